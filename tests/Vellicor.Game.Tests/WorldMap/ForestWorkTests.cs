@@ -2,6 +2,7 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The boxes in the forest, and the worker who brings their materials to the storage.</summary>
 public sealed class ForestWorkTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 1);
@@ -12,113 +13,135 @@ public sealed class ForestWorkTests : IDisposable
         play.StepUntil(NodeManager.Instance.FinishInit, seconds: 1f);
         WorldMap.Instance.InitObject();
         WorldMapObjectManaer.Instance.Init();
-        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);    // no loot from battles
+
+        // Without battles, nothing but the worker fills the storage.
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
     }
 
     static UserData Player => DataManager.Instance.userData;
+    static WorldMapNPC Worker => WorldMapObjectManaer.Instance.worker;
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Four times the product's time for each find, however often the worker is busy with other boxes: so each level counts.</summary>
+    /// <summary>A material consists of four stacks. It takes four times the production time, even if the worker is busy with other boxes.</summary>
+    /// <param name="level">The level of logger and gardener.</param>
+    /// <param name="lumberTime">Seconds for a stack of lumber.</param>
+    /// <param name="flowerTime">Seconds for a stack of flowers.</param>
     [Theory]
     [InlineData(1, 110, 90)]
     [InlineData(4, 104, 84)]
     [InlineData(5, 102, 82)]
     public void Half_a_day_in_the_forest_brings_what_its_people_make(int level, int lumberTime, int flowerTime)
     {
-        const int hour = 3_600, halfDay = 12 * hour, way = 60;
-        Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.level = Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.level = level;
+        const int hour = 3_600, halfDay = 12 * hour, oreTime = 30;
+        Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.level = level;
+        Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.level = level;
         play.Step(hour);
-        Assert.Equal(0, Count(item => item.IsOre()));    // nobody digs yet
+        Assert.Equal(0, CountStored(item => item.IsOre()));    // no miner is hired
+
         Player.worldMapMinerData.minerList[0].DoPurchase();
         play.Step(halfDay);
-        Check(item => item.IsLumber(), lumberTime, hour + halfDay);
-        Check(item => item.IsFlower(), flowerTime, hour + halfDay);
-        Check(item => item.IsOre(), 30, halfDay);
+        CheckStoredCount(item => item.IsLumber(), lumberTime, hour + halfDay);
+        CheckStoredCount(item => item.IsFlower(), flowerTime, hour + halfDay);
+        CheckStoredCount(item => item.IsOre(), oreTime, halfDay);
         Assert.Empty(Player.mailData.mailList);
 
-        void Check(Predicate<ItemInfo> kind, int time, int seconds) =>
-            Assert.InRange(Count(kind), (seconds - way) / (4 * time) - 1, seconds / (4 * time));
+        static void CheckStoredCount(Predicate<ItemInfo> isOfKind, int stackTime, int seconds)
+        {
+            const int maxWalkTime = 60, itemsOnTheWay = 1;
+            int itemTime = 4 * stackTime;
+            Assert.InRange(CountStored(isOfKind), (seconds - maxWalkTime) / itemTime - itemsOnTheWay, seconds / itemTime);
+        }
     }
 
-    /// <summary>Eight of wood and ten flowers in an hour, less those that are on their way.</summary>
     [Fact]
-    public void What_finds_no_room_comes_by_mail()
+    public void Materials_that_dont_fit_into_the_storage_come_by_mail()
     {
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
-        List<ItemInfo> stored = Player.userStorageData.GetItemList();
+        List<ItemInfo> storedItems = Player.userStorageData.GetItemList();
         while (!StorageManager.Instance.IsFullInventory())
-            stored.Add(potion.ShallowCopy(needToReset: false));
+            storedItems.Add(potion.ShallowCopy(needToReset: false));
+
         play.Step(3600f);
-        Assert.InRange(Player.mailData.mailList.SelectMany(mail => mail.assetList).Sum(goods => goods.amount), 16, 18);
-        Assert.All(stored, item => Assert.Equal(potion.itemID, item.itemID));
+        // An hour brings 8 pieces of lumber and 10 flowers. Up to two of them may still be on the way.
+        Assert.InRange(Player.mailData.mailList.SelectMany(mail => mail.assetList).Sum(asset => asset.amount), 16, 18);
+        Assert.All(storedItems, item => Assert.Equal(potion.itemID, item.itemID));
     }
 
-    /// <summary>The mark on the worker's home leads to what makes room, and goes. At stage 53 the player's own marker stands before it.</summary>
+    /// <summary>The mark on the worker's home leads to the button that empties the storage, and disappears afterwards.</summary>
+    /// <param name="stage">The player's stage. At stage 53, the player's marker stands in front of the worker's home.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(53)]
-    public void A_full_storage_is_emptied_by_whoever_follows_the_marks(int stage)
+    public void Marks_lead_from_the_map_to_the_sale_of_a_full_storage(int stage)
     {
-        DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        Player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.UpdateMyArmyPos();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!)) { }
+        bool hasRoom = true;
+        while (hasRoom)
+            hasRoom = StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Lumber1)!);
         play.Step(2f);
-        WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));    // the player has come further
-        var hand = new Newcomer(play);
-        hand.Touch(WorldMap.Instance.main.GetComponentsInChildren<WorldMapObjectItem>().Single(thing => IsMarked(thing.Object)));
-        hand.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => IsMarked(button.Object)));
+
+        // The player looks at another part of the forest, and has to scroll back.
+        WorldMap.Instance.ScrollForestTo(new(0f, 900f, 0f));
+        var newcomer = new Newcomer(play);
+        newcomer.Touch(WorldMap.Instance.main.GetComponentsInChildren<WorldMapObjectItem>().Single(item => IsMarked(item.Object)));
+        newcomer.Touch(StorageUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => IsMarked(button.Object)));
         while (MessageBoxManager.Instance.GetCurrentMessageBoxObject() is { } window)
-            hand.Touch(window.GetComponentsInChildren<Badge>().Single(mark => mark.Object.IsActive).Object.Parent!.GetComponentInParents<Panel>()!);
+        {
+            Badge mark = window.GetComponentsInChildren<Badge>().Single(mark => mark.Object.IsActive);
+            newcomer.Touch(mark.Object.Parent!.GetComponentInParents<Panel>()!);
+        }
         Assert.Equal(0, StorageManager.Instance.GetItemCount());
+
         WorldMap.Instance.HideStorage();
         play.Step(1f);
         Assert.False(IsMarked(WorldMap.Instance.main));
 
-        static bool IsMarked(SceneObject place) => place.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+        static bool IsMarked(SceneObject sceneObject) => sceneObject.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
     }
 
-    /// <summary>Potions and wares take some of each: they wouldn't be there any more for a few of another kind.</summary>
+    /// <summary>Potions and wares need several materials. If the player sold some to make room for others, these potions couldn't be made any more.</summary>
     [Fact]
-    public void A_storage_that_is_full_of_different_goods_calls_nobody()
+    public void A_storage_that_is_full_of_different_materials_isnt_marked()
     {
-        foreach (ItemInfo goods in ItemData.Instance.itemList.Where(item => item.IsStorageItem() && item.itemID != eItemID.Ore5).OrderBy(item => item.IsPortion()))
-            StorageManager.Instance.AddItem(goods.ShallowCopy(needToReset: false), 100);
+        IEnumerable<ItemInfo> materials = ItemData.Instance.itemList.Where(item => item.IsStorageItem() && item.itemID != eItemID.Ore5);
+        foreach (ItemInfo material in materials.OrderBy(item => item.IsPortion()))
+            StorageManager.Instance.AddItem(material.ShallowCopy(needToReset: false), 100);
         Assert.True(StorageManager.Instance.IsFullInventory());
         Assert.False(StorageManager.Instance.IsSellingDue);
     }
 
-    /// <summary>Whatever ends the game while he is on his way home, the last save has it; and it comes only once.</summary>
+    /// <summary>The game may be closed while the worker is on his way home. The last save contains the item, and it isn't stored a second time.</summary>
     [Fact]
-    public void What_the_worker_carries_is_stored_already()
+    public void What_the_worker_carries_is_already_in_the_storage()
     {
-        WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
-        play.StepUntil(() => worker.carriedItem is not null, seconds: 600f);
-        Assert.Equal(1, StorageManager.Instance.GetItemDataList().Sum(item => item.count));
-        play.StepUntil(worker.IsIDLE, seconds: 60f);
-        Assert.Equal(1, StorageManager.Instance.GetItemDataList().Sum(item => item.count));
+        play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
+        Assert.Equal(1, CountStored(item => true));
+        play.StepUntil(Worker.IsIDLE, seconds: 60f);
+        Assert.Equal(1, CountStored(item => true));
     }
 
-    /// <summary>The storage covers the map, and nothing of what he brings meanwhile is left there.</summary>
     [Fact]
-    public void His_find_appears_when_he_comes_home()
+    public void A_found_item_appears_when_the_worker_comes_home_unless_the_storage_covers_the_map()
     {
         GameOption.SetOptionValue(eOptionType.GameFPS, 2);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
-        play.StepUntil(() => worker.carriedItem is not null, seconds: 600f);
-        Assert.Empty(Finds());
-        play.StepUntil(() => worker.IsAtHome, seconds: 60f);
-        Assert.Single(Finds());
-        WorldMap.Instance.worldMapUI.ShowStorage();
-        play.StepUntil(() => worker.carriedItem is not null, seconds: 600f);
-        play.StepUntil(() => worker.IsAtHome, seconds: 60f);
-        WorldMap.Instance.HideStorage();
-        Assert.Empty(Finds());
+        play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
+        Assert.Empty(GetVisibleEffects());
+        play.StepUntil(() => Worker.IsAtHome, seconds: 60f);
+        Assert.Single(GetVisibleEffects());
 
-        static IEnumerable<AssetUpdateEffect> Finds() => WorldMap.Instance.main.GetComponentsInChildren<AssetUpdateEffect>().Where(find => find.Object.IsActive && find.Object.GetRequiredComponent<Panel>().Alpha > 0f);
+        WorldMap.Instance.worldMapUI.ShowStorage();
+        play.StepUntil(() => Worker.carriedItem is not null, seconds: 600f);
+        play.StepUntil(() => Worker.IsAtHome, seconds: 60f);
+        WorldMap.Instance.HideStorage();
+        Assert.Empty(GetVisibleEffects());
+
+        static IEnumerable<AssetUpdateEffect> GetVisibleEffects() => WorldMap.Instance.main.GetComponentsInChildren<AssetUpdateEffect>()
+            .Where(effect => effect.Object.IsActive && effect.Object.GetRequiredComponent<Panel>().Alpha > 0f);
     }
 
-    static int Count(Predicate<ItemInfo> kind) => StorageManager.Instance.GetItemDataList().FindAll(kind).Sum(item => item.count);
+    static int CountStored(Predicate<ItemInfo> isOfKind) => StorageManager.Instance.GetItemDataList().FindAll(isOfKind).Sum(item => item.count);
 }

@@ -2,18 +2,21 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The mines of the ice kingdom, by touches on the map and in their windows.</summary>
+/// <summary>The mines of the ice kingdom, played by touches on the map and in their windows.</summary>
 public sealed class IceMineTests : IDisposable
 {
+    const string CollectAllCaption = "모두 받기", CollectCaption = "수거", AddMinerCaption = "추가";
+
     readonly ShellPlay play = new();
 
-    static IceKingdomMineData Mines => DataManager.Instance.userData.iceKingdomMineData;
+    static IceKingdomMineData MineData => DataManager.Instance.userData.iceKingdomMineData;
+    static IceKingdomMineInfo FirstMine => MineData.GetMine(1);
     static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
     static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
 
     public IceMineTests()
     {
-        Mines.CheckOpenMine();
+        MineData.CheckOpenMine();
         WorldMap.Instance.Init();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.IceKingdom);
@@ -21,79 +24,67 @@ public sealed class IceMineTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    void Wait(float hours)
-    {
-        TimeManager.serverTime = TimeManager.serverTime.AddHours(hours);
-        play.Step(2.5f);
-    }
-
-    /// <summary>The map's own button while no window is open.</summary>
-    KitButton Find(string caption) =>
-        (ShellPlay.Windows.IsActiveMessageBox() ? Window : WorldMap.Instance.main).GetComponentsInChildren<KitButton>().Last(button =>
-            button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
-
-    void Press(string caption)
-    {
-        play.Touch(Find(caption).Object);
-        play.Step(0.3f);
-    }
-
-    void Answer(string answer) => play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
-
+    /// <param name="answer">The server's answer to the question whether it can be reached, or null if it is silent.</param>
+    /// <param name="remaining">The items that stay in the mine.</param>
+    /// <param name="mailed">The items that the player gets by mail.</param>
     [Theory]
     [InlineData("OK", 0, 10)]
     [InlineData("no", 10, 0)]
-    [InlineData(null, 10, 0)]    // no answer at all
-    public void Mines_are_emptied_once_the_server_has_answered(string? answer, int waiting, int mailed)
+    [InlineData(null, 10, 0)]
+    public void Mines_are_emptied_once_the_server_has_answered(string? answer, int remaining, int mailed)
     {
-        Assert.False(Find("모두 받기").IsEnabled);
-        Wait(hours: 10.1f);
-        Press("모두 받기");
-        Press("모두 받기");    // in vain: the first touch waits for its answer
+        Assert.False(FindButton(CollectAllCaption).IsEnabled);
+        SkipTime(hours: 10.1f);
+        TouchButton(CollectAllCaption);
+        TouchButton(CollectAllCaption);    // does nothing, since the first touch waits for the server
         if (answer is not null)
-            Answer(answer);
+            AnswerConnectionCheck(answer);
         play.Step(6f);
-        Assert.Equal((waiting, mailed, mailed),
-            (Mines.GetMine(1).CanGetMiningItemCount(), Mines.GetMine(1).exp, Mails.Sum(mail => mail.assetList.Sum(item => item.amount))));
+        Assert.Equal(remaining, FirstMine.CanGetMiningItemCount());
+        Assert.Equal(mailed, FirstMine.exp);
+        Assert.Equal(mailed, Mails.Sum(mail => mail.assetList.Sum(item => item.amount)));
         Assert.Equal(mailed > 0, ShellPlay.Windows.IsShowMessageBox(Kind.GetIceKingdomMine));
+
         ShellPlay.Windows.CloseAll();
         play.Step(2.5f);
-        Assert.Equal(waiting > 0, Find("모두 받기").IsEnabled);
+        Assert.Equal(remaining > 0, FindButton(CollectAllCaption).IsEnabled);
     }
 
     [Theory]
-    [InlineData(500, 499, 1, 500, 499)]
-    [InlineData(499, 500, 1, 499, 500)]
-    [InlineData(500, 500, 2, 0, 0)]
-    public void The_second_miner_costs_both_or_nothing(long jewels, long honor, int miners, long jewelsLeft, long honorLeft)
+    //          owned jewels and honour   miners   jewels and honour afterwards
+    [InlineData(500, 499,                 1,       500, 499)]
+    [InlineData(499, 500,                 1,       499, 500)]
+    [InlineData(500, 500,                 2,       0,   0)]
+    public void The_second_miner_is_only_hired_if_both_prices_can_be_paid(long jewels, long honor, int minerCount, long jewelsLeft, long honorLeft)
     {
         DataManager data = DataManager.Instance;
         data.UpdateAsset(eAssetType.Jewel, jewels - data.GetAssetAmount(eAssetType.Jewel));
         data.UpdateAsset(eAssetType.HonorPoint, honor - data.GetAssetAmount(eAssetType.HonorPoint));
-        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, Mines.GetMine(1));
+        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
         play.Step(0.3f);
-        Press("추가");
-        Press("추가");
-        Assert.Equal((miners, jewelsLeft, honorLeft),
-            (Mines.GetMine(1).GetAllocatedMinerCount(), data.GetAssetAmount(eAssetType.Jewel), data.GetAssetAmount(eAssetType.HonorPoint)));
+        TouchButton(AddMinerCaption);    // opens the window with the prices
+        TouchButton(AddMinerCaption);
+        Assert.Equal(minerCount, FirstMine.GetAllocatedMinerCount());
+        Assert.Equal(jewelsLeft, data.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(honorLeft, data.GetAssetAmount(eAssetType.HonorPoint));
     }
 
-    /// <summary>It climbs up on its building where buttons would cover it.</summary>
+    /// <summary>The name moves up onto the building where buttons would cover it, so it must be drawn over the lock.</summary>
     [Fact]
-    public void The_lock_of_a_closed_mine_leaves_its_name_free()
+    public void The_lock_of_a_closed_mine_doesnt_cover_its_name()
     {
         Label name = WorldMap.Instance.main.GetComponentsInChildren<Label>().First(label => label.Text == IceKingdomMineInfo.CreateTitle(2));
-        Assert.False(Mines.GetMine(2).IsOpenMine());
+        Assert.False(MineData.GetMine(2).IsOpenMine());
         Assert.Same(name.Object, name.Object.Parent!.Children[^1]);
     }
 
     [Fact]
-    public void What_a_mine_yields_clicks()
+    public void An_item_in_the_list_of_a_mine_clicks_once_when_touched()
     {
         var ears = new SoundTests.Ears();
         play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
-        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, Mines.GetMine(1));
+        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
         Window.GetComponentsInChildren<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Step(0.3f);
         ears.Heard.Clear();
@@ -101,35 +92,63 @@ public sealed class IceMineTests : IDisposable
         Assert.Single(ears.Heard);
     }
 
+    /// <summary>At level 1, an item takes an hour. After 15 items, the mine rises to level 2. The 50 minutes of work on the next item aren't lost.</summary>
     [Fact]
-    public void Work_on_the_next_item_counts_on_when_the_mine_rises()
+    public void Work_on_the_next_item_isnt_lost_when_the_mine_gets_a_level()
     {
-        IceKingdomMineInfo mine = Mines.GetMine(1);
-        mine.lastGetDate = Util.GetAddTime(-(15 * 60 + 50) * 60);
-        IceKingdomMineData.Collect([mine]);
-        Assert.Equal((2, 50), (mine.GetLevel(), mine.GetCurrentMiningMin()));
+        const int minutes = 15 * 60 + 50;
+        FirstMine.lastGetDate = Util.GetAddTime(-minutes * 60);
+        IceKingdomMineData.Collect([FirstMine]);
+        Assert.Equal(2, FirstMine.GetLevel());
+        Assert.Equal(50, FirstMine.GetCurrentMiningMin());
     }
 
-    /// <summary>One miner, emptied every other day: each round brings 48 items.</summary>
+    /// <summary>A mine with one miner is emptied whenever it is full. Each of these rounds brings 48 items.</summary>
     [Fact]
     public void A_mine_rises_from_the_first_level_to_the_last()
     {
-        IceKingdomMineInfo mine = Mines.GetMine(1);
-        int needed = Enumerable.Range(1, 19).Sum(level => (int)Math.Ceiling(Math.Pow(level, 1.8) * 10 + 5)), rounds = 0;
-        for (; mine.GetLevel() < 20; rounds++)
+        const int maxLevel = 20, itemsPerRound = 48, levelToOpenNextMine = 5, maxRounds = 1000;
+        int neededExperience = Enumerable.Range(1, maxLevel - 1).Sum(level => (int)Math.Ceiling(Math.Pow(level, 1.8) * 10 + 5));
+        int rounds = 0;
+        while (FirstMine.GetLevel() < maxLevel)
         {
-            Assert.True(rounds < 1000);
-            ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, mine);
-            Wait(hours: 49f);
-            Press("수거");
-            Answer("OK");
+            Assert.True(rounds < maxRounds);
+            ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
+            SkipTime(hours: 49f);
+            TouchButton(CollectCaption);
+            AnswerConnectionCheck("OK");
             play.Step(0.3f);
             ShellPlay.Windows.CloseAll();
-            Assert.Equal(mine.GetLevel() >= 5, Mines.GetMine(2).IsOpenMine());
+            Assert.Equal(FirstMine.GetLevel() >= levelToOpenNextMine, MineData.GetMine(2).IsOpenMine());
+            rounds++;
         }
-        Assert.Equal((needed + 47) / 48, rounds);
-        Assert.Equal(48 * rounds, Mails.Where(mail => mail.title == "채광 아이템").Sum(mail => mail.assetList.Sum(item => item.amount)));
-        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, mine);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == Phrase.WithNote("20", Locale.Text("최대")));
+
+        int expectedRounds = (neededExperience + itemsPerRound - 1) / itemsPerRound;
+        Assert.Equal(expectedRounds, rounds);
+        Assert.Equal(itemsPerRound * rounds, Mails.Where(mail => mail.title == "채광 아이템").Sum(mail => mail.assetList.Sum(item => item.amount)));
+        ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
+        string levelText = Phrase.WithNote(maxLevel.ToString(), Locale.Text("최대"));
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == levelText);
     }
+
+    void SkipTime(float hours)
+    {
+        TimeManager.serverTime = TimeManager.serverTime.AddHours(hours);
+        play.Step(2.5f);
+    }
+
+    /// <summary>Finds a button in the open window, or on the map if no window is open.</summary>
+    static KitButton FindButton(string caption)
+    {
+        SceneObject container = ShellPlay.Windows.IsActiveMessageBox() ? Window : WorldMap.Instance.main;
+        return container.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
+    }
+
+    void TouchButton(string caption)
+    {
+        play.Touch(FindButton(caption).Object);
+        play.Step(0.3f);
+    }
+
+    void AnswerConnectionCheck(string answer) => play.Server.Answer(eServerAPIType.JustCheckConnect, answer);
 }

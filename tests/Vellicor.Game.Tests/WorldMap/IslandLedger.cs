@@ -1,72 +1,95 @@
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// A player's islands, kept on paper: what two seasons must have brought, from the times of the victories and the list of attacks alone.
+/// Calculates what the player's islands must bring, only from the times of the victories and the attacks. A test compares this with the game.
 /// </summary>
 sealed class IslandLedger
 {
-    const int Room = 18, FreeBattles = 3, FreeCancels = 1;
-    static readonly TimeSpan shield = TimeSpan.FromHours(12), shortestPause = TimeSpan.FromHours(3), longestPause = TimeSpan.FromHours(9), hour = TimeSpan.FromHours(1);
+    const int StorageSize = 18, BattleTicketsPerDay = 3, CancelTicketsPerSeason = 1;
 
-    /// <summary>An hour on the islands of level 1 to 6.</summary>
-    static readonly long[] gold = [50_000, 120_000, 210_000, 300_000, 450_000, 600_000];
+    static readonly TimeSpan hour = TimeSpan.FromHours(1), freeShield = TimeSpan.FromHours(12);
 
-    int level, battles, cancels;
-    DateTime day, season, taken, counted, shieldEnd;
-    bool holds;
+    /// <summary>The time between two attacks of other players on the same place, with a tolerance for the moment in which the server looks.</summary>
+    static readonly TimeSpan minAttackPause = TimeSpan.FromHours(3), maxAttackPause = TimeSpan.FromHours(9), tolerance = TimeSpan.FromMinutes(1);
 
-    public bool Holds => holds;
-    public (int Battles, int Cancels) Tickets => (FreeBattles - battles, FreeCancels - cancels);
-    public DateTime ShieldEnd => shieldEnd;
-    public long GoldOfBox => gold[level - 1];
+    /// <summary>The gold that the islands of level 1 to 6 yield in an hour.</summary>
+    static readonly long[] goldPerHour = [50_000, 120_000, 210_000, 300_000, 450_000, 600_000];
 
-    /// <returns>True when a new season has begun.</returns>
-    public bool LookAt(DateTime now)
+    int islandLevel;
+
+    /// <summary>The tickets that were used on the current day and in the current season.</summary>
+    int usedBattleTickets, usedCancelTickets;
+
+    DateTime currentDay, seasonStart;
+
+    /// <summary>When the player took the present island, and up to which time its yield was counted.</summary>
+    DateTime takenTime, countedTime;
+
+    public bool HasIsland { get; private set; }
+    public DateTime ShieldEnd { get; private set; }
+    public (int Battles, int Cancels) Tickets => (BattleTicketsPerDay - usedBattleTickets, CancelTicketsPerSeason - usedCancelTickets);
+    public long GoldPerEntry => goldPerHour[islandLevel - 1];
+
+    /// <summary>Gives the player new tickets when another day or season has begun. Seasons begin on Mondays.</summary>
+    /// <returns>Whether another season has begun.</returns>
+    public bool UpdateTickets(DateTime now)
     {
-        if (now.Date != day)
-            (day, battles) = (now.Date, 0);
-        DateTime monday = now.Date.AddDays(-(((int)now.DayOfWeek + 6) % 7));
-        bool isNew = season != monday;
-        season = monday;
-        if (isNew)
-            cancels = 0;
-        return isNew;
+        if (now.Date != currentDay)
+        {
+            currentDay = now.Date;
+            usedBattleTickets = 0;
+        }
+        DateTime monday = now.Date.AddDays(-GetDaysSinceMonday(now));
+        bool isNewSeason = seasonStart != monday;
+        seasonStart = monday;
+        if (isNewSeason)
+            usedCancelTickets = 0;
+        return isNewSeason;
     }
 
-    public void Won(int level, DateTime now)
+    /// <summary>Notes that the player has won a place on an island. The first victory of a season also brings a shield.</summary>
+    public void AddVictory(int islandLevel, DateTime now)
     {
-        battles++;
-        // One for each season.
-        if (shieldEnd < season + shield)
-            shieldEnd = now + shield;
-        (this.level, taken, counted, holds) = (level, now, now, true);
+        usedBattleTickets++;
+        bool hadShieldInSeason = ShieldEnd >= seasonStart + freeShield;
+        if (!hadShieldInSeason)
+            ShieldEnd = now + freeShield;
+        this.islandLevel = islandLevel;
+        takenTime = now;
+        countedTime = now;
+        HasIsland = true;
     }
 
-    public void Left()
+    /// <summary>Notes that the player has left the season.</summary>
+    public void AddCancellation()
     {
-        cancels++;
-        holds = false;
+        usedCancelTickets++;
+        HasIsland = false;
     }
 
-    /// <summary>Boxes that have come since the storage was emptied.</summary>
-    /// <param name="attacks">On the place that is held, the first one first.</param>
-    public int Count(DateTime now, IReadOnlyList<(DateTime Time, bool IsLost)> attacks)
+    /// <summary>Counts the entries that the storage must have got since the last call. Also checks that the attacks came at the usual intervals.</summary>
+    /// <param name="attacks">The attacks on the place that the player holds or held last, from the first to the last.</param>
+    public int CountNewEntries(DateTime now, IReadOnlyList<(DateTime Time, bool IsLost)> attacks)
     {
-        if (!holds)
+        if (!HasIsland)
             return 0;
-        DateTime seasonEnd = taken.Date.AddDays(7 - ((int)taken.DayOfWeek + 6) % 7), end = now < seasonEnd ? now : seasonEnd;
-        DateTime last = shieldEnd > taken ? shieldEnd : taken;
+        DateTime seasonEnd = takenTime.Date.AddDays(7 - GetDaysSinceMonday(takenTime));
+        DateTime yieldEnd = now < seasonEnd ? now : seasonEnd;
+        DateTime lastAttack = ShieldEnd > takenTime ? ShieldEnd : takenTime;
         foreach (var (time, isLost) in attacks)
         {
-            Assert.InRange(time, last + shortestPause - TimeSpan.FromMinutes(1), last + longestPause + TimeSpan.FromMinutes(1));
-            last = time;
+            Assert.InRange(time, lastAttack + minAttackPause - tolerance, lastAttack + maxAttackPause + tolerance);
+            lastAttack = time;
             if (isLost)
-                end = time;
+                yieldEnd = time;
         }
-        Assert.True(last + longestPause > end - TimeSpan.FromMinutes(1), $"Nobody has attacked since {last}.");
-        holds = end == now;
-        int hours = (int)((end - counted) / hour);
-        counted += hours * hour;
-        return Math.Min(hours, Room);
+        Assert.True(lastAttack + maxAttackPause > yieldEnd - tolerance, $"Nobody has attacked since {lastAttack}.");
+
+        HasIsland = yieldEnd == now;
+        int hours = (int)((yieldEnd - countedTime) / hour);
+        countedTime += hours * hour;
+        return Math.Min(hours, StorageSize);
     }
+
+    static int GetDaysSinceMonday(DateTime date) => ((int)date.DayOfWeek + 6) % 7;
 }

@@ -2,360 +2,268 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Seasons of islands, played against the server: by the windows' own buttons, over closed nights and restarts.</summary>
-public class IslandSeasonTests
+/// <summary>Whole seasons of the islands, played against the local server by touches in the windows, with absences and restarts in between.</summary>
+public partial class IslandSeasonTests
 {
     static UserData User => DataManager.Instance.userData;
-    static GameManager Game => GameManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
-    static (int Free, int Bought) Tickets => (User.userSaveData.islandTicket, User.userSaveData.islandTicketPurchase);
+    static DateTime Now => Util.GetNowDateTime();
 
-    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
+    static int FreeBattleTickets => User.userSaveData.islandTicket;
+    static int CancelTickets => User.GetTotalIslandTicketCount(eIslandTicketType.Participant);
+    static int StoredEntries => User.islandStorageData.GetMyStorageList().Count;
+
+    /// <summary>The level of the island on which the player holds a place, or null.</summary>
+    static int? OwnIsland => User.islandData.HasMyIsland() ? User.islandData.GetMyIslandInfo().islandLevel : null;
 
     [Fact]
-    public void A_player_joins_holds_loses_leaves_and_comes_back()
+    public void A_player_joins_wins_loses_and_leaves_islands_and_comes_back()
     {
-        Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);    // the server brings the day's
-        Join(play);
+        Headless play = StartWithTickets();
+        JoinSeason(play);
         Assert.True(User.IsParticipantIslandNow());
-        int tickets = Tickets.Free;
 
-        // A free place is fought for against monsters; the first brings a shield.
-        TakeFromMonsters(play, level: 2);
-        Assert.Equal((true, 2, tickets - 1), (User.islandData.HasMyIsland(), User.islandData.GetMyIslandInfo().islandLevel, Tickets.Free));
+        // A free place is won in a battle against monsters. The first victory brings a shield.
+        int tickets = FreeBattleTickets;
+        WinAgainstMonsters(play, islandLevel: 2);
+        Assert.Equal(2, OwnIsland);
+        Assert.Equal(tickets - 1, FreeBattleTickets);
         Assert.Equal(12 * 3600, Util.GetDiffSec(User.userSaveData.islandShieldTime, Util.Now()), tolerance: 60);
 
-        // A bought shield is seen by everybody.
+        // The server tells all players about a shield that was bought.
         User.userSaveData.AddShieldTime(24);
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        IslandUserInfo own = play.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo,
-            new RequestIslandInfo { level = 2, page = 1 }.ToJson()).userList![0];
-        Assert.Equal(User.userSaveData.islandShieldTime, own.finishedShieldTime);
+        string request = new RequestIslandInfo { level = 2, page = 1 }.ToJson();
+        IslandUserInfo player = play.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, request).userList![0];
+        Assert.Equal(User.userSaveData.islandShieldTime, player.finishedShieldTime);
 
-        // Five and a half hours away: five boxes, and the shield has held.
-        play = Again(play, hours: 5.5f);
-        Assert.Equal((true, 5), (User.islandData.HasMyIsland(), User.islandStorageData.GetMyStorageList().Count));
+        // During an absence with a shield, the island yields an entry for each full hour.
+        play = Restart(play, hoursLater: 5.5f);
+        Assert.Equal(2, OwnIsland);
+        Assert.Equal(5, StoredEntries);
 
-        // Three days without a shield: boxes until it was lost, and no more than fit in.
-        play = Again(play, hours: 72f);
+        // During a long absence, the storage fills up. The player may lose the island.
+        play = Restart(play, hoursLater: 72f);
+        Assert.Equal(User.GetIslandStorageMaxRowCount(), StoredEntries);
         MyIslandInfoClass island = User.islandData.GetMyIslandInfo();
-        Assert.Equal(User.GetIslandStorageMaxRowCount(), User.islandStorageData.GetMyStorageList().Count);
         Assert.Equal(island.finishedDominationTime.Length == 0, island.hasDomination);
 
-        // Against somebody who holds a place.
-        tickets = Tickets.Free;
-        WorldMapIsland.Instance.OnClick_Island(1);
-        play.Step(1f);
-        Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
-        SceneObject holder = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PersonRow>()
-            .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>()).First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투")).Object;
-        holder.GetRequiredComponent<Button>().Clicked!();
-        if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-            Windows.OnClick_Confirm();    // the better island is still the player's
-        play.StepUntil(() => Game.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0, seconds: 12f);
+        // A taken place is won in a battle against the player who holds it.
+        tickets = FreeBattleTickets;
+        StartBattleWithPlayer(play, islandLevel: 1);
         PvPInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Clicked!();
-        Assert.Contains(Locale.Text("자원섬"), PeoplePlay.Page, StringComparison.Ordinal);    // the team that fights here
+        Assert.Contains(Locale.Text("자원섬"), PeoplePlay.Page, StringComparison.Ordinal);    // the profile shows the opponent's island team
         Windows.CloseAll();
-        Win(play);
-        Assert.Equal((true, 1, tickets - 1), (User.islandData.HasMyIsland(), User.islandData.GetMyIslandInfo().islandLevel, Tickets.Free));
+        WinBattle(play);
+        Assert.Equal(1, OwnIsland);
+        Assert.Equal(tickets - 1, FreeBattleTickets);
 
-        // Leaving costs a ticket and the island.
-        int cancels = User.GetTotalIslandTicketCount(eIslandTicketType.Participant);
-        WorldMapIsland.Instance.CancelParticipant();
-        Window<NeedIslandParticipantTicket>().OnClick_OK();
-        play.Step(1f);
-        Assert.Equal((false, false, cancels - 1),
-            (User.IsParticipantIslandNow(), User.islandData.HasMyIsland(), User.GetTotalIslandTicketCount(eIslandTicketType.Participant)));
+        // Leaving the season costs a ticket and the island.
+        int cancelTickets = CancelTickets;
+        LeaveSeason(play);
+        Assert.False(User.IsParticipantIslandNow());
+        Assert.Null(OwnIsland);
+        Assert.Equal(cancelTickets - 1, CancelTickets);
 
         // The next season begins without the player, who can join it.
         int season = User.islandData.GetCurrentSeason();
-        play = Again(play, hours: 168f);
-        Assert.Equal((season + 1, false), (User.islandData.GetCurrentSeason(), User.IsParticipantIslandNow()));
-        Join(play);
+        play = Restart(play, hoursLater: 7 * 24f);
+        Assert.Equal(season + 1, User.islandData.GetCurrentSeason());
+        Assert.False(User.IsParticipantIslandNow());
+        JoinSeason(play);
         Assert.True(User.IsParticipantIslandNow());
 
-        // What was lost in the last one is no news any more.
+        // The player isn't told any more about an island that was lost in the previous season.
         play.Step(10f);
         Assert.False(WorldMapIslandMessage.Instance.IsShow());
         play.Dispose();
     }
 
     [Fact]
-    public void A_lost_island_is_told_until_the_player_has_another()
+    public void The_notice_of_a_lost_island_stays_until_the_player_has_another()
     {
-        Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
-        Join(play);
-        TakeFromMonsters(play, level: 2);
-        foreach (UserCharacterInfo guard in User.userCharacterData.GetAllocatedCharacterList(Formation.Island))
-            guard.reinforceLevel = 0;    // good ones would hold it all week
-        while (User.islandData.HasMyIsland())
-            play = Again(play, hours: 13f);
+        Headless play = StartWithTickets();
+        JoinSeason(play);
+        WinAgainstMonsters(play, islandLevel: 2);
+
+        // Strong heroes would hold the island for the whole week.
+        foreach (UserCharacterInfo hero in User.userCharacterData.GetAllocatedCharacterList(Formation.Island))
+            hero.reinforceLevel = 0;
+        while (OwnIsland is not null)
+            play = Restart(play, hoursLater: 13f);
         play.StepUntil(WorldMapIslandMessage.Instance.IsShow, seconds: 70f);
-        TakeFromMonsters(play, level: 3);
+
+        WinAgainstMonsters(play, islandLevel: 3);
         play.Step(2f);
         Assert.False(WorldMapIslandMessage.Instance.IsShow());
-        play.Step(70f);    // the server's news have come again
+        play.Step(70f);    // the server sends its regular message about lost islands
         Assert.False(WorldMapIslandMessage.Instance.IsShow());
         play.Dispose();
     }
 
-    /// <summary>The power fails when the server has taken the ticket.</summary>
+    /// <summary>The game is killed at the beginning of a battle, after the server has taken the ticket.</summary>
+    /// <param name="isSaved">Whether the game could still save that the ticket is gone.</param>
+    /// <param name="price">The tickets that the player has lost after the next start.</param>
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void A_battle_costs_a_ticket_once_that_is_saved(bool isSaved, int price)
+    public void A_battle_only_costs_a_ticket_if_this_is_saved(bool isSaved, int price)
     {
-        Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
-        Join(play);
-        int tickets = Tickets.Free;
+        Headless play = StartWithTickets();
+        JoinSeason(play);
+        int tickets = FreeBattleTickets;
         if (!isSaved)
-            play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), _ => true, eServerAPIType.SaveUserData));
-        Attack(play, level: 2);
+            BreakRequests(play, eServerAPIType.SaveUserData);
+        StartBattleWithMonsters(play, islandLevel: 2);
         play.Step(1f);
-        Assert.Equal(tickets - 1, Tickets.Free);
-        using Headless again = play.StartAgain(hoursLater: 0.1f);
-        again.TouchToStart();
-        again.Step(61f);    // the server tells the tickets of the day
-        Assert.Equal(tickets - price, Tickets.Free);
+        Assert.Equal(tickets - 1, FreeBattleTickets);
+
+        using Headless restarted = play.StartAgain(hoursLater: 0.1f);
+        restarted.TouchToStart();
+        restarted.Step(61f);    // the server sends the number of tickets once a minute
+        Assert.Equal(tickets - price, FreeBattleTickets);
     }
 
-    /// <summary>The server can't be reached when the battle is won, and the question whether to report it again gives way to another one.</summary>
+    /// <summary>
+    /// The server can't be reached when the battle is won. The game asks whether to report the victory again, and repeats the question when another
+    /// window has replaced it.
+    /// </summary>
     [Fact]
-    public void A_victory_is_reported_in_the_end()
+    public void A_victory_can_be_reported_again()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
-        Join(play);
-        var line = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new BrokenLine(line, _ => true, eServerAPIType.RequestIslandDomination));
-        Attack(play, level: 2);
-        Beat(play);
+        using Headless play = StartWithTickets();
+        JoinSeason(play);
+        IWeb server = play.World.GetService<IWeb>();
+        BreakRequests(play, eServerAPIType.RequestIslandDomination);
+        StartBattleWithMonsters(play, islandLevel: 2);
+        KillEnemies(play);
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
         Windows.Show(null, eMessageBoxType.SimpleConfirm, "Leave without saving?");
         Windows.OnClick_Cancel();
-        play.World.SetService(line);
+
+        play.World.SetService(server);
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
         Windows.OnClick_Confirm();
-        play.StepUntil(() => User.islandData.HasMyIsland(), seconds: 12f);
+        play.StepUntil(() => OwnIsland is not null, seconds: 12f);
     }
 
-    /// <summary>Nobody heard that the first fight may begin, so the player has fought elsewhere meanwhile.</summary>
+    /// <summary>The answer that allows the first battle gets lost. So the player first fights for another island, and then again for this one.</summary>
     [Fact]
-    public void Two_islands_that_were_fought_for_are_taken_in_any_order()
+    public void An_island_can_be_won_after_a_lost_answer_and_another_victory()
     {
-        using Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
-        Join(play);
-        BadServer server = LoseAnswer(play, eServerAPIType.CheckIslandCanFightWithMonster, () => Attack(play, level: 2));
+        using Headless play = StartWithTickets();
+        JoinSeason(play);
+        BadServer server = LoseAnswer(play, eServerAPIType.CheckIslandCanFightWithMonster, () => StartBattleWithMonsters(play, islandLevel: 2));
         server.Answer(mode: null, fault: null);
-        foreach (int level in (int[])[1, 2])
-        {
-            TakeFromMonsters(play, level);
-            Assert.Equal((true, level), (User.islandData.HasMyIsland(), User.islandData.GetMyIslandInfo().islandLevel));
-        }
+        WinAgainstMonsters(play, islandLevel: 1);
+        Assert.Equal(1, OwnIsland);
+        WinAgainstMonsters(play, islandLevel: 2);
+        Assert.Equal(2, OwnIsland);
     }
 
-    /// <summary>Nobody heard that the player has joined the last one, and minutes later it is over.</summary>
+    /// <summary>
+    /// The player joins a season ten minutes before its end, but the server's answer gets lost. When the player joins the next season, the game mustn't
+    /// repeat the old request.
+    /// </summary>
     [Fact]
-    public void Whoever_joins_a_new_season_takes_part_in_it()
+    public void A_lost_answer_doesnt_keep_the_player_from_joining_the_next_season()
     {
         Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play = Again(play, hours: (float)(new DateTime(2026, 1, 11, 23, 50, 0) - Now).TotalHours);
-        BadServer server = LoseAnswer(play, eServerAPIType.DoIslandParticipant, () => Join(play));
+        play = Restart(play, GetHoursUntil(new DateTime(2026, 1, 11, 23, 50, 0)));
+        BadServer server = LoseAnswer(play, eServerAPIType.DoIslandParticipant, () => JoinSeason(play));
         Assert.False(User.IsParticipantIslandNow());
         server.Answer(mode: null, fault: null);
+
         int season = User.islandData.GetCurrentSeason();
         play.StepUntil(() => User.islandData.GetCurrentSeason() != season, seconds: 900f);
         Windows.CloseAll();
-        Join(play);
-        play = Again(play, hours: 0.1f);
+        JoinSeason(play);
+        play = Restart(play, hoursLater: 0.1f);
         Assert.True(User.IsParticipantIslandNow());
         play.Dispose();
     }
 
-    /// <summary>The battle is won after midnight on Sunday. Nobody else has taken the place.</summary>
+    /// <summary>The battle begins in the last seconds of the season and is won after midnight. No other player has taken the place.</summary>
     [Fact]
-    public void A_battle_that_outlasts_the_season_ends_with_the_season()
+    public void A_victory_after_the_end_of_the_season_doesnt_count()
     {
         Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play = Again(play, hours: (float)(new DateTime(2026, 1, 11, 23, 55, 0) - Now).TotalHours);
-        Join(play);
+        play = Restart(play, GetHoursUntil(new DateTime(2026, 1, 11, 23, 55, 0)));
+        JoinSeason(play);
         play.StepUntil(() => Now >= new DateTime(2026, 1, 11, 23, 59, 54), seconds: 300f);
-        Attack(play, level: 2);
+        StartBattleWithMonsters(play, islandLevel: 2);
         play.StepUntil(() => Now.Day == 12, seconds: 12f);
-        Beat(play);
+        KillEnemies(play);
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
         Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), PeoplePlay.Page, StringComparison.Ordinal);
         play.Dispose();
     }
 
-    /// <summary>The server has given the island away, and no save tells of it.</summary>
+    /// <summary>The server knows that the player has joined and has an island, but the game is killed before it can save this.</summary>
     [Fact]
-    public void An_island_that_was_taken_yields_after_the_power_failed()
+    public void An_island_yields_although_the_game_was_killed_before_a_save()
     {
-        Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
+        Headless play = StartWithTickets();
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), _ => true, eServerAPIType.SaveUserData));
-        Join(play);
-        TakeFromMonsters(play, level: 2);
-        using Headless again = play.StartAgain(hoursLater: 2.5f);
-        again.TouchToStart();
-        again.Step(2f);
-        Assert.Equal((true, true, 2), (User.IsParticipantIslandNow(), User.islandData.HasMyIsland(), User.islandStorageData.GetMyStorageList().Count));
+        BreakRequests(play, eServerAPIType.SaveUserData);
+        JoinSeason(play);
+        WinAgainstMonsters(play, islandLevel: 2);
+
+        using Headless restarted = play.StartAgain(hoursLater: 2.5f);
+        restarted.TouchToStart();
+        restarted.Step(2f);
+        Assert.True(User.IsParticipantIslandNow());
+        Assert.Equal(2, OwnIsland);
+        Assert.Equal(2, StoredEntries);
     }
 
-    /// <summary>A look every seven hours. The storage is emptied each time, and whoever has no island takes one, a higher one each time.</summary>
+    /// <summary>
+    /// The player opens the game every seven hours, empties the storage, and fights for another island if the last one was lost. Every tenth time, the
+    /// player leaves the season.
+    /// </summary>
     [Fact, Trait("Length", "Long")]
     public void Two_seasons_bring_what_their_hours_say()
     {
         const float hoursAway = 7f;
-        Headless play = Veteran.Start(stage: 1284, strength: 1000);
-        play.StepUntil(() => Tickets.Free > 0, seconds: 70f);
+        const int visitsPerCancellation = 10;
+        Headless play = StartWithTickets();
         var ledger = new IslandLedger();
         DateTime end = Now.AddDays(14);
-        int islands = 0, boxes = 0, seasons = 0;
-        for (int look = 0; Now < end; look++, play = Again(play, hoursAway))
+        int victories = 0, entries = 0, seasons = 0;
+        for (int visit = 1; Now < end; visit++)
         {
-            int due = ledger.Count(Now, Attacks(play));
-            seasons += ledger.LookAt(Now) ? 1 : 0;
-            boxes += due;
-            Assert.Equal((Now, due, ledger.Holds), (Now, User.islandStorageData.GetMyStorageList().Count, User.islandData.HasMyIsland()));
-            Assert.Equal(ledger.Tickets, (Tickets.Free, User.GetTotalIslandTicketCount(eIslandTicketType.Participant)));
-            if (due > 0)
-                Assert.Equal(due * ledger.GoldOfBox, EmptyStorage());
+            int newEntries = ledger.CountNewEntries(Now, GetAttacks(play));
+            entries += newEntries;
+            if (ledger.UpdateTickets(Now))
+                seasons++;
+            Assert.Equal((Now, newEntries, ledger.HasIsland), (Now, StoredEntries, User.islandData.HasMyIsland()));
+            Assert.Equal(ledger.Tickets, (FreeBattleTickets, CancelTickets));
+            if (newEntries > 0)
+                Assert.Equal(newEntries * ledger.GoldPerEntry, EmptyStorage());
+
             if (!User.IsParticipantIslandNow())
-                Join(play);
-            if (!ledger.Holds)
+                JoinSeason(play);
+            if (!ledger.HasIsland)
             {
-                int level = islands++ % 4 + 1;
-                TakeFromMonsters(play, level);
-                ledger.Won(level, User.userSaveData.islandLastGetItemTime.ToDateTime());
+                int islandLevel = victories % 4 + 1;
+                victories++;
+                WinAgainstMonsters(play, islandLevel);
+                ledger.AddVictory(islandLevel, User.userSaveData.islandLastGetItemTime.ToDateTime());
             }
-            else if (look % 10 == 9 && ledger.Tickets.Cancels > 0)
+            else if (visit % visitsPerCancellation == 0 && ledger.Tickets.Cancels > 0)
             {
-                WorldMapIsland.Instance.CancelParticipant();
-                Window<NeedIslandParticipantTicket>().OnClick_OK();
-                play.Step(1f);
-                ledger.Left();
+                LeaveSeason(play);
+                ledger.AddCancellation();
             }
             Assert.Equal(ledger.ShieldEnd, User.userSaveData.islandShieldTime.ToDateTime(), TimeSpan.FromMinutes(1));
+            play = Restart(play, hoursAway);
         }
         play.Dispose();
-        Assert.Equal(3, seasons);    // the third has just begun
-        Assert.InRange(islands, 4, 40);
-        Assert.InRange(boxes, 100, 14 * 24);
-    }
 
-    static DateTime Now => Util.GetNowDateTime();
-
-    /// <summary>On the place that the player holds, or held last.</summary>
-    static List<(DateTime Time, bool IsLost)> Attacks(Headless play)
-    {
-        var log = new Answer();
-        WWWManager.Instance.CallServerAPI(log, eServerAPIType.IslandBattleLogList);
-        play.StepUntil(() => log.Data is not null, seconds: 2f);
-        DateTime taken = User.islandData.GetMyIslandInfo().dominationTime is { Length: > 0 } time ? time.ToDateTime() : DateTime.MaxValue;
-        return [.. ((IslandBattleLogDataClass)log.Data!).battleLogList!.Select(attack => (attack.date!.ToDateTime(), attack.result == eBattleResult.Lose))
-            .Where(attack => attack.Item1 > taken).OrderBy(attack => attack.Item1)];
-    }
-
-    /// <returns>The gold that lay in it.</returns>
-    static long EmptyStorage()
-    {
-        foreach (ItemInfo item in StorageManager.Instance.GetItemDataList().ToList())
-            StorageManager.Instance.RemoveItem(item);
-        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        Windows.Show(null, eMessageBoxType.IslandTempStorage);
-        Window<TempStorage>().OnClick_GetAll();
-        Windows.CloseAll();
-        Assert.Empty(User.islandStorageData.GetMyStorageList());
-        return DataManager.Instance.GetAssetAmount(eAssetType.Gold) - gold;
-    }
-
-    sealed class Answer : iWWWResult
-    {
-        public object? Data { get; private set; }
-        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Data = data;
-    }
-
-    /// <summary>The server does what it is asked, and the game never hears of it.</summary>
-    static BadServer LoseAnswer(Headless play, eServerAPIType mode, Action ask)
-    {
-        var server = new BadServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        server.Answer(mode, Fault.Page);
-        ask();
-        play.Step(2f);
-        Windows.CloseAll();
-        Assert.Equal(1, server.Asked);
-        return server;
-    }
-
-    static void Join(Headless play)
-    {
-        if (User.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count == 0)
-            foreach ((int place, UserCharacterInfo hero) in User.userCharacterData.GetCharacterList().Where(hero => !hero.purchased).Take(4).Index())
-                (hero.purchased, hero.reinforceLevel, hero.islandPosition) = (true, 1000, (eUnitPosition)(place + 1));
-        DataManager.Instance.SaveNow();    // the server measures the guards by the party that it knows
-        play.Step(1f);
-        WorldMapIsland.Instance.OnClick_Participant();
-        Window<IslandBattleFormation>().OnClick_Apply();
-        play.Step(1f);
-    }
-
-    static void TakeFromMonsters(Headless play, int level)
-    {
-        Attack(play, level);
-        Win(play);
-    }
-
-    static void Attack(Headless play, int level)
-    {
-        WorldMapIsland.Instance.OnClick_Island(level);
-        play.Step(1f);
-        Window<WorldMapIslandInformation>().OnClick_FightWithMonster();
-    }
-
-    /// <summary>The outcome waits until the party is home, which takes nobody's touch.</summary>
-    static void Win(Headless play)
-    {
-        Beat(play);
-        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
-        Assert.Equal(eGameType.Stage, Game.GetCurrentGameType());
-        play.Step(0.6f);
-        play.World.Pointer.Press(Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single().Object.GetCanvasBounds().Centre);
-        play.World.Pointer.Release();
-        Assert.False(Windows.IsActiveMessageBox());
-        play.Step(2f);
-    }
-
-    static void Beat(Headless play)
-    {
-        play.StepUntil(() => Game.Kind.Has(eBattleTrait.Island) && UnitManager.Instance.GetEnemyList().Count > 0
-            && UnitManager.Instance.IsAllReadyToBattle(), seconds: 12f);
-        play.StepUntil(() =>
-        {
-            foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
-                unit.ProcessDieImmediately();    // some rise once more
-            return Game.IsFinishedBattle();
-        }, seconds: 12f);
-    }
-
-    static Headless Again(Headless play, float hours)
-    {
-        play.CloseWindow();
-        play = play.StartAgain(hours);
-        play.TouchToStart();
-        play.Step(61f);    // the server tells the tickets of the day
-        Windows.CloseAll();
-        play.Step(1f);     // the day's gift comes after what the time away has brought
-        Windows.CloseAll();
-        return play;
+        Assert.Equal(3, seasons);    // the third season has just begun
+        Assert.InRange(victories, 4, 40);
+        Assert.InRange(entries, 100, 14 * 24);
     }
 }

@@ -2,277 +2,330 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The islands' season, yield and windows. The tests give the game the server's answers.</summary>
 public class IslandTests
 {
     static UserData User => DataManager.Instance.userData;
+    static MessageBoxManager Windows => ShellPlay.Windows;
 
-    /// <summary>It is 9 o'clock.</summary>
+    /// <summary>The player's time is 2026-01-05 09:00:00.</summary>
+    /// <param name="lastHour">The end of the last hour for which the island's yield was stored.</param>
+    /// <param name="lostTime">When the player lost the island, or an empty text while the player holds one.</param>
+    /// <param name="newLastHour">The end of the last hour afterwards. Hours for which there was no room are lost.</param>
     [Theory]
     [InlineData("2026-01-05 03:30:00", "", 5, "2026-01-05 08:30:00")]
     [InlineData("2026-01-05 03:00:00", "2026-01-05 05:20:00", 2, "2026-01-05 05:00:00")]
     [InlineData("2026-01-03 09:00:00", "", 18, "2026-01-05 09:00:00")]
     [InlineData("0001-01-01 00:00:00", "", 18, "2026-01-05 09:00:00")]
     [InlineData("", "", 0, "")]
-    public void An_island_yields_a_box_for_every_full_hour(string counted, string lost, int boxes, string newCounted)
+    public void An_island_yields_an_entry_for_every_full_hour(string lastHour, string lostTime, int entryCount, string newLastHour)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        User.userSaveData.islandLastGetItemTime = counted;
-        Answer(season: 6, new() { hasDomination = lost.Length == 0, islandLevel = 3, finishedDominationTime = lost });
-        List<IslandStorageInfoClass> stored = User.islandStorageData.GetMyStorageList();
-        Assert.Equal((boxes, newCounted), (stored.Count, User.userSaveData.islandLastGetItemTime));
-        Assert.All(stored, box => Assert.Equal((6, 3, 15, "2026-01-12 09:00:00"), (box.season, box.islandLevel, box.assets!.Length, box.remainTime)));
+        User.userSaveData.islandLastGetItemTime = lastHour;
+        ReceiveSeason(6, new() { hasDomination = lostTime.Length == 0, islandLevel = 3, finishedDominationTime = lostTime });
+        List<IslandStorageInfoClass> entries = User.islandStorageData.GetMyStorageList();
+        Assert.Equal(entryCount, entries.Count);
+        Assert.Equal(newLastHour, User.userSaveData.islandLastGetItemTime);
+        Assert.All(entries, entry =>
+        {
+            Assert.Equal(6, entry.season);
+            Assert.Equal(3, entry.islandLevel);
+            Assert.Equal(15, entry.assets!.Length);
+            Assert.Equal("2026-01-12 09:00:00", entry.remainTime);
+        });
     }
 
     [Fact]
     public void A_new_season_begins_without_the_player()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Answer(season: 6, new());
+        ReceiveSeason(6);
         User.userSaveData.participateIsland = true;
-        Answer(season: 6, new());
+        ReceiveSeason(6);
         Assert.True(User.userSaveData.participateIsland);
-        Answer(season: 7, new());
+        ReceiveSeason(7);
         Assert.False(User.userSaveData.participateIsland);
     }
 
     [Fact]
-    public void Heroes_are_free_again_when_a_season_ends()
+    public void The_heroes_of_the_island_team_are_locked_until_the_season_ends()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Answer(season: 6, new());
-        User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].islandPosition = eUnitPosition.A;
+        ReceiveSeason(6);
+        GetFirstHero().islandPosition = eUnitPosition.A;
         WorldMapIsland.Instance.DoSetParticipant(participant: true, usedPurchasedTicket: false);
-        Assert.Equal(1, Locks());
-        Answer(season: 7, new());
-        Assert.Equal(0, Locks());
+        Assert.Equal(1, CountLocks());
+        ReceiveSeason(7);
+        Assert.Equal(0, CountLocks());
 
-        static int Locks() => HeroInfoUI.Instance.Object.GetComponentsInChildren<Sprite>().Count(mark => mark.SpriteName == "lock");
+        static int CountLocks() => HeroInfoUI.Instance.Object.GetComponentsInChildren<Sprite>().Count(sprite => sprite.SpriteName == "lock");
     }
 
-    /// <summary>It is 9 o'clock.</summary>
+    /// <summary>The player's time is 2026-01-05 09:00:00.</summary>
+    /// <param name="remainTime">The Korean text for the remaining time.</param>
     [Theory]
     [InlineData("2026-01-12 00:00:00", "6일 15시간")]
     [InlineData("2026-01-05 09:20:00", "20분")]
     [InlineData("2026-01-05 08:59:59", "종료")]
-    public void The_season_tells_how_long_it_runs(string end, string left)
+    public void The_season_shows_its_remaining_time(string seasonEnd, string remainTime)
     {
         using var play = Headless.NewPlayer(seed: 1);
         Assert.Equal("-", User.islandData.GetRemainTime());
-        User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, new IslandAllInfoClass { season = 6, seasonFinishDate = end });
-        Assert.Equal(left, User.islandData.GetRemainTime());
+        ReceiveSeason(6, seasonEnd: seasonEnd);
+        Assert.Equal(remainTime, User.islandData.GetRemainTime());
     }
 
     [Fact]
-    public void Islands_of_no_level_yield_nothing()
+    public void Islands_without_a_valid_level_yield_nothing()
     {
         using var play = Headless.NewPlayer(seed: 1);
         Assert.All([new IslandInfo(), new IslandInfo(0), new IslandInfo(7)], island => Assert.Empty(island.GetItemList()));
     }
 
-    /// <summary>Somebody else has taken the place meanwhile.</summary>
+    /// <summary>The player has won a battle, but another player has taken the place meanwhile, so the ticket is given back.</summary>
+    /// <param name="free">The free tickets that the player has afterwards.</param>
+    /// <param name="purchased">The purchased tickets that the player has afterwards.</param>
     [Theory]
     [InlineData(false, 1, 0)]
     [InlineData(true, 0, 1)]
-    public void A_ticket_comes_back_as_what_it_was(bool isPurchased, int free, int purchased)
+    public void A_purchased_ticket_is_given_back_as_a_purchased_one(bool isPurchased, int free, int purchased)
     {
         using var play = new ShellPlay();
-        (User.userSaveData.islandTicket, User.userSaveData.islandTicketPurchase) = (0, 0);
-        new IslandVictory(islandLevel: 2, isPurchased, eServerAPIType.RequestIslandDomination, report: "")
-            .OnResult(eServerAPIType.RequestIslandDomination, eServerResult.ERROR, new Refused(""));
-        var told = Json.Read<RequestIncreaseIslandTicket>(play.Server.Requests.Single(request => request.IsFor(eServerAPIType.IncreaseIslandTicket))
-            .Form.First(field => field.Key == "Data").Value.ToUnZip());
-        Assert.Equal((free, purchased, isPurchased), (User.userSaveData.islandTicket, User.userSaveData.islandTicketPurchase, told.purchased));
+        User.userSaveData.islandTicket = 0;
+        User.userSaveData.islandTicketPurchase = 0;
+        var victory = new IslandVictory(islandLevel: 2, isPurchased, eServerAPIType.RequestIslandDomination, report: "");
+        victory.OnResult(eServerAPIType.RequestIslandDomination, eServerResult.ERROR, new Refused(""));
+        Assert.Equal(free, User.userSaveData.islandTicket);
+        Assert.Equal(purchased, User.userSaveData.islandTicketPurchase);
+
+        ServerPlay.Request request = play.Server.Requests.Single(request => request.IsFor(eServerAPIType.IncreaseIslandTicket));
+        string sentData = request.Form.First(field => field.Key == "Data").Value.ToUnZip();
+        Assert.Equal(isPurchased, Json.Read<RequestIncreaseIslandTicket>(sentData).purchased);
     }
 
+    /// <param name="remainTime">The text beside the shield's picture.</param>
     [Theory]
     [InlineData(false, 0, "-")]
     [InlineData(false, 9, "9h")]
     [InlineData(true, 9, "9h")]
-    public void A_bought_shield_tells_its_time(bool holdsIsland, int hours, string label)
+    public void The_map_shows_the_remaining_time_of_a_shield(bool hasIsland, int shieldHours, string remainTime)
     {
         using var play = new ShellPlay();
-        User.userSaveData.participateIsland = holdsIsland;
-        Answer(season: 6, new() { hasDomination = holdsIsland, islandLevel = 3 });
-        if (hours > 0)
-            User.userSaveData.AddShieldTime(hours);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
-        Assert.Contains(label, Texts(play));
+        User.userSaveData.participateIsland = hasIsland;
+        ReceiveSeason(6, new() { hasDomination = hasIsland, islandLevel = 3 });
+        if (shieldHours > 0)
+            User.userSaveData.AddShieldTime(shieldHours);
+        ShowSea();
+        Assert.Contains(remainTime, GetVisibleTexts(play));
     }
 
-    /// <summary>Near the lower edge, buttons push the name up to where the pin's tip stands.</summary>
+    /// <summary>Near the lower edge of the view, buttons push the name up to the height of the pin's tip.</summary>
     [Fact]
-    public void The_pin_never_covers_the_own_islands_name()
+    public void The_pin_never_covers_the_name_of_the_players_island()
     {
         using var play = new ShellPlay();
         User.userSaveData.participateIsland = true;
-        Answer(season: 6, new() { hasDomination = true, islandLevel = 3 });
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
+        ReceiveSeason(6, new() { hasDomination = true, islandLevel = 3 });
+        ShowSea();
         MapScroll sea = play.World.Root.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
         SceneObject pin = sea.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName.StartsWith("own ") && sprite.Object.IsActive).Object;
         SceneObject name = pin.Parent!.GetComponentsInChildren<Label>().Single().Object;
 
-        const float distance = 300f, step = 10f;
-        float start = sea.MiddleY;
-        for (float moved = 0f; moved <= distance; moved += step)
+        const float maxDistance = 300f, step = 10f;
+        float startY = sea.MiddleY;
+        for (float distance = 0f; distance <= maxDistance; distance += step)
         {
-            sea.MoveTo(start + moved);
+            sea.MoveTo(startY + distance);
             play.Step(0.1f);
-            Assert.True(pin.Y <= name.Y, $"The pin covers the name when the sea has moved by {moved}.");
+            Assert.True(pin.Y <= name.Y, $"The pin covers the name when the sea has moved by {distance}.");
         }
     }
 
     [Fact]
-    public void Whoever_has_no_shield_can_read_where_to_get_one()
+    public void A_touch_of_the_shields_picture_explains_where_to_buy_one()
     {
         using var play = new ShellPlay();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
-        play.Touch(WorldMapIsland.Instance.Object.GetComponentsInChildren<Sprite>().Single(icon => icon.SpriteName == "magic shield").Object);
-        Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
+        ShowSea();
+        Sprite shield = WorldMapIsland.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.SpriteName == "magic shield");
+        play.Touch(shield.Object);
+        Assert.Equal(eMessageBoxType.SimpleOK, Windows.GetCurrentMessageBoxType());
     }
 
-    /// <summary>The line is lost when the window asks who is on the island.</summary>
+    /// <summary>The request for the players on the island fails. The player is told when the window opens, and again at a touch of the monsters' button.</summary>
     [Fact]
-    public void An_island_that_cannot_be_asked_for_says_so()
+    public void A_window_without_an_answer_says_that_the_server_cannot_be_reached()
     {
         using var play = new ShellPlay();
+        string message = Locale.Text("인터넷 연결을 확인하세요.");
         SceneObject window = OpenIsland(play, error: "gone", new());
-        for (int i = 0; i < 2; i++)
-        {
-            Assert.Contains(Locale.Text("인터넷 연결을 확인하세요."), Texts(play));
-            play.Step(3f);
-            Assert.DoesNotContain(Locale.Text("인터넷 연결을 확인하세요."), Texts(play));
-            play.Touch(window.GetComponentsInChildren<PriceButton>().First().Object);    // the guardian's
-        }
+        Assert.Contains(message, GetVisibleTexts(play));
+        play.Step(3f);
+        Assert.DoesNotContain(message, GetVisibleTexts(play));
+
+        play.Touch(GetMonsterButton(window));
+        Assert.Contains(message, GetVisibleTexts(play));
+        play.Step(3f);
+        Assert.DoesNotContain(message, GetVisibleTexts(play));
     }
 
     [Fact]
-    public void Shields_of_others_explain_themselves_on_ones_own_island()
+    public void A_touch_of_another_players_shield_explains_it()
     {
         using var play = new ShellPlay();
         SceneObject window = OpenIsland(play, error: null, new()
         {
             isMine = true,
-            userList = [new() { userNo = DataManager.GetUserNo() }, new() { userNo = 5, finishedShieldTime = Util.GetAddHourTime(Util.Now(), 3) }],
+            userList =
+            [
+                new() { userNo = DataManager.GetUserNo() },
+                new() { userNo = 5, finishedShieldTime = Util.GetAddHourTime(Util.Now(), 3) },
+            ],
         });
-        play.Touch(window.GetComponentsInChildren<PersonRow>().Last().Object.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive).Object);
-        Assert.Contains(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."), Texts(play));
+        PersonRow lastRow = window.GetComponentsInChildren<PersonRow>().Last();
+        KitButton shieldButton = lastRow.Object.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive);
+        play.Touch(shieldButton.Object);
+        Assert.Contains(Locale.Text("쉴드 시간 동안 다른 유저의 공격에 면역됩니다."), GetVisibleTexts(play));
     }
 
+    /// <summary>On main server 21, the best island yields 300,000 gold. The guild's experience brings 5 % more.</summary>
     [Fact]
-    public void The_guild_adds_to_the_gold()
+    public void The_guild_increases_the_gold_of_an_island()
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 21);
         User.userGuildData.guildInfo.guildExperience = 127_573;
         Assert.Equal(315_000, User.islandData.GetIslandInfo(6)!.GetItemList()[1].amount);
     }
 
-    /// <summary>The fight is about level 3.</summary>
+    /// <summary>The player asks for a battle on the island of level 3.</summary>
+    /// <param name="ownLevel">The level of the island that the player holds, or 0 for none.</param>
     [Theory]
     [InlineData(0, false)]
     [InlineData(2, false)]
     [InlineData(6, true)]
-    public void Whoever_would_lose_a_better_island_is_asked_first(int held, bool isAsked)
+    public void A_player_who_would_lose_a_better_island_is_asked_first(int ownLevel, bool isAsked)
     {
         using var play = new ShellPlay();
         TimeManager.serverTime = new DateTime(2026, 1, 5);
-        (User.userSaveData.participateIsland, User.userSaveData.islandTicket) = (true, 5);
-        Answer(season: 6, new() { hasDomination = held > 0, islandLevel = held });
+        User.userSaveData.participateIsland = true;
+        User.userSaveData.islandTicket = 5;
+        ReceiveSeason(6, new() { hasDomination = ownLevel > 0, islandLevel = ownLevel });
         SceneObject window = OpenIsland(play, error: null, new() { maximumUserCount = 10 });
-        play.Touch(window.GetComponentsInChildren<PriceButton>().First().Object);
-        Assert.Equal(!isAsked, IsFighting());
+        play.Touch(GetMonsterButton(window));
+        Assert.Equal(!isAsked, IsBattleRequested());
         if (!isAsked)
             return;
-        string question = Texts(play).Single(text => text.Contains(Locale.Text("1 시간당 획득 자원"), StringComparison.Ordinal) && text.Contains('→'));
-        Assert.Matches("600,000[^→]*→[^→]*210,000", question);
-        ShellPlay.Windows.OnClick_Confirm();
-        Assert.True(IsFighting());
 
-        bool IsFighting() => play.Server.Requests.Exists(request => request.IsFor(eServerAPIType.CheckIslandCanFightWithMonster));
+        // The question names the gold of both islands.
+        string question = GetVisibleTexts(play).Single(text => text.Contains(Locale.Text("1 시간당 획득 자원"), StringComparison.Ordinal) && text.Contains('→'));
+        Assert.Matches("600,000[^→]*→[^→]*210,000", question);
+        Windows.OnClick_Confirm();
+        Assert.True(IsBattleRequested());
+
+        bool IsBattleRequested() => play.Server.Requests.Exists(request => request.IsFor(eServerAPIType.CheckIslandCanFightWithMonster));
     }
 
-    /// <summary>One compares it with those who hold an island.</summary>
+    /// <summary>Runes have no effect in battles for islands. With them, the player's team couldn't be compared with those of other players.</summary>
     [Fact]
-    public void The_islands_team_is_shown_without_the_runes_that_dont_count_there()
+    public void The_power_of_the_island_team_is_shown_without_runes()
     {
-        using var play = new ShellPlay();
-        UserCharacterInfo hero = User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
-        hero.islandPosition = eUnitPosition.A;
         const eItemID runeOfAttack = (eItemID)2000;
+        using var play = new ShellPlay();
+        UserCharacterInfo hero = GetFirstHero();
+        hero.islandPosition = eUnitPosition.A;
         Assert.True(RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(runeOfAttack)!));
-        long power = hero.GetTotalBattlePower(eUserInfoType.Island);
-        Assert.True(power < hero.GetTotalBattlePower(eUserInfoType.Normal));
+        long islandPower = hero.GetTotalBattlePower(eUserInfoType.Island);
+        Assert.True(islandPower < hero.GetTotalBattlePower(eUserInfoType.Normal));
+
         var team = new Formation();
         team.Load(Formation.Island);
-        Assert.Equal(power, team.GetBattlePower());
-        ShellPlay.Windows.Show(play, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ShowUserInfo>().ShowCharacterInfo(hero);
-        Assert.Contains(power.ToNumberFormat(), Texts(play));
+        Assert.Equal(islandPower, team.GetBattlePower());
+        Windows.Show(play, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
+        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ShowUserInfo>().ShowCharacterInfo(hero);
+        Assert.Contains(islandPower.ToNumberFormat(), GetVisibleTexts(play));
     }
 
     [Fact]
-    public void The_islands_have_their_names_as_soon_as_they_are_seen()
+    public void The_sea_shows_its_texts_without_an_answer_of_the_server()
     {
         using var play = new ShellPlay();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
-        Assert.Contains(Phrase.Level(1), Texts(play));
-        Assert.Contains(Locale.Text("점령전 참가"), Texts(play));
+        ShowSea();
+        Assert.Contains(Phrase.Level(1), GetVisibleTexts(play));
+        Assert.Contains(Locale.Text("점령전 참가"), GetVisibleTexts(play));
     }
 
-    /// <summary>The answer is slow. Meanwhile the window was closed, opened again and touched again, and another one lies on top.</summary>
+    /// <summary>
+    /// The server answers slowly. Meanwhile, the player closes the window, opens it again and touches the button once more. A second request would undo
+    /// the first one. When the answer comes, another window is open, which mustn't be closed instead.
+    /// </summary>
     [Fact]
-    public void Whoever_asks_twice_to_join_joins_once_and_says_yes_to_nothing_else()
+    public void Touching_join_twice_sends_one_request_and_closes_no_other_window()
     {
         using var play = new ShellPlay();
         for (int i = 0; i < 2; i++)
         {
-            ShellPlay.Windows.Show(play, eMessageBoxType.IslandBattleFormation);
-            ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
+            Windows.Show(play, eMessageBoxType.IslandBattleFormation);
+            Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
             play.Step(0.2f);
-            ShellPlay.Windows.CloseAll();
+            Windows.CloseAll();
         }
-        ShellPlay.Windows.Show(play, eMessageBoxType.SimpleConfirm, "?");
+        Windows.Show(play, eMessageBoxType.SimpleConfirm, "?");
         ServerPlay.Request join = Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
         join.Call.Complete(null, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
         play.Step(0.2f);
         Assert.True(User.IsParticipantIslandNow());
-        Assert.Equal(eMessageBoxType.SimpleConfirm, ShellPlay.Windows.GetCurrentMessageBoxType());
+        Assert.Equal(eMessageBoxType.SimpleConfirm, Windows.GetCurrentMessageBoxType());
         Assert.Empty(play.Told);
     }
 
-    /// <summary>The window was opened in time. By now the server would let the player into the next season, or out of it.</summary>
+    /// <summary>The season ends while the window is open. The server would let the player join or leave the next season instead.</summary>
+    /// <param name="caption">The Korean caption of the button that joins or leaves the season.</param>
     [Theory]
     [InlineData(eMessageBoxType.IslandBattleFormation, false, "이번 시즌 참가 영웅 결정")]
     [InlineData(eMessageBoxType.NeedIslandParticipantTicket, true, "자원섬 점령전 참여 취소")]
-    public void Nobody_joins_or_leaves_a_season_that_has_ended(eMessageBoxType window, bool takesPart, string ok)
+    public void Nobody_joins_or_leaves_a_season_that_has_ended(eMessageBoxType window, bool participates, string caption)
     {
         using var play = new ShellPlay();
-        User.userSaveData.participateIsland = takesPart;
+        User.userSaveData.participateIsland = participates;
         User.userSaveData.islandParticipantTicket = 1;
-        User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].islandPosition = eUnitPosition.A;
-        User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, new IslandAllInfoClass { season = 6, seasonFinishDate = Util.Now() });
-        ShellPlay.Windows.Show(play, window);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text(ok)).Object);
-        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), Texts(play));
+        GetFirstHero().islandPosition = eUnitPosition.A;
+        ReceiveSeason(6, seasonEnd: Util.Now());
+        Windows.Show(play, window);
+        KitButton button = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text(caption));
+        play.Touch(button.Object);
+        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), GetVisibleTexts(play));
         Assert.DoesNotContain(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
     }
 
-    /// <summary>The list of those who hold it.</summary>
+    static UserCharacterInfo GetFirstHero() => User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+
+    static void ShowSea()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
+    }
+
+    /// <summary>Opens the list of players on the island of level 3, and answers the game's request for them.</summary>
+    /// <param name="error">The error with which the request fails, or null if it succeeds.</param>
     static SceneObject OpenIsland(ShellPlay play, string? error, IslandDetailInfoClass details)
     {
-        ShellPlay.Windows.Show(play, eMessageBoxType.WorldMapIslandInformation, 3);
-        SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        Windows.Show(play, eMessageBoxType.WorldMapIslandInformation, 3);
+        SceneObject window = Windows.GetCurrentMessageBoxObject()!;
         window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         play.Server.Answer(Json.Write(details).ToZip(), error);
         play.Step(0.3f);
         return window;
     }
 
-    static string[] Texts(ShellPlay play) => [.. play.World.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
+    /// <summary>Gets the button that starts a battle against the island's monsters.</summary>
+    static SceneObject GetMonsterButton(SceneObject islandWindow) => islandWindow.GetComponentsInChildren<PriceButton>().First().Object;
 
-    static void Answer(int season, MyIslandInfoClass own) => User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK,
-        new IslandAllInfoClass { season = season, seasonFinishDate = "2026-01-12 00:00:00", myIslandInfo = own });
+    static string[] GetVisibleTexts(ShellPlay play) =>
+        [.. play.World.Root.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text)];
+
+    /// <summary>Gives the game the server's answer about the season and the player's island.</summary>
+    static void ReceiveSeason(int season, MyIslandInfoClass? ownIsland = null, string seasonEnd = "2026-01-12 00:00:00")
+    {
+        var answer = new IslandAllInfoClass { season = season, seasonFinishDate = seasonEnd, myIslandInfo = ownIsland };
+        User.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, answer);
+    }
 }

@@ -2,11 +2,15 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The miners of the forest and the gold that they find, and the saves of the mines in the other regions.</summary>
 public class MineTests
 {
     static UserData User => DataManager.Instance.userData;
-    static IceKingdomMineData Mines => User.iceKingdomMineData;
+    static WorldMapMinerData MinerData => User.worldMapMinerData;
+    static IceKingdomMineData MineData => User.iceKingdomMineData;
 
+    /// <param name="gold">The gold of each find.</param>
+    /// <param name="price">The gold that the next level costs.</param>
     [Theory]
     [InlineData(eMinerType.ProbationaryMiner, 1, 8, 1082)]
     [InlineData(eMinerType.ProbationaryMiner, 2, 11, 1684)]
@@ -14,108 +18,141 @@ public class MineTests
     public void Better_miners_find_more(eMinerType type, int level, int gold, int price)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        WorldMapMinerInfo miner = User.worldMapMinerData.minerList[(int)type];
+        WorldMapMinerInfo miner = MinerData.minerList[(int)type];
         miner.level = level;
-        Assert.Equal((gold, price), (miner.GetProductAmount(), miner.GetLevelUpNeedAmount()));
+        Assert.Equal(gold, miner.GetProductAmount());
+        Assert.Equal(price, miner.GetLevelUpNeedAmount());
     }
 
     [Fact]
     public void A_mine_keeps_the_started_item_when_it_is_emptied()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Mines.SetData("[]");
-        IceKingdomMineInfo mine = Mines.GetMine(1);
+        MineData.SetData("[]");
+        IceKingdomMineInfo mine = MineData.GetMine(1);
         mine.AddMiner();
+
+        // In 125 minutes, each of the two miners finds two items, and works for 5 minutes on the next one.
         TimeManager.serverTime = TimeManager.serverTime.AddMinutes(125);
         Assert.Equal(4, IceKingdomMineData.Collect([mine]).Sum(item => item.amount));
-        Assert.Equal((4, "2026-01-05 11:00:00"), (mine.exp, mine.lastGetDate));
+        Assert.Equal(4, mine.exp);
+        Assert.Equal("2026-01-05 11:00:00", mine.lastGetDate);
         Assert.Equal(4, User.mailData.mailList.Sum(mail => mail.assetList.Sum(item => item.amount)));
 
+        // A full mine stands still, so no item is started.
         TimeManager.serverTime = TimeManager.serverTime.AddDays(5);
-        Assert.Equal((96, 0), (mine.CanGetMiningItemCount(), mine.GetCurrentMiningPercentage()));
+        Assert.Equal(96, mine.CanGetMiningItemCount());
+        Assert.Equal(0, mine.GetCurrentMiningPercentage());
         mine.SetReceivedMiningItem();
-        Assert.Equal((100, Util.Now()), (mine.exp, mine.lastGetDate));
+        Assert.Equal(100, mine.exp);
+        Assert.Equal(Util.Now(), mine.lastGetDate);
         Assert.Empty(IceKingdomMineData.Collect([mine]));
     }
 
+    /// <param name="saved">The mines in the save, of which some are damaged or missing.</param>
+    /// <param name="openMines">The numbers of the open mines, with a dash for each closed one.</param>
     [Theory]
     [InlineData(null, "1--4--")]
     [InlineData("[]", "1--4--")]
     [InlineData("""[{"isOpen":true,"exp":300,"lastGetDate":"2026-01-05 08:00:00","allocatedMiner":[{"allocated":true}]},{},{}]""", "12-4--")]
     [InlineData("""[null,{"isOpen":true,"lastGetDate":"?"},null,null,null,null,{"isOpen":true}]""", "12-4--")]
-    public void The_first_mine_of_each_region_is_open_after_every_load(string? saved, string open)
+    public void The_first_mine_of_each_region_is_open_after_every_load(string? saved, string openMines)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Mines.SetData(saved);
-        Assert.Equal(open, string.Concat(Mines.mines.Select(mine => mine.IsOpenMine() ? mine.mineLevel.ToString() : "-")));
+        MineData.SetData(saved);
+        Assert.Equal(openMines, string.Concat(MineData.mines.Select(mine => mine.IsOpenMine() ? mine.mineLevel.ToString() : "-")));
         TimeManager.serverTime = TimeManager.serverTime.AddHours(2);
-        Assert.All(Mines.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.CanGetMiningItemCount() > 0));
+        Assert.All(MineData.mines, mine => Assert.Equal(mine.IsOpenMine(), mine.CanGetMiningItemCount() > 0));
     }
 
-    /// <summary>Also when the power fails, before or after the next save.</summary>
+    /// <summary>The gold of a night lies in the basket. However the game ends afterwards, the player gets this gold, and only once.</summary>
+    /// <param name="endings">What happens before each restart. When the game is killed, it can't save any more.</param>
     [Theory]
     [InlineData("closed")]
-    [InlineData("cut off")]
-    [InlineData("saved and cut off")]
-    [InlineData("taken and cut off")]
-    [InlineData("saved and cut off, taken and cut off")]
-    public void Gold_in_the_basket_comes_once(string ends)
+    [InlineData("killed")]
+    [InlineData("saved and killed")]
+    [InlineData("emptied and killed")]
+    [InlineData("saved and killed, emptied and killed")]
+    public void Gold_in_the_basket_comes_once(string endings)
     {
-        const long night = 9 * 12 * 8;    // nine hours, twelve periods an hour, eight gold each
+        // In nine hours, a miner has 12 finds an hour with 8 gold each.
+        const long goldOfNight = 9 * 12 * 8;
+
+        // The miner goes on working between the restarts.
+        const long maxNewGold = 100;
+
         Headless play = Headless.NewGame(seed: 3);
         try
         {
             play.TouchToStart();
-            User.worldMapMinerData.minerList[0].DoPurchase();
+            MinerData.minerList[0].DoPurchase();
             play.CloseWindow();
             play = play.StartAgain(hoursLater: 9f);
             play.TouchToStart();
-            Assert.Equal(night, User.worldMapMinerData.GetOfflineAccureGoldAmount());
+            Assert.Equal(goldOfNight, MinerData.GetOfflineAccureGoldAmount());
+
             GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-            long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-            foreach (string end in ends.Split(", "))
+            long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+            foreach (string ending in endings.Split(", "))
             {
-                if (end == "closed")
-                    play.CloseWindow();
-                else if (end == "saved and cut off")
-                    DataManager.Instance.SaveNow();
-                else if (end == "taken and cut off")
-                    User.worldMapMinerData.GetOfflineAccureGold();
-                if (end != "closed")
-                    play.Step(1f);
+                EndGame(play, ending);
                 play = play.StartAgain(hoursLater: 0f);
                 play.TouchToStart();
             }
-            Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold) + User.worldMapMinerData.GetOfflineAccureGoldAmount() - gold,
-                night, night + 100);
+            long goldAfter = DataManager.Instance.GetAssetAmount(eAssetType.Gold) + MinerData.GetOfflineAccureGoldAmount();
+            Assert.InRange(goldAfter - goldBefore, goldOfNight, goldOfNight + maxNewGold);
         }
         finally
         {
             play.Dispose();
+        }
+
+        static void EndGame(Headless play, string ending)
+        {
+            if (ending == "closed")
+            {
+                play.CloseWindow();
+                return;
+            }
+            if (ending == "saved and killed")
+                DataManager.Instance.SaveNow();
+            else if (ending == "emptied and killed")
+                MinerData.GetOfflineAccureGold();
+            play.Step(1f);
         }
     }
 
     [Fact]
     public void A_miner_is_hired_with_jewels_and_levelled_with_gold()
     {
+        const long hiringPrice = 100, levelPrice = 1082;
         using var play = new ShellPlay();
         WorldMap.Instance.Init();
         User.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.OnClick_EnterMine1();
         play.Step(0.2f);
-        SceneObject button = WorldMapMine.Instance.Object.GetComponentsInChildren<MinerItem>().First().Object.GetComponentsInChildren<PriceButton>().Single().Object;
-        WorldMapMinerInfo miner = User.worldMapMinerData.minerList[0];
-        play.Give(eAssetType.Jewel, 100 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        play.Give(eAssetType.Gold, 1082 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+
+        MinerItem row = WorldMapMine.Instance.Object.GetComponentsInChildren<MinerItem>().First();
+        SceneObject button = row.Object.GetComponentsInChildren<PriceButton>().Single().Object;
+        WorldMapMinerInfo miner = MinerData.minerList[0];
+        play.Give(eAssetType.Jewel, hiringPrice - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        play.Give(eAssetType.Gold, levelPrice - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-        foreach (var (purchased, level, jewels, gold) in new[] { (true, 1, 0, 1082), (true, 2, 0, 0), (true, 2, 0, 0) })
+
+        TouchAndCheck(expectedLevel: 1, expectedGold: levelPrice);
+        TouchAndCheck(expectedLevel: 2, expectedGold: 0);
+        TouchAndCheck(expectedLevel: 2, expectedGold: 0);
+        Assert.Equal(eMessageBoxType.NotEnoughAssetConfirm, ShellPlay.Windows.GetCurrentMessageBoxType());
+
+        void TouchAndCheck(int expectedLevel, long expectedGold)
         {
             ShellPlay.Windows.CloseAll();
             play.Touch(button);
-            Assert.Equal((purchased, level, (long)jewels, (long)gold),
-                (miner.purchased, miner.level, DataManager.Instance.GetAssetAmount(eAssetType.Jewel), DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
+            Assert.True(miner.purchased);
+            Assert.Equal(expectedLevel, miner.level);
+            Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+            Assert.Equal(expectedGold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         }
-        Assert.Equal(eMessageBoxType.NotEnoughAssetConfirm, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
 }

@@ -62,8 +62,12 @@ public sealed class IslandData : iWWWResult
             UpdateIslandInfo();
     }
 
-    /// <summary>Whether the season is over and the last request was long enough ago. This is only checked every 60 frames.</summary>
-    bool IsNextSeasonAwaited() => sumTime >= UpdateTimeAfterSeason && World.Current.EveryFrames(60) && IsFinishedSeason();
+    /// <summary>Whether the season is over and the last request was long enough ago. The answer is always false between two checks.</summary>
+    bool IsNextSeasonAwaited()
+    {
+        const int framesBetweenChecks = 60;
+        return sumTime >= UpdateTimeAfterSeason && World.Current.EveryFrames(framesBetweenChecks) && IsFinishedSeason();
+    }
 
     public void UpdateIslandInfo()
     {

@@ -42,6 +42,7 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Fills the storage and checks the connection while the player holds an island. Called in each fixed step.</summary>
     public void Update()
     {
+        const int framesBetweenUpdates = 60;
         if (!GameManager.inited || !inited || !canGetResource || !islandData.HasMyIsland() || !user.userSaveData.participateIsland)
             return;
         if (sumTime < CHECK_CONNECT_TIME)
@@ -53,7 +54,7 @@ public sealed class IslandStorageData : iWWWResult
             sumTime = 0f;
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
         }
-        if (World.Current.EveryFrames(60))
+        if (World.Current.EveryFrames(framesBetweenUpdates))
             CheckAddResource();
     }
 

@@ -148,7 +148,8 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
 
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(60))
+        const int framesBetweenUpdates = 60;
+        if (World.EveryFrames(framesBetweenUpdates))
             UpdateAll();
     }
 

@@ -178,7 +178,8 @@ public sealed partial class WorldMapIslandInformation
 
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(60))
+        const int framesBetweenUpdates = 60;
+        if (World.EveryFrames(framesBetweenUpdates))
             UpdateShields();
     }
 

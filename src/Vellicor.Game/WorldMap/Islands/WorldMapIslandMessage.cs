@@ -38,7 +38,8 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
     /// <summary>Hides the notice when the player has taken another island or has left the season.</summary>
     protected override void OnFixedStep()
     {
-        if (!World.EveryFrames(60) || !IsShow())
+        const int framesBetweenUpdates = 60;
+        if (!World.EveryFrames(framesBetweenUpdates) || !IsShow())
             return;
         UserData user = DataManager.Instance.userData;
         if (!user.IsParticipantIslandNow() || user.islandData.HasMyIsland())

@@ -88,7 +88,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
 
             if (neighbor.isOpened)
             {
-                // The cost of the path up to here should be added. But the map's paths were drawn for the results of this search, so it must stay as it is.
+                // A usual A* search would keep the cheaper of both paths here. But the map's pictures were made for the paths that this search finds.
                 neighbor.G = cost;
                 continue;
             }

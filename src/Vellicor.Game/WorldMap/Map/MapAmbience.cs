@@ -53,7 +53,7 @@ sealed class MapAmbience : Graphic
     /// <summary>Draws butterflies, each of which circles around a fixed position.</summary>
     void DrawButterflies(in DrawContext context, float time)
     {
-        // One butterfly lives on each piece of the land with this height.
+        // The distance from one butterfly to the next, along the height of the land.
         const float pitch = 190f;
         const float size = 0.8f;
         for (int i = 0; i * pitch < landHeight; i++)
@@ -69,7 +69,7 @@ sealed class MapAmbience : Graphic
     /// <summary>Draws birds that now and then cross the land, with their shadows.</summary>
     void DrawBirds(in DrawContext context, float time)
     {
-        // One bird crosses each piece of the land with this height.
+        // The distance from one bird's route to the next, along the height of the land.
         const float pitch = 420f;
         // A bird flies from -edgeX to edgeX. The rest of its route lies outside the view.
         const float speed = 62f, routeLength = 1500f, edgeX = 400f;
@@ -99,9 +99,11 @@ sealed class MapAmbience : Graphic
         int count = (int)(air.ParticlesPerPage * landHeight / MapScroll.Height);
         for (int i = 0; i < count; i++)
         {
-            // The remainder is negative for particles that rise.
+            // Each particle has its own speed, start, size and phase.
             float speedFactor = 0.7f + 0.6f * Scatter(i, 0.754f);
             float fallDistance = (Scatter(i, 0.618f) * landHeight + time * air.FallSpeed * speedFactor) % landHeight;
+
+            // The remainder is negative for particles that rise.
             if (fallDistance < 0f)
                 fallDistance += landHeight;
 

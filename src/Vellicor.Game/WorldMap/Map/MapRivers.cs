@@ -12,7 +12,7 @@ sealed class MapRivers : Graphic
     /// <summary>The distance between two streaks along the river.</summary>
     const float StreakPitch = 33f;
 
-    /// <summary>The distance from both ends of a river over which a streak fades in and out.</summary>
+    /// <summary>The length at the beginning of a river over which streaks fade in, and at its end over which they fade out.</summary>
     const float FadeLength = 30f;
 
     const float MaxOpacity = 0.75f;
@@ -20,7 +20,7 @@ sealed class MapRivers : Graphic
     /// <summary>The distance between two neighbouring points of a river.</summary>
     const float PointPitch = 12f;
 
-    /// <summary>The distance of the streaks from the river's middle, and their length in relation to the picture. Successive streaks use successive rows.</summary>
+    /// <summary>The distance of the streaks from the river's middle, and their length in relation to the picture. Successive streaks use successive lanes.</summary>
     static readonly (float Offset, float Length)[] lanes = [(-7f, 1f), (5f, 0.6f), (-1f, 0.4f), (8f, 0.8f)];
 
     static readonly Color lava = Color.FromHex("FFE88A");

@@ -43,7 +43,8 @@ public sealed class MyArmy : MapArmy
     /// <summary>Lets touches through the marker while it covers a worker or the worker's home.</summary>
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(30))
+        const int framesBetweenUpdates = 30;
+        if (World.EveryFrames(framesBetweenUpdates))
             Object.GetRequiredComponent<Button>().IsTouchable = !WorldMap.Instance.CoversWorker(Object.GetCanvasBounds());
     }
 

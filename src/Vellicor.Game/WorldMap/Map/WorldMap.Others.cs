@@ -74,7 +74,7 @@ public sealed partial class WorldMap
 
     /// <summary>
     /// Arranges all names in the forest so that they don't overlap. First, the names of buildings avoid all markers. Then, from the highest stage
-    /// down, the name of each player goes where it covers the least of faces and of the dungeons' marks. Where no position is free, the name is hidden.
+    /// down, each player's name goes where it covers as little as possible of faces and of the dungeons' marks. Where no position is free, the name is hidden.
     /// </summary>
     void ArrangeNames()
     {

@@ -26,7 +26,7 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>The players whose counts are being sent to the server.</summary>
     List<OtherArmy> reportedArmies = [];
 
-    // These times also run while another tab is shown, so that the map requests news at once when it is opened.
+    // Seconds since the last request of each kind. They are also counted while another tab is shown, so that a request is due when the map is opened.
     float sumTimeForUpdate, sumTimeForStageCountUpdate, sumTimeForSendStageProgress;
 
     /// <summary>Seconds until another list may be requested.</summary>
@@ -114,6 +114,7 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>Keeps the other players up to date while the forest is shown.</summary>
     void Update_WorldMapMode()
     {
+        const int framesBetweenUpdates = 60;
         if (sumTimeForUpdate >= UPDATE_DELAY && friendList.Count > 0 && !isRequestingList)
         {
             sumTimeForUpdate = 0f;
@@ -124,7 +125,7 @@ public sealed partial class WorldMap : iWWWResult
             sumTimeForSendStageProgress = 0f;
             WWWManager.Instance.CallServerAPI(this, Mode.RequestStageProgress);
         }
-        if (World.EveryFrames(60))
+        if (World.EveryFrames(framesBetweenUpdates))
         {
             ArrangeNames();
             UpdateResetTimeInfo();

@@ -132,7 +132,8 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(60))
+        const int framesBetweenUpdates = 60;
+        if (World.EveryFrames(framesBetweenUpdates))
             UpdateGetGoldButton();
     }
 

@@ -80,7 +80,8 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     protected override void OnFrame()
     {
-        if (World.EveryFrames(60))
+        const int framesBetweenUpdates = 60;
+        if (World.EveryFrames(framesBetweenUpdates))
             UpdateInfo();
     }
 

@@ -100,7 +100,8 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
 
     protected override void OnFixedStep()
     {
-        if (!World.EveryFrames(60) || mines.Count == 0 || !GameManager.inited)
+        const int framesBetweenUpdates = 60;
+        if (!World.EveryFrames(framesBetweenUpdates) || mines.Count == 0 || !GameManager.inited)
             return;
         WorldMap map = WorldMap.Instance;
         if (map.IsShow() && map.GetCurrentMapMode() is IceKingdom or Hellfire)

@@ -93,7 +93,8 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 
     protected override void OnFixedStep()
     {
-        if (!World.EveryFrames(20))
+        const int framesBetweenUpdates = 20;
+        if (!World.EveryFrames(framesBetweenUpdates))
             return;
         foreach (MinerItem item in minerItemList)
             item.UpdateProgress();

@@ -16,7 +16,7 @@ sealed class WorkerFigure : Component
     MapFigure figure = null!;
     Sprite carriedItem = null!;
 
-    /// <summary>The parent of everything that can be seen.</summary>
+    /// <summary>The parent of the worker's figure and the carried item. It is inactive while the worker is at home.</summary>
     SceneObject body = null!;
 
     public static void Build(SceneObject container, WorldMapNPC worker)

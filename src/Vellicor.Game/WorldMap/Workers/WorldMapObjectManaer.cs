@@ -29,12 +29,13 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
 
     protected override void OnFixedStep()
     {
+        const int framesBetweenUpdates = 60;
         if (!GameManager.inited)
             return;
         foreach (WorldMapObjectItem item in worldMapObjectItem)
             item.UpdateProductionItem();
         worker.Update();
-        if (!World.EveryFrames(60))
+        if (!World.EveryFrames(framesBetweenUpdates))
             return;
         CheckStackFull();
         RequestMove();

@@ -3,47 +3,59 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The other players on the forest's path, as the server chooses them for somebody who has just begun.</summary>
+/// <summary>The other players on the forest's path, as the local server chooses them for a player who has just begun.</summary>
 public class CrowdTests
 {
+    static OtherArmy[] OtherPlayers => [.. WorldMap.Instance.main.GetComponentsInChildren<OtherArmy>()];
+
     [Theory]
     [InlineData(1ul)]
     [InlineData(2ul)]
     [InlineData(3ul)]
-    public void Nearly_everybody_in_a_crowd_has_a_name_and_a_face(ulong seed)
+    public void In_a_crowd_nearly_all_names_and_all_faces_can_be_seen(ulong seed)
     {
+        const int playerCount = 20, maxHiddenNames = 2;
+        const float minFaceDistance = 25f;
         using Headless play = Headless.NewGame(seed);
         play.TouchToStart();
         play.Step(3f);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.Step(3f);
-        OtherArmy[] others = [.. WorldMap.Instance.main.GetComponentsInChildren<OtherArmy>()];
-        Rect[] names = [.. others.Select(army => army.NameBounds).Where(room => !room.IsEmpty)];
-        Assert.Equal(20, others.Length);
-        Assert.InRange(names.Length, 18, 20);
-        Assert.All(names, name => Assert.Single(names, name.Overlaps));    // itself
-        Assert.All(others, army => Assert.Single(others, other => Vector2.Distance(army.FaceBounds.Centre, other.FaceBounds.Centre) < 25f));
+
+        OtherArmy[] players = OtherPlayers;
+        Assert.Equal(playerCount, players.Length);
+        Rect[] names = [.. players.Select(player => player.NameBounds).Where(bounds => !bounds.IsEmpty)];
+        Assert.InRange(names.Length, playerCount - maxHiddenNames, playerCount);
+
+        // Each name overlaps only itself, and each face is only near to itself.
+        Assert.All(names, name => Assert.Single(names, name.Overlaps));
+        Vector2[] faces = [.. players.Select(player => player.FaceBounds.Centre)];
+        Assert.All(faces, face => Assert.Single(faces, otherFace => Vector2.Distance(face, otherFace) < minFaceDistance));
     }
 
-    /// <summary>The player goes on elsewhere, and then the game is cut off.</summary>
+    /// <summary>The game is killed a few seconds after the player has picked up two gifts.</summary>
     [Fact]
-    public void Gold_that_was_taken_lies_there_no_more_after_the_next_start()
+    public void A_gift_that_was_picked_up_doesnt_come_back_after_a_restart()
     {
         Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        OtherArmy[] others = [.. WorldMap.Instance.main.GetComponentsInChildren<OtherArmy>()];
-        foreach (OtherArmy army in others)
-            (army.userData.clearedStageCount, army.needToUpdate) = (army.GetMaxCount(), true);
+        OtherArmy[] players = OtherPlayers;
+        foreach (OtherArmy player in players)
+        {
+            player.userData.clearedStageCount = player.GetMaxCount();
+            player.needToUpdate = true;
+        }
         WorldMap.Instance.UpdateOtherUserStageClearCount();
         play.Step(1f);
-        WorldMap.Instance.CollectGold(others[0]);
-        WorldMap.Instance.CollectGold(others[1]);
+        WorldMap.Instance.CollectGold(players[0]);
+        WorldMap.Instance.CollectGold(players[1]);
         play.Step(3f);
+
         play = play.StartAgain(hoursLater: 1f);
         play.TouchToStart();
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        Assert.Equal(others.Length - 2, WorldMap.Instance.main.GetComponentsInChildren<OtherArmy>().Count(army => army.HasGift));
+        Assert.Equal(players.Length - 2, OtherPlayers.Count(player => player.HasGift));
         play.Dispose();
     }
 }

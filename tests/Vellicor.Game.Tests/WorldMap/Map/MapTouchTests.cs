@@ -3,10 +3,17 @@ using static Vellicor.Game.eWorldMapMode;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Touches, swipes and scrolling on the map of all regions.</summary>
 public sealed class MapTouchTests : IDisposable
 {
+    /// <summary>Positions of the map's buttons on the canvas.</summary>
+    static readonly Vector2 previousRegionButton = new(154f, 610f), nextRegionButton = new(566f, 610f), regionListButton = new(56f, 678f);
+
     readonly ShellPlay play = new();
     readonly WorldMap map = WorldMap.Instance;
+
+    /// <summary>The scrollable land of the shown region.</summary>
+    MapScroll CurrentLand => map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
 
     public MapTouchTests()
     {
@@ -17,6 +24,8 @@ public sealed class MapTouchTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
+    /// <param name="clearedStage">The highest stage that the player has cleared.</param>
+    /// <param name="reachedRegion">The region to which a swipe, or a touch of the next button, leads.</param>
     [Theory]
     [InlineData(20, Forest, 0, Island)]
     [InlineData(20, Island, 2999, Island)]
@@ -24,22 +33,23 @@ public sealed class MapTouchTests : IDisposable
     [InlineData(20, IceKingdom, 6999, IceKingdom)]
     [InlineData(20, IceKingdom, 7000, Hellfire)]
     [InlineData(20, Hellfire, 9999, Hellfire)]
-    [InlineData(21, IceKingdom, 9999, IceKingdom)]    // on the newest servers the way ends there
-    public void The_next_region_opens_with_the_ladder(int mainServer, eWorldMapMode from, int cleared, eWorldMapMode to)
+    [InlineData(21, IceKingdom, 9999, IceKingdom)]    // on later servers, only the list of regions leads to hellfire
+    public void The_next_region_opens_at_a_stage(int mainServer, eWorldMapMode region, int clearedStage, eWorldMapMode reachedRegion)
     {
-        play.World.Settings.SetInt("MainServer", mainServer);
-        DataManager.SetMainServer();
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, cleared);
-        foreach (Action go in new Action[] { () => map.DeviceManager_wipeEvent(eSwipeDirection.Right), () => play.Touch(new Vector2(566f, 610f)) })
-        {
-            map.SetWorldMapMode(from);
-            go();
-            Assert.Equal(to, map.GetCurrentMapMode());
-        }
+        SetMainServer(mainServer);
+        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
+
+        map.SetWorldMapMode(region);
+        map.DeviceManager_wipeEvent(eSwipeDirection.Right);
+        Assert.Equal(reachedRegion, map.GetCurrentMapMode());
+
+        map.SetWorldMapMode(region);
+        play.Touch(nextRegionButton);
+        Assert.Equal(reachedRegion, map.GetCurrentMapMode());
     }
 
     [Fact]
-    public void A_swipe_over_the_chat_turns_no_page_of_the_map_behind_it()
+    public void A_swipe_over_the_chat_doesnt_change_the_region_behind_it()
     {
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
         map.DeviceManager_wipeEvent(eSwipeDirection.Right);
@@ -51,78 +61,93 @@ public sealed class MapTouchTests : IDisposable
     [InlineData(7, Island)]
     [InlineData(7, IceKingdom)]
     [InlineData(21, Hellfire)]
-    public void Every_region_has_the_list_of_regions(int mainServer, eWorldMapMode region)
+    public void Every_region_has_a_button_for_the_list_of_regions(int mainServer, eWorldMapMode region)
     {
-        play.World.Settings.SetInt("MainServer", mainServer);
-        DataManager.SetMainServer();
+        SetMainServer(mainServer);
         map.SetWorldMapMode(region);
-        play.Touch(new Vector2(56f, 678f));
+        play.Touch(regionListButton);
         Assert.Equal(eMessageBoxType.WorldMapScroll, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
 
     [Theory]
     [InlineData(-1)]
     [InlineData(9)]
-    public void Where_there_is_no_region_nothing_is_seen_and_no_arrow_leads_on(int mode)
+    public void A_region_that_doesnt_exist_shows_nothing_and_leads_nowhere(int mode)
     {
         map.SetWorldMapMode((eWorldMapMode)mode);
         Assert.DoesNotContain(map.main.GetComponentsInChildren<MapScroll>(), scroll => scroll.Object.IsActive);
-        foreach (float x in new[] { 154f, 566f })
-            play.Touch(new Vector2(x, 610f));
+        play.Touch(previousRegionButton);
+        play.Touch(nextRegionButton);
         Assert.Equal(mode, (int)map.GetCurrentMapMode());
     }
 
     [Theory]
     [InlineData(1)]
     [InlineData(6)]
-    public void The_map_opens_at_the_players_island(int level)
+    public void The_map_opens_at_the_players_island(int islandLevel)
     {
-        DataManager.Instance.userData.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK,
-            new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = level } });
+        var season = new IslandAllInfoClass { season = 6, seasonFinishDate = Util.GetAddDayTime(3), myIslandInfo = new() { hasDomination = true, islandLevel = islandLevel } };
+        DataManager.Instance.userData.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, season);
         map.SetWorldMapMode(Island);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         play.Step(0.2f);
+
+        // The pin on the player's island lies between the title and the buttons.
         Sprite pin = Assert.Single(map.main.GetComponentsInChildren<Sprite>(),
-            picture => picture.SpriteName.StartsWith("own ", StringComparison.Ordinal) && picture.Object.IsActive);
-        Rect box = pin.Object.GetCanvasBounds();
-        Assert.InRange(box.Y, WorldMap.titleArea.Bottom, WorldMapUI.BottomButtonsY - box.Height);
+            sprite => sprite.SpriteName.StartsWith("own ", StringComparison.Ordinal) && sprite.Object.IsActive);
+        Rect bounds = pin.Object.GetCanvasBounds();
+        Assert.InRange(bounds.Y, WorldMap.titleArea.Bottom, WorldMapUI.BottomButtonsY - bounds.Height);
     }
 
     [Fact]
-    public void A_drag_that_begins_on_a_building_moves_the_land_and_enters_nothing()
+    public void Dragging_the_land_by_a_building_doesnt_enter_the_building()
     {
         SceneObject mine = map.main.GetComponentsInChildren<Button>().First(button => button.Object.Name == "mine").Object;
-        Vector2 place = mine.GetCanvasBounds().Centre;
-        play.World.Pointer.Press(place);
-        play.World.Pointer.Move(place + new Vector2(0f, 40f));
-        play.World.Pointer.Move(place + new Vector2(0f, 50f));
+        Vector2 start = mine.GetCanvasBounds().Centre;
+        play.World.Pointer.Press(start);
+        play.World.Pointer.Move(start + new Vector2(0f, 40f));
+        play.World.Pointer.Move(start + new Vector2(0f, 50f));
         play.World.Pointer.Release();
         play.Step(0.5f);
-        Assert.True(mine.GetCanvasBounds().Centre.Y > place.Y + 30f);
+        Assert.True(mine.GetCanvasBounds().Centre.Y > start.Y + 30f);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+
         play.Touch(mine);
         Assert.Equal(eMessageBoxType.SimpleOK, ShellPlay.Windows.GetCurrentMessageBoxType());
     }
 
-    /// <summary>Names climb where buttons would cover them. A closed dungeon has its time above it, and below the islands stands that of the tickets.</summary>
+    /// <summary>
+    /// Names move up where buttons would cover them. Other texts with the same background are the remaining time above closed dungeons and the time of
+    /// the free tickets below the islands.
+    /// </summary>
+    /// <param name="height">The height up to which the region is scrolled.</param>
     [Theory]
     [InlineData(Forest, 3600f)]
     [InlineData(Island, 900f)]
     [InlineData(IceKingdom, 1800f)]
     [InlineData(Hellfire, 1800f)]
-    public void No_sign_of_the_map_lies_on_another(eWorldMapMode region, float height)
+    public void Texts_on_the_map_never_overlap(eWorldMapMode region, float height)
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        save.dailyInfinityDungeonDate = save.dailyMaterialDungeonDate = save.dailyBasementDungeonDate = Util.NowOnTime(1);
+        string tomorrow = Util.NowOnTime(plusDay: 1);
+        save.dailyInfinityDungeonDate = tomorrow;
+        save.dailyMaterialDungeonDate = tomorrow;
+        save.dailyBasementDungeonDate = tomorrow;
         map.SetWorldMapMode(region);
-        MapScroll scroll = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
-        for (float middle = 0f; middle < height; middle += 20f)
+        MapScroll land = CurrentLand;
+        for (float middleY = 0f; middleY < height; middleY += 20f)
         {
-            scroll.MoveToAndStay(middle);
+            land.MoveToAndStay(middleY);
             play.Step(0.05f);
-            Rect[] plates = [.. play.World.Root.GetComponentsInChildren<Sprite>().Where(plate => plate.SpriteName == "name plate" && plate.Object.IsActive).Select(plate => plate.Object.GetCanvasBounds())];
-            Assert.All(plates, plate => Assert.Single(plates, plate.Overlaps));    // itself
+            Rect[] textBackgrounds =
+            [
+                .. play.World.Root.GetComponentsInChildren<Sprite>()
+                    .Where(sprite => sprite.SpriteName == "name plate" && sprite.Object.IsActive)
+                    .Select(sprite => sprite.Object.GetCanvasBounds()),
+            ];
+            // Each of them overlaps only itself.
+            Assert.All(textBackgrounds, background => Assert.Single(textBackgrounds, background.Overlaps));
         }
     }
 
@@ -131,17 +156,23 @@ public sealed class MapTouchTests : IDisposable
     [InlineData(Island)]
     [InlineData(IceKingdom)]
     [InlineData(Hellfire)]
-    public void The_land_stops_at_its_limits(eWorldMapMode region)
+    public void The_land_cannot_be_dragged_beyond_its_lower_edge(eWorldMapMode region)
     {
         map.SetWorldMapMode(region);
-        MapScroll scroll = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
-        Vector2 place = new(300f, 900f);
-        play.World.Pointer.Press(place);
+        MapScroll land = CurrentLand;
+        var start = new Vector2(300f, 900f);
+        play.World.Pointer.Press(start);
         for (int i = 1; i <= 40; i++)
         {
-            play.World.Pointer.Move(place - new Vector2(0f, 20f * i));
+            play.World.Pointer.Move(start - new Vector2(0f, 20f * i));
             play.Step(0.03f);
-            Assert.Equal(0f, scroll.MiddleY);    // the lowest page is in view already
+            Assert.Equal(0f, land.MiddleY);
         }
+    }
+
+    void SetMainServer(int mainServer)
+    {
+        play.World.Settings.SetInt("MainServer", mainServer);
+        DataManager.SetMainServer();
     }
 }

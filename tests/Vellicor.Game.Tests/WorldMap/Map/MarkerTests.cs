@@ -3,60 +3,63 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The player's marker on the forest's path.</summary>
 public sealed class MarkerTests
 {
+    static MapArmy Marker => WorldMap.Instance.main.GetComponentsInChildren<MapArmy>().Single();
+
+    /// <summary>The marker starts at stage 100.</summary>
+    /// <param name="isShown">Whether the forest is shown.</param>
+    /// <param name="jumps">Whether the marker jumps to its new position instead of walking there.</param>
     [Theory]
-    [InlineData(110, true, false)]     // a short way is walked
-    [InlineData(300, true, true)]      // a long one isn't
-    [InlineData(110, false, true)]     // nobody sees it
-    public void The_marker_follows_the_stage(int stage, bool isShown, bool isThereAtOnce)
+    [InlineData(110, true, false)]
+    [InlineData(300, true, true)]
+    [InlineData(110, false, true)]
+    public void The_marker_follows_the_stage(int stage, bool isShown, bool jumps)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        WorldMap map = Start(play, stage: 100);
-        Vector3 before = Marker().GetPos();
-        map.SetShow(isShown);
-        Climb(stage);
+        StartAtStage(play, stage: 100);
+        Vector3 startPosition = Marker.GetPos();
+        WorldMap.Instance.SetShow(isShown);
+        SetStage(stage);
         play.Step(0.1f);
-        Vector3 soon = Marker().GetPos();
+        Vector3 firstPosition = Marker.GetPos();
         play.Step(20f);
-        Vector3 late = Marker().GetPos();
-        Assert.NotEqual(before, soon);
-        Assert.Equal(isThereAtOnce, soon == late);
-        // Whoever shows the forest anew finds it exactly there.
-        map.SetShow(false);
-        map.SetShow(true);
-        Assert.InRange(Vector3.Distance(late, Marker().GetPos()), 0f, 2f * NodeManager.CellSize);
+        Vector3 endPosition = Marker.GetPos();
+        Assert.NotEqual(startPosition, firstPosition);
+        Assert.Equal(jumps, firstPosition == endPosition);
+
+        // When the forest is shown again, the marker is put exactly at its stage. A walk must have ended near this position.
+        WorldMap.Instance.SetShow(false);
+        WorldMap.Instance.SetShow(true);
+        Assert.InRange(Vector3.Distance(endPosition, Marker.GetPos()), 0f, 2f * NodeManager.CellSize);
     }
 
     [Fact]
-    public void A_walk_that_nobody_saw_to_its_end_is_over()
+    public void A_walk_ends_at_once_when_another_region_is_shown()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        WorldMap map = Start(play, stage: 100);
-        map.SetShow(true);
-        Climb(199);
+        StartAtStage(play, stage: 100);
+        WorldMap.Instance.SetShow(true);
+        SetStage(199);
         play.Step(0.1f);
-        Vector3 onTheWay = Marker().GetPos();
-        map.SetWorldMapMode(eWorldMapMode.Island);
-        map.SetWorldMapMode(eWorldMapMode.Forest);
-        Assert.InRange(Vector3.Distance(onTheWay, Marker().GetPos()), 50f, 300f);
+        Vector3 positionOnTheWay = Marker.GetPos();
+        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island);
+        WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
+        Assert.InRange(Vector3.Distance(positionOnTheWay, Marker.GetPos()), 50f, 300f);
     }
 
-    static WorldMap Start(Headless play, int stage)
+    static void StartAtStage(Headless play, int stage)
     {
-        WorldMap map = WorldMap.Instance;
-        map.Init();
+        WorldMap.Instance.Init();
         play.StepUntil(NodeManager.Instance.FinishInit, seconds: 1f);
-        map.InitObject();
-        Climb(stage);
-        return map;
+        WorldMap.Instance.InitObject();
+        SetStage(stage);
     }
 
-    static void Climb(int stage)
+    static void SetStage(int stage)
     {
         DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         WorldMap.Instance.UpdateMyArmyPos();
     }
-
-    static MapArmy Marker() => WorldMap.Instance.main.GetComponentsInChildren<MapArmy>().Single();
 }

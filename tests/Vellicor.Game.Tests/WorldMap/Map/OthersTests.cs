@@ -1,14 +1,19 @@
 using System.Numerics;
-using Ask = Roveru77.eServerAPIType;
+using Api = Roveru77.eServerAPIType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The markers of other players on the forest's path, their names, their gifts and the requests for them.</summary>
 public sealed class OthersTests : IDisposable
 {
-    const Ask MapUpdate = Ask.RequestOtherStageUserUpdate, CountUpload = Ask.RequestOtherStageUserClearStageUpdate;
-
     readonly ShellPlay play = new();
     readonly WorldMap map = WorldMap.Instance;
+
+    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+
+    OtherArmy[] OtherPlayers => [.. map.main.GetComponentsInChildren<OtherArmy>()];
+    MapScroll ForestLand => map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
 
     public OthersTests()
     {
@@ -19,133 +24,149 @@ public sealed class OthersTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         GameManager.allInited = true;
         map.InitOtherStageUserList();
-        Answer(Ask.RequestOtherStageUser, People((7, 40), (8, 90), (9, 60)));
+        AnswerLastRequest(Api.RequestOtherStageUser, CreateList((7, 40), (8, 90), (9, 60)));
     }
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Neither the land's edges nor buttons nor others who stand there lie over the player's marker.</summary>
+    /// <summary>Neither the land's edges nor buttons nor the markers of other players cover the player's marker.</summary>
     [Theory]
     [InlineData(5)]
     [InlineData(100)]
     [InlineData(460)]
     [InlineData(2000)]
     [InlineData(4800)]
-    public void The_map_opens_at_the_players_stage(int stage)
+    public void The_map_opens_where_the_players_marker_can_be_touched(int stage)
     {
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        Climb(stage);
+        SetStage(stage);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People((7, stage - 1), (8, stage), (9, stage)));
+        ReceiveList(CreateList((7, stage - 1), (8, stage), (9, stage)));
         play.Step(0.2f);
         play.Touch(map.main.GetComponentsInChildren<MyArmy>().Single().Object);
         Assert.Equal(eMessageBoxType.ShowUserInfo, ShellPlay.Windows.GetCurrentMessageBoxType());
-        Assert.Empty(Sent(Ask.GetUserInfo));    // only others are asked for
+        // The profile of another player would have been requested.
+        Assert.Empty(GetRequests(Api.GetUserInfo));
     }
 
-    /// <summary>Somebody stands at every twentieth stage.</summary>
+    /// <summary>There is a player at every twentieth stage.</summary>
     [Fact]
-    public void Others_names_lie_over_no_buildings_name_and_no_dungeons_time()
+    public void Names_of_players_cover_no_names_of_buildings_and_no_remaining_times_of_dungeons()
     {
-        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(2, 237).Select(i => (i, 20 * i))]));
-        SceneObject forest = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive).Land;
-        Rect[] signs = [.. forest.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsOnLand), .. forest.GetComponentsInChildren<RemainProgressItem>().Select(time => time.ReservedArea)];
-        Rect[] names = [.. forest.GetComponentsInChildren<OtherArmy>().Select(army => army.NameBounds).Where(room => !room.IsEmpty)];
-        Assert.InRange(names.Length, 200, 237);
-        Assert.All(signs, sign => Assert.DoesNotContain(names, sign.Overlaps));
+        const int playerCount = 237, maxHiddenNames = 37;
+        ReceiveList(CreateList([.. Enumerable.Range(2, playerCount).Select(i => (i, 20 * i))]));
+        SceneObject land = ForestLand.Land;
+        Rect[] playerNames = [.. OtherPlayers.Select(player => player.NameBounds).Where(bounds => !bounds.IsEmpty)];
+        Rect[] otherTexts =
+        [
+            .. land.GetComponentsInChildren<BuildingName>().Select(name => name.BoundsOnLand),
+            .. land.GetComponentsInChildren<RemainProgressItem>().Select(remainTime => remainTime.ReservedArea),
+        ];
+        Assert.InRange(playerNames.Length, playerCount - maxHiddenNames, playerCount);
+        Assert.All(otherTexts, text => Assert.DoesNotContain(playerNames, text.Overlaps));
     }
 
     [Fact]
-    public void The_name_of_somebody_who_stands_alone_hides_no_dungeons_mark()
+    public void The_name_of_a_single_player_never_covers_the_mark_of_a_dungeon()
     {
         Rect[] marks = [.. map.main.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkArea)];
         for (int stage = 20; stage < 4800; stage += 20)
         {
-            map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People((7, stage)));
-            Assert.DoesNotContain(marks, map.main.GetComponentsInChildren<OtherArmy>().Single().NameBounds.Overlaps);
+            ReceiveList(CreateList((7, stage)));
+            Assert.DoesNotContain(marks, OtherPlayers.Single().NameBounds.Overlaps);
         }
     }
 
-    /// <summary>Somebody stands before each building.</summary>
+    /// <summary>The players stand so close together that there is one in front of each building.</summary>
     [Fact]
-    public void Nobodys_face_lies_over_a_buildings_name()
+    public void No_face_covers_the_name_of_a_building()
     {
-        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 60).Select(i => (i, 40 * i))]));
-        Rect[] names = [.. map.main.GetComponentsInChildren<BuildingName>().Where(name => name.Object.IsActive).Select(name => name.BoundsOnLand)];
-        Assert.All(map.main.GetComponentsInChildren<OtherArmy>(), army => Assert.DoesNotContain(names, army.FaceBounds.Overlaps));
+        ReceiveList(CreateList([.. Enumerable.Range(1, 60).Select(i => (i, 40 * i))]));
+        Rect[] buildingNames = [.. map.main.GetComponentsInChildren<BuildingName>().Where(name => name.Object.IsActive).Select(name => name.BoundsOnLand)];
+        Assert.All(OtherPlayers, player => Assert.DoesNotContain(buildingNames, player.FaceBounds.Overlaps));
     }
 
-    /// <summary>Somebody stands at every place on the path, now on the one side, now on the other.</summary>
+    /// <summary>The players stand as close together as markers can. With another first stage, each stands on the other side of the path.</summary>
     [Theory]
     [InlineData(20)]
     [InlineData(28)]
-    public void Nobody_takes_the_touches_that_are_meant_for_a_worker(int first)
+    public void No_marker_takes_the_touches_that_are_meant_for_a_worker(int firstStage)
     {
         WorldMapObjectManaer.Instance.Init();
-        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 80).Select(i => (i, first + 16 * i))]));
-        Vector2[] workers = [.. map.npcContainer.GetComponentsInChildren<Button>().Where(worker => worker.Object.Name != nameof(eWorldMapObjectType.MineWagon))    // has nothing to say
-            .Select(worker => worker.Object.GetCanvasBounds().Centre)];
-        Assert.All(map.main.GetComponentsInChildren<OtherArmy>(), army => Assert.DoesNotContain(workers, worker => army.Object.GetRequiredComponent<Button>().TouchBox.Contains(worker - army.Object.Position)));
+        ReceiveList(CreateList([.. Enumerable.Range(1, 80).Select(i => (i, firstStage + 16 * i))]));
+
+        // A touch of the mine's wagon does nothing, so markers may cover the wagon.
+        Vector2[] workers =
+        [
+            .. map.npcContainer.GetComponentsInChildren<Button>()
+                .Where(button => button.Object.Name != nameof(eWorldMapObjectType.MineWagon))
+                .Select(button => button.Object.GetCanvasBounds().Centre),
+        ];
+        Assert.All(OtherPlayers, player => Assert.DoesNotContain(workers, worker => IsTouchedAt(player, worker)));
+
+        static bool IsTouchedAt(OtherArmy player, Vector2 position) =>
+            player.Object.GetRequiredComponent<Button>().TouchBox.Contains(position - player.Object.Position);
     }
 
     [Fact]
-    public void The_view_goes_with_the_player_until_somebody_moves_it()
+    public void The_view_follows_the_player_until_the_land_is_scrolled()
     {
         MyArmy marker = map.main.GetComponentsInChildren<MyArmy>().Single();
-        MapScroll forest = map.main.GetComponentsInChildren<MapScroll>().Single(scroll => scroll.Object.IsActive);
-        Climb(1700);
-        Climb(2300);
-        Assert.Equal(marker.GetPos().Y, forest.MiddleY, tolerance: 1f);
-        var place = new Vector2(300f, 1000f);
-        play.World.Pointer.Press(place);
-        for (int i = 1; i <= 10; i++)
-        {
-            play.World.Pointer.Move(place - new Vector2(0f, 30f * i));
-            play.Step(0.03f);
-        }
-        play.World.Pointer.Release();
-        play.Step(3f);
-        float looked = forest.MiddleY;
-        Climb(2100);
-        Assert.Equal(looked, forest.MiddleY);
-        Climb(2500);    // on the next page
-        Assert.Equal(marker.GetPos().Y, forest.MiddleY, tolerance: 1f);
-        map.ScrollForestTo(marker.GetPos() - new Vector3(0f, 700f, 0f));    // as after a dungeon
-        looked = forest.MiddleY;
-        Climb(2600);
-        Assert.Equal(looked, forest.MiddleY);
+        MapScroll land = ForestLand;
+        SetStage(1700);
+        SetStage(2300);
+        Assert.Equal(marker.GetPos().Y, land.MiddleY, tolerance: 1f);
+
+        // After the player has scrolled the land, the view only follows to another page.
+        DragLand();
+        float scrolledY = land.MiddleY;
+        SetStage(2100);
+        Assert.Equal(scrolledY, land.MiddleY);
+        SetStage(2500);
+        Assert.Equal(marker.GetPos().Y, land.MiddleY, tolerance: 1f);
+
+        // After a dungeon, the view stays where the dungeon lies.
+        map.ScrollForestTo(marker.GetPos() - new Vector3(0f, 700f, 0f));
+        scrolledY = land.MiddleY;
+        SetStage(2600);
+        Assert.Equal(scrolledY, land.MiddleY);
     }
 
     [Theory]
     [InlineData(3)]
     [InlineData(500)]
     [InlineData(4800)]
-    public void Those_who_have_come_equally_far_can_be_told_apart(int stage)
+    public void Players_at_the_same_stage_stand_beside_each_other(int stage)
     {
-        Climb(stage);
-        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, People([.. Enumerable.Range(1, 8).Select(no => (no, stage))]));
-        Rect[] faces = [.. map.main.GetComponentsInChildren<OtherArmy>().Select(army => army.FaceBounds)];
-        Assert.Equal(8, faces.Length);
-        Assert.All(faces, face => Assert.Single(faces, other => Vector2.Distance(face.Centre, other.Centre) < 25f));
+        const int playerCount = 8;
+        const float minFaceDistance = 25f;
+        SetStage(stage);
+        ReceiveList(CreateList([.. Enumerable.Range(1, playerCount).Select(userNo => (userNo, stage))]));
+        Vector2[] faces = [.. OtherPlayers.Select(player => player.FaceBounds.Centre)];
+        Assert.Equal(playerCount, faces.Length);
+        // Each face is only near to itself.
+        Assert.All(faces, face => Assert.Single(faces, otherFace => Vector2.Distance(face, otherFace) < minFaceDistance));
     }
 
-    /// <summary>The list of others comes before the first battle.</summary>
+    /// <summary>After a start, the list of other players arrives before the player's marker has its first position. One of them is at stage 90.</summary>
     [Fact]
-    public void Nobody_stands_on_the_player_after_a_start()
+    public void Other_players_keep_away_from_the_players_first_position()
     {
-        Climb(88);
-        Assert.All(map.main.GetComponentsInChildren<OtherArmy>(), army => Assert.True(Math.Abs(army.stage - 88) > 20, $"{army.stage}"));
+        const int playerStage = 88, minDistance = 20;
+        SetStage(playerStage);
+        Assert.All(OtherPlayers, player => Assert.True(Math.Abs(player.stage - playerStage) > minDistance, $"{player.stage}"));
     }
 
-    /// <summary>The settings open over the map and over the guild's yard.</summary>
+    /// <param name="isInGuild">Whether the guild's home is shown in place of the map.</param>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Another_name_is_seen_at_once(bool isInGuild)
+    public void A_new_nickname_is_shown_at_once(bool isInGuild)
     {
         if (isInGuild)
         {
-            DataManager.Instance.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [new() { userNo = DataManager.GetUserNo(), userNickName = "Mina" }] });
+            var member = new GuildUserInfo { userNo = DataManager.GetUserNo(), userNickName = "Mina" };
+            DataManager.Instance.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMemerList = [member] });
             WorldMapGuild.Instance.Show((int)eGuildMenu.Main);
             play.Step(1f);
         }
@@ -154,105 +175,137 @@ public sealed class OthersTests : IDisposable
         Assert.Contains(World.Current.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == "Lenka");
     }
 
+    /// <summary>All players have a record of 100 stages, so they leave a gift for every 10 stages that they climb.</summary>
     [Fact]
-    public void Each_climbed_tenth_of_a_record_leaves_gold_once()
+    public void Players_leave_gold_when_they_have_climbed_a_tenth_of_their_record()
     {
-        const long leastGift = 100;
+        const long giftGold = 100;
         Assert.Equal([7, 9, 8], map.GetBattleFriendList().Select(friend => friend.userNo));
-        play.Step(61f);
-        Answer(Ask.RequestOtherStageUserUpdate, Stages((7, 49), (8, 80), (9, 69)));
+        ReceiveStages((7, 49), (8, 80), (9, 69));
         Assert.Equal(0, map.GetAllGoldAmount());
-        play.Step(61f);
-        Answer(Ask.RequestOtherStageUserUpdate, Stages((7, 50), (8, 85)));
-        Assert.Equal(leastGift, map.GetAllGoldAmount());
+        ReceiveStages((7, 50), (8, 85));
+        Assert.Equal(giftGold, map.GetAllGoldAmount());
 
-        long gold = Gold;
+        long goldBefore = Gold;
         map.worldMapUI.OnClick_GainAllGold();
         map.worldMapUI.OnClick_GainAllGold();
-        Assert.Equal(gold + leastGift, Gold);
-        // The one keeps what he had, the other begins anew.
+        Assert.Equal(goldBefore + giftGold, Gold);
+        // The count of player 7 begins anew. Those of the others go on.
         Assert.Equal([(7, 0), (9, 9), (8, 5)], map.GetBattleFriendList().Select(friend => (friend.userNo, friend.clearedStageCount)));
     }
 
-    /// <summary>Also while the player looks at something else.</summary>
+    /// <summary>The counts of climbed stages are also reported while the player looks at another tab.</summary>
     [Fact]
-    public void A_count_that_got_lost_on_its_way_is_sent_again()
+    public void A_report_of_climbed_stages_is_repeated_until_it_succeeds()
     {
-        play.Step(61f);
-        Answer(Ask.RequestOtherStageUserUpdate, Stages((7, 45)));
+        const Api report = Api.RequestOtherStageUserClearStageUpdate;
+        ReceiveStages((7, 45));
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         foreach (string? error in new[] { "gone", null })
         {
             play.Step(21f);
-            Assert.Contains("\"clearedStage\":5", Sent(CountUpload).Last().Form.First(field => field.Key == "Data").Value.ToUnZip());
-            Sent(CountUpload).Last().Call.Complete(error, "OK".ToZip());
+            ServerPlay.Request request = GetRequests(report).Last();
+            Assert.Contains("\"clearedStage\":5", request.Form.First(field => field.Key == "Data").Value.ToUnZip());
+            request.Call.Complete(error, "OK".ToZip());
         }
-        int sent = Sent(CountUpload).Count;
+        int requestCount = GetRequests(report).Count;
         play.Step(41f);
-        Assert.Equal(sent, Sent(CountUpload).Count);
+        Assert.Equal(requestCount, GetRequests(report).Count);
     }
 
-    /// <summary>After the player was told that it failed, nothing is paid any more: the request isn't repeated.</summary>
+    /// <summary>A new list costs 200 jewels. When the player was told that the request has failed, it isn't repeated, so that it can't cost anything later.</summary>
+    /// <param name="error">The error with which the request fails, or null if it succeeds.</param>
+    /// <param name="newPlayerCount">The number of players on the new list.</param>
+    /// <param name="jewels">The jewels that the player has afterwards.</param>
+    /// <param name="firstUserNo">The first player on the map afterwards.</param>
+    /// <param name="message">The Korean text of the toast.</param>
     [Theory]
     [InlineData("gone", 1, 1000, 7, "인터넷 연결을 확인하세요.")]
     [InlineData(null, 0, 1000, 7, "지금은 다른 유저가 없습니다.")]
     [InlineData(null, 1, 800, 11, "")]
-    public void Others_cost_jewels_only_when_they_come(string? error, int people, long jewels, int first, string told)
+    public void A_new_list_of_players_costs_jewels_only_when_it_arrives(string? error, int newPlayerCount, long jewels, int firstUserNo, string message)
     {
-        play.Give(eAssetType.Jewel, 1000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        play.Give(eAssetType.Jewel, 1000 - Jewels);
         map.worldMapUI.OnClick_ChangeStageOtherUser();
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
-        Assert.Equal(1000, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        Sent(Ask.RequestResetOtherStageUser).Last().Call.Complete(error, Json.Write(People([.. Enumerable.Repeat((11, 30), people)])).ToZip());
+        Assert.Equal(1000, Jewels);
+
+        ArmyUserDataClass newList = CreateList([.. Enumerable.Repeat((11, 30), newPlayerCount)]);
+        GetRequests(Api.RequestResetOtherStageUser).Last().Call.Complete(error, Json.Write(newList).ToZip());
         play.Step(0.2f);
-        Assert.Equal(Locale.Text(told), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
-        Assert.Equal((jewels, first), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), map.GetBattleFriendList()[0].userNo));
-        // Whatever came of it, the news go on.
-        int asked = Sent(MapUpdate).Count;
+        Assert.Equal(Locale.Text(message), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+        Assert.Equal(jewels, Jewels);
+        Assert.Equal(firstUserNo, map.GetBattleFriendList()[0].userNo);
+
+        // In any case, the game goes on requesting the players' stages once a minute.
+        int requestCount = GetRequests(Api.RequestOtherStageUserUpdate).Count;
         play.Step(61f);
-        Assert.Equal(asked + 1, Sent(MapUpdate).Count);
-        Assert.Single(Sent(Ask.RequestResetOtherStageUser));
+        Assert.Equal(requestCount + 1, GetRequests(Api.RequestOtherStageUserUpdate).Count);
+        Assert.Single(GetRequests(Api.RequestResetOtherStageUser));
     }
 
-    /// <summary>However far the player has come meanwhile.</summary>
+    /// <param name="hours">The age of the list.</param>
+    /// <param name="requestCount">The number of requests for a new list.</param>
     [Theory]
     [InlineData(23, 0)]
     [InlineData(24, 1)]
-    public void Others_stay_for_a_day(int hours, int changes)
+    public void The_list_of_players_is_replaced_after_a_day(int hours, int requestCount)
     {
+        // The player has meanwhile climbed far beyond the others, which doesn't matter.
         DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 4000);
-        ArmyUserDataClass people = People((7, 40));
-        people.loadedStageUserDataTime = Util.GetAddHourTime(Util.Now(), -hours);
-        map.OnResult(Ask.RequestOtherStageUser, eServerResult.OK, people);
+        ArmyUserDataClass list = CreateList((7, 40));
+        list.loadedStageUserDataTime = Util.GetAddHourTime(Util.Now(), -hours);
+        ReceiveList(list);
         play.Step(65f);
-        Assert.Equal(changes, Sent(Ask.RequestResetOtherStageUser).Count);
+        Assert.Equal(requestCount, GetRequests(Api.RequestResetOtherStageUser).Count);
     }
 
-    void Climb(int stage)
+    /// <summary>Sets the player's stage, and gives the marker time to walk there.</summary>
+    void SetStage(int stage)
     {
         DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         map.UpdateMyArmyPos();
         play.Step(4f);
     }
 
-    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-
-    List<ServerPlay.Request> Sent(Ask mode) => play.Server.Requests.FindAll(request => request.IsFor(mode));
-
-    void Answer<T>(Ask mode, T record)
+    /// <summary>Scrolls the forest with the pointer, and waits until the land stands still.</summary>
+    void DragLand()
     {
-        Sent(mode).Last().Call.Complete(null, Json.Write(record).ToZip());
+        var start = new Vector2(300f, 1000f);
+        play.World.Pointer.Press(start);
+        for (int i = 1; i <= 10; i++)
+        {
+            play.World.Pointer.Move(start - new Vector2(0f, 30f * i));
+            play.Step(0.03f);
+        }
+        play.World.Pointer.Release();
+        play.Step(3f);
+    }
+
+    List<ServerPlay.Request> GetRequests(Api apiType) => play.Server.Requests.FindAll(request => request.IsFor(apiType));
+
+    void AnswerLastRequest<T>(Api apiType, T record)
+    {
+        GetRequests(apiType).Last().Call.Complete(null, Json.Write(record).ToZip());
         play.Step(0.2f);
     }
 
-    static ArmyUserDataClass People(params (int No, int Stage)[] people) => new()
+    /// <summary>Gives the map a list of other players as if the server had answered.</summary>
+    void ReceiveList(ArmyUserDataClass list) => map.OnResult(Api.RequestOtherStageUser, eServerResult.OK, list);
+
+    /// <summary>Waits until the game requests the players' stages, and answers with new ones.</summary>
+    void ReceiveStages(params (int UserNo, int Stage)[] players)
+    {
+        play.Step(61f);
+        AnswerLastRequest(Api.RequestOtherStageUserUpdate, new ArmyUserUpdateDataClass
+        {
+            armyUserList = [.. players.Select(player => new ArmyUserUpdateInfoClass { userNo = player.UserNo, stage = player.Stage })],
+        });
+    }
+
+    static ArmyUserDataClass CreateList(params (int UserNo, int Stage)[] players) => new()
     {
         loadedStageUserDataTime = Util.Now(),
-        armyUserList = [.. people.Select(person => new ArmyUserInfoClass { userNo = person.No, stage = person.Stage, realMaxStage = 100, portrait = 1, nickname = "" })],
-    };
-
-    static ArmyUserUpdateDataClass Stages(params (int No, int Stage)[] people) => new()
-    {
-        armyUserList = [.. people.Select(person => new ArmyUserUpdateInfoClass { userNo = person.No, stage = person.Stage })],
+        armyUserList = [.. players.Select(player => new ArmyUserInfoClass { userNo = player.UserNo, stage = player.Stage, realMaxStage = 100, portrait = 1, nickname = "" })],
     };
 }

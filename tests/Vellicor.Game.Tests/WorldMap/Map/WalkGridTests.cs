@@ -3,112 +3,145 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The forest's walk grid, and the search for paths on it.</summary>
 public sealed class WalkGridTests
 {
-    [Fact]
-    public void The_forest_is_built_page_by_page_and_tells_where_things_stand()
-    {
-        using var play = Headless.NewPlayer(seed: 1);
-        NodeManager grid = NodeManager.Instance;
-        WorldMap.Instance.Init();
-        for (int page = 1; page <= 6; page++, play.World.Step(0.02f))
-        {
-            Assert.False(grid.FinishInit());
-            Assert.Equal(page / 70f, grid.GetProgress(), tolerance: 1e-6f);
-        }
-        Assert.True(grid.FinishInit());
-        Assert.Equal(new Vector3(-348f, -299f, 0f), grid.GetBaseCampPos(0));
-        Assert.Equal(new Vector3(-348f, 3297f, 0f), grid.GetBaseCampPos(6));
-        Assert.Equal(grid.GetBaseCampPos(2), grid.GetNodeLocalPos(mapIndex: 2, x: 0, y: 149));
-        Assert.Equal(Vector2.UnitY * 600f, grid.GetNodeWorldPos(0, 9, 9) - grid.GetNodeWorldPos(1, 9, 9));
-        Assert.Equal([0, 3], new[] { 0, 3 }.Select(page => (int)(grid.GetNearestNode(page, default)!.GetLocalPos().Y + 300f) / 600));
-        Assert.Equal([0, 1, 2, 3], grid.objectPosList.Select(spot => spot.level));
-        // From the foot of the forest to its top; of two in a row, the right one comes first.
-        UserData player = DataManager.Instance.userData;
-        Assert.Equal(player.worldMapDungeonData.dungeonList.OrderBy(dungeon => dungeon.pos.Y).ThenByDescending(dungeon => dungeon.pos.X),
-            player.worldMapDungeonData.dungeonList);
-        Assert.InRange(player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.pos.Y, -300f, 300f);
-    }
+    static NodeManager Grid => NodeManager.Instance;
 
     [Fact]
-    public void A_damaged_file_costs_its_own_cells()
+    public void The_grid_is_built_page_by_page_and_knows_where_things_stand()
+    {
+        const int pageCount = 6;
+        using var play = Headless.NewPlayer(seed: 1);
+        WorldMap.Instance.Init();
+        for (int page = 1; page <= pageCount; page++)
+        {
+            Assert.False(Grid.FinishInit());
+            // The grid is a tenth of the loading screen's progress. The last step positions dungeons and workers.
+            Assert.Equal(page / 10f / (pageCount + 1), Grid.GetProgress(), tolerance: 1e-6f);
+            play.World.Step(0.02f);
+        }
+        Assert.True(Grid.FinishInit());
+
+        Assert.Equal(new Vector3(-348f, -299f, 0f), Grid.GetBaseCampPos(0));
+        Assert.Equal(new Vector3(-348f, 3297f, 0f), Grid.GetBaseCampPos(6));
+        Assert.Equal(Grid.GetBaseCampPos(2), Grid.GetNodeLocalPos(mapIndex: 2, x: 0, y: 149));
+        Assert.Equal(Vector2.UnitY * 600f, Grid.GetNodeWorldPos(0, 9, 9) - Grid.GetNodeWorldPos(1, 9, 9));
+        Assert.Equal(0, GetPageOfNearestNode(mapIndex: 0));
+        Assert.Equal(3, GetPageOfNearestNode(mapIndex: 3));
+        Assert.Equal([0, 1, 2, 3], Grid.objectPosList.Select(info => info.level));
+
+        // Dungeons are numbered from the foot of the forest to its top. Of two at the same height, the right one comes first.
+        UserData player = DataManager.Instance.userData;
+        List<WorldMapDungeonInfo> dungeons = player.worldMapDungeonData.dungeonList;
+        Assert.Equal(dungeons.OrderBy(dungeon => dungeon.pos.Y).ThenByDescending(dungeon => dungeon.pos.X), dungeons);
+        Assert.InRange(player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.pos.Y, -300f, 300f);
+
+        static int GetPageOfNearestNode(int mapIndex) => (int)(Grid.GetNearestNode(mapIndex, default)!.GetLocalPos().Y + 300f) / 600;
+    }
+
+    /// <summary>The file with the cells lacks the last one.</summary>
+    [Fact]
+    public void Nobody_can_walk_on_cells_that_a_damaged_file_lacks()
     {
         using var play = Headless.NewPlayer(seed: 1);
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
-        Build("111", "11");
-        Assert.True(NodeManager.Instance.FinishInit());
+        BuildGrid("111", "11");
+        Assert.True(Grid.FinishInit());
         Assert.Single(log.Errors, error => error.Contains("map0", StringComparison.Ordinal));
-        Assert.Equal([true, true, true, true, true, false], NodeManager.Instance.GetNodes().Cast<Node?>().Select(node => node is not null));
+        Assert.Equal([true, true, true, true, true, false], Grid.GetNodes().Cast<Node?>().Select(node => node is not null));
     }
 
-    /// <summary>The numbers are those for which the boss circles are painted.</summary>
+    /// <summary>The circles below the bosses are painted in the pictures of the map. They only fit if the paths have these lengths.</summary>
     [Fact]
-    public void The_path_leads_through_the_forest()
+    public void The_paths_through_the_forest_fit_the_pictures()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        NodeManager grid = NodeManager.Instance;
         WorldMap.Instance.Init();
-        play.StepUntil(grid.FinishInit, seconds: 1f);
-        Assert.Equal([407, 360, 317, 517, 338, 401], Enumerable.Range(0, 6).Select(page =>
-            Search(grid.GetNearestNode(grid.GetBaseCampPos(page))!, grid.GetNearestNode(grid.GetBaseCampPos(page + 1))!)!.Count));
-    }
+        play.StepUntil(Grid.FinishInit, seconds: 1f);
+        Assert.Equal([407, 360, 317, 517, 338, 401], Enumerable.Range(0, 6).Select(GetPathLength));
 
-    [Theory]
-    [InlineData("#S.E", "01 02")]
-    [InlineData("#S##/##.#/###E", "01 12")]    // between two walls
-    [InlineData("#SE#", "01")]
-    [InlineData("#S#E", null)]
-    [InlineData(".S/E#", "01")]                // the first cell of all is no way
-    public void A_way_leads_from_the_start_to_the_cell_before_the_end(string map, string? way)
-    {
-        using var play = Headless.NewPlayer(seed: 1);
-        string[] rows = map.Split('/');
-        Build([.. rows.Select(row => row.Replace('#', '0').Replace('.', '1').Replace('S', '1').Replace('E', '1'))]);
-        Node?[,] nodes = NodeManager.Instance.GetNodes();
-        List<Node>? found = Search(Cell('S'), Cell('E'));
-        Assert.Equal(way, found is null ? null : string.Join(' ', found.Select(node => $"{node.x}{node.y}")));
-        // There is only one, however it is looked for.
-        var search = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan);
-        search.SetAStarType(eAStarType.Normal);
-        search.SetHeuristicType(eHeuristicType.Chebyshev);
-        Assert.Equal(found, search.FindPath(Cell('S'), Cell('E')));
-
-        Node Cell(char mark)
+        static int GetPathLength(int page)
         {
-            int row = Array.FindIndex(rows, row => row.Contains(mark));
-            return nodes[row, rows[row].IndexOf(mark)]!;
+            Node start = Grid.GetNearestNode(Grid.GetBaseCampPos(page))!;
+            Node end = Grid.GetNearestNode(Grid.GetBaseCampPos(page + 1))!;
+            return FindPath(start, end)!.Count;
         }
     }
 
+    /// <param name="map">Rows of cells: walls (#), free cells (.), the start (S) and the end (E).</param>
+    /// <param name="expectedPath">Row and column of each cell on the path, or null if there is no path.</param>
+    [Theory]
+    [InlineData("#S.E", "01 02")]
+    [InlineData("#S##/##.#/###E", "01 12")]    // diagonally between two walls
+    [InlineData("#SE#", "01")]
+    [InlineData("#S#E", null)]
+    [InlineData(".S/E#", "01")]                // the grid's first cell is never part of a path
+    public void A_path_leads_from_the_start_to_the_cell_before_the_end(string map, string? expectedPath)
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        string[] rows = map.Split('/');
+        BuildGrid([.. rows.Select(row => string.Concat(row.Select(cell => cell == '#' ? '0' : '1')))]);
+        Node start = GetNode('S');
+        Node end = GetNode('E');
+        List<Node>? path = FindPath(start, end);
+        Assert.Equal(expectedPath, path is null ? null : string.Join(' ', path.Select(node => $"{node.x}{node.y}")));
+
+        // There is only one path, so the other kinds of search find the same.
+        var search = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan);
+        search.SetAStarType(eAStarType.Normal);
+        search.SetHeuristicType(eHeuristicType.Chebyshev);
+        Assert.Equal(path, search.FindPath(start, end));
+
+        Node GetNode(char cell)
+        {
+            int row = Array.FindIndex(rows, row => row.Contains(cell));
+            return Grid.GetNodes()[row, rows[row].IndexOf(cell)]!;
+        }
+    }
+
+    /// <summary>The paths through the forest depend on this order.</summary>
     [Fact]
-    public void Equal_priorities_leave_the_queue_as_its_heap_holds_them()
+    public void Values_with_equal_priorities_leave_the_queue_in_the_order_of_its_heap()
     {
         var queue = new PriorityQueue<int, char>();
-        foreach (var (priority, value) in new[] { (2, 'a'), (2, 'b'), (2, 'c'), (1, 'd') })
-            queue.Enqueue(priority, value);
-        Assert.Equal("dbca", string.Concat(Enumerable.Range(0, 4).Select(_ => queue.DequeueValue())));
+        queue.Enqueue(2, 'a');
+        queue.Enqueue(2, 'b');
+        queue.Enqueue(2, 'c');
+        queue.Enqueue(1, 'd');
+        Assert.Equal("dbca", DequeueAll(queue));
         Assert.Throws<InvalidOperationException>(() => queue.Peek());
     }
 
     [Fact]
-    public void Queues_that_compare_alike_can_be_merged()
+    public void Queues_with_different_comparers_are_only_merged_if_the_caller_names_one()
     {
-        var one = new PriorityQueue<int, char>([new(3, 'c'), new(1, 'a')]);
-        var other = new PriorityQueue<int, char>(capacity: 4, Comparer<int>.Create((a, b) => a.CompareTo(b)));
-        other.Enqueue(2, 'b');
-        Assert.Throws<InvalidOperationException>(() => PriorityQueue<int, char>.MergeQueues(one, other));
-        var both = PriorityQueue<int, char>.MergeQueues(one, other, Comparer<int>.Default);
-        Assert.Equal("abc", string.Concat(Enumerable.Range(0, 3).Select(_ => both.DequeueValue())));
+        var queue1 = new PriorityQueue<int, char>([new(3, 'c'), new(1, 'a')]);
+        var queue2 = new PriorityQueue<int, char>(capacity: 4, Comparer<int>.Create((priority1, priority2) => priority1.CompareTo(priority2)));
+        queue2.Enqueue(2, 'b');
+        Assert.Throws<InvalidOperationException>(() => PriorityQueue<int, char>.MergeQueues(queue1, queue2));
+        Assert.Equal("abc", DequeueAll(PriorityQueue<int, char>.MergeQueues(queue1, queue2, Comparer<int>.Default)));
     }
 
-    static List<Node>? Search(Node start, Node end) => new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end);
-
-    static void Build(params string[] rows)
+    static string DequeueAll(PriorityQueue<int, char> queue)
     {
-        string walks = string.Concat(rows);
-        NodeManager.Instance.Init(rows[0].Length, rows.Length, mapCount: 1, default,
-            name => name == "map0" ? walks : new string('0', rows[0].Length * rows.Length));
+        string values = "";
+        while (!queue.IsEmpty)
+            values += queue.DequeueValue();
+        return values;
+    }
+
+    static List<Node>? FindPath(Node start, Node end) => new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(start, end);
+
+    /// <summary>Builds a grid with a single page on which nothing stands.</summary>
+    /// <param name="rows">A character for each cell: '1' if one can walk there. The first row decides the width.</param>
+    static void BuildGrid(params string[] rows)
+    {
+        int width = rows[0].Length;
+        string walkableCells = string.Concat(rows);
+        string objectCells = new('0', width * rows.Length);
+        Grid.Init(width, rows.Length, mapCount: 1, pivot: default, fileName => fileName == "map0" ? walkableCells : objectCells);
         World.Current.Step(0.02f);
     }
 }
