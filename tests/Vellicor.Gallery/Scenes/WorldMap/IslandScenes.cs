@@ -1,49 +1,52 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The sea with a season under way, and its windows.</summary>
+/// <summary>The islands during a season, and their windows.</summary>
 static class IslandScenes
 {
-    static readonly string[] names = ["Mina", "Taro77", "하늘바람", "OldOak", "[b]Lysander", "Quince", "늑대왕", "Bertil"];
+    static readonly string[] playerNames = ["Mina", "Taro77", "하늘바람", "OldOak", "[b]Lysander", "Quince", "늑대왕", "Bertil"];
+
+    static UserData Player => DataManager.Instance.userData;
 
     [Scene("islands")]
-    static void Sea(SceneObject canvas) => Open(holdsIsland: true);
+    static void Sea(SceneObject canvas) => Open(hasIsland: true);
 
     [Scene("islands, full storage")]
     static void FullStorage(SceneObject canvas)
     {
-        Open(holdsIsland: true);
-        DataManager.Instance.userData.userSaveData.islandLastGetItemTime = Util.GetAddDayTime(-2);
-        DataManager.Instance.userData.islandStorageData.CheckAddResource();
+        Open(hasIsland: true);
+        Player.userSaveData.islandLastGetItemTime = Util.GetAddDayTime(-2);
+        Player.islandStorageData.CheckAddResource();
     }
 
     [Scene("islands, not joined")]
-    static void NotJoined(SceneObject canvas) => Open(holdsIsland: false);
+    static void NotJoined(SceneObject canvas) => Open(hasIsland: false);
 
     [Scene("islands, yield")]
-    static void Yield(SceneObject canvas) => OpenIsland(level: 5);
+    static void IslandYield(SceneObject canvas) => OpenIsland(level: 5);
 
     [Scene("islands, holders")]
-    static void Holders(SceneObject canvas) => OpenIsland(level: 3).GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    static void IslandHolders(SceneObject canvas) => ShowBattleTab(OpenIsland(level: 3));
 
-    /// <summary>The player's shield has run out.</summary>
     [Scene("islands, own one")]
-    static void OwnOne(SceneObject canvas) =>
-        OpenIsland(level: 3, holdsIsland: true).GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+    static void OwnIsland(SceneObject canvas) => ShowBattleTab(OpenIsland(level: 3, hasIsland: true));
 
+    /// <summary>The player asks for a battle on a worse island than their own, so the game asks first.</summary>
     [Scene("islands, fight for a lesser one")]
-    static void LesserOne(SceneObject canvas)
+    static void BattleForWorseIsland(SceneObject canvas)
     {
-        WorldMapIslandInformation island = OpenIsland(level: 1).GetRequiredComponent<WorldMapIslandInformation>();
-        DataManager.Instance.userData.userSaveData.participateIsland = DataManager.Instance.userData.islandData.GetMyIslandInfo().hasDomination = true;
-        island.OnClick_FightWithMonster();
+        WorldMapIslandInformation window = OpenIsland(level: 1).GetRequiredComponent<WorldMapIslandInformation>();
+        Player.userSaveData.participateIsland = true;
+        Player.islandData.GetMyIslandInfo().hasDomination = true;
+        window.OnClick_FightWithMonster();
     }
 
     [Scene("islands, team")]
     static void Team(SceneObject canvas)
     {
-        Open(holdsIsland: false);
-        List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(false);
-        for (int i = 0; i < Math.Min(heroes.Count, 5); i++)
+        const int maxHeroes = 5;
+        Open(hasIsland: false);
+        List<UserCharacterInfo> heroes = Player.userCharacterData.GetAllPurchasedCharacterList(false);
+        for (int i = 0; i < Math.Min(heroes.Count, maxHeroes); i++)
             heroes[i].islandPosition = (eUnitPosition)(1 + 2 * i);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleFormation);
     }
@@ -51,67 +54,95 @@ static class IslandScenes
     [Scene("islands, team without heroes")]
     static void EmptyTeam(SceneObject canvas)
     {
-        Open(holdsIsland: false);
+        Open(hasIsland: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleFormation);
     }
 
     [Scene("islands, leaving")]
-    static void Leaving(SceneObject canvas)
+    static void LeavingTheSeason(SceneObject canvas)
     {
-        Open(holdsIsland: true);
+        Open(hasIsland: true);
         WorldMapIsland.Instance.CancelParticipant();
     }
 
     [Scene("islands, log")]
     static void BattleLog(SceneObject canvas)
     {
-        Open(holdsIsland: true);
+        Open(hasIsland: true);
         OneAnswer.Give(eServerAPIType.IslandBattleLogList, new IslandBattleLogDataClass
         {
-            battleLogList = [.. names.Select((name, i) => new IslandBattleLogInfoClass
-            {
-                islandLevel = 3, userNo = i + 100, nickname = name, portraitIndex = 3 * i + 2,
-                result = i == 0 ? eBattleResult.Lose : eBattleResult.Win, date = Util.GetAddHourTime(Util.Now(), -6 * i - 1),
-            })],
+            battleLogList = [.. playerNames.Select(CreateBattle)],
         });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IslandBattleLog);
+
+        static IslandBattleLogInfoClass CreateBattle(string playerName, int index) => new()
+        {
+            islandLevel = 3,
+            userNo = index + 100,
+            nickname = playerName,
+            portraitIndex = 3 * index + 2,
+            result = index == 0 ? eBattleResult.Lose : eBattleResult.Win,
+            date = Util.GetAddHourTime(Util.Now(), -6 * index - 1),
+        };
     }
 
-    static SceneObject OpenIsland(int level, bool holdsIsland = false)
+    static void ShowBattleTab(SceneObject islandWindow) =>
+        islandWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+
+    /// <summary>Opens the window of an island.</summary>
+    /// <param name="hasIsland">Whether the player holds a place on this island.</param>
+    static SceneObject OpenIsland(int level, bool hasIsland = false)
     {
-        Open(holdsIsland);
+        Open(hasIsland);
         OneAnswer.Give(eServerAPIType.GetIslandDetailInfo, new IslandDetailInfoClass
         {
             maximumUserCount = 30,
             currentUserCount = 23,
-            isMine = holdsIsland,
-            userList = [.. names.Select((name, i) => new IslandUserInfo
-            {
-                userNo = holdsIsland && i == 2 ? DataManager.GetUserNo() : i + 100, nickname = name,
-                portrait = 5 * i + 1, getDate = Util.GetAddHourTime(Util.Now(), -7 * i - 2),
-                finishedShieldTime = i % 3 == 1 ? Util.GetAddHourTime(Util.Now(), i) : "",
-            })],
+            isMine = hasIsland,
+            userList = [.. playerNames.Select(CreateHolder)],
         });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapIslandInformation, level);
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+
+        IslandUserInfo CreateHolder(string playerName, int index)
+        {
+            bool isOwnPlace = hasIsland && index == 2;
+            bool hasShield = index % 3 == 1;
+            return new IslandUserInfo
+            {
+                userNo = isOwnPlace ? DataManager.GetUserNo() : index + 100,
+                nickname = playerName,
+                portrait = 5 * index + 1,
+                getDate = Util.GetAddHourTime(Util.Now(), -7 * index - 2),
+                finishedShieldTime = hasShield ? Util.GetAddHourTime(Util.Now(), index) : "",
+            };
+        }
     }
 
-    static void Open(bool holdsIsland)
+    /// <summary>Shows the sea.</summary>
+    /// <param name="hasIsland">Whether the player takes part in the season and holds a place on the island of level 3.</param>
+    static void Open(bool hasIsland)
     {
         MapScenes.Open(stage: 1284).SetWorldMapMode(eWorldMapMode.Island);
-        UserData player = DataManager.Instance.userData;
-        (player.userSaveData.islandTicket, player.userSaveData.islandTicketPurchase, player.userSaveData.islandParticipantTicket) = (4, 3, 1);
-        (player.userSaveData.participateIsland, player.userSaveData.islandLastGetItemTime) = (holdsIsland, Util.Now());
-        if (holdsIsland)
-            player.userSaveData.AddShieldTime(9);
-        player.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, new IslandAllInfoClass
+        UserSaveData save = Player.userSaveData;
+        save.islandTicket = 4;
+        save.islandTicketPurchase = 3;
+        save.islandParticipantTicket = 1;
+        save.participateIsland = hasIsland;
+        save.islandLastGetItemTime = Util.Now();
+        if (hasIsland)
+            save.AddShieldTime(9);
+
+        (int Current, int Max)[] playerCounts = [(37, 50), (40, 40), (22, 30), (19, 20), (10, 10), (5, 5)];
+        Player.islandData.OnResult(eServerAPIType.GetIslandInfo, eServerResult.OK, new IslandAllInfoClass
         {
             season = 12,
             seasonFinishDate = Util.GetAddDayTime(3),
-            islandList = [.. new[] { (37, 50), (40, 40), (22, 30), (19, 20), (10, 10), (5, 5) }.Select(places => new IslandInfoClass { currentUserCount = places.Item1, maximumUserCount = places.Item2 })],
-            myIslandInfo = new() { hasDomination = holdsIsland, islandLevel = 3 },
+            islandList = [.. playerCounts.Select(count => new IslandInfoClass { currentUserCount = count.Current, maximumUserCount = count.Max })],
+            myIslandInfo = new() { hasDomination = hasIsland, islandLevel = 3 },
         });
-        // The map now opens at the player's island.
+
+        // When the map is opened again, it scrolls to the player's island.
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
     }

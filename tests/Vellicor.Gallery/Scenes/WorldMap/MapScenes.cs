@@ -1,9 +1,9 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The world map's regions.</summary>
+/// <summary>The regions of the world map, the forest's mine and the windows of the forest's workers.</summary>
 static class MapScenes
 {
-    static readonly string[] others =
+    static readonly string[] otherPlayerNames =
     [
         "Mina", "Taro77", "하늘바람", "OldOak", "Lysander", "Quince", "늑대왕", "Bertil", "Sofía", "Pepper", "Kaito", "Wanderer",
         "Ivo", "달빛기사", "Hazel", "Grimm", "Nils", "Aurora", "Tomek", "Yuki",
@@ -13,72 +13,68 @@ static class MapScenes
     static void Forest(SceneObject canvas) => Open(stage: 320);
 
     [Scene("map forest, first steps")]
-    static void FirstSteps(SceneObject canvas) => Open(stage: 5);
+    static void ForestFirstSteps(SceneObject canvas) => Open(stage: 5);
 
     [Scene("map forest, foot")]
-    static void Foot(SceneObject canvas) => Open(stage: 100);
+    static void ForestFoot(SceneObject canvas) => Open(stage: 100);
 
     [Scene("map forest, first page's top")]
-    static void FirstTop(SceneObject canvas) => Open(stage: 460);
+    static void ForestFirstPageTop(SceneObject canvas) => Open(stage: 460);
+
+    [Scene("map forest, second page")]
+    static void ForestSecondPage(SceneObject canvas) => Open(stage: 1284);
 
     [Scene("map forest, third page")]
-    static void ThirdPage(SceneObject canvas) => Open(stage: 2000);
+    static void ForestThirdPage(SceneObject canvas) => Open(stage: 2000);
+
+    [Scene("map forest, top")]
+    static void ForestTop(SceneObject canvas) => Open(stage: 4720);
 
     [Scene("map forest, end")]
-    static void End(SceneObject canvas) => Open(stage: 4800);
+    static void ForestEnd(SceneObject canvas) => Open(stage: 4800);
 
-    /// <summary>The boxes fill, and the worker brings the first flowers home. Nice as a film.</summary>
+    /// <summary>The boxes fill up, and the worker brings the first flowers home. The scene goes on, so it can be recorded as a film.</summary>
     [Scene("map forest at work")]
-    static void AtWork(SceneObject canvas)
+    static void ForestAtWork(SceneObject canvas)
     {
         Open(stage: 260);
         DataManager.Instance.userData.worldMapMinerData.minerList[0].DoPurchase();
         WorldMapNPC worker = WorldMapObjectManaer.Instance.worker;
         while (worker.carriedItem?.IsFlower() is not true)
             World.Current.Step(1f / 30f);
-        for (float time = 0f; time < 6f; time += 1f / 30f)
-            World.Current.Step(1f / 30f);
+        Run(seconds: 6f);
     }
 
     [Scene("map gardener")]
-    static void Gardener(SceneObject canvas) => Visit(eNPCID.Gardener, level: 2);
+    static void Gardener(SceneObject canvas) => OpenWorker(eNPCID.Gardener, level: 2);
 
     [Scene("map logger, highest level")]
-    static void Logger(SceneObject canvas) => Visit(eNPCID.Logger, level: 5);
+    static void LoggerWithMaxLevel(SceneObject canvas) => OpenWorker(eNPCID.Logger, level: 5);
 
-    static void Visit(eNPCID who, int level)
-    {
-        Open(stage: 320);
-        WorldMapNPCInfo npc = DataManager.Instance.userData.worldMapNPCData.GetNPC(who)!;
-        npc.level = level;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapNPCUpgrade, npc);
-    }
-
-    /// <summary>Two miners have worked through the night.</summary>
+    /// <summary>Two miners have worked for nine hours while the player was away, so the basket contains gold.</summary>
     [Scene("forest mine")]
-    static void Mine(SceneObject canvas)
+    static void ForestMine(SceneObject canvas)
     {
         WorldMap map = Open(stage: 1284);
         UserData player = DataManager.Instance.userData;
-        foreach (var (type, level) in new[] { (eMinerType.ProbationaryMiner, 14), (eMinerType.ExpertMinder, 6) })
-        {
-            player.worldMapMinerData.minerList[(int)type].DoPurchase();
-            player.worldMapMinerData.minerList[(int)type].level = level;
-        }
+        HireMiner(eMinerType.ProbationaryMiner, level: 14);
+        HireMiner(eMinerType.ExpertMinder, level: 6);
         player.userSaveData.lastSaveTime = Util.GetAddTime(-9 * 3600);
         player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, Json.Read<SaveDataClass>(new SaveData().ToJson())!);
-        WWWManager.Instance.StopRoutines();    // what a load asks for would time out here
+
+        // Loading a save sends requests. Without a server, they would fail with a message.
+        WWWManager.Instance.StopRoutines();
         player.worldMapMinerData.SetStartMining();
         map.OnClick_EnterMine1();
-        for (float time = 0f; time < 200f; time += 1f / 30f)
-            World.Current.Step(1f / 30f);
+        Run(seconds: 200f);
+
+        void HireMiner(eMinerType type, int level)
+        {
+            WorldMapMinerInfo miner = player.worldMapMinerData.minerList[(int)type];
+            miner.DoPurchase();
+            miner.level = level;
+        }
     }
-
-    [Scene("map forest, second page")]
-    static void SecondPage(SceneObject canvas) => Open(stage: 1284);
-
-    [Scene("map forest, top")]
-    static void Top(SceneObject canvas) => Open(stage: 4720);
 
     [Scene("map islands")]
     static void Islands(SceneObject canvas) => Open(stage: 1284).SetWorldMapMode(eWorldMapMode.Island);
@@ -90,44 +86,71 @@ static class MapScenes
     static void Hellfire(SceneObject canvas) => Open(stage: 7100).SetWorldMapMode(eWorldMapMode.Hellfire);
 
     [Scene("map list of regions")]
-    static void Regions(SceneObject canvas)
+    static void ListOfRegions(SceneObject canvas)
     {
         Open(stage: 1284);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapScroll);
     }
 
-    /// <summary>The map of a player who has climbed so far.</summary>
+    /// <summary>Opens the map with twenty other players in the forest.</summary>
+    /// <param name="stage">The highest stage that the player has cleared, at which the player's marker stands.</param>
     internal static WorldMap Open(int stage)
     {
         Play.Start();
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
-        DataManager.Instance.userData.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
-        DataManager.Instance.userData.userSaveData.nickName = "Sandra";
+        UserData player = DataManager.Instance.userData;
+        player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
+        player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
+        player.userSaveData.nickName = "Sandra";
         Play.ShowStage(stage);
-        WorldMap.Instance.Init();
+
+        WorldMap map = WorldMap.Instance;
+        map.Init();
         while (!NodeManager.Instance.FinishInit())
             World.Current.Step(1f / 60f);
-        WorldMap map = WorldMap.Instance;
         map.InitObject();
         WorldMapObjectManaer.Instance.Init();
         map.UpdateMyArmyPos();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+
+        int otherPlayersStage = Math.Max(stage, 200);
         map.OnResult(eServerAPIType.RequestOtherStageUser, eServerResult.OK, new ArmyUserDataClass
         {
-            loadedStageUserDataTime = Util.NowOnTime(0),
-            armyUserList = [.. others.Select((name, i) => Other(i, name, Math.Max(stage, 200)))],
+            loadedStageUserDataTime = Util.NowOnTime(plusDay: 0),
+            armyUserList = [.. otherPlayerNames.Select((name, index) => CreateOtherPlayer(index, name, otherPlayersStage))],
         });
         return map;
     }
 
-    /// <summary>Twelve below the player, eight above, as the server chooses them. Two of them have left something.</summary>
-    static ArmyUserInfoClass Other(int no, string name, int stage) => new()
+    /// <summary>Creates one of the other players. Twelve of them are below the player's stage and eight above, as the server chooses them.</summary>
+    static ArmyUserInfoClass CreateOtherPlayer(int index, string name, int playerStage)
     {
-        userNo = no + 100,
-        nickname = name,
-        portrait = no + 1,
-        stage = (int)(stage * (no < 12 ? 0.62f + 0.031f * no : 0.68f + 0.031f * no)),
-        realMaxStage = stage,
-        clearedStageCount = no is 10 or 13 ? stage : stage * (no * 7 % 10) / 100,
-    };
+        bool isBelowPlayer = index < 12;
+        float stageRatio = isBelowPlayer ? 0.62f + 0.031f * index : 0.68f + 0.031f * index;
+        bool hasGift = index is 10 or 13;
+        return new ArmyUserInfoClass
+        {
+            userNo = index + 100,
+            nickname = name,
+            portrait = index + 1,
+            stage = (int)(playerStage * stageRatio),
+            realMaxStage = playerStage,
+            clearedStageCount = hasGift ? playerStage : playerStage * (index * 7 % 10) / 100,
+        };
+    }
+
+    /// <summary>Opens the window in which the player raises a worker's level.</summary>
+    static void OpenWorker(eNPCID worker, int level)
+    {
+        Open(stage: 320);
+        WorldMapNPCInfo info = DataManager.Instance.userData.worldMapNPCData.GetNPC(worker)!;
+        info.level = level;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapNPCUpgrade, info);
+    }
+
+    static void Run(float seconds)
+    {
+        const float step = 1f / 30f;
+        for (float elapsed = 0f; elapsed < seconds; elapsed += step)
+            World.Current.Step(step);
+    }
 }
