@@ -2,21 +2,35 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>Jewels for several members of the guild: first the package, then who shares it.</summary>
+/// <summary>
+/// The window in which the player buys jewels for several members of the guild. On the first page the player chooses a package, on the second page the
+/// members who share it.
+/// </summary>
 public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
 {
-    const int Packages = 0, Members = 1;
+    const int PackagesPage = 0, MembersPage = 1, PageCount = 2;
     const float ListHeight = 560f;
 
     static readonly eStoreItemID[] itemList = [CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6];
 
+    /// <summary>The rows of the members, the player first.</summary>
     readonly List<GuildGiftMemberListItem> memberList = [];
-    readonly SceneObject[] content = new SceneObject[2];    // bound by Build
-    ListPanel packages = null!, members = null!;
-    Label info = null!, amount = null!;
-    Toggle selectAll = null!;
-    KitButton back = null!, pay = null!;
-    StoreInfo? chosen;
+
+    /// <summary>The two pages.</summary>
+    readonly SceneObject[] content = new SceneObject[PageCount];    // bound by Build
+
+    ListPanel packagePanel = null!, memberPanel = null!;
+
+    /// <summary>What the player has to choose on the current page.</summary>
+    Label info = null!;
+
+    /// <summary>The number of jewels in the chosen package.</summary>
+    Label jewelCount = null!;
+    OptionSwitch selectAll = null!;
+    KitButton backButton = null!, payButton = null!;
+
+    /// <summary>The package that the player has chosen; null on the first page.</summary>
+    StoreInfo? chosenPackage;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -24,78 +38,88 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     public static SceneObject Build() => Kit.Window<GuildGift>("길드 선물", (window, body) =>
     {
         window.info = Kit.Label(body.Object, body.TakeHeight(32f), "", Theme.Value, TextAlign.Centre);
-        Rect place = body.TakeHeight(ListHeight);
+        Rect page = body.TakeHeight(ListHeight);
         for (int i = 0; i < window.content.Length; i++)
             window.content[i] = new SceneObject("page", body.Object);
-        // The first page has no buttons below it.
-        window.packages = Kit.List(window.content[Packages], place with { Height = place.Height + WindowSize.Tall.ButtonHeight }, new(place.Width, ListRow.Pitch));
-        window.BuildMembers(place);
-        body.Button("이전", window.OnClick_Back, button => window.back = button);
-        body.MainButton("결제 및 선물하기", window.OnClick_Billing, button => window.pay = button);
+
+        // The first page also takes the space of the buttons, which only the second page has.
+        Rect packagesBox = page with { Height = page.Height + WindowSize.Tall.ButtonHeight };
+        window.packagePanel = Kit.List(window.content[PackagesPage], packagesBox, new(page.Width, ListRow.Pitch));
+        window.BuildMembersPage(page);
+
+        body.Button("이전", window.OnClick_Back, button => window.backButton = button);
+        body.MainButton("결제 및 선물하기", window.OnClick_Billing, button => window.payButton = button);
     }, WindowSize.Tall);
+
+    /// <summary>Builds a switch that selects all members, the size of the package, and below them the list of members.</summary>
+    void BuildMembersPage(Rect page)
+    {
+        const float headHeight = 56f, gap = 8f, switchWidthRatio = 0.55f;
+
+        SceneObject parent = content[MembersPage];
+        selectAll = OptionSwitch.Build(parent, page with { Width = page.Width * switchWidthRatio }, "모두 선택", SelectAll);
+
+        float countX = page.X + page.Width * switchWidthRatio + gap;
+        StatRow countRow = Kit.Stat(parent, new Rect(countX, page.Y, page.Right - countX, headHeight), "구매량", "");
+        jewelCount = countRow.Value;
+
+        float listOffset = headHeight + gap;
+        Rect listBox = page with { Y = page.Y + listOffset, Height = page.Height - listOffset };
+        memberPanel = Kit.List(parent, listBox, new(page.Width, PersonRow.Pitch));
+    }
 
     public void Show()
     {
-        packages.Clear();
+        packagePanel.Clear();
         foreach (eStoreItemID id in itemList)
             AddPackage(DataManager.Instance.userData.storeData.GetStoreInfo(id)!);
-        packages.Reposition();
-        SetShow(Packages);
+        packagePanel.Reposition();
+        SetShow(PackagesPage);
     }
 
+    /// <summary>Leads from the second page to the first one, instead of closing the window.</summary>
     public bool TryGoBack()
     {
-        if (!content[Members].ActiveSelf)
+        if (!content[MembersPage].ActiveSelf)
             return false;
-        SetShow(Packages);
+        SetShow(PackagesPage);
         return true;
     }
 
-    /// <summary>All who are chosen, the player among them, get the same.</summary>
+    /// <summary>Shows how many jewels each selected member gets. The player always gets a share, too.</summary>
     internal void UpdateMemberGiftInfo()
     {
-        int share = GuildGiftOrder.GetShare(chosen!, Math.Max(1, memberList.Count(row => row.IsSelected)));
+        int selectedCount = memberList.Count(row => row.IsSelected);
+        int share = GuildGiftOrder.GetShare(chosenPackage!, Math.Max(1, selectedCount));
         foreach (GuildGiftMemberListItem row in memberList)
             row.SetAmount(row.IsSelected ? share : 0);
     }
 
-    /// <summary>Back from the payment. The goods are under way already; the choice is kept for the next gift.</summary>
+    /// <summary>Called when the payment is done. Remembers the selected members for the next gift.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (result != eMessageBoxResult.Confirm)
             return;
         foreach (GuildGiftMemberListItem row in memberList)
-            row.KeepChoice();
+            row.SaveSelection();
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.GuildGift))
             this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 
-    void BuildMembers(Rect place)
-    {
-        const float headHeight = 56f, gap = 8f;
-        SceneObject page = content[Members];
-        OptionSwitch all = OptionSwitch.Build(page, place with { Width = place.Width * 0.55f }, "모두 선택", SelectAll);
-        selectAll = all.Object.GetComponentsInChildren<Toggle>().First();
-        float x = place.X + place.Width * 0.55f + gap;
-        StatRow bought = Kit.Stat(page, new Rect(x, place.Y, place.Right - x, headHeight), "구매량", "");
-        amount = bought.Value;
-        members = Kit.List(page, new Rect(place.X, place.Y + headHeight + gap, place.Width, place.Height - headHeight - gap),
-            new(place.Width, PersonRow.Pitch));
-    }
-
     void AddPackage(StoreInfo package)
     {
-        ListRow row = Kit.Row(packages.Content, packages.RowWidth);
+        ListRow row = Kit.Row(packagePanel.Content, packagePanel.RowWidth);
         row.AddCell().Show(new CellContent(package.GetAtlasForReturn(), package.GetSpriteForReturn()));
         row.AddTitle(package.GetGuildGiftTitle());
         row.AddLine(package.GetGuildGiftDesc());
         row.AddLine(Phrase.NameAndValue(Locale.Text("가격"), package.GetPrice()));
-        KitButton button = row.AddButton("선택", () => Choose(package));
+
+        KitButton button = row.AddButton("선택", () => ChoosePackage(package));
         button.IsEnabled = package.GetPrice() != StoreInfo.NoPrice;
         button.Button.IsClickableWhenDisabled = true;
     }
 
-    void Choose(StoreInfo package)
+    void ChoosePackage(StoreInfo package)
     {
         SoundManager.PlayButtonClick();
         if (package.GetPrice() == StoreInfo.NoPrice)
@@ -103,30 +127,32 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
             Toast.Show(IAPManager.Instance.GetRefusal(package.GetRealStoreItemID())!);
             return;
         }
-        chosen = package;
-        SetShow(Members);
+        chosenPackage = package;
+        SetShow(MembersPage);
     }
 
     void SetShow(int page)
     {
+        bool isMembersPage = page == MembersPage;
         for (int i = 0; i < content.Length; i++)
             content[i].SetActive(i == page);
-        back.Object.SetActive(page == Members);
-        pay.Object.SetActive(page == Members);
-        info.Text = Locale.Text(page == Members ? "선물할 길드원을 선택해주세요." : "선물을 선택해주세요.");
-        if (page == Members)
+        backButton.Object.SetActive(isMembersPage);
+        payButton.Object.SetActive(isMembersPage);
+        info.Text = Locale.Text(isMembersPage ? "선물할 길드원을 선택해주세요." : "선물을 선택해주세요.");
+        if (isMembersPage)
             AddMembers();
     }
 
     void AddMembers()
     {
-        amount.Text = chosen!.GetReturnAmount().ToNumberFormat();
+        jewelCount.Text = chosenPackage!.GetReturnAmount().ToNumberFormat();
         selectAll.IsOn = false;
+
         memberList.Clear();
-        members.Clear();
+        memberPanel.Clear();
         foreach (GuildUserInfo member in Guild.GetGuildMemberList().OrderByDescending(member => member.userNo == DataManager.GetUserNo()))
-            memberList.Add(GuildGiftMemberListItem.Build(members.Content, members.RowWidth, member, this));
-        members.Reposition();
+            memberList.Add(GuildGiftMemberListItem.Build(memberPanel.Content, memberPanel.RowWidth, member, parent: this));
+        memberPanel.Reposition();
         UpdateMemberGiftInfo();
     }
 
@@ -140,13 +166,14 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     void OnClick_Back()
     {
         SoundManager.PlayButtonClick();
-        SetShow(Packages);
+        SetShow(PackagesPage);
     }
 
     public void OnClick_Billing()
     {
         SoundManager.PlayButtonClick();
-        int[] others = [.. memberList.Where(row => row is { IsSelected: true, IsMine: false }).Select(row => row.UserNo)];
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, chosen, GuildGiftOrder.Create(chosen!, others));
+        int[] otherMembers = [.. memberList.Where(row => row.IsSelected && !row.IsMine).Select(row => row.UserNo)];
+        GuildGiftOrder order = GuildGiftOrder.Create(chosenPackage!, otherMembers);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, chosenPackage, order);
     }
 }

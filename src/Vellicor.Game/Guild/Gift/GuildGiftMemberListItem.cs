@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A member who may share the gift. The player always does.</summary>
+/// <summary>A row of the gift window with a member and a switch that gives the member a share. The player's row has no switch: the player always has one.</summary>
 sealed class GuildGiftMemberListItem : Component
 {
     PersonRow row = null!;    // bound by Build
@@ -11,13 +11,15 @@ sealed class GuildGiftMemberListItem : Component
     public bool IsMine => member.userNo == DataManager.GetUserNo();
     public bool IsSelected => IsMine || toggle.IsOn;
 
+    /// <summary>The setting that remembers whether the member had a share of the last gift.</summary>
     string Key => $"GuildGift{Util.GetServerKey()}{member.userNo}";
 
     public static GuildGiftMemberListItem Build(SceneObject list, float width, GuildUserInfo member, GuildGift parent)
     {
         PersonRow row = PersonRow.Build(list, width, member.userNo, Util.GetPortrait(member.portraitIndex), member.location, member.userNickName);
         GuildGiftMemberListItem item = row.Object.AddComponent<GuildGiftMemberListItem>();
-        (item.row, item.member) = (row, member);
+        item.row = row;
+        item.member = member;
         row.IsOwn = item.IsMine;
         item.toggle = row.Row.AddToggle(_ => parent.UpdateMemberGiftInfo());
         item.toggle.IsOn = World.Current.Settings.GetInt(item.Key) != 0;
@@ -27,9 +29,11 @@ sealed class GuildGiftMemberListItem : Component
 
     public void SetChecked(bool isOn) => toggle.IsOn = isOn;
 
+    /// <summary>Shows how many jewels the member gets.</summary>
     public void SetAmount(int amount) => row.Line = amount == 0 ? "" : Phrase.Amount(eAssetType.Jewel, amount);
 
-    public void KeepChoice()
+    /// <summary>Remembers for the next gift whether the member is selected.</summary>
+    public void SaveSelection()
     {
         if (!IsMine)
             World.Settings.SetInt(Key, toggle.IsOn ? 1 : 0);

@@ -1,27 +1,38 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// How a package of jewels is shared with members of the guild. It is kept with the purchase, so that no end of the game costs anybody a share.
+/// How a bought package of jewels is divided between the player and other members of the guild. It is stored together with the purchase, so that
+/// nobody loses a share when the game ends before the delivery.
 /// </summary>
 public sealed class GuildGiftOrder
 {
+    /// <summary>Jewels for the player.</summary>
     public int ownShare;
-    /// <summary>Empty once they are on their way.</summary>
+
+    /// <summary>The gifts for the other members. The list is emptied on delivery, so that a second delivery can't send them again.</summary>
     public SendGuildGiftInfo[] others = [];
 
-    /// <summary>Rounded up, so that nobody comes off short.</summary>
-    /// <param name="people">Counts the player too.</param>
+    /// <summary>The jewels that each person gets. They are rounded up, so that all together may get a few more than the package contains.</summary>
+    /// <param name="people">How many people share the package, including the player.</param>
     public static int GetShare(StoreInfo package, int people) => (int)MathF.Ceiling(package.GetReturnAmount() / (float)people);
 
+    /// <param name="members">The user numbers of the other members who get a share.</param>
     public static GuildGiftOrder Create(StoreInfo package, int[] members)
     {
         int share = GetShare(package, members.Length + 1);
-        return new() { ownShare = share, others = [.. members.Select(userNo => new SendGuildGiftInfo { userNo = userNo, assetType = package.GetReturnAsset(), amount = share })] };
+        eAssetType asset = package.GetReturnAsset();
+        return new()
+        {
+            ownShare = share,
+            others = [.. members.Select(userNo => new SendGuildGiftInfo { userNo = userNo, assetType = asset, amount = share })],
+        };
     }
 
+    /// <summary>Puts the player's share into the mailbox, and sends the other shares to the server.</summary>
     public void Deliver()
     {
-        Util.SendMail(Phrase.WithNote(Locale.Text("선물"), DataManager.Instance.userData.GetNickName()), Reward.Asset(eAssetType.Jewel, ownShare));
+        string mailTitle = Phrase.WithNote(Locale.Text("선물"), DataManager.Instance.userData.GetNickName());
+        Util.SendMail(mailTitle, Reward.Asset(eAssetType.Jewel, ownShare));
         GuildGiftOutbox.Instance.Send(others);
         others = [];
     }

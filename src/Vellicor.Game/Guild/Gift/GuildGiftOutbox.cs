@@ -1,59 +1,70 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Brings gifts to the members of the guild. They stay here until the server has them; those on their way are a claim, of which there is one at a
-/// time. What it refuses, because somebody has left the guild, is sent again with the next news of the guild, without that one.
+/// Keeps gifts for other members of the guild until the server has accepted them. They are sent as a claim, and only one claim runs at a time. The
+/// server refuses gifts for somebody who has left the guild. Then the others are sent again with the next news of the guild.
 /// </summary>
 public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
 {
     internal const string StorageKey = "GuildGiftPost";
 
-    bool isAsking;
+    bool isRequesting;
 
     static string Key => Util.GetOwnKey(StorageKey);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    static SendGuildGiftInfo[] Waiting
+    /// <summary>The gifts that the server hasn't accepted yet, from the oldest to the newest. They are stored in the settings.</summary>
+    static SendGuildGiftInfo[] UnsentGifts
     {
         get => StoredRecord.Read<SendGuildGiftInfo[]>(Key) ?? [];
         set => StoredRecord.Write(Key, value);
     }
 
-    /// <summary>In the next frame: by then the purchase has noted that they are here, and doesn't bring them again.</summary>
+    /// <summary>
+    /// Stores gifts and sends them in the next frame. By then the purchase has noted that they are stored here, and doesn't deliver them a second time.
+    /// </summary>
     public void Send(SendGuildGiftInfo[] gifts)
     {
-        Waiting = [.. Waiting, .. gifts];
+        UnsentGifts = [.. UnsentGifts, .. gifts];
         CallAfter(0f, SendUnsentGifts);
     }
 
     public void SendUnsentGifts()
     {
-        if (isAsking || Waiting.Length == 0 || !Guild.IsJoinedGuild())    // at the start nobody knows the members yet
+        bool areMembersLoaded = Guild.IsJoinedGuild();
+        if (isRequesting || UnsentGifts.Length == 0 || !areMembersLoaded)
             return;
+
         string? request = WWWManager.Instance.Claims.FindOpen(eServerAPIType.SendGuildGift)?.data;
-        if (request is null)
-        {
-            Waiting = [.. Waiting.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];
-            request = new RequestSendGuildGiftClass { sendGuildGiftList = Waiting }.ToJson();
-        }
-        isAsking = Waiting.Length > 0;
-        if (isAsking)
+        request ??= CreateRequest();
+        isRequesting = UnsentGifts.Length > 0;
+        if (isRequesting)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, request);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        isAsking = false;
+        isRequesting = false;
         if (result != eServerResult.OK)
             Toast.Show("선물을 보내지 못했습니다. 곧 다시 보냅니다.");
     }
 
-    /// <summary>The server has them. What was given since stands behind them.</summary>
+    /// <summary>Removes the gifts that the server has accepted, and sends those that were added meanwhile.</summary>
+    /// <param name="claim">The accepted request. Its gifts are the first ones of the stored list.</param>
+    /// <returns>False, because nothing in the player's record has changed.</returns>
     internal static bool RemoveSentGifts(string? claim, object answer)
     {
-        Waiting = [.. Waiting.Skip(Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0)];
+        int sentCount = Json.Read<RequestSendGuildGiftClass>(claim!).sendGuildGiftList?.Length ?? 0;
+        UnsentGifts = [.. UnsentGifts.Skip(sentCount)];
         Instance.CallAfter(0f, Instance.SendUnsentGifts);
         return false;
+    }
+
+    /// <summary>Removes gifts for people who have left the guild, and creates a request with all others.</summary>
+    static string CreateRequest()
+    {
+        UnsentGifts = [.. UnsentGifts.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];
+        return new RequestSendGuildGiftClass { sendGuildGiftList = UnsentGifts }.ToJson();
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The guild's last battles: what its members attacked, and who attacked it.</summary>
+/// <summary>The window with the guild's last battles: the attacks of its members in one tab, and the attacks of other guilds in another.</summary>
 public sealed class GuildBattleLog : BattleLogWindow
 {
     const float ResultWidth = 96f;
@@ -8,19 +8,27 @@ public sealed class GuildBattleLog : BattleLogWindow
     [Window(eMessageBoxType.GuildBattleLog)]
     public static SceneObject Build() => Build<GuildBattleLog>("길드전 전투 로그", "길드전 전투 로그가 없습니다.");
 
-    protected override void Load(eBattleLogType type) => RequestBattles<GuildBattleLogDataClass>(type, eServerAPIType.GuildBattleLogList,
-        new RequestGuildBattleLogClass { guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo, logType = type }.ToJson(),
-        answer => Fill(type, answer.battleLogList, battle => battle.result, battle => AddRow(type, battle)));
+    protected override void Load(eBattleLogType type)
+    {
+        int guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo;
+        var request = new RequestGuildBattleLogClass { guildNo = guildNo, logType = type };
+        RequestBattles<GuildBattleLogDataClass>(type, eServerAPIType.GuildBattleLogList, request.ToJson(),
+            answer => Fill(type, answer.battleLogList, battle => battle.result, battle => AddRow(type, battle)));
+    }
 
     void AddRow(eBattleLogType type, GuildBattleLogInfoClass battle)
     {
         PersonRow row = PersonRow.BuildGuild(List.Content, List.RowWidth, battle.guildNo, battle.guildMark, battle.guildName);
-        if (battle.attacker is { } attacker)
-            AddAttacker(row, attacker);
-        AddResult(row, ResultWidth, battle.result, isRated: type == eBattleLogType.Attack || battle.result == eBattleResult.Win);
+        if (battle.attacker is not null)
+            AddAttacker(row, battle.attacker);
+
+        // A lost defence doesn't change the rating.
+        bool isRated = type == eBattleLogType.Attack || battle.result == eBattleResult.Win;
+        AddResult(row, ResultWidth, battle.result, isRated);
         row.Line = Phrase.WithNote(Util.GetGuildBattleName(battle.battleType), Phrase.DateAndTime(battle.date));
     }
 
+    /// <summary>Adds a button with the name of the player who has attacked. It opens the player's profile.</summary>
     static void AddAttacker(PersonRow row, GuildBattleLogUserInfo attacker)
     {
         KitButton button = row.AddButton("", () =>
@@ -28,7 +36,7 @@ public sealed class GuildBattleLog : BattleLogWindow
             SoundManager.PlayButtonClick();
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, attacker.userNo, 0, eUserInfoType.Normal);
         });
-        button.Caption!.HasMarkup = false;
+        button.Caption!.HasMarkup = false;    // players choose their names
         button.Caption.Text = Phrase.NameAndValue(Locale.Text("공격자"), attacker.nickname);
     }
 }

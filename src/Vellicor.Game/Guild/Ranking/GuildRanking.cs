@@ -1,55 +1,75 @@
 namespace Vellicor.Game;
 
-/// <summary>Which guild stands highest, the player's own first.</summary>
+/// <summary>The window with the ranking of all guilds in a kind of battle. The player's guild stands above the others.</summary>
 public sealed class GuildRanking : RankingWindow
 {
-    const string Key = "GuildRankingPvPType";
+    /// <summary>The setting that remembers the kind of battle.</summary>
+    const string BattleTypeKey = "GuildRankingPvPType";
 
-    /// <summary>Before the current one.</summary>
+    /// <summary>How many seasons before the current one the player can look at.</summary>
     const int MaxPastSeasons = 5;
 
-    static readonly eGuildBattleType[] types =
+    static readonly eGuildBattleType[] battleTypes =
         [eGuildBattleType.Normal, eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience];
 
-    static UserGuildInfo Own => DataManager.Instance.userData.userGuildData.guildInfo;
+    static UserGuildInfo OwnGuild => DataManager.Instance.userData.userGuildData.guildInfo;
 
     [Window(eMessageBoxType.GuildRanking)]
     public static SceneObject Build() => Build<GuildRanking>("길드 랭킹");
 
-    public override void Show() =>
-        FillKinds(types.Select(Util.GetGuildBattleName), Math.Max(0, Array.IndexOf(types, (eGuildBattleType)World.Settings.GetInt(Key, 0))));
-
-    protected override void ShowKind(int index) => ShowRanking(types[index]);
-
-    /// <summary>The current season of a kind of battle.</summary>
-    public void ShowRanking(eGuildBattleType battleType)
+    /// <summary>Shows the kind of battle that the player has looked at last.</summary>
+    public override void Show()
     {
-        World.Settings.SetInt(Key, (int)battleType);
-        ChosenKind = Array.IndexOf(types, battleType);
-        int current = DataManager.Instance.commonData.guildBattleInfo.GetCurrentSeasonCount(battleType);
-        ShowSeasons((int)battleType, current, Math.Max(1, current - MaxPastSeasons));
+        var lastType = (eGuildBattleType)World.Settings.GetInt(BattleTypeKey, 0);
+        int lastIndex = Math.Max(0, Array.IndexOf(battleTypes, lastType));
+        FillKinds(battleTypes.Select(Util.GetGuildBattleName), lastIndex);
     }
 
-    protected override void Load(Page page) => RequestPage<GuildRankingDataClass>(page, eServerAPIType.GuildRankingList,
-        new RequestGuildRankingClass { guildNo = Own.guildNo, battleType = (eGuildBattleType)page.Kind, page = page.Number, seasonCount = page.Season }.ToJson(),
-        answer => Fill(page, answer));
+    protected override void ShowKind(int index) => ShowRanking(battleTypes[index]);
+
+    /// <summary>Shows the current season of a kind of battle.</summary>
+    public void ShowRanking(eGuildBattleType battleType)
+    {
+        World.Settings.SetInt(BattleTypeKey, (int)battleType);
+        ChosenKind = Array.IndexOf(battleTypes, battleType);
+
+        int currentSeason = DataManager.Instance.commonData.guildBattleInfo.GetCurrentSeasonCount(battleType);
+        int oldestSeason = Math.Max(1, currentSeason - MaxPastSeasons);
+        ShowSeasons((int)battleType, currentSeason, oldestSeason);
+    }
+
+    protected override void Load(Page page)
+    {
+        var request = new RequestGuildRankingClass
+        {
+            guildNo = OwnGuild.guildNo,
+            battleType = (eGuildBattleType)page.Kind,
+            page = page.Number,
+            seasonCount = page.Season,
+        };
+        RequestPage<GuildRankingDataClass>(page, eServerAPIType.GuildRankingList, request.ToJson(), answer => Fill(page, answer));
+    }
 
     void Fill(Page page, GuildRankingDataClass answer)
     {
         GuildRankingInfoClass[] guilds = answer.rankingList ?? [];
         if (!BeginFilling(page, guilds.Length, answer.paging))
             return;
-        if (guilds.Length > 0 && answer.myGuildRanking is { ranking: not CommonDefinition.NOT_RANKED } own && Own.guildNo != 0)
-            AddRow(own, Own.guildNo, Own.guildMark, Own.guildName);
+
+        GuildRankingInfoClass? ownEntry = answer.myGuildRanking;
+        bool isRanked = ownEntry is not null && ownEntry.ranking != CommonDefinition.NOT_RANKED && OwnGuild.guildNo != 0;
+        if (guilds.Length > 0 && isRanked)
+            AddRow(ownEntry!, OwnGuild.guildNo, OwnGuild.guildMark, OwnGuild.guildName);
         foreach (GuildRankingInfoClass guild in guilds)
-            if (guild.guildNo != Own.guildNo)
+            if (guild.guildNo != OwnGuild.guildNo)
                 AddRow(guild, guild.guildNo, guild.guildMark, guild.guildName);
         List.Reposition();
     }
 
-    void AddRow(GuildRankingInfoClass entry, int guildNo, int mark, string? name)
+    void AddRow(GuildRankingInfoClass entry, int guildNo, int guildMark, string? guildName)
     {
-        PersonRow row = PersonRow.BuildGuild(List.Content, List.RowWidth, guildNo, mark, name, entry.ranking);
-        ShowRating(row, guildNo == Own.guildNo, entry.rating.ToNumberFormat(), entry.rankGrade);
+        PersonRow row = PersonRow.BuildGuild(List.Content, List.RowWidth, guildNo, guildMark, guildName, entry.ranking);
+        bool isOwnGuild = guildNo == OwnGuild.guildNo;
+        ShowRating(row, isOwnGuild, entry.rating.ToNumberFormat(), entry.rankGrade);
     }
 }

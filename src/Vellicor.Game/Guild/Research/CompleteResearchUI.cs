@@ -1,32 +1,39 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells that the player's research for the guild is over. A touch leads to the next one.</summary>
+/// <summary>The card that announces the end of the player's research for the guild. A touch leads to the next research.</summary>
 public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
 {
+    /// <summary>Frames between two checks whether the research is over.</summary>
+    const int CheckInterval = 60;
+
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    /// <summary>When the player's research ends, until this has been told. The server forgets a run that is over, also while the player is away.</summary>
+    /// <summary>
+    /// When the player's research ends; empty when there is nothing to announce. It is stored in the settings, because the server forgets a research that
+    /// ends while the player is away.
+    /// </summary>
     public static string FinishTime
     {
-        private get => SavePart.Time(World.Current.Settings.GetText(EndKey));
-        set => World.Current.Settings.SetText(EndKey, value);
+        private get => SavePart.Time(World.Current.Settings.GetText(FinishTimeKey));
+        set => World.Current.Settings.SetText(FinishTimeKey, value);
     }
 
-    static string EndKey => Util.GetOwnKey("ResearchEnd");
+    static string FinishTimeKey => Util.GetOwnKey("ResearchEnd");
 
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
 
-    /// <summary>Shows the card if there is a research to tell of.</summary>
+    /// <summary>Shows the card if the player's research is over, and the beginner's missions are completed.</summary>
     public void Show()
     {
-        if (FinishTime.Length == 0 || Util.GetDiffSec(FinishTime, Util.Now()) >= 0 || !MissionManager.Instance.CompletedAllMission())
+        bool isFinished = FinishTime.Length > 0 && Util.GetDiffSec(FinishTime, Util.Now()) < 0;
+        if (!isFinished || !MissionManager.Instance.CompletedAllMission())
             return;
         Card.Title = Locale.Text("길드 연구를 완료했습니다.");
         Appear();
     }
 
-    /// <summary>There is nothing to tell any more: the player knows it, does the next research, or has left the guild.</summary>
+    /// <summary>Hides the card for good: the player has seen it, has stopped the research or started another one, or has left the guild.</summary>
     public void Dismiss()
     {
         FinishTime = "";
@@ -35,22 +42,25 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
 
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(60) && Guild.IsJoinedGuild())
+        if (World.EveryFrames(CheckInterval) && Guild.IsJoinedGuild())
             Show();
     }
 
-    /// <summary>Enters the guild's home where the members' research is.</summary>
+    /// <summary>Opens the members' research in the guild's home.</summary>
     public override void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
         GuildMenuResearch.RememberedTab = GuildMenuResearch.MemberTab;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        // The islands have no houses.
+
+        // The guild's home can't be entered from the map of the islands.
         if (WorldMap.Instance.GetCurrentMapMode() == eWorldMapMode.Island)
             WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-        if (!WorldMapGuild.Instance.IsShow())
+        bool hasEntered = WorldMapGuild.Instance.IsShow();
+        if (!hasEntered)
             return;    // the card stays for another try
+
         Guild.ClearFinishedResearch();
         Dismiss();
     }

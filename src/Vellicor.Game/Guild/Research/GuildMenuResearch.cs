@@ -1,24 +1,33 @@
 namespace Vellicor.Game;
 
-/// <summary>The guild's research: what its master pays with guild points, and what the members do with their time.</summary>
+/// <summary>
+/// The research tab of the guild's home. It has two lists: the research that the master raises with guild points, and the research on which the members
+/// spend their time.
+/// </summary>
 public sealed class GuildMenuResearch : Component, iGuildMenu
 {
-    /// <summary>The two lists.</summary>
     public const int MasterTab = 0, MemberTab = 1;
 
-    const int Interval = 60;
+    const int TabCount = 2;
+
+    /// <summary>Frames between two updates of the rows.</summary>
+    const int UpdateInterval = 60;
+
+    const float HeadHeight = 56f, Gap = 8f;
 
     readonly List<GuildResearchMasterItem> masterList = [];
     readonly List<GuildResearchUserItem> userList = [];
-    readonly KitButton[] tabs = new KitButton[2];
-    readonly ListPanel[] lists = new ListPanel[2];
+    readonly KitButton[] tabs = new KitButton[TabCount];
+    readonly ListPanel[] lists = new ListPanel[TabCount];
     Label guildPointAmount = null!;    // bound by Build
     int currentTabIndex = -1;
-    List<UserGuildMasterResearchInfo>? shown;
+
+    /// <summary>The research for which the rows were built. Another guild has another list.</summary>
+    List<UserGuildMasterResearchInfo>? shownResearch;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    /// <summary>The list that was open last; −1 before the first choice.</summary>
+    /// <summary>The list that was open last; −1 until the tab is opened for the first time.</summary>
     public static int RememberedTab
     {
         get => World.Current.Settings.GetInt(TabKey, -1);
@@ -27,7 +36,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
 
     static string TabKey => DataManager.GetMainServer() + "GuildMenuResearchTab";
 
-    /// <summary>A request is under way. Until its answer no other is sent.</summary>
+    /// <summary>Whether the buttons of all rows are locked, because a request about a research is running.</summary>
     public bool IsLocked
     {
         get;
@@ -41,50 +50,39 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     [GuildMenu(eGuildMenu.Research)]
     static SceneObject Build()
     {
-        const float height = 56f, gap = 8f, tabWidth = 202f, pointWidth = 152f;
         Rect page = WorldMapGuild.Page;
         var root = new SceneObject(nameof(GuildMenuResearch));
         GuildMenuResearch menu = root.AddComponent<GuildMenuResearch>();
-        menu.tabs[MasterTab] = Kit.Button(root, new Rect(page.X, page.Y, tabWidth, height), "길드 마스터 연구", () => menu.OnClick_Tab(MasterTab));
-        menu.tabs[MemberTab] = Kit.Button(root, new Rect(page.X + tabWidth + gap, page.Y, tabWidth, height), "길드원 연구", () => menu.OnClick_Tab(MemberTab));
-        menu.tabs[MemberTab].MarkWhile(() => menu.currentTabIndex != MemberTab && Guild.CanStartResearch);
-        Kit.EqualizeSizes(menu.tabs.Select(tab => tab.Caption!));
-        menu.BuildPoints(new Rect(page.X + 2f * (tabWidth + gap), page.Y, pointWidth, height));
-        Kit.SquareButton(root, new Rect(page.Right - 2f * height - gap, page.Y, height, height), "book", menu.OnClick_GuildPointLog, "button secondary");
-        Kit.SquareButton(root, new Rect(page.Right - height, page.Y, height, height), "ranking", menu.OnClick_GuildResearchRanking, "button secondary");
-        var list = new Rect(page.X, page.Y + height + gap, page.Width, page.Height - height - gap);
-        menu.lists[MasterTab] = Kit.List(root, list, new(page.Width, ListRow.Pitch), hasWell: false);
-        menu.lists[MemberTab] = Kit.List(root, list, new(page.Width, GuildResearchUserItem.Pitch), hasWell: false);
+        menu.BuildHead(page with { Height = HeadHeight });
+
+        float listOffset = HeadHeight + Gap;
+        Rect listBox = page with { Y = page.Y + listOffset, Height = page.Height - listOffset };
+        menu.lists[MasterTab] = Kit.List(root, listBox, new(page.Width, ListRow.Pitch), hasWell: false);
+        menu.lists[MemberTab] = Kit.List(root, listBox, new(page.Width, GuildResearchUserItem.Pitch), hasWell: false);
         return root;
     }
 
-    public void Show()
+    /// <summary>Builds the buttons that choose a list, the guild's points, and the buttons for the log and the ranking.</summary>
+    void BuildHead(Rect row)
     {
-        if (shown != Guild.masterResearchList)
-            AddItem();
-        ShowTab(RememberedTab >= 0 ? RememberedTab : Guild.IsImMaster() ? MasterTab : MemberTab);
-        UpdateItem();
+        const float tabWidth = 202f, pointsWidth = 152f;
+
+        Rect masterBox = row with { Width = tabWidth };
+        Rect memberBox = masterBox with { X = masterBox.Right + Gap };
+        tabs[MasterTab] = Kit.Button(Object, masterBox, "길드 마스터 연구", () => OnClick_Tab(MasterTab));
+        tabs[MemberTab] = Kit.Button(Object, memberBox, "길드원 연구", () => OnClick_Tab(MemberTab));
+        tabs[MemberTab].MarkWhile(() => currentTabIndex != MemberTab && Guild.CanStartResearch);
+        Kit.EqualizeSizes(tabs.Select(tab => tab.Caption!));
+
+        BuildPoints(row with { X = memberBox.Right + Gap, Width = pointsWidth });
+
+        Rect rankingBox = row with { X = row.Right - row.Height, Width = row.Height };
+        Rect logBox = rankingBox with { X = rankingBox.X - row.Height - Gap };
+        Kit.SquareButton(Object, logBox, "book", OnClick_GuildPointLog, "button secondary");
+        Kit.SquareButton(Object, rankingBox, "ranking", OnClick_GuildResearchRanking, "button secondary");
     }
 
-    /// <summary>A research may open others, and a bonus may change with it.</summary>
-    public void UpdateItem()
-    {
-        guildPointAmount.Text = Guild.guildInfo.guildPoint.ToNumberFormat();
-        foreach (GuildResearchMasterItem row in masterList)
-            row.UpdateLevel();
-        foreach (GuildResearchUserItem row in userList)
-            row.UpdateLevel();
-    }
-
-    protected override void OnFrame()
-    {
-        if (!World.EveryFrames(Interval))
-            return;
-        if (Guild.userResearchList.Exists(research => research.IsFinished()))
-            Guild.ClearFinishedResearch();
-        UpdateItem();
-    }
-
+    /// <summary>Builds the field with the guild's points. A touch explains what they are for.</summary>
     void BuildPoints(Rect box)
     {
         KitButton points = KitButton.Build(Object, box, "well", clicked: null);
@@ -98,21 +96,54 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         };
     }
 
-    /// <summary>The rows stay as long as the guild does.</summary>
+    /// <summary>Opens the list that was open last. At the first time the master sees the master's research, and everybody else that of the members.</summary>
+    public void Show()
+    {
+        if (shownResearch != Guild.masterResearchList)
+            AddItem();
+
+        int firstTab = Guild.IsImMaster() ? MasterTab : MemberTab;
+        ShowTab(RememberedTab >= 0 ? RememberedTab : firstTab);
+        UpdateItem();
+    }
+
+    /// <summary>Updates the guild's points and all rows, because a raised research may open others.</summary>
+    public void UpdateItem()
+    {
+        guildPointAmount.Text = Guild.guildInfo.guildPoint.ToNumberFormat();
+        foreach (GuildResearchMasterItem row in masterList)
+            row.UpdateLevel();
+        foreach (GuildResearchUserItem row in userList)
+            row.UpdateLevel();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!World.EveryFrames(UpdateInterval))
+            return;
+        if (Guild.userResearchList.Exists(research => research.IsFinished()))
+            Guild.ClearFinishedResearch();
+        UpdateItem();
+    }
+
+    /// <summary>Builds the rows of both lists for the player's current guild.</summary>
     void AddItem()
     {
-        shown = Guild.masterResearchList;
+        shownResearch = Guild.masterResearchList;
         masterList.Clear();
         userList.Clear();
         foreach (ListPanel list in lists)
             list.Clear();
+
+        float rowWidth = WorldMapGuild.Page.Width;
         foreach (UserGuildMasterResearchInfo research in Guild.masterResearchList)
-            masterList.Add(GuildResearchMasterItem.Build(lists[MasterTab].Content, WorldMapGuild.Page.Width, research, this));
+            masterList.Add(GuildResearchMasterItem.Build(lists[MasterTab].Content, rowWidth, research, parent: this));
         foreach (UserGuildUserResearchInfo research in Guild.userResearchList)
-            userList.Add(GuildResearchUserItem.Build(lists[MemberTab].Content, WorldMapGuild.Page.Width, research, this));
-        userList.FirstOrDefault()?.MarkWhile(() => Guild.CanStartResearch);    // the others have to be opened first
-        Kit.TranslatedLabel(lists[MemberTab].Content, new Rect(12f, 0f, WorldMapGuild.Page.Width - 24f, 48f),
-            "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Theme.Hint, fit: TextFit.Wrap);
+            userList.Add(GuildResearchUserItem.Build(lists[MemberTab].Content, rowWidth, research, parent: this));
+        userList.FirstOrDefault()?.MarkWhile(() => Guild.CanStartResearch);    // only the first research is open in every guild
+
+        var noteBox = new Rect(12f, 0f, rowWidth - 24f, 48f);
+        Kit.TranslatedLabel(lists[MemberTab].Content, noteBox, "* 던전 연구는 월드맵 지하 던전과 개인 레이드 던전에는 적용되지 않습니다.", Theme.Hint, fit: TextFit.Wrap);
         foreach (ListPanel list in lists)
             list.Reposition();
     }
@@ -121,7 +152,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     {
         if (tabIndex == currentTabIndex)
             return;
-        currentTabIndex = RememberedTab = tabIndex;
+        currentTabIndex = tabIndex;
+        RememberedTab = tabIndex;
         for (int i = 0; i < lists.Length; i++)
         {
             tabs[i].IsChosen = i == tabIndex;
@@ -136,7 +168,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         ShowTab(tabIndex);
     }
 
-    /// <summary>Whatever earns experience earns as many points.</summary>
+    /// <summary>Opens the log of the guild's experience. It also tells where guild points come from, because both are gained together.</summary>
     void OnClick_GuildPointLog()
     {
         Open(eMessageBoxType.Guildlnfo);

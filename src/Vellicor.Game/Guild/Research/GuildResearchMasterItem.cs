@@ -1,21 +1,28 @@
 namespace Vellicor.Game;
 
-/// <summary>A research of the guild's master, who opens and raises it here in the guild's home; elsewhere the row only shows it.</summary>
+/// <summary>
+/// A row with a research of the guild's master. In the guild's home it has a button with which the master raises the research. In the description of
+/// other guilds it only shows the level and the bonus.
+/// </summary>
 public sealed class GuildResearchMasterItem : Component, iWWWResult
 {
-    /// <summary>Prices are written out up to here.</summary>
+    /// <summary>Prices below this one are written in full, higher ones in the short form.</summary>
     const long LongPrice = 1_000_000;
 
     ItemCell cell = null!;    // bound by Build
-    Label line = null!;
+    Label info = null!;
     UserGuildMasterResearchInfo research = null!;
+
+    /// <summary>The tab that contains the row; null for a row without a button.</summary>
     GuildMenuResearch? parent;
     PriceButton? button;
-    int askedLevel;
+
+    /// <summary>The level that the research had when the player wanted to raise it.</summary>
+    int previousLevel;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    /// <param name="parent">Null for a row that only shows.</param>
+    /// <param name="parent">The tab that contains the row; null for a row without a button.</param>
     public static GuildResearchMasterItem Build(SceneObject list, float width, UserGuildMasterResearchInfo research, GuildMenuResearch? parent)
     {
         ListRow row = Kit.Row(list, width);
@@ -24,48 +31,62 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         item.parent = parent;
         item.cell = row.AddCell();
         row.AddTitle(research.title);
-        item.line = row.AddLine();
+        item.info = row.AddLine();
         if (parent is not null)
         {
-            item.button = row.AddPriceButton("레벨업", eAssetType.Max, 0, item.OnClick_Button);
+            item.button = row.AddPriceButton("레벨업", eAssetType.Max, price: 0, item.OnClick_Button);
             item.button.AbbreviateFrom = LongPrice;
         }
         item.UpdateLevel();
         return item;
     }
 
+    /// <summary>Shows the current level with its bonus, and the price of the next level.</summary>
     public void UpdateLevel()
     {
-        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(Math.Max(1, research.GetLevel())) });
-        line.Text = research.GetInfo(isOffered: button is not null);
-        if (button is null)
-            return;
-        button.Button.Caption!.Text = Locale.Text(research.GetLevel() == 0 ? "오픈" : research.CanLevelUp() ? "레벨업" : "최대");
+        string shownLevel = Phrase.ShortLevel(Math.Max(1, research.GetLevel()));
+        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = shownLevel });
+        info.Text = research.GetInfo(isOffered: button is not null);
+        if (button is not null)
+            UpdateButton(button);
+    }
+
+    void UpdateButton(PriceButton button)
+    {
+        int price = research.GetAmountForLevelUp();
+        button.Button.Caption!.Text = Locale.Text(GetButtonCaption());
         if (research.CanLevelUp())
-            button.SetPrice(Kit.Icons, "guild", research.GetAmountForLevelUp());
+            button.SetPrice(Kit.Icons, "guild", price);
         else
             button.SetPrice("-");
+
         button.Button.Button.IsClickableWhenDisabled = research.CanOpen();
-        button.IsPayable = Guild.IsImMaster() && research.CanOpen() && Guild.IsEnoughGuildPoint(research.GetAmountForLevelUp());
+        button.IsPayable = Guild.IsImMaster() && research.CanOpen() && Guild.IsEnoughGuildPoint(price);
         button.Button.IsLocked = parent!.IsLocked;
+    }
+
+    string GetButtonCaption()
+    {
+        if (research.GetLevel() == 0)
+            return "오픈";
+        return research.CanLevelUp() ? "레벨업" : "최대";
     }
 
     public void OnClick_Button()
     {
         SoundManager.PlayButtonClick();
-        if (!Guild.IsImMaster())
-        {
-            Toast.Show("길드 마스터만 적용이 가능합니다.");
+        if (!GuildManage.CheckMaster())
             return;
-        }
+
         int price = research.GetAmountForLevelUp();
         if (!Guild.IsEnoughGuildPoint(price))
         {
             Toast.Show(eToastMessage.NotEnoughAsset);
             return;
         }
+
         parent!.IsLocked = true;
-        askedLevel = research.GetLevel();
+        previousLevel = research.GetLevel();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
         {
             userID = DataManager.GetUserID(),
@@ -78,16 +99,25 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (data is not GuildResearchLevelUpResultClass { result: not eResultLevelUpResult.Error } answer || result != eServerResult.OK)
+        var answer = data as GuildResearchLevelUpResultClass;
+        if (result != eServerResult.OK || answer is null || answer.result == eResultLevelUpResult.Error)
             Toast.Show(eToastMessage.OccurError);
         else
-        {
-            Guild.SetGuildPoint(answer.remainGuildPoint);
-            if (answer.result != eResultLevelUpResult.Ok)
-                Toast.Show(eToastMessage.NotEnoughAsset);
-            else if (research.GetLevel() == askedLevel)    // else the guild's news have overtaken this answer
-                research.IncreaseLevel();
-        }
+            HandleAnswer(answer);
         parent!.IsLocked = false;
+    }
+
+    void HandleAnswer(GuildResearchLevelUpResultClass answer)
+    {
+        Guild.SetGuildPoint(answer.remainGuildPoint);
+        if (answer.result != eResultLevelUpResult.Ok)
+        {
+            Toast.Show(eToastMessage.NotEnoughAsset);
+            return;
+        }
+
+        // News of the guild may have arrived before this answer. Then they already contain the new level.
+        if (research.GetLevel() == previousLevel)
+            research.IncreaseLevel();
     }
 }

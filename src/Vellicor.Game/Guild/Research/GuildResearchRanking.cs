@@ -1,8 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>The members by the time that they have spent on research. The week's reward follows this order.</summary>
+/// <summary>
+/// The window that ranks the guild's members by the time that they have spent on research. Members with better ranks get a larger part of the reward
+/// for the guild's rank in experience.
+/// </summary>
 public sealed class GuildResearchRanking : Component, iShow
 {
+    const float ListHeight = 700f;
+
     ListPanel list = null!;    // bound by Build
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -11,20 +16,23 @@ public sealed class GuildResearchRanking : Component, iShow
     public static SceneObject Build() => Kit.Window<GuildResearchRanking>("길드원 연구 랭킹", (window, body) =>
     {
         body.TranslatedLabel("* 길드원 연구 랭킹이 높을수록 길드 경험치 랭킹 보상을\r\n더 많이 받을 수 있습니다.").Style = Theme.Hint;
-        window.list = body.List(700f, PersonRow.Pitch);
+        window.list = body.List(ListHeight, PersonRow.Pitch);
     }, WindowSize.Tall);
 
     public void Show()
     {
         list.Clear();
-        int place = 0;
-        foreach (GuildUserInfo member in Guild.GetResearchRanking())
-        {
-            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo,
-                Util.GetPortrait(member.portraitIndex), member.location, member.userNickName, ++place);
-            row.Line = Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", member.totalResearchTime.ToNumberFormat()));
-            row.IsOwn = member.userNo == DataManager.GetUserNo();
-        }
+        GuildUserInfo[] ranking = Guild.GetResearchRanking();
+        for (int i = 0; i < ranking.Length; i++)
+            AddMember(ranking[i], rank: i + 1);
         list.Reposition();
+    }
+
+    void AddMember(GuildUserInfo member, int rank)
+    {
+        PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo,
+            Util.GetPortrait(member.portraitIndex), member.location, member.userNickName, rank);
+        row.Line = Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", member.totalResearchTime.ToNumberFormat()));
+        row.IsOwn = member.userNo == DataManager.GetUserNo();
     }
 }

@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A research of the members. In the guild's home they start and stop it here; elsewhere the row only shows it.</summary>
+/// <summary>
+/// A row with a research of the members. In the guild's home it has buttons with which the player starts and stops the research, and sees who else takes
+/// part. In the description of other guilds it only shows the level and the bonus.
+/// </summary>
 public sealed class GuildResearchUserItem : Component, iWWWResult
 {
     public const float Height = 112f, Pitch = 120f;
@@ -9,18 +12,36 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     ItemCell icon = null!;
     ProgressBar progress = null!;
     UserGuildUserResearchInfo research = null!;
+
+    /// <summary>The tab that contains the row; null for a row without buttons.</summary>
     GuildMenuResearch? parent;
-    KitButton? button, researchers;
+
+    /// <summary>Starts or stops the research.</summary>
+    KitButton? button;
+
+    /// <summary>Shows how many members research here. A touch lists them.</summary>
+    KitButton? researchers;
+
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    /// <summary>The request that starts this research.</summary>
+    string StartRequest => new RequestGuildResearchLevelUpClass
+    {
+        userID = DataManager.GetUserID(),
+        guildNo = Guild.guildInfo.guildNo,
+        researchType = eResearchType.User,
+        researchIndex = (int)research.researchType,
+        needResearchHour = research.baseResearchHour,
+    }.ToJson();
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
     public void MarkWhile(Func<bool> isDue) => button!.MarkWhile(isDue);
 
-    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
-
-    /// <param name="parent">Null for a row that only shows.</param>
+    /// <param name="parent">The tab that contains the row; null for a row without buttons.</param>
     public static GuildResearchUserItem Build(SceneObject list, float width, UserGuildUserResearchInfo research, GuildMenuResearch? parent)
     {
-        const float buttonWidth = 132f, researchersWidth = 64f, researchersHeight = 76f, progressHeight = 22f;
+        const float progressHeight = 22f;
+
         ListRow row = Kit.Row(list, width, Height);
         GuildResearchUserItem item = row.Object.AddComponent<GuildResearchUserItem>();
         item.research = research;
@@ -31,46 +52,74 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         item.info.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
         item.progress = row.AddProgressBar(progressHeight);
         if (parent is not null)
-        {
-            SceneObject place = row.AddPlace(researchersWidth, researchersHeight);
-            item.researchers = Kit.IconButton(place, new Rect(0f, 0f, researchersWidth, researchersHeight), "team", "", item.OnClick_ResearchingUserList);
-            item.button = row.AddButton("연구 시작", item.OnClick_Button, buttonWidth);
-        }
+            item.BuildButtons(row);
         item.UpdateLevel();
         return item;
     }
 
+    void BuildButtons(ListRow row)
+    {
+        const float buttonWidth = 132f, researchersWidth = 64f, researchersHeight = 76f;
+
+        SceneObject column = row.AddPlace(researchersWidth, researchersHeight);
+        var researchersBox = new Rect(0f, 0f, researchersWidth, researchersHeight);
+        researchers = Kit.IconButton(column, researchersBox, "team", caption: "", OnClick_ResearchingUserList);
+        button = row.AddButton("연구 시작", OnClick_Button, buttonWidth);
+    }
+
+    /// <summary>Shows the current level, the progress to the next one, and whether the player researches here.</summary>
     public void UpdateLevel()
     {
         bool isOpen = research.CanResearch();
-        icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = isOpen ? Phrase.ShortLevel(research.GetLevel()) : "" });
+        string level = isOpen ? Phrase.ShortLevel(research.GetLevel()) : "";
+        icon.Show(new CellContent(Util.GetAtlas(eAtlasType.UIIcon), research.icon) { Count = level });
         info.Text = research.GetInfo();
         progress.Value = isOpen ? research.GetProgress() : 0f;
         progress.Text = Phrase.Percent(isOpen ? research.GetProgressPercentage() : 0);
-        if (button is null)
-            return;
-        button.Caption!.Text = Locale.Text(!isOpen ? "연구 대기" : research.IsResearchingNow() ? "연구 중단" : "연구 시작");
-        (button.IsEnabled, button.IsLocked) = (isOpen, parent!.IsLocked);
-        researchers!.Caption!.Text = research.GetResearchingUserCount().ToNumberFormat();
-        researchers.IsEnabled = research.GetResearchingUserCount() > 0;
+        if (parent is not null)
+            UpdateButtons(isOpen, parent.IsLocked);
+    }
+
+    void UpdateButtons(bool isOpen, bool isLocked)
+    {
+        button!.Caption!.Text = Locale.Text(GetButtonCaption(isOpen));
+        button.IsEnabled = isOpen;
+        button.IsLocked = isLocked;
+
+        int researcherCount = research.GetResearchingUserCount();
+        researchers!.Caption!.Text = researcherCount.ToNumberFormat();
+        researchers.IsEnabled = researcherCount > 0;
         researchers.Object.SetActive(isOpen);
+    }
+
+    string GetButtonCaption(bool isOpen)
+    {
+        if (!isOpen)
+            return "연구 대기";
+        return research.IsResearchingNow() ? "연구 중단" : "연구 시작";
     }
 
     public void OnClick_Button()
     {
         SoundManager.PlayButtonClick();
         if (research.IsResearchingNow())
-            Question.Ask($"{Locale.Text("연구를 중단할까요?")}\r\n{Locale.Text("지금까지 연구한 시간은 사라집니다.")}", Stop);
-        else if (Guild.ResearchingNow())
-            Toast.Show("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요.");
-        else
         {
-            parent!.IsLocked = true;
-            CompleteResearchUI.Instance.Dismiss();
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+            string question = $"{Locale.Text("연구를 중단할까요?")}\r\n{Locale.Text("지금까지 연구한 시간은 사라집니다.")}";
+            Question.Ask(question, yes: StopResearch);
+            return;
         }
+        if (Guild.ResearchingNow())
+        {
+            Toast.Show("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요.");
+            return;
+        }
+
+        parent!.IsLocked = true;
+        CompleteResearchUI.Instance.Dismiss();
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
+    /// <summary>Starts the research when the server is reachable, and handles the end of the requests that start and stop it.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.JustCheckConnect && result == eServerResult.OK)
@@ -78,32 +127,21 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
             DoResearch();
             return;
         }
-        if (result != eServerResult.OK || data is GuildResearchLevelUpResultClass { result: not eResultLevelUpResult.Ok })
+
+        var startAnswer = data as GuildResearchLevelUpResultClass;
+        bool wasRefused = startAnswer is not null && startAnswer.result != eResultLevelUpResult.Ok;
+        if (result != eServerResult.OK || wasRefused)
             Toast.Show(eToastMessage.OccurError);
-        else if (data is GuildResearchLevelUpResultClass started)
-            research.SetStartResearch(started.startResearchTime ?? Util.Now());
+        else if (startAnswer is not null)
+            research.SetStartResearch(startAnswer.startResearchTime ?? Util.Now());
         else
-        {
-            research.SetAbortResearch();
-            // It may have been begun without a word from the server.
-            WWWManager.Instance.ForgetUncertain((mode, request) => mode == eServerAPIType.RequestGuildResearchLevelUp && request == StartRequest);
-            CompleteResearchUI.Instance.Dismiss();
-        }
+            FinishStopping();
         parent!.IsLocked = false;
     }
 
-    string StartRequest => new RequestGuildResearchLevelUpClass
-    {
-        userID = DataManager.GetUserID(),
-        guildNo = Guild.guildInfo.guildNo,
-        researchType = eResearchType.User,
-        researchIndex = (int)research.researchType,
-        needResearchHour = research.baseResearchHour,
-    }.ToJson();
-
     void DoResearch() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, StartRequest);
 
-    void Stop()
+    void StopResearch()
     {
         parent!.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchAbort, new RequestGuildResearchAbortClass
@@ -112,6 +150,17 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
             guildNo = Guild.guildInfo.guildNo,
             researchIndex = research.index,
         }.ToJson());
+    }
+
+    /// <summary>
+    /// Notes that the server has stopped the research. If the answer to its start was lost, the next start must count as a new one. Otherwise the server
+    /// would only repeat the lost answer.
+    /// </summary>
+    void FinishStopping()
+    {
+        research.SetAbortResearch();
+        WWWManager.Instance.ForgetUncertain((apiType, request) => apiType == eServerAPIType.RequestGuildResearchLevelUp && request == StartRequest);
+        CompleteResearchUI.Instance.Dismiss();
     }
 
     void OnClick_ResearchingUserList()

@@ -1,45 +1,59 @@
 namespace Vellicor.Game;
 
-/// <summary>Who is busy with a research, and for how long.</summary>
+/// <summary>The window that lists the members who take part in a research, with the time that each of them still needs.</summary>
 public sealed class UserResearchLog : Component, iShow<UserGuildUserResearchInfo>
 {
-    const int Interval = 60;
+    const float ListHeight = 560f;
 
-    readonly List<(UserGuildResearchUserLogInfoClass Run, PersonRow Row)> rows = [];
+    /// <summary>Frames between two updates of the remaining times.</summary>
+    const int UpdateInterval = 60;
+
+    readonly List<(UserGuildResearchUserLogInfoClass Log, PersonRow Row)> rows = [];
     ListPanel list = null!;    // bound by Build
 
     [Window(eMessageBoxType.UserResearchLog)]
-    public static SceneObject Build() => Kit.Window<UserResearchLog>("길드원 연구 로그", (window, body) => window.list = body.List(560f, PersonRow.Pitch), WindowSize.Tall);
+    public static SceneObject Build() => Kit.Window<UserResearchLog>("길드원 연구 로그", (window, body) =>
+    {
+        window.list = body.List(ListHeight, PersonRow.Pitch);
+    }, WindowSize.Tall);
 
     public void Show(UserGuildUserResearchInfo research)
     {
         rows.Clear();
         list.Clear();
-        foreach (UserGuildResearchUserLogInfoClass run in research.logList ?? [])
-        {
-            // The player's own run may be newer than the server's list, which knows portraits.
-            bool isOwn = run.userNo == DataManager.GetUserNo();
-            string portrait = isOwn ? DataManager.Instance.userData.GetPortrait() : Util.GetPortrait(run.portraitIndex);
-            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, run.userNo, portrait,
-                DataManager.Instance.userData.userGuildData.GetGuildMember(run.userNo)?.location ?? "", run.nickname);
-            row.IsOwn = isOwn;
-            rows.Add((run, row));
-        }
+        foreach (UserGuildResearchUserLogInfoClass log in research.logList ?? [])
+            rows.Add((log, AddMember(log)));
         list.Reposition();
         UpdateInfo();
     }
 
+    PersonRow AddMember(UserGuildResearchUserLogInfoClass log)
+    {
+        UserData player = DataManager.Instance.userData;
+        bool isPlayer = log.userNo == DataManager.GetUserNo();
+
+        // The game itself may have added the player's entry. Then it has no portrait yet.
+        string portrait = isPlayer ? player.GetPortrait() : Util.GetPortrait(log.portraitIndex);
+        string location = player.userGuildData.GetGuildMember(log.userNo)?.location ?? "";
+        PersonRow row = PersonRow.Build(list.Content, list.RowWidth, log.userNo, portrait, location, log.nickname);
+        row.IsOwn = isPlayer;
+        return row;
+    }
+
     protected override void OnFrame()
     {
-        if (World.EveryFrames(Interval))
+        if (World.EveryFrames(UpdateInterval))
             UpdateInfo();
     }
 
     void UpdateInfo()
     {
-        foreach (var (run, row) in rows)
-            row.Line = UserGuildUserResearchInfo.GetRemainSec(run) <= 0
+        foreach (var (log, row) in rows)
+        {
+            bool isFinished = UserGuildUserResearchInfo.GetRemainSec(log) <= 0;
+            row.Line = isFinished
                 ? Locale.Text("연구 완료(접속 필요)")
-                : Locale.Text("연구 중(연구 완료 남은 시간: {0})", UserGuildUserResearchInfo.GetRemainTime(run));
+                : Locale.Text("연구 중(연구 완료 남은 시간: {0})", UserGuildUserResearchInfo.GetRemainTime(log));
+        }
     }
 }
