@@ -68,7 +68,7 @@ public sealed partial class Advisor
     }
 
     static IEnumerable<AssetInfoClass> MailedItems =>
-        Player.mailData.Waiting.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
+        Player.mailData.FullMails.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
 
     /// <summary>Makes new plans if gear, mails or party have changed, or if the plans are too old. Does so once a frame at most, although each mark asks.</summary>
     void UpdatePlans()

@@ -21,7 +21,7 @@ public class StrongerPartyTests
             ItemInfo stones = ItemData.Instance.GetItem(Hero.GetUpgradeMaterialItemID())!;
             stones.SetItemCount(Hero.GetUpgradeMaterialCount());
             Util.SendMail("", stones);
-            DataManager.Instance.userData.mailData.Leave();
+            DataManager.Instance.userData.mailData.OnMailBoxClosed();
         }, () => Party.Exists(hero => hero.GetGrade() > 1)),
         ["promotion, with the stones in a mail for a full bag"] = (() =>
         {

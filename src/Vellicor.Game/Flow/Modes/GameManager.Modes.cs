@@ -123,7 +123,7 @@ public sealed partial class GameManager : iFadeInOut
             return;
         }
         string question = GetQuestionToLeave();
-        Question.Ask(question, yes: () =>
+        Question.Ask(question, confirmed: () =>
         {
             // While the question was open, an opponent may have been found, so that leaving has a price now. Then the player is asked again.
             if (question == GetQuestionToLeave())

@@ -46,7 +46,7 @@ public sealed class GuildMemberItem : Component, iWWWResult
     {
         SoundManager.PlayButtonClick();
         string question = IsOwn ? GetLeavingQuestion() : AddNickname("해당 길드원을 추방할까요?");
-        Question.Ask(question, yes: SendLeaveRequest);
+        Question.Ask(question, confirmed: SendLeaveRequest);
     }
 
     public void OnClick_SetGuildMasterButton()
@@ -55,7 +55,7 @@ public sealed class GuildMemberItem : Component, iWWWResult
         var request = new RequestSetGuildMaster { guildNo = Guild.guildInfo.guildNo, userNo = userInfo.userNo };
         Question.Ask(
             AddNickname("해당 길드원에게 길드 마스터 권한을 위임할까요?"),
-            yes: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
+            confirmed: () => SendRequest(eServerAPIType.RequestSetGuildMaster, request.ToJson()));
     }
 
     /// <summary>Notes what the server has done. By then the window may be closed, and this row destroyed.</summary>

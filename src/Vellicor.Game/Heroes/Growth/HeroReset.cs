@@ -120,7 +120,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     void OnClick_Returned(AmountRow row)
     {
         if (sides[currentTabIndex].Asset is { } asset)
-            NotEnoughAssetConfirm.ShowName(row, asset);
+            NotEnoughAssetConfirm.ShowAssetTooltip(row, asset);
         else
             Explain(row.IconObject, Dust);
     }

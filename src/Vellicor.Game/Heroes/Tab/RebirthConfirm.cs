@@ -46,7 +46,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         SoundManager.PlayButtonClick();
         long price = DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint();
         if (Payment.CheckAffordable(caller: null, Jewel, price))
-            Question.Ask($"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}", yes: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(2)));
+            Question.Ask($"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}", confirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(2)));
     }
 
     /// <summary>The server only keeps a record of it.</summary>

@@ -35,7 +35,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     /// <summary>Somebody waits for gear that lies here, or that finds no room.</summary>
     public bool HasUrgentMark() => Party.Exists(Advisor.Instance.ShouldEquipBetterGear)
-        || DataManager.Instance.userData.mailData.Waiting.Any(Advisor.Instance.NeedsMail) && (InventoryManager.Instance.IsClearingDue || IsExpandingDue);
+        || DataManager.Instance.userData.mailData.FullMails.Any(Advisor.Instance.NeedsMail) && (InventoryManager.Instance.IsClearingDue || IsExpandingDue);
 
     public void ScrollToMark()
     {

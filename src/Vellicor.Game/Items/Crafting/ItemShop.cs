@@ -47,7 +47,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     static int GetMissingPacks(ItemInfo item, int count)
     {
         int pack = item.GetAmountForPurchase();
-        return (count - InventoryManager.Instance.GetItemCount(item) - DataManager.Instance.userData.mailData.CountWaiting(item) + pack - 1) / pack;
+        return (count - InventoryManager.Instance.GetItemCount(item) - DataManager.Instance.userData.mailData.CountInMails(item) + pack - 1) / pack;
     }
 
     /// <param name="item">What the player came for; null for a look round.</param>

@@ -5,7 +5,7 @@ static class MaterialSource
 {
     public static bool IsAvailable(ItemInfo material) => IsInMail(material) || ItemShop.Sells(material);
 
-    public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountWaiting(material) > 0;
+    public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountInMails(material) > 0;
 
     /// <param name="buyer">Hears when the player is back.</param>
     /// <param name="count">A deed takes so much of it.</param>

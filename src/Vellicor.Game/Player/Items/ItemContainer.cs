@@ -172,10 +172,10 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <summary>Adds an item to a mail that the player hasn't opened, or sends a new one. Otherwise a full bag would fill the mailbox within days.</summary>
     void SendWithWaitingMail(ItemInfo item)
     {
-        MailInfo? waitingMail = item.canStack ? Player.mailData.FindWaiting(item) : Player.mailData.FindWithRoom();
+        MailInfo? waitingMail = item.canStack ? Player.mailData.FindMailWithOnly(item) : Player.mailData.FindMailForGear();
         if (waitingMail is null)
         {
-            Util.SendMail(MailInfo.WithoutRoom, item);
+            Util.SendMail(MailInfo.NoRoomTitle, item);
             return;
         }
         if (item.canStack)

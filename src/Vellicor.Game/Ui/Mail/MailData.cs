@@ -1,62 +1,94 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's mails. One that was collected leaves the list with the next save, so that the save holds either the mail or its goods.</summary>
+/// <summary>
+/// The player's mails. An emptied mail stays in the list until the next save, so that each save contains either the mail or its rewards, but never both.
+/// </summary>
 public sealed class MailData
 {
-    /// <summary>Each fight and each gift sends a mail: after a look into the box, several call together. Only many jewels call at once.</summary>
-    static readonly TimeSpan rest = TimeSpan.FromMinutes(30);
+    /// <summary>
+    /// After the player has closed the mail box, new mails get no mark for this time, because nearly every battle and every gift sends one.
+    /// Only mails with many jewels get their mark at once.
+    /// </summary>
+    static readonly TimeSpan markPause = TimeSpan.FromMinutes(30);
 
+    /// <summary>An amount of jewels from which a mail is marked at once.</summary>
+    const long ManyJewels = 100;
+
+    /// <summary>The emptied mails, which are removed just before the next save.</summary>
     readonly List<MailInfo> tempToRemoveMailList = [];
 
-    /// <summary>Could have been taken, and was left for later.</summary>
-    HashSet<MailInfo> kept = [];
+    /// <summary>The mails that the player has seen in the mail box and not taken, although there was room for the rewards.</summary>
+    HashSet<MailInfo> ignoredMails = [];
 
-    TimeSpan restsUntil;
+    /// <summary>The time at which <see cref="markPause"/> ends.</summary>
+    TimeSpan markPauseEnd;
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>All mails in the order in which they have arrived, including the emptied ones.</summary>
     public List<MailInfo> mailList { get; } = [];
 
-    /// <summary>Without those that were collected.</summary>
-    internal IEnumerable<MailInfo> Waiting => tempToRemoveMailList.Count == 0 ? mailList : mailList.Except(tempToRemoveMailList);
+    /// <summary>All mails that still contain rewards.</summary>
+    internal IEnumerable<MailInfo> FullMails => tempToRemoveMailList.Count == 0 ? mailList : mailList.Except(tempToRemoveMailList);
 
-    /// <summary>The newest first.</summary>
-    public List<MailInfo> GetSortedMailList() => [.. Waiting.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
+    /// <summary>All mails that still contain rewards, the newest first.</summary>
+    public List<MailInfo> GetSortedMailList() => [.. FullMails.OrderByDescending(mail => mail.date, StringComparer.Ordinal)];
+
+    /// <summary>Whether the button of the mail box gets a mark, because there is a mail that the player should take.</summary>
+    public bool HasMark() => FullMails.Any(IsMarked);
 
     /// <summary>
-    /// Something can be taken. What finds no room waits for it, and what the player has left there doesn't call again before the next start, but
-    /// for what somebody in the party waits for: it may have joined a mail since.
+    /// Whether the player should take this mail. Mails that the player has ignored are marked again only when they contain something that a hero should wear.
     /// </summary>
-    public bool HasMark()
+    bool IsMarked(MailInfo mail)
     {
-        Advisor advisor = Advisor.Instance;
-        return Waiting.Any(mail => (advisor.NeedsMail(mail) || !kept.Contains(mail) && (World.Current.ElapsedTime >= restsUntil || HasManyJewels(mail))) && CanTake(mail));
+        if (Advisor.Instance.NeedsMail(mail))
+            return CanTake(mail);
+        if (ignoredMails.Contains(mail))
+            return false;
+        bool isPaused = World.Current.ElapsedTime < markPauseEnd;
+        return (!isPaused || HasManyJewels(mail)) && CanTake(mail);
     }
 
-    /// <summary>The player has looked through the box.</summary>
-    public void Leave() =>
-        (kept, restsUntil) = ([.. Waiting.Where(mail => kept.Contains(mail) || CanTake(mail))], World.Current.ElapsedTime + rest);
+    /// <summary>Remembers which mails the player has seen and not taken.</summary>
+    public void OnMailBoxClosed()
+    {
+        ignoredMails = [.. FullMails.Where(mail => ignoredMails.Contains(mail) || CanTake(mail))];
+        markPauseEnd = World.Current.ElapsedTime + markPause;
+    }
 
-    /// <summary>Mails with what a full bag had no room for. What waits for the storage doesn't count.</summary>
-    public int CountForBag() => Waiting.Count(mail => mail.title == MailInfo.WithoutRoom && !mail.assetList.Exists(goods => goods.ToItem().IsStorageItem()));
+    /// <summary>The number of mails with items for which the bag had no room. Items for the storage of the world map don't count.</summary>
+    public int CountForBag() =>
+        FullMails.Count(mail => mail.title == MailInfo.NoRoomTitle && !mail.assetList.Exists(reward => reward.ToItem().IsStorageItem()));
 
-    /// <summary>A mail that waits with such goods and nothing else, or null.</summary>
-    public MailInfo? FindWaiting(ItemInfo item) => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
-        && mail.assetList is [{ assetType: eAssetType.Item } goods] && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality);
+    /// <summary>Finds a mail that was sent because there was no room, and that contains only pieces of this item.</summary>
+    public MailInfo? FindMailWithOnly(ItemInfo item) =>
+        GetSortedMailList().Find(mail => mail.title == MailInfo.NoRoomTitle && mail.assetList.Count == 1 && IsSameItem(mail.assetList[0], item));
 
-    /// <summary>A mail that waits with gear and has room for another piece, or null.</summary>
-    public MailInfo? FindWithRoom() => GetSortedMailList().Find(mail => mail.title == MailInfo.WithoutRoom
-        && mail.assetList.Count < MailInfo.MaxGoods && mail.assetList.TrueForAll(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack));
+    /// <summary>Finds a mail that was sent because there was no room, that contains only equipment, and to which another piece can be added.</summary>
+    public MailInfo? FindMailForGear() => GetSortedMailList().Find(mail =>
+        mail.title == MailInfo.NoRoomTitle
+        && mail.assetList.Count < MailInfo.MaxRewards
+        && mail.assetList.TrueForAll(reward => reward.assetType == eAssetType.Item && !reward.ToItem().canStack));
 
-    /// <summary>Pieces of this item, in all mails.</summary>
-    public int CountWaiting(ItemInfo item) => (int)Waiting.Sum(mail => mail.assetList.Sum(goods =>
-        goods.assetType == eAssetType.Item && goods.itemID == item.itemID && goods.itemQuility == item.itemQuality ? goods.amount : 0));
+    /// <summary>The number of pieces of this item in all mails together.</summary>
+    public int CountInMails(ItemInfo item)
+    {
+        IEnumerable<AssetInfoClass> rewards = FullMails.SelectMany(mail => mail.assetList);
+        return (int)rewards.Where(reward => IsSameItem(reward, item)).Sum(reward => reward.amount);
+    }
 
+    static bool IsSameItem(AssetInfoClass reward, ItemInfo item) =>
+        reward.assetType == eAssetType.Item && reward.itemID == item.itemID && reward.itemQuility == item.itemQuality;
+
+    /// <summary>Whether the player has room for at least one reward of the mail.</summary>
     static bool CanTake(MailInfo mail) => mail.assetList.Exists(Util.HasRoom);
-    static bool HasManyJewels(MailInfo mail) => mail.assetList.Exists(goods => goods is { assetType: eAssetType.Jewel, amount: >= 100 });
 
+    static bool HasManyJewels(MailInfo mail) =>
+        mail.assetList.Exists(reward => reward.assetType == eAssetType.Jewel && reward.amount >= ManyJewels);
+
+    /// <summary>Marks a mail as emptied.</summary>
     public void RemoveTempMail(MailInfo mail) => tempToRemoveMailList.Add(mail);
 
-    /// <summary>Just before a save is written.</summary>
+    /// <summary>Removes the emptied mails. Called just before the game is saved.</summary>
     public void ProcessTempRemoveMail()
     {
         mailList.RemoveAll(tempToRemoveMailList.Contains);

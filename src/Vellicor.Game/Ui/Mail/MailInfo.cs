@@ -1,14 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>A mail, with rewards that wait for the player as long as he likes.</summary>
+/// <summary>A mail with rewards. It stays in the mail box until the player takes them.</summary>
 public sealed class MailInfo : MailInfoClass
 {
-    /// <summary>So many kinds of goods have room in a row of the mail box.</summary>
-    public const int MaxGoods = 4;
+    /// <summary>The highest number of different rewards in one mail: a row of the mail box has room for so many.</summary>
+    public const int MaxRewards = 4;
 
-    /// <summary>The title of one with goods for which bag or storage had no room.</summary>
-    public const string WithoutRoom = "보상";
+    /// <summary>The title of mails that the game sends when the bag or the storage has no room for a reward.</summary>
+    public const string NoRoomTitle = "보상";
 
-    /// <summary>Of which each piece takes a place of its own.</summary>
-    public bool HasGear => assetList.Exists(goods => goods.assetType == eAssetType.Item && !goods.ToItem().canStack);
+    /// <summary>Whether the mail contains equipment. Each piece of it takes a place of its own in the bag.</summary>
+    public bool HasGear => assetList.Exists(reward => reward.assetType == eAssetType.Item && !reward.ToItem().canStack);
 }

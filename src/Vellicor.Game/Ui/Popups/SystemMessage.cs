@@ -2,13 +2,19 @@ using static Vellicor.Protocol.eSystemPopupType;
 
 namespace Vellicor.Game;
 
-/// <summary>A notice of the server that can wait: one line with a pulsing mark. A touch opens all of it.</summary>
+/// <summary>A line on the main screen with a notice from the server that isn't urgent. Its icon pulses, and a click opens the whole notice.</summary>
 public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 {
-    const float Width = 570f, Height = 32f;
+    const float Width = 570f;
+    const float Height = 32f;
 
-    readonly Pulse pulse = new(0.5f);
-    SceneObject noticeBar = null!;    // bound by Build
+    /// <summary>Seconds in which the icon fades out, and in which it comes back.</summary>
+    const float PulseTime = 0.5f;
+
+    readonly Pulse pulse = new(PulseTime);
+
+    // Build sets these.
+    SceneObject noticeBar = null!;
     Sprite icon = null!;
     Label titleLabel = null!;
     SystemNotice notice = new(None);
@@ -30,7 +36,8 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     public void Show(SystemNotice notice)
     {
-        (this.notice, isShown) = (notice, true);
+        this.notice = notice;
+        isShown = true;
         pulse.Restart();
         UpdateTitle();
     }
@@ -43,7 +50,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     public bool IsShow() => isShown;
 
-    /// <summary>An announced maintenance stays announced.</summary>
+    /// <summary>Opens the whole notice. The line disappears then, except when it announces a maintenance.</summary>
     public void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
@@ -54,12 +61,15 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     protected override void OnFixedStep()
     {
-        noticeBar.SetActive(isShown && GameManager.Instance.IsOnLadder);    // other battles have no place for it
+        // Battles outside the stage ladder have no room for the line.
+        noticeBar.SetActive(isShown && GameManager.Instance.IsOnLadder);
         if (!IsShow() || GameManager.Instance.IsPause())
             return;
         pulse.Step(World.DeltaTime);
-        icon.Color = Color.White.WithOpacity(1f - 0.75f * pulse.Value);
-        if (notice.Kind == PrepareServerMaintance && World.EveryFrames(60))
+        const float maxTransparency = 0.75f;
+        icon.Color = Color.White.WithOpacity(1f - maxTransparency * pulse.Value);
+        const int framesPerSecond = 60;
+        if (notice.Kind == PrepareServerMaintance && World.EveryFrames(framesPerSecond))
             UpdateTitle();
     }
 
@@ -70,10 +80,17 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
             Notice => Locale.Text("공지사항"),
             ShallUpdate => Locale.Text("업데이트 안내"),
             NewDownload => Locale.Text("새 앱 출시 안내"),
-            PrepareServerMaintance => Phrase.WithNote(Locale.Text("서버 점검"), Phrase.NameAndValue(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))),
+            PrepareServerMaintance => GetMaintenanceTitle(),
             _ => OptionalTranslation.TranslateIfKnown(notice.Title),
         };
-        if (notice.Kind == PrepareServerMaintance && Util.GetDiffSec(notice.StartTime, Util.Now()) <= 0)
+        bool hasMaintenanceStarted = notice.Kind == PrepareServerMaintance && Util.GetDiffSec(notice.StartTime, Util.Now()) <= 0;
+        if (hasMaintenanceStarted)
             SystemPopupManager.Instance.ShowPopup(new SystemNotice(ServerMaintance, FinishTime: notice.FinishTime));
+    }
+
+    string GetMaintenanceTitle()
+    {
+        string remainingTime = Phrase.NameAndValue(Locale.Text("남은 시간"), SystemNotice.GetTimeUntil(notice.StartTime));
+        return Phrase.WithNote(Locale.Text("서버 점검"), remainingTime);
     }
 }

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A notice as the server sends it. Which texts and times it has depends on its kind.</summary>
+/// <summary>A notice from the server. Which of its texts and times are filled depends on its kind.</summary>
 public sealed record SystemNotice(eSystemPopupType Kind, string Title = "",
     string Content = "", string Button = "", string StartTime = "", string FinishTime = "")
 {
-    /// <summary>What is left until a time, in words.</summary>
-    public static string TimeUntil(string time) => Util.GetRemainTimeInfoText(Util.GetDiffSec(time, Util.Now()));
+    /// <summary>The time that is left until a date, as a text in the player's language.</summary>
+    public static string GetTimeUntil(string time) => Util.GetRemainTimeInfoText(Util.GetDiffSec(time, Util.Now()));
 }

@@ -2,19 +2,35 @@ using static Vellicor.Protocol.eSystemPopupType;
 
 namespace Vellicor.Game;
 
-/// <summary>The popup above all windows. Each kind says something, and each has a way out.</summary>
+/// <summary>A popup above all windows that shows an urgent notice from the server, or the question whether the player wants to quit.</summary>
 public sealed class SystemPopup : Component
 {
-    const float Width = 560f, Inset = 32f, TitleHeight = 40f, ButtonHeight = 72f, Gap = 12f;
+    const float Width = 560f;
+    const float Padding = 32f;
+    const float TitleTop = 24f;
+    const float TitleHeight = 40f;
+    const float ContentMinHeight = 96f;
+    const float ButtonHeight = 72f;
+    const float ButtonGap = 12f;
 
-    /// <summary>Seconds from one try to reach the server to the next.</summary>
-    const float DELAY_TIME = 20f, DELAY_TIME_FOR_UPDATE_STANDBY = 5f;
+    /// <summary>Seconds between two attempts to reach the server.</summary>
+    const float DELAY_TIME = 20f;
 
+    /// <summary>Seconds between two requests for the player's position in the queue of a crowded server.</summary>
+    const float DELAY_TIME_FOR_UPDATE_STANDBY = 5f;
+
+    /// <summary>A button of the popup.</summary>
+    /// <param name="IsMain">Whether the button is highlighted.</param>
     readonly record struct Choice(string Caption, Action Clicked, bool IsMain = false);
 
+    /// <summary>The dots that show that the player is still in the queue.</summary>
     readonly WaitingDots dots = new(maxDots: 9, interval: 0.4f);
-    SystemNotice notice = null!;    // bound by Build
+
+    // Build sets these.
+    SystemNotice notice = null!;
     Label content = null!;
+
+    /// <summary>Seconds since the last attempt to reach the server.</summary>
     float sumTime;
 
     internal static SystemPopup Build(SystemNotice notice)
@@ -24,17 +40,22 @@ public sealed class SystemPopup : Component
         Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
         SystemPopup popup = cover.Object.AddComponent<SystemPopup>();
         popup.notice = notice;
-        popup.Fill(cover.Object, popup.Choices());
+        popup.BuildBox(cover.Object, popup.GetChoices());
         return popup;
     }
 
-    /// <summary>Refreshes the times, and tries to reach the server again.</summary>
+    /// <summary>Updates the remaining time of a maintenance, and tries to reach a server that didn't answer or let the player wait.</summary>
     protected override void OnFixedStep()
     {
-        if (notice.Kind == ServerMaintance && World.EveryFrames(30))
-            content.Text = ContentText();
-        if (notice.Kind is not (ErrorConnectToServer or StandbyConnect))
-            return;
+        const int framesBetweenUpdates = 30;
+        if (notice.Kind == ServerMaintance && World.EveryFrames(framesBetweenUpdates))
+            content.Text = GetContentText();
+        if (notice.Kind is ErrorConnectToServer or StandbyConnect)
+            TryToReachServer();
+    }
+
+    void TryToReachServer()
+    {
         SystemPopupManager manager = SystemPopupManager.Instance;
         if (manager.IsServerBack())
         {
@@ -42,39 +63,51 @@ public sealed class SystemPopup : Component
             return;
         }
         if (notice.Kind == StandbyConnect && dots.Step(World.DeltaTime))
-            content.Text = ContentText();
+            content.Text = GetContentText();
         sumTime += World.DeltaTime;
-        if (sumTime < (notice.Kind == StandbyConnect ? DELAY_TIME_FOR_UPDATE_STANDBY : DELAY_TIME))
+        float delay = notice.Kind == StandbyConnect ? DELAY_TIME_FOR_UPDATE_STANDBY : DELAY_TIME;
+        if (sumTime < delay)
             return;
         sumTime = 0f;
         manager.CheckConnect(forceCheck: false);
     }
 
-    void Fill(SceneObject cover, Choice[] choices)
+    /// <summary>Builds the title, the text and the buttons, and makes the popup as high as they need.</summary>
+    void BuildBox(SceneObject cover, Choice[] choices)
     {
+        const float contentWidth = Width - 2f * Padding;
         SceneObject box = Kit.Container(cover, "box", new Rect((Canvas.Width - Width) / 2f, 0f, Width, 0f));
         Sprite frame = Kit.NineSlice(box, default, "system popup");
-        Kit.Label(box, new Rect(Inset, 24f, Width - 2f * Inset, TitleHeight), TitleText(),
-            Theme.WindowTitle with { Color = Color.FromHex("FFC9B8"), BottomColor = null, Size = 28f }, TextAlign.Centre);
-        content = Kit.Label(box, new Rect(Inset, 24f + TitleHeight + 16f, Width - 2f * Inset, 0f), ContentText(), Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        content.Height = MathF.Max(96f, content.TextSize.Y);
-        float y = content.Object.Y + content.Height + 24f;
+
+        TextStyle titleStyle = Theme.WindowTitle with { Color = Color.FromHex("FFC9B8"), BottomColor = null, Size = 28f };
+        Kit.Label(box, new Rect(Padding, TitleTop, contentWidth, TitleHeight), GetTitleText(), titleStyle, TextAlign.Centre);
+
+        var contentBox = new Rect(Padding, TitleTop + TitleHeight + 16f, contentWidth, 0f);
+        content = Kit.Label(box, contentBox, GetContentText(), Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        content.Height = MathF.Max(ContentMinHeight, content.TextSize.Y);
         if (notice.Kind is MustUpdate or ShallUpdate)
             content.Object.AddComponent<Button>().Clicked = OnClick_URL;
-        float width = (Width - 2f * Inset - (choices.Length - 1) * Gap) / choices.Length;
-        for (int i = 0; i < choices.Length; i++)
-        {
-            Choice choice = choices[i];
-            var place = new Rect(Inset + i * (width + Gap), y, width, ButtonHeight);
-            Action clicked = () => Click(choice.Clicked);
-            KitButton button = choice.IsMain ? Kit.MainButton(box, place, "", clicked) : Kit.Button(box, place, "", clicked);
-            button.Caption!.Text = choice.Caption;
-        }
-        frame.Size = new(Width, y + ButtonHeight + 28f);
+
+        float buttonTop = content.Object.Y + content.Height + 24f;
+        BuildButtons(box, buttonTop, contentWidth, choices);
+        frame.Size = new(Width, buttonTop + ButtonHeight + 28f);
         box.Y = MathF.Round((Canvas.Height - frame.Height) / 2f);
     }
 
-    string TitleText() => notice.Kind switch
+    static void BuildButtons(SceneObject box, float top, float contentWidth, Choice[] choices)
+    {
+        float buttonWidth = (contentWidth - (choices.Length - 1) * ButtonGap) / choices.Length;
+        for (int i = 0; i < choices.Length; i++)
+        {
+            Choice choice = choices[i];
+            var buttonBox = new Rect(Padding + i * (buttonWidth + ButtonGap), top, buttonWidth, ButtonHeight);
+            Action clicked = () => Click(choice.Clicked);
+            KitButton button = choice.IsMain ? Kit.MainButton(box, buttonBox, "", clicked) : Kit.Button(box, buttonBox, "", clicked);
+            button.Caption!.Text = choice.Caption;
+        }
+    }
+
+    string GetTitleText() => notice.Kind switch
     {
         Custom => OptionalTranslation.TranslateIfKnown(notice.Title),
         Notice => Locale.Text("공지사항"),
@@ -86,39 +119,76 @@ public sealed class SystemPopup : Component
         GameQuit => Locale.Text("게임 종료"),
         ServerMaintance or PrepareServerMaintance => Locale.Text("서버 점검"),
         StandbyConnect => Locale.Text("접속 대기"),
-        _ => Told(notice.Title) ?? Locale.Text("게임 에러"),
+        _ => GetServerText(notice.Title) ?? Locale.Text("게임 에러"),
     };
 
-    string ContentText() => notice.Kind switch
+    string GetContentText() => notice.Kind switch
     {
-        MustUpdate => VersionText("새 업데이트 버전으로 접속해야 합니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
-        ShallUpdate => VersionText("새 업데이트 버전이 있습니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
+        MustUpdate => GetVersionText("새 업데이트 버전으로 접속해야 합니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
+        ShallUpdate => GetVersionText("새 업데이트 버전이 있습니다.\r\n\r\n* 현재 클라이언트 버전: {0}\r\n* 최신 클라이언트 버전: {1}\r\n\r\n* 패치 내용: [00FF00][u]최신 패치 내용 확인[/u][-]"),
         NeedToReLogin => Locale.Text("게임에 재접속 해야 합니다.\r\n\r\n종료 후 다시 접속해주세요."),
-        Block => Locale.Text("고객님께서는 불법 프로그램 사용, 게임 해킹등의 이유로 계정이 블럭 처리되었습니다.")
-            + (SupportMail.Exists ? $"\r\n\r\n{Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address)}" : "")
-            + (World.Settings.GetInt(Util.GetUserNoKey()) is > 0 and var userNo ? $"\r\n\r\nID: {userNo}" : ""),
+        Block => GetBlockText(),
         GameQuit => Locale.Text("게임을 종료 할까요?"),
-        ServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.NameAndValue(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.FinishTime))}",
-        PrepareServerMaintance => $"{MaintenanceText}\r\n\r\n{Phrase.NameAndValue(Locale.Text("남은 시간"), SystemNotice.TimeUntil(notice.StartTime))}"
-            + $"\r\n{Phrase.NameAndValue(Locale.Text("예상 작업 시간"), Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime)))}",
-        StandbyConnect => $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.NameAndValue(Locale.Text("접속 대기순"), SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat())}\r\n{dots.Text}",
+        ServerMaintance => GetMaintenanceText(remainingUntil: notice.FinishTime),
+        PrepareServerMaintance => $"{GetMaintenanceText(remainingUntil: notice.StartTime)}\r\n{GetMaintenanceDuration()}",
+        StandbyConnect => GetQueueText(),
         Custom or Notice or NewDownload => OptionalTranslation.TranslateIfKnown(notice.Content),
-        _ => Told(notice.Content) ?? Locale.Text("게임에 에러가 발생하여 게임을 종료해야합니다.\r\n\r\n종료 후 다시 접속해주세요."),
+        _ => GetServerText(notice.Content) ?? Locale.Text("게임에 에러가 발생하여 게임을 종료해야합니다.\r\n\r\n종료 후 다시 접속해주세요."),
     };
 
-    /// <summary>What the server says of an error. Null when it says nothing, and for a lost connection, of which the game tells in its own words.</summary>
-    string? Told(string text) => notice.Kind == ErrorConnectToServer || text.Length == 0 ? null : OptionalTranslation.TranslateIfKnown(text);
+    /// <summary>Says that the account is blocked, where the player can ask why, and which number the account has.</summary>
+    string GetBlockText()
+    {
+        string text = Locale.Text("고객님께서는 불법 프로그램 사용, 게임 해킹등의 이유로 계정이 블럭 처리되었습니다.");
+        if (SupportMail.Exists)
+            text += $"\r\n\r\n{Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address)}";
+        int userNo = World.Settings.GetInt(Util.GetUserNoKey());
+        if (userNo > 0)
+            text += $"\r\n\r\nID: {userNo}";
+        return text;
+    }
 
-    Choice[] Choices()
+    static string GetMaintenanceText(string remainingUntil)
+    {
+        string explanation = Locale.Text("쾌적한 서비스 제공을 위한 서버 점검을 진행합니다.");
+        string remainingTime = Phrase.NameAndValue(Locale.Text("남은 시간"), SystemNotice.GetTimeUntil(remainingUntil));
+        return $"{explanation}\r\n\r\n{remainingTime}";
+    }
+
+    string GetMaintenanceDuration()
+    {
+        string duration = Util.GetRemainTimeInfoText(Util.GetDiffSec(notice.FinishTime, notice.StartTime));
+        return Phrase.NameAndValue(Locale.Text("예상 작업 시간"), duration);
+    }
+
+    /// <summary>Says that the server is crowded, and how many players wait before this one.</summary>
+    string GetQueueText()
+    {
+        string position = SystemPopupManager.Instance.GetRemainMyConnectTurnCount().ToNumberFormat();
+        return $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.NameAndValue(Locale.Text("접속 대기순"), position)}\r\n{dots.Text}";
+    }
+
+    /// <summary>The text that the server has sent about an error. Null when it has sent none, and for a lost connection, for which the game has its own text.</summary>
+    string? GetServerText(string text)
+    {
+        if (notice.Kind == ErrorConnectToServer || text.Length == 0)
+            return null;
+        return OptionalTranslation.TranslateIfKnown(text);
+    }
+
+    /// <summary>The buttons of the popup, from left to right.</summary>
+    Choice[] GetChoices()
     {
         SystemPopupManager manager = SystemPopupManager.Instance;
         var close = new Choice(Locale.Text("확인"), manager.ClosePopup, IsMain: true);
         var quit = new Choice(Locale.Text("게임 종료"), Quit);
         eWebPage page = notice.Kind == NewDownload ? eWebPage.NewApp : eWebPage.Store;
+        // Without a web page there is nothing to download.
         Choice[] download = WebPages.Has(page) ? [new(Locale.Text("다운로드"), () => WebPages.Open(page), IsMain: true)] : [];
+        string customCaption = notice.Button.Length > 0 ? OptionalTranslation.TranslateIfKnown(notice.Button) : close.Caption;
         return notice.Kind switch
         {
-            Custom => [close with { Caption = notice.Button.Length > 0 ? OptionalTranslation.TranslateIfKnown(notice.Button) : close.Caption }],
+            Custom => [close with { Caption = customCaption }],
             Notice or PrepareServerMaintance => [close],
             MustUpdate => [quit, .. download],
             ShallUpdate or NewDownload => [close with { IsMain = download.Length == 0 }, .. download],
@@ -127,7 +197,7 @@ public sealed class SystemPopup : Component
         };
     }
 
-    /// <summary>The patch notes.</summary>
+    /// <summary>Opens the web page with the patch notes.</summary>
     void OnClick_URL() => Click(() => WebPages.Open(eWebPage.Patches));
 
     static void Click(Action action)
@@ -138,7 +208,6 @@ public sealed class SystemPopup : Component
 
     static void Quit() => World.Current.GetService<IWindow>().Close();
 
-    static string MaintenanceText => Locale.Text("쾌적한 서비스 제공을 위한 서버 점검을 진행합니다.");
-
-    static string VersionText(string source) => Locale.Text(source, Global.CLIENT_VERSION.GetVersion(), Global.LATEST_VERSION.GetVersion());
+    /// <summary>Fills the version of this program and the newest version into a text.</summary>
+    static string GetVersionText(string text) => Locale.Text(text, Global.CLIENT_VERSION.GetVersion(), Global.LATEST_VERSION.GetVersion());
 }

@@ -2,15 +2,16 @@ using static Vellicor.Protocol.eSystemPopupType;
 
 namespace Vellicor.Game;
 
-/// <summary>Notices of the server: a banner for what can wait, a popup above all else for what can't.</summary>
+/// <summary>Shows notices from the server: urgent ones in a popup above all windows, the others as a line on the main screen.</summary>
 public sealed partial class SystemPopupManager
 {
     SystemPopup? systemPopup;
-    /// <summary>The heartbeat's last answer when the popup opened.</summary>
-    CheckConnectClass? knownAnswer;
 
-    /// <summary>Leads a notice to the banner or the popup. One popup at a time: further ones are dropped.</summary>
-    void Route(SystemNotice notice)
+    /// <summary>The last answer of the server before the popup opened.</summary>
+    CheckConnectClass? answerBeforePopup;
+
+    /// <summary>Shows a notice as a line or as a popup. While a popup is open, further ones are ignored.</summary>
+    void ShowNotice(SystemNotice notice)
     {
         switch (notice.Kind)
         {
@@ -40,8 +41,8 @@ public sealed partial class SystemPopupManager
         // Nothing is saved while a popup is open.
         if (notice.Kind == ServerMaintance && GameManager.inited)
             DataManager.Instance.SaveNow();
-        World.Current.GetSharedState<Shared>().isShow = true;
-        knownAnswer = lastRecvData;
+        World.Current.GetSharedState<PopupState>().isShow = true;
+        answerBeforePopup = lastRecvData;
         GameManager.Instance.SetPause(ePauseReason.System, pause: true);
         systemPopup = SystemPopup.Build(notice);
     }
@@ -49,13 +50,17 @@ public sealed partial class SystemPopupManager
     public void ClosePopup()
     {
         finishCheck = true;
-        World.Current.GetSharedState<Shared>().isShow = false;
+        World.Current.GetSharedState<PopupState>().isShow = false;
         GameManager.Instance.SetPause(ePauseReason.System, pause: false);
         if (systemPopup.Exists())
             systemPopup.Object.Destroy();
         systemPopup = null;
     }
 
-    /// <summary>The server has answered since the popup opened, and no longer lets the player wait.</summary>
-    internal bool IsServerBack() => lastRecvData is { } answer && answer != knownAnswer && answer.systemPopup != StandbyConnect;
+    /// <summary>Whether the server has answered since the popup opened, and no longer lets the player wait.</summary>
+    internal bool IsServerBack()
+    {
+        bool hasAnswered = lastRecvData is not null && lastRecvData != answerBeforePopup;
+        return hasAnswered && lastRecvData!.systemPopup != StandbyConnect;
+    }
 }

@@ -2,17 +2,17 @@ namespace Vellicor.Game;
 
 public sealed partial class SystemPopupManager
 {
-    sealed class Shared
+    sealed class PopupState
     {
         public bool isShow { get; set; }
     }
 
-    /// <summary>A system popup is open. Nothing else goes on below it.</summary>
-    static bool isShow => World.Current.GetSharedState<Shared>().isShow;
+    /// <summary>Whether a popup is open. The game is paused until it closes.</summary>
+    static bool isShow => World.Current.GetSharedState<PopupState>().isShow;
 
     public static bool IsShow() => isShow;
 
-    /// <summary>Tells the player what the server has to say: as a banner or as a popup, by its kind.</summary>
+    /// <summary>Shows a notice from the server. Its kind decides whether it appears as a line or as a popup.</summary>
     public void Show(eSystemPopupType popup, string title, string content, string button, string startTime, string finishTime) =>
-        Route(new SystemNotice(popup, title, content, button, startTime, finishTime));
+        ShowNotice(new SystemNotice(popup, title, content, button, startTime, finishTime));
 }

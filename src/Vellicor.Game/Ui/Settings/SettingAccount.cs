@@ -76,7 +76,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         Question.Ask(Locale.Text("계정을 삭제하면 현재 계정은 더 이상 복구할 수 없습니다.\r\n\r\n정말 삭제할까요?"),
-            yes: () => AccountEnding.Request(eServerAPIType.DeleteAccount, data: null, Forget));
+            confirmed: () => AccountEnding.Request(eServerAPIType.DeleteAccount, data: null, Forget));
     }
 
     static SystemNotice Forget()

@@ -1,8 +1,9 @@
 namespace Vellicor.Game;
 
+/// <summary>Makes items from rewards and prices, which only name them.</summary>
 static class AssetItems
 {
-    /// <summary>The item that a reward or price of type Item names.</summary>
+    /// <summary>Creates the item that a reward or price of the type <see cref="eAssetType.Item"/> names.</summary>
     public static ItemInfo ToItem(this AssetInfoClass asset)
     {
         ItemInfo item = ItemData.Instance.GetItem(asset.itemID) ?? new ItemInfo();
@@ -12,7 +13,7 @@ static class AssetItems
         return item;
     }
 
-    /// <summary>Gives a piece the level and the rolls with which it was promised.</summary>
+    /// <summary>Gives the item the reinforce level and the random values that the reward names.</summary>
     public static void CopyStateTo(this AssetInfoClass asset, ItemInfo item)
     {
         item.reinforceLevel = asset.reinforce;

@@ -1,18 +1,27 @@
 namespace Vellicor.Game;
 
-/// <summary>One asset of the list. A touch tells what it is for.</summary>
+/// <summary>A row for one kind of asset. It shows the player's amount, and has a button that explains what the asset is for.</summary>
 public sealed class AssetListItem : Component, iMessageBox
 {
     public const float Pitch = 68f;
     const float Height = 60f;
 
-    /// <summary>Widths of the two columns of amounts.</summary>
-    const float AbbreviatedWidth = 84f, FullWidth = 126f;
+    /// <summary>The width of the column with the abbreviated amount.</summary>
+    const float AbbreviatedWidth = 84f;
 
-    Sprite icon = null!;    // bound by Build
-    Label title = null!, abbAmount = null!, realAmount = null!;
+    /// <summary>The width of the column with the full amount.</summary>
+    const float FullWidth = 126f;
+
+    // Build sets these.
+    Sprite icon = null!;
+    Label title = null!;
+    Label abbAmount = null!;
+    Label realAmount = null!;
+
     eAssetType asset;
-    int seen;
+
+    /// <summary>The version of the player's assets that the row shows.</summary>
+    int shownVersion;
 
     public static AssetListItem Build(SceneObject list)
     {
@@ -29,7 +38,7 @@ public sealed class AssetListItem : Component, iMessageBox
         return item;
     }
 
-    /// <summary>The headings of the columns above the list.</summary>
+    /// <summary>Builds the headings of the two columns, above the list.</summary>
     public static void BuildHeadings(SceneObject parent, Rect box)
     {
         const float buttonWidth = 45f;
@@ -48,16 +57,16 @@ public sealed class AssetListItem : Component, iMessageBox
         UpdateAmount();
     }
 
-    /// <summary>The battle goes on, and brings more.</summary>
+    /// <summary>Updates the amount when it has changed: the battle goes on behind the window and earns assets.</summary>
     protected override void OnFrame()
     {
-        if (seen != DataManager.Instance.AssetVersion)
+        if (shownVersion != DataManager.Instance.AssetVersion)
             UpdateAmount();
     }
 
     void UpdateAmount()
     {
-        seen = DataManager.Instance.AssetVersion;
+        shownVersion = DataManager.Instance.AssetVersion;
         long amount = DataManager.Instance.GetAssetAmount(asset);
         abbAmount.Text = AssetText.GetShort(asset, amount);
         realAmount.Text = AssetText.GetFull(asset, amount);

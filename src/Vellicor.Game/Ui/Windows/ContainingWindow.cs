@@ -1,12 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>What a window or a piece of it does with itself. By the time an answer arrives, another window may lie on top.</summary>
+/// <summary>Closes a window from a component inside it.</summary>
 static class ContainingWindow
 {
-    /// <summary>Closes the window in which the component stands, with all that was opened over it. Nothing happens when it isn't open.</summary>
-    public static void CloseContainingWindow(this Component part, eMessageBoxResult result)
+    /// <summary>
+    /// Closes the window that contains the component, together with all windows above it. Nothing happens when the window isn't open any more,
+    /// for example because the answer of the server came late.
+    /// </summary>
+    public static void CloseContainingWindow(this Component component, eMessageBoxResult result)
     {
-        if (MessageBoxManager.Instance.KindOfWindowAround(part.Object) is { } kind)
-            MessageBoxManager.Instance.CloseMessageBox(kind, result);
+        eMessageBoxType? type = MessageBoxManager.Instance.FindContainingWindow(component.Object);
+        if (type is not null)
+            MessageBoxManager.Instance.CloseMessageBox(type.Value, result);
     }
 }

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Who made the game, and with what.</summary>
+/// <summary>The window with the credits. It names the libraries and fonts that the game uses.</summary>
 public sealed class Credit : Component
 {
-    const string Tools = "MonoGame, SkiaSharp, HarfBuzz, SQLite, Nanum";
+    const string LibrariesAndFonts = "MonoGame, SkiaSharp, HarfBuzz, SQLite, Nanum";
 
     [Window(eMessageBoxType.Credit)]
     public static SceneObject Build() => Kit.Window<Credit>("크레딧", (window, body) =>
@@ -11,7 +11,7 @@ public sealed class Credit : Component
         Kit.Icon(body.Object, body.TakeHeight(110f), "logotype");
         body.AddSpace(16f);
         body.TranslatedLabel("즐겁게 플레이해 주셔서 감사합니다.");
-        Kit.Label(body.Object, body.TakeHeight(56f), Tools, Theme.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
+        Kit.Label(body.Object, body.TakeHeight(56f), LibrariesAndFonts, Theme.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
         if (WebPages.Has(eWebPage.Credits))
             body.MainButton("자세히 보기", window.OnClick_URL);
     }, WindowSize.Medium);

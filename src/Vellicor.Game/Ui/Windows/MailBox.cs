@@ -1,26 +1,31 @@
 namespace Vellicor.Game;
 
-/// <summary>All mails with what they bring.</summary>
+/// <summary>The window with the player's mails and the rewards that they contain.</summary>
 public sealed class MailBox : Component, iShow, iClosed
 {
-    sealed class Shared
+    sealed class SaveState
     {
         public bool needToForceSave;
     }
 
-    /// <summary>Something was taken since the box was opened.</summary>
+    /// <summary>Whether the player has taken something from a mail since the window was opened. Then the game is saved when the window closes.</summary>
     public static bool needToForceSave
     {
-        get => World.Current.GetSharedState<Shared>().needToForceSave;
-        set => World.Current.GetSharedState<Shared>().needToForceSave = value;
+        get => World.Current.GetSharedState<SaveState>().needToForceSave;
+        set => World.Current.GetSharedState<SaveState>().needToForceSave = value;
     }
 
-    /// <summary>Frames from one look for new mails to the next.</summary>
-    const int Interval = 30;
+    /// <summary>The number of frames between two checks for new mails.</summary>
+    const int FramesBetweenChecks = 30;
 
+    /// <summary>The rows of the list. The row of an emptied mail stays here, but is hidden.</summary>
     readonly List<MailBoxItem> mailList = [];
-    readonly HashSet<MailInfo> shown = [];
-    ListPanel list = null!;    // bound by Build
+
+    /// <summary>All mails that have, or had, a row since the window was opened.</summary>
+    readonly HashSet<MailInfo> addedMails = [];
+
+    // Build sets these.
+    ListPanel list = null!;
     KitButton buttonGetAll = null!;
 
     [Window(eMessageBoxType.MailBox)]
@@ -36,20 +41,23 @@ public sealed class MailBox : Component, iShow, iClosed
         needToForceSave = false;
         CancelDelayedCalls();
         mailList.Clear();
-        shown.Clear();
+        addedMails.Clear();
         list.Clear();
         list.IsLoading = true;
         buttonGetAll.IsEnabled = false;
-        CallAfter(0.1f, AddItem);
+        const float loadingSeconds = 0.1f;
+        CallAfter(loadingSeconds, AddItem);
     }
 
-    /// <summary>Takes each mail as its own button does; what finds no room stays.</summary>
+    /// <summary>Takes the rewards of all mails. Those for which the player has no room stay in their mails.</summary>
     public void OnClick_GetAll()
     {
         SoundManager.PlayButtonClick();
         foreach (MailBoxItem item in mailList)
+        {
             if (item.Object.ActiveSelf)
-                item.Take();
+                item.TakeRewards();
+        }
     }
 
     public void UpdateInfo()
@@ -58,34 +66,46 @@ public sealed class MailBox : Component, iShow, iClosed
         buttonGetAll.IsEnabled = mailList.Exists(item => item.Object.ActiveSelf);
     }
 
-    /// <summary>What was taken is saved at once when the box closes.</summary>
+    /// <summary>Saves the game if the player has taken something.</summary>
     public void OnClosed()
     {
-        DataManager.Instance.userData.mailData.Leave();
+        DataManager.Instance.userData.mailData.OnMailBoxClosed();
         if (!needToForceSave)
             return;
         DataManager.Instance.SaveNow();
         needToForceSave = false;
     }
 
-    /// <summary>What comes while the box is open joins it below the others: no button moves away from the pointer.</summary>
+    /// <summary>Adds new mails at the end of the list, so that no button moves away while the player wants to press it.</summary>
     protected override void OnFrame()
     {
-        if (!World.EveryFrames(Interval))
+        if (!World.EveryFrames(FramesBetweenChecks))
             return;
         foreach (MailBoxItem item in mailList)
-            item.ShowMarked();
-        if (DataManager.Instance.userData.GetMailList().Exists(mail => !shown.Contains(mail)))
+            item.UpdateIfChanged();
+        if (DataManager.Instance.userData.GetMailList().Exists(mail => !addedMails.Contains(mail)))
             AddItem();
     }
 
-    /// <summary>There may not be room for all: what somebody shall wear stands first, and last the gear that nobody needs.</summary>
+    /// <summary>
+    /// Adds a row for each new mail. Equipment that a hero should wear comes first, and equipment that nobody needs comes last,
+    /// because the bag may not have room for everything.
+    /// </summary>
     void AddItem()
     {
-        foreach (MailInfo mail in DataManager.Instance.userData.GetMailList().OrderByDescending(Advisor.Instance.NeedsMail).ThenBy(mail => mail.HasGear))
-            if (shown.Add(mail) && !mail.assetList.Exists(asset => asset is { assetType: eAssetType.Item, itemID: eItemID.None }))
+        IEnumerable<MailInfo> sortedMails = DataManager.Instance.userData.GetMailList()
+            .OrderByDescending(Advisor.Instance.NeedsMail)
+            .ThenBy(mail => mail.HasGear);
+        foreach (MailInfo mail in sortedMails)
+        {
+            bool isNew = addedMails.Add(mail);
+            if (isNew && !HasUnknownItem(mail))
                 mailList.Add(MailBoxItem.Build(list.Content, this, mail));
+        }
         list.IsLoading = false;
         UpdateInfo();
     }
+
+    static bool HasUnknownItem(MailInfo mail) =>
+        mail.assetList.Exists(asset => asset.assetType == eAssetType.Item && asset.itemID == eItemID.None);
 }

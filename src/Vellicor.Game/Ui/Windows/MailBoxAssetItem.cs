@@ -1,12 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>A reward or a price as an icon. A touch tells what it is.</summary>
+/// <summary>A cell that shows a reward or a price: its icon and its amount. A click explains it.</summary>
 public sealed class MailBoxAssetItem : Component
 {
-    ItemCell cell = null!;    // bound by Build
+    // Build sets these.
+    ItemCell cell = null!;
     AssetInfoClass asset = null!;
 
-    /// <summary>From here on an amount is written short.</summary>
+    /// <summary>Amounts from this one on are abbreviated.</summary>
     public long AbbreviateFrom { get; set; } = 100_000;
 
     public static MailBoxAssetItem Build(SceneObject parent, float x, float y, float size)
@@ -21,7 +22,7 @@ public sealed class MailBoxAssetItem : Component
     public void Init(AssetInfoClass asset)
     {
         this.asset = asset;
-        cell.Show(asset.assetType == eAssetType.Item ? ContentOfItem(asset) : ContentOf(asset));
+        cell.Show(asset.assetType == eAssetType.Item ? GetItemContent(asset) : GetAssetContent(asset));
     }
 
     public void SetActive(bool active) => Object.SetActive(active);
@@ -34,15 +35,18 @@ public sealed class MailBoxAssetItem : Component
         ToolTip.Instance.Show(asset, Object, ePosDirection.Auto);
     }
 
-    CellContent ContentOf(AssetInfoClass asset)
+    CellContent GetAssetContent(AssetInfoClass asset)
     {
         string amount = asset.amount < AbbreviateFrom ? asset.amount.ToNumberFormat() : asset.amount.ToAbbFormat();
-        // A cell is small: only hours are named, all else is plain from the icon.
+        // The amount of these assets is a time in hours, which their icons don't show.
         bool isTime = asset.assetType is eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff or eAssetType.IslandShield;
-        return new(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType)) { Count = isTime ? Locale.Text("{0}시간", amount) : amount };
+        return new CellContent(Util.GetAssetAtlas(asset.assetType), Util.GetAssetSprite(asset.assetType))
+        {
+            Count = isTime ? Locale.Text("{0}시간", amount) : amount,
+        };
     }
 
-    static CellContent ContentOfItem(AssetInfoClass asset)
+    static CellContent GetItemContent(AssetInfoClass asset)
     {
         ItemInfo item = asset.ToItem();
         return new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0])

@@ -1,13 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>A mail in the box: its title and what it brings.</summary>
+/// <summary>A row for a mail: its title, its rewards, and a button that takes them.</summary>
 public sealed class MailBoxItem : Component
 {
     const float ButtonWidth = 112f;
 
     readonly List<MailBoxAssetItem> itemList = [];
-    MailBox mailBoxUI = null!;    // bound by Build
+
+    // Build sets these.
+    MailBox mailBoxUI = null!;
     MailInfo mail = null!;
+
+    /// <summary>The sum of the amounts of all rewards as the row shows them.</summary>
     long shownAmount;
 
     public static MailBoxItem Build(SceneObject list, MailBox mailBoxUI, MailInfo mail)
@@ -16,10 +20,10 @@ public sealed class MailBoxItem : Component
         MailBoxItem item = row.Object.AddComponent<MailBoxItem>();
         item.mailBoxUI = mailBoxUI;
         item.mail = mail;
-        row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title)).HasMarkup = false;    // it may contain a player's name
-        for (int i = 0; i < MailInfo.MaxGoods; i++)
+        row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title)).HasMarkup = false;    // The title may contain the name of a player, who could have put markup into it.
+        for (int i = 0; i < MailInfo.MaxRewards; i++)
             item.itemList.Add(row.AddReward());
-        row.AddButton("받기", item.OnClick_Get, ButtonWidth).AllowsRapidTouches = true;    // the next mail comes below the finger
+        row.AddButton("받기", item.OnClick_Get, ButtonWidth).AllowsRapidTouches = true;    // The next mail moves under the pointer, and the player wants to take it too.
         item.UpdateInfo();
         return item;
     }
@@ -27,10 +31,11 @@ public sealed class MailBoxItem : Component
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();
-        Take();
+        TakeRewards();
     }
 
-    internal void Take()
+    /// <summary>Takes all rewards for which the player has room. The row disappears when the mail is empty.</summary>
+    internal void TakeRewards()
     {
         bool isEmpty = DataManager.Instance.userData.TakeMail(mail);
         UpdateInfo();
@@ -41,23 +46,23 @@ public sealed class MailBoxItem : Component
         mailBoxUI.UpdateInfo();
     }
 
-    /// <summary>Goods may have joined those that wait.</summary>
-    internal void ShowMarked()
+    /// <summary>Updates the rewards when the game has added some to this mail.</summary>
+    internal void UpdateIfChanged()
     {
-        if (shownAmount != Amount)
+        if (shownAmount != GetTotalAmount())
             UpdateInfo();
     }
 
-    long Amount => mail.assetList.Sum(goods => goods.amount);
+    long GetTotalAmount() => mail.assetList.Sum(reward => reward.amount);
 
     void UpdateInfo()
     {
-        shownAmount = Amount;
-        for (int i = 0; i < MailInfo.MaxGoods; i++)
+        shownAmount = GetTotalAmount();
+        for (int i = 0; i < MailInfo.MaxRewards; i++)
         {
-            bool isFilled = i < mail.assetList.Count;
-            itemList[i].SetActive(isFilled);
-            if (isFilled)
+            bool hasReward = i < mail.assetList.Count;
+            itemList[i].SetActive(hasReward);
+            if (hasReward)
                 itemList[i].Init(mail.assetList[i]);
         }
     }

@@ -1,21 +1,26 @@
 namespace Vellicor.Game;
 
-/// <summary>The windows themselves, each built when it is first opened, and the dark cover behind the top one.</summary>
+/// <summary>Builds each window when it is opened for the first time, and places the dark cover behind the top window.</summary>
 public sealed partial class MessageBoxManager
 {
-    const float CoverTime = 0.3f;
+    /// <summary>Seconds in which the cover fades in or out.</summary>
+    const float CoverFadeTime = 0.3f;
 
+    /// <summary>All windows that have been built so far, open or not.</summary>
     readonly Dictionary<eMessageBoxType, SceneObject> windows = [];
-    Panel cover = null!;    // bound by BuildCover
 
+    Panel cover = null!;    // BuildCover sets it.
+
+    /// <summary>Fades the cover in or out.</summary>
     protected override void OnFrame()
     {
-        float goal = IsActiveMessageBox() ? 1f : 0f, step = FrameTime / CoverTime;
-        cover.Alpha = Math.Clamp(goal, cover.Alpha - step, cover.Alpha + step);
+        float targetAlpha = IsActiveMessageBox() ? 1f : 0f;
+        float maxChange = FrameTime / CoverFadeTime;
+        cover.Alpha = Math.Clamp(targetAlpha, cover.Alpha - maxChange, cover.Alpha + maxChange);
         cover.Object.SetActive(cover.Alpha > 0f || IsActiveMessageBox());
     }
 
-    /// <summary>The cover lies right behind the top window, above all others.</summary>
+    /// <summary>Puts the cover directly behind the top window, so that it covers all other windows.</summary>
     void PlaceCover()
     {
         cover.BlocksTouches = IsActiveMessageBox();
@@ -33,23 +38,29 @@ public sealed partial class MessageBoxManager
         Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
     }
 
-    SceneObject WindowOf(RegisteredMethod<WindowAttribute> mark)
+    /// <summary>Returns the window, and builds it first if it doesn't exist yet.</summary>
+    SceneObject GetOrBuildWindow(RegisteredMethod<WindowAttribute> registration)
     {
-        eMessageBoxType type = mark.Attribute.Type;
-        if (windows.TryGetValue(type, out SceneObject? known) && known.Exists())
-            return known;
-        SceneObject window = mark.Method.Build();
+        eMessageBoxType type = registration.Attribute.Type;
+        if (windows.TryGetValue(type, out SceneObject? existingWindow) && existingWindow.Exists())
+            return existingWindow;
+
+        SceneObject window = registration.Method.Build();
         window.Name = type.ToString();
         window.SetParent(Object);
         window.SetActive(false);
-        return windows[type] = window;
+        windows[type] = window;
+        return window;
     }
 
-    static RegisteredMethod<WindowAttribute> Find(eMessageBoxType type)
+    /// <summary>Finds the method that builds windows of this type.</summary>
+    static RegisteredMethod<WindowAttribute> FindRegistration(eMessageBoxType type)
     {
-        foreach (RegisteredMethod<WindowAttribute> window in World.Current.Registry.GetMethods<WindowAttribute>())
-            if (window.Attribute.Type == type)
-                return window;
+        foreach (RegisteredMethod<WindowAttribute> registration in World.Current.Registry.GetMethods<WindowAttribute>())
+        {
+            if (registration.Attribute.Type == type)
+                return registration;
+        }
         throw new ArgumentException($"There is no window {type}.");
     }
 }

@@ -1,26 +1,31 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Opens every window by its kind and keeps the open ones in a stack. The top one takes the touches, the others and the
-/// screen lie behind a dark cover. Whoever opened a window hears how it was closed, or that no answer will come.
+/// Opens all windows and keeps the open ones in a stack. Only the top window can be used: a dark cover lies over the other windows and the screen.
+/// The object that has opened a window is told how it was closed, or that it was closed without a result.
 /// </summary>
 public sealed partial class MessageBoxManager : SingletonMono_Destroyable<MessageBoxManager>
 {
-    readonly record struct OpenBox(iMessageBox? Caller, SceneObject Window, eMessageBoxType Type, WindowAttribute Mark)
+    /// <summary>An open window.</summary>
+    /// <param name="Caller">The object that has opened the window; null when it needs no result.</param>
+    /// <param name="Attribute">How the rest of the screen behaves while the window is open.</param>
+    readonly record struct OpenBox(iMessageBox? Caller, SceneObject Window, eMessageBoxType Type, WindowAttribute Attribute)
     {
-        /// <summary>Who opened the window, unless that has gone meanwhile.</summary>
+        /// <summary>The caller, or null when it has been destroyed in the meantime.</summary>
         public iMessageBox? Listener => Caller is Component { Object.IsDestroyed: true } ? null : Caller;
 
-        public void TellNoAnswer() => Listener?.OnNoAnswer(Type);
+        /// <summary>Tells the caller that the window has closed without a result.</summary>
+        public void NotifyNoAnswer() => Listener?.OnNoAnswer(Type);
     }
 
+    /// <summary>The open windows. The top one is the last.</summary>
     readonly List<OpenBox> stack = [];
 
     static SceneObject Build() => CanvasLayer.Get(eCanvasLayer.Windows);
 
     protected override void OnCreate() => BuildCover();
 
-    /// <summary>Opens a window. One that takes data can't be opened without it, nor with other data.</summary>
+    /// <summary>Opens a window. The values must be those that the window's <see cref="iShow"/> interface asks for; otherwise this throws.</summary>
     public void Show(iMessageBox? caller, eMessageBoxType messageBoxType) => Open(caller, messageBoxType);
 
     public void Show<T>(iMessageBox? caller, eMessageBoxType messageBoxType, T value) => Open(caller, messageBoxType, value);
@@ -34,27 +39,27 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     public void Show<T1, T2, T3, T4>(iMessageBox? caller, eMessageBoxType messageBoxType, T1 first, T2 second, T3 third, T4 fourth) =>
         Open(caller, messageBoxType, first, second, third, fourth);
 
-    /// <summary>Tells that an amount of an asset is missing.</summary>
-    /// <param name="showPlusIcon">With a way to where the asset comes from.</param>
+    /// <summary>Opens a window that says which amount of an asset the player needs but doesn't have.</summary>
+    /// <param name="showPlusIcon">Whether the window has a button that leads to the shop for this asset.</param>
     public void Show(iMessageBox? caller, eMessageBoxType messageBoxType, eAssetType asset, long amount, bool showPlusIcon) =>
         Show<eAssetType, long, bool>(caller, messageBoxType, asset, amount, showPlusIcon);
 
-    /// <summary>Asks whether to spend an amount of an asset. The texts are translated already.</summary>
-    /// <param name="give">Hands over what was paid for.</param>
+    /// <summary>Asks whether the player wants to spend an amount of an asset. All texts must be in the player's language.</summary>
+    /// <param name="give">Gives the player the goods. It is called after the price has been paid.</param>
     public void Show(iMessageBox? caller, eMessageBoxType messageBoxType, eAssetType asset,
         long amount, string title, string message, string cancel, string ok, Action give) =>
         Show(caller, messageBoxType, new NeedAssetQuestionInfo(title, asset, amount, message, cancel, ok, give));
 
-    /// <summary>Closes the top window and tells who opened it.</summary>
+    /// <summary>Closes the top window and tells its caller the result.</summary>
     public void CloseMessageBox(eMessageBoxResult result)
     {
         if (stack.Count == 0)
             return;
-        OpenBox closed = Shut();
-        closed.Listener?.OnResult(closed.Type, result, closed.Window);
+        OpenBox closedBox = CloseTopWindow();
+        closedBox.Listener?.OnResult(closedBox.Type, result, closedBox.Window);
     }
 
-    /// <summary>Closes a window that others may have been opened over; they go with it. Nothing happens when it isn't open.</summary>
+    /// <summary>Closes a window, and all windows above it. Nothing happens when the window isn't open.</summary>
     public void CloseMessageBox(eMessageBoxType messageBoxType, eMessageBoxResult result)
     {
         while (IsShowInAllMessageBox(messageBoxType) && !IsShowMessageBox(messageBoxType))
@@ -63,25 +68,29 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
             CloseMessageBox(result);
     }
 
-    /// <summary>The kind of the open window that this is or lies in.</summary>
-    internal eMessageBoxType? KindOfWindowAround(SceneObject thing)
+    /// <summary>Finds the open window that is this object or contains it; null when there is none.</summary>
+    internal eMessageBoxType? FindContainingWindow(SceneObject sceneObject)
     {
-        for (SceneObject? around = thing; around is not null; around = around.Parent)
+        for (SceneObject? ancestor = sceneObject; ancestor is not null; ancestor = ancestor.Parent)
+        {
             foreach (OpenBox box in stack)
-                if (box.Window == around)
+            {
+                if (box.Window == ancestor)
                     return box.Type;
+            }
+        }
         return null;
     }
 
-    /// <summary>The back key. What was paid for runs to its end first.</summary>
+    /// <summary>Closes the top window for the back key. A window in which something runs that was paid for stays open.</summary>
     public void CloseMessageBox()
     {
-        if (stack.Count > 0 && stack[^1].Window.GetComponent<iProgress>() is not { IsBusy: true })
+        if (stack.Count > 0 && !IsBusy(stack[^1]))
             CloseMessageBox(eMessageBoxResult.Close);
     }
 
-    /// <summary>What the top window asks of the rest of the screen; null when none is open.</summary>
-    public WindowAttribute? GetCurrentWindow() => stack.Count > 0 ? stack[^1].Mark : null;
+    /// <summary>How the rest of the screen must behave while the top window is open; null when no window is open.</summary>
+    public WindowAttribute? GetCurrentWindow() => stack.Count > 0 ? stack[^1].Attribute : null;
 
     public void OnClick_Close() => Click(eMessageBoxResult.Close);
     public void OnClick_Confirm() => Click(eMessageBoxResult.Confirm);
@@ -92,94 +101,110 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     {
         UIManager.Instance.HideAllInfoMessage();
         if (stack.Count > 0)
-            Shut().TellNoAnswer();
+            CloseTopWindow().NotifyNoAnswer();
     }
 
-    /// <summary>Hides every window at once, without a result.</summary>
+    /// <summary>Hides all windows at once, without a result.</summary>
     public void CloseAll()
     {
         foreach (SceneObject window in windows.Values)
             window.SetActive(false);
-        OpenBox[] closed = [.. stack];
+        OpenBox[] closedBoxes = [.. stack];
         stack.Clear();
-        foreach (OpenBox box in closed)
+        foreach (OpenBox box in closedBoxes)
             LoadingManager.Instance.Forget(box.Window);
         PlaceCover();
-        Settle();
-        foreach (OpenBox box in closed.Reverse())
-            box.TellNoAnswer();
+        UpdateScreenState();
+        foreach (OpenBox box in closedBoxes.Reverse())
+            box.NotifyNoAnswer();
     }
 
-    /// <summary>Something runs in an open window, and the player has to wait for its end.</summary>
-    public bool HasRunning => stack.Exists(box => box.Window.GetComponent<iProgress>() is { IsBusy: true });
+    /// <summary>Whether something runs in an open window that the player must wait for.</summary>
+    public bool HasRunning => stack.Exists(IsBusy);
+
+    static bool IsBusy(OpenBox box) => box.Window.GetComponent<iProgress>() is { IsBusy: true };
 
     public bool IsActiveMessageBox() => stack.Count > 0;
     public eMessageBoxType GetCurrentMessageBoxType() => stack.Count > 0 ? stack[^1].Type : eMessageBoxType.None;
     public iMessageBox? GetCurrentCaller() => stack.Count > 0 ? stack[^1].Listener : null;
     public SceneObject? GetCurrentMessageBoxObject() => stack.Count > 0 ? stack[^1].Window : null;
 
-    /// <summary>The top window is of this kind.</summary>
+    /// <summary>Whether the top window is of this type.</summary>
     public bool IsShowMessageBox(eMessageBoxType messageBoxType) => GetCurrentMessageBoxType() == messageBoxType;
+
+    /// <summary>Whether a window of this type is open, also below others.</summary>
     public bool IsShowInAllMessageBox(eMessageBoxType messageBoxType) => stack.Exists(box => box.Type == messageBoxType);
 
-    /// <summary>The window can be seen, open or still closing.</summary>
-    public bool IsVisibleMessageBox(eMessageBoxType messageBoxType) => windows.TryGetValue(messageBoxType, out SceneObject? window) && window.ActiveSelf;
+    /// <summary>Whether the window is visible. That includes the moment in which it closes.</summary>
+    public bool IsVisibleMessageBox(eMessageBoxType messageBoxType) =>
+        windows.TryGetValue(messageBoxType, out SceneObject? window) && window.ActiveSelf;
 
     void Open(iMessageBox? caller, eMessageBoxType messageBoxType, params object?[] values)
     {
-        eMessageBoxType type = Effective(messageBoxType);
-        RegisteredMethod<WindowAttribute> mark = Find(type);
-        SceneObject window = WindowOf(mark);
+        eMessageBoxType type = GetActualType(messageBoxType);
+        RegisteredMethod<WindowAttribute> registration = FindRegistration(type);
+        SceneObject window = GetOrBuildWindow(registration);
+        // This throws when the values don't fit, before anything has changed.
         Action fill = WindowFilling.Find(window, values);
-        int replaced = stack.FindIndex(box => box.Type == type);
-        OpenBox? before = replaced < 0 ? null : stack[replaced];
-        if (replaced >= 0)
-            stack.RemoveAt(replaced);
+
+        // There is only one window of each type. If it is open already, it moves to the top and gets new content.
+        int previousIndex = stack.FindIndex(box => box.Type == type);
+        OpenBox? previousBox = null;
+        if (previousIndex >= 0)
+        {
+            previousBox = stack[previousIndex];
+            stack.RemoveAt(previousIndex);
+        }
+
         UIManager.Instance.HideAllInfoMessage();
-        World.FocusedField = null;    // letters belong to what lies on top
-        stack.Add(new OpenBox(caller, window, type, mark.Attribute));
+        World.FocusedField = null;    // Otherwise the player would go on typing into a field behind the window.
+        stack.Add(new OpenBox(caller, window, type, registration.Attribute));
         PlaceCover();
         World.Pointer.IgnoreRepeatedTouches();
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
-        Settle();
+        UpdateScreenState();
         fill();
-        if (before is { } other && other.Caller != caller)
-            other.TellNoAnswer();
+        if (previousBox is not null && previousBox.Value.Caller != caller)
+            previousBox.Value.NotifyNoAnswer();
     }
 
-    /// <summary>Takes the top window away. Its opener isn't told yet.</summary>
-    OpenBox Shut()
+    /// <summary>Closes the top window, without telling its caller.</summary>
+    OpenBox CloseTopWindow()
     {
         UIManager.Instance.HideAllInfoMessage();
-        OpenBox closed = Pop();
-        // A window that others have hidden meanwhile leaves with the one above it.
-        OpenBox? hidden = stack.Count > 0 && !stack[^1].Window.ActiveSelf ? Pop() : null;
+        OpenBox closedBox = RemoveTopWindow();
+        // Another part of the game may have hidden the window below. Then it is closed too.
+        OpenBox? hiddenBox = null;
+        if (stack.Count > 0 && !stack[^1].Window.ActiveSelf)
+            hiddenBox = RemoveTopWindow();
+
         PlaceCover();
-        closed.Window.SetAsLastChild();
-        UIManager.Instance.PopupAnimation(closed.Window, closed.Window, PopupAnimationType.Close);
-        Settle();
-        hidden?.TellNoAnswer();
-        return closed;
+        closedBox.Window.SetAsLastChild();
+        UIManager.Instance.PopupAnimation(closedBox.Window, closedBox.Window, PopupAnimationType.Close);
+        UpdateScreenState();
+        hiddenBox?.NotifyNoAnswer();
+        return closedBox;
     }
 
-    OpenBox Pop()
+    OpenBox RemoveTopWindow()
     {
-        OpenBox top = stack[^1];
+        OpenBox topBox = stack[^1];
         stack.RemoveAt(stack.Count - 1);
-        top.Window.GetComponent<iClosed>()?.OnClosed();
-        // It can be seen for a moment longer, but whoever has closed it has called off what ran there.
-        foreach (Component part in top.Window.Components)
-            part.StopRoutines();
-        LoadingManager.Instance.Forget(top.Window);
-        return top;
+        topBox.Window.GetComponent<iClosed>()?.OnClosed();
+        // The window stays visible while it shrinks, but what ran in it must not go on.
+        foreach (Component component in topBox.Window.Components)
+            component.StopRoutines();
+        LoadingManager.Instance.Forget(topBox.Window);
+        return topBox;
     }
 
-    /// <summary>The battle waits as long as a window is open that wants it to.</summary>
-    void Settle()
+    /// <summary>Pauses the battle while a window is open that requires it, and hides the asset bar after the last window.</summary>
+    void UpdateScreenState()
     {
-        GameManager.Instance.SetPause(ePauseReason.Window, stack.Exists(box => box.Mark.Pauses));
+        bool mustPause = stack.Exists(box => box.Attribute.Pauses);
+        GameManager.Instance.SetPause(ePauseReason.Window, mustPause);
         if (stack.Count > 0)
             return;
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.None);
@@ -192,7 +217,8 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         CloseMessageBox(result);
     }
 
-    static eMessageBoxType Effective(eMessageBoxType type) => type switch
+    /// <summary>Some windows have been replaced by newer ones, on all main servers or only on some. This returns the type of the newer window.</summary>
+    static eMessageBoxType GetActualType(eMessageBoxType type) => type switch
     {
         eMessageBoxType.ShowUserInfo when DataManager.GetServerGroup() > 4 => eMessageBoxType.ShowUserInfo2,
         eMessageBoxType.Archivement => eMessageBoxType.Archivement2,

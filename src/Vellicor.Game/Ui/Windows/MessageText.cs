@@ -1,53 +1,66 @@
 namespace Vellicor.Game;
 
-/// <summary>A text that a window gets when it opens. The window grows when it needs more room than was kept for it.</summary>
+/// <summary>A text that is set when its window opens. The window grows when the text doesn't fit into the reserved height.</summary>
 public sealed class MessageText : Component
 {
-    const float Step = 8f;
+    /// <summary>The window's height grows in steps of this size.</summary>
+    const float GrowthStep = 8f;
 
-    Label label = null!;    // bound by Bind
+    // Bind sets these.
+    Label label = null!;
     SceneObject content = null!;
-    float room, grown;
+    float reservedHeight;
 
-    /// <summary>Where a text stands that has no list.</summary>
+    /// <summary>By how much the window is higher now than without the text.</summary>
+    float currentGrowth;
+
+    /// <summary>The alignment of texts without a list. A list is always aligned to the left.</summary>
     public TextAlign Align { private get; set; } = TextAlign.Centre;
 
     public string Text
     {
         set
         {
-            (label.Text, label.Align) = (value, HasList(value) ? TextAlign.Left : Align);
-            GrowWindow(MathF.Max(0f, MathF.Ceiling((label.TextSize.Y - room) / Step) * Step));
+            label.Text = value;
+            label.Align = HasList(value) ? TextAlign.Left : Align;
+            float missingHeight = label.TextSize.Y - reservedHeight;
+            float growth = MathF.Ceiling(missingHeight / GrowthStep) * GrowthStep;
+            SetWindowGrowth(MathF.Max(0f, growth));
         }
     }
 
-    /// <summary>Lists read from the left.</summary>
+    /// <summary>Whether the text contains a list, whose lines begin with a hyphen.</summary>
     public static bool HasList(string text) => text.Contains("\n- ", StringComparison.Ordinal) || text.Contains("\n - ", StringComparison.Ordinal);
 
     internal MessageText Bind(SceneObject content, Label label)
     {
-        (this.content, this.label, room) = (content, label, label.Height);
+        this.content = content;
+        this.label = label;
+        reservedHeight = label.Height;
         return this;
     }
 
-    void GrowWindow(float extra)
+    /// <summary>Makes the window higher than its original height, and moves everything below the text down.</summary>
+    void SetWindowGrowth(float growth)
     {
-        float more = extra - grown;
-        if (more == 0f)
+        float change = growth - currentGrowth;
+        if (change == 0f)
             return;
-        grown = extra;
+        currentGrowth = growth;
         SceneObject window = content.Parent!;
-        float below = Object.Y + label.Height;
-        label.Height += more;
-        Push(content, below, more);
-        Push(window, content.Y + below, more);
-        window.GrowWindow(more);
+        float textBottom = Object.Y + label.Height;
+        label.Height += change;
+        MoveChildrenBelow(content, textBottom, change);
+        MoveChildrenBelow(window, content.Y + textBottom, change);
+        window.GrowWindow(change);
     }
 
-    static void Push(SceneObject parent, float below, float more)
+    static void MoveChildrenBelow(SceneObject parent, float y, float distance)
     {
         foreach (SceneObject child in parent.Children)
-            if (child.Y >= below)
-                child.Y += more;
+        {
+            if (child.Y >= y)
+                child.Y += distance;
+        }
     }
 }

@@ -1,15 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>All assets of the player, short and in full.</summary>
+/// <summary>The window that lists the amounts of all the player's assets.</summary>
 public sealed class MyAssetList : Component, iShow
 {
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // Build sets it.
 
     [Window(eMessageBoxType.MyAssetList)]
     public static SceneObject Build() => Kit.Window<MyAssetList>("내 재화 정보", (window, body) =>
     {
         AssetListItem.BuildHeadings(body.Object, body.TakeHeight(24f));
-        window.list = body.List(8f * AssetListItem.Pitch + 16f, AssetListItem.Pitch);
+        const float visibleRows = 8f;
+        window.list = body.List(visibleRows * AssetListItem.Pitch + 16f, AssetListItem.Pitch);
     }, WindowSize.Medium);
 
     public void Show()

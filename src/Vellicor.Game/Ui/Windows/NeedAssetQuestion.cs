@@ -1,31 +1,44 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks whether to spend an amount of an asset. When the player agrees, it takes the price and gives the goods in one step.</summary>
+/// <summary>The window that asks whether the player wants to spend an amount of an asset. If so, the price is paid and the player gets the goods at once.</summary>
 public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>, iMessageBox
 {
-    MessageText message = null!;    // bound by Build
-    AmountRow need = null!, have = null!;
+    // Build sets these.
+    MessageText message = null!;
+    AmountRow neededRow = null!;
+    AmountRow ownedRow = null!;
     KitButton cancel = null!;
     PriceButton buttonOK = null!;
+
     eAssetType asset;
     long amount;
+
+    /// <summary>Gives the player the goods. Null once it has been called.</summary>
     Action? give;
+
+    /// <summary>Whether <see cref="give"/> itself takes the price.</summary>
     bool paysLater;
-    int seen;
+
+    /// <summary>The version of the player's assets that the window shows.</summary>
+    int shownVersion;
 
     [Window(eMessageBoxType.NeedAssetQuestion)]
     public static SceneObject Build() => Kit.Window<NeedAssetQuestion>("확인", (window, body) =>
     {
         window.message = body.Message(72f);
-        window.need = AmountRow.Build(body, "필요량:", window.OnClick_Asset);
-        window.have = AmountRow.Build(body, "보유량:", window.OnClick_Asset);
+        window.neededRow = AmountRow.Build(body, "필요량:", window.OnClick_Asset);
+        window.ownedRow = AmountRow.Build(body, "보유량:", window.OnClick_Asset);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
         body.PriceButton("확인", eAssetType.Jewel, 0, window.OnClick_Purchase, button => window.buttonOK = button);
     });
 
     public void Show(NeedAssetQuestionInfo question)
     {
-        (asset, amount, give, paysLater) = (question.assetType, question.amount, question.give, question.paysLater);
+        asset = question.assetType;
+        amount = question.amount;
+        give = question.give;
+        paysLater = question.paysLater;
+
         Object.SetTitle(question.title);
         message.Text = question.content;
         cancel.Caption!.Text = question.cancel;
@@ -36,33 +49,35 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         UpdateButton();
     }
 
-    /// <summary>Buys once at most, and only while the price is still there.</summary>
+    /// <summary>Buys the goods if the player can still pay for them. Further clicks do nothing.</summary>
     public void OnClick_Purchase()
     {
         UpdateButton();
-        if (!buttonOK.IsPayable || give is not { } goods)
+        if (!buttonOK.IsPayable || give is null)
             return;
+
+        Action giveGoods = give;
         give = null;
         if (paysLater)
-            goods();
+            giveGoods();
         else
-            Payment.TryBuy(caller: null, asset, amount, goods);
+            Payment.TryBuy(caller: null, asset, amount, giveGoods);
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
-    /// <summary>The battle goes on, and brings more.</summary>
+    /// <summary>Updates the amount when it has changed: the battle goes on behind the window and earns assets.</summary>
     protected override void OnFrame()
     {
-        if (seen != DataManager.Instance.AssetVersion)
+        if (shownVersion != DataManager.Instance.AssetVersion)
             UpdateButton();
     }
 
     void UpdateButton()
     {
-        seen = DataManager.Instance.AssetVersion;
+        shownVersion = DataManager.Instance.AssetVersion;
         bool isEnough = DataManager.Instance.IsEnoughAsset(asset, amount);
-        need.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
-        have.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: !isEnough);
+        neededRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
+        ownedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: !isEnough);
         buttonOK.IsPayable = isEnough && give is not null;
     }
 

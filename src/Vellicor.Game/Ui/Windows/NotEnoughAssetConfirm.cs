@@ -2,28 +2,32 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
-/// <summary>Tells that an asset is short, and where more of it comes from.</summary>
+/// <summary>The window that says that the player has too little of an asset. It can lead to the shop that sells the asset.</summary>
 public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, bool>
 {
-    MessageText message = null!;    // bound by Build
-    AmountRow need = null!, have = null!;
+    // Build sets these.
+    MessageText message = null!;
+    AmountRow neededRow = null!;
+    AmountRow ownedRow = null!;
     PlusFooter footer = null!;
+
     eAssetType asset;
 
     [Window(eMessageBoxType.NotEnoughAssetConfirm)]
     public static SceneObject Build() => Kit.Window<NotEnoughAssetConfirm>("", (window, body) =>
     {
         window.message = body.Message(40f);
-        window.need = AmountRow.Build(body, "필요량:", row => ShowName(row, window.asset));
-        window.have = AmountRow.Build(body, "보유량:", row => ShowName(row, window.asset));
+        window.neededRow = AmountRow.Build(body, "필요량:", row => ShowAssetTooltip(row, window.asset));
+        window.ownedRow = AmountRow.Build(body, "보유량:", row => ShowAssetTooltip(row, window.asset));
         window.footer = PlusFooter.Build(body, window.OnClick_PurchaseAsset);
     });
 
     public void Show(eAssetType asset, long amount, bool showPlusIcon)
     {
         this.asset = asset;
-        // A battle that locks the tabs isn't left for a purchase.
-        footer.HasPlus = showPlusIcon && ShopOf(asset) is not null && GameManager.Instance.IsOnLadder;
+        // During a battle outside the stage ladder, the tab with the shop can't be opened.
+        bool canOpenShop = FindShop(asset) is not null && GameManager.Instance.IsOnLadder;
+        footer.HasPlus = showPlusIcon && canOpenShop;
         message.Text = Locale.Text(asset switch
         {
             Jewel => "필요한 보석이 부족합니다.",
@@ -33,18 +37,19 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
             Item => "필요한 아이템이 부족합니다.",
             _ => "필요한 재화가 부족합니다.",
         });
-        need.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
-        have.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: true);
+        neededRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
+        ownedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: true);
     }
 
     public void OnClick_PurchaseAsset()
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.CloseAll();
-        StoreUI.Open(ShopOf(asset)!.Value);
+        StoreUI.Open(FindShop(asset)!.Value);
     }
 
-    static eStoreType? ShopOf(eAssetType asset) => asset switch
+    /// <summary>The part of the store that sells the asset; null when no shop sells it.</summary>
+    static eStoreType? FindShop(eAssetType asset) => asset switch
     {
         Jewel => eStoreType.CashShop,
         Gold or ResetTicket => eStoreType.JewelShop,
@@ -52,10 +57,11 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
         _ => null,
     };
 
-    internal static void ShowName(AmountRow row, eAssetType asset)
+    /// <summary>Explains the asset in a tooltip. Assets without an explanation are only named.</summary>
+    internal static void ShowAssetTooltip(AmountRow row, eAssetType asset)
     {
         SoundManager.PlayButtonClick();
-        string use = Util.GetAssetToolTipString(asset);
-        ToolTip.Instance.Show(row.IconObject, use.Length > 0 ? use : Util.GetAssetString(asset));
+        string explanation = Util.GetAssetToolTipString(asset);
+        ToolTip.Instance.Show(row.IconObject, explanation.Length > 0 ? explanation : Util.GetAssetString(asset));
     }
 }

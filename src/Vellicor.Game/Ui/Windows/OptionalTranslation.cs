@@ -1,8 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Texts that come from a server or a save: source texts of the game, or anything else.</summary>
+/// <summary>Translates texts from a server or a save. They may be source texts of the game, but also any other text.</summary>
 static class OptionalTranslation
 {
-    /// <summary>Translated when the language table knows it, else as it is.</summary>
-    public static string TranslateIfKnown(string? text) => string.IsNullOrEmpty(text) ? "" : LocaleData.Find(text) is null ? text : Locale.Text(text);
+    /// <summary>Returns the translation, or the text itself when the language table doesn't contain it.</summary>
+    public static string TranslateIfKnown(string? text)
+    {
+        if (string.IsNullOrEmpty(text))
+            return "";
+        bool isSourceText = LocaleData.Find(text) is not null;
+        return isSourceText ? Locale.Text(text) : text;
+    }
 }

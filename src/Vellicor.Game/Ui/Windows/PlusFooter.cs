@@ -1,19 +1,27 @@
 namespace Vellicor.Game;
 
-/// <summary>"OK" at the foot of a small window, with a "+" beside it when there is a way to get more.</summary>
+/// <summary>The "OK" button at the lower edge of a small window. A "+" button can stand beside it, which leads to where the player gets more of something.</summary>
 public sealed class PlusFooter : Component
 {
-    const float Height = 72f, Gap = 12f;
+    const float Height = 72f;
+    const float Gap = 12f;
 
-    KitButton plus = null!, beside = null!, alone = null!;    // bound by Build
+    // Build sets these.
+    KitButton plusButton = null!;
+
+    /// <summary>The narrower "OK" button beside the "+" button.</summary>
+    KitButton narrowOKButton = null!;
+
+    /// <summary>The "OK" button over the whole width.</summary>
+    KitButton wideOKButton = null!;
 
     public bool HasPlus
     {
         set
         {
-            plus.Object.SetActive(value);
-            beside.Object.SetActive(value);
-            alone.Object.SetActive(!value);
+            plusButton.Object.SetActive(value);
+            narrowOKButton.Object.SetActive(value);
+            wideOKButton.Object.SetActive(!value);
         }
     }
 
@@ -23,9 +31,9 @@ public sealed class PlusFooter : Component
         Panel panel = Kit.Panel(body.Object, "footer", box);
         PlusFooter footer = panel.Object.AddComponent<PlusFooter>();
         Action confirm = MessageBoxManager.Instance.OnClick_Confirm;
-        footer.plus = Kit.SquareButton(panel.Object, new Rect(0f, 0f, Height, Height), "plus", clickedPlus, "button price");
-        footer.beside = Kit.MainButton(panel.Object, new Rect(Height + Gap, 0f, box.Width - Height - Gap, Height), "확인", confirm);
-        footer.alone = Kit.MainButton(panel.Object, new Rect(0f, 0f, box.Width, Height), "확인", confirm);
+        footer.plusButton = Kit.SquareButton(panel.Object, new Rect(0f, 0f, Height, Height), "plus", clickedPlus, "button price");
+        footer.narrowOKButton = Kit.MainButton(panel.Object, new Rect(Height + Gap, 0f, box.Width - Height - Gap, Height), "확인", confirm);
+        footer.wideOKButton = Kit.MainButton(panel.Object, new Rect(0f, 0f, box.Width, Height), "확인", confirm);
         return footer;
     }
 }

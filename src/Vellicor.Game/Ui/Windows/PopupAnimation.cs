@@ -10,63 +10,73 @@ public enum PopupAnimationType
 }
 
 /// <summary>
-/// Lets a window grow out of its middle when it opens, and shrink back when it closes. From the moment it closes it takes no
-/// touches. Whatever cuts the motion short, the window is left whole.
+/// Lets a window grow from its centre when it opens, and shrink when it closes. A closing window ignores clicks.
+/// When the animation is interrupted, the window gets its full size back.
 /// </summary>
 public sealed class PopupAnimation : Component
 {
+    /// <summary>The duration of the animation in seconds.</summary>
     const float PlayTime = 0.3f;
 
+    /// <summary>The buttons and fields that a closing window has disabled.</summary>
     readonly List<TouchTarget> disabledTargets = [];
-    SceneObject window = null!;    // bound by Play
-    Vector2 middle;
-    Routine? playing;
 
-    /// <param name="window">What is switched on and off; the component's own object is what grows.</param>
+    SceneObject window = null!;    // Play sets it.
+
+    /// <summary>The centre from which the window grows.</summary>
+    Vector2 centre;
+
+    /// <summary>The running animation, or null.</summary>
+    Routine? animation;
+
+    /// <param name="window">The object that is activated when the window opens, and deactivated when it has closed. The object of this component is the one that grows.</param>
     public void Play(SceneObject window, PopupAnimationType type)
     {
-        bool opens = type == PopupAnimationType.Open;
+        bool isOpening = type == PopupAnimationType.Open;
         ShowAtFullSize();
-        if (opens)
+        if (isOpening)
             window.SetActive(true);
         else
             DisableTouches();
-        (this.window, middle) = (window, new Vector2(Object.X, Object.Y) + Size / 2f);
+        this.window = window;
+        centre = new Vector2(Object.X, Object.Y) + Size / 2f;
         if (Object.IsActive)
-            playing = StartRoutine(coPlay(opens));
+            animation = StartRoutine(coPlay(isOpening));
         else
-            window.SetActive(opens);
+            window.SetActive(isOpening);
     }
 
     protected override void OnDeactivate() => ShowAtFullSize();
 
-    IEnumerator coPlay(bool opens)
+    IEnumerator coPlay(bool isOpening)
     {
         for (float time = FrameTime; time < PlayTime; time += FrameTime)
         {
-            Scale(Easings.Open(opens ? time / PlayTime : 1f - time / PlayTime));
+            float progress = isOpening ? time / PlayTime : 1f - time / PlayTime;
+            Scale(Easings.Open(progress));
             yield return null;
         }
-        Scale(opens ? 1f : 0f);
+        Scale(isOpening ? 1f : 0f);
         yield return null;
-        if (opens)
-            playing = null;
+        if (isOpening)
+            animation = null;
         else
             window.SetActive(false);
     }
 
-    /// <summary>Back to full size in its place, open to touches.</summary>
+    /// <summary>Ends the animation: the window has its full size and can be used again.</summary>
     void ShowAtFullSize()
     {
-        if (playing is not null)
+        if (animation is not null)
             Scale(1f);
-        playing?.Stop();
-        playing = null;
+        animation?.Stop();
+        animation = null;
         foreach (TouchTarget target in disabledTargets)
             target.IsTouchable = true;
         disabledTargets.Clear();
     }
 
+    /// <summary>Makes the window ignore clicks.</summary>
     void DisableTouches()
     {
         disabledTargets.AddRange(window.GetComponentsInChildren<TouchTarget>().Where(target => target.IsTouchable));
@@ -74,8 +84,8 @@ public sealed class PopupAnimation : Component
             target.IsTouchable = false;
     }
 
-    /// <summary>Around the middle, also when the window has grown with its text meanwhile.</summary>
-    void Scale(float scale) => Object.ScaleAroundCentre(middle, Size, scale);
+    /// <summary>Scales the window around its centre. The size is read each time, because the window may grow with its text.</summary>
+    void Scale(float scale) => Object.ScaleAroundCentre(centre, Size, scale);
 
     Vector2 Size => Object.GetComponent<Panel>()?.Size ?? new Vector2(Canvas.Width, Canvas.Height);
 }

@@ -1,18 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks for a yes before something is done.</summary>
+/// <summary>Asks the player for confirmation before something is done.</summary>
 public sealed class Question : iMessageBox
 {
-    readonly Action yes;
+    readonly Action confirmed;
 
-    Question(Action yes) => this.yes = yes;
+    Question(Action confirmed) => this.confirmed = confirmed;
 
-    /// <param name="text">Already translated.</param>
-    public static void Ask(string text, Action yes) => MessageBoxManager.Instance.Show(new Question(yes), eMessageBoxType.SimpleConfirm, text);
+    /// <param name="text">The question in the player's language.</param>
+    /// <param name="confirmed">Called when the player agrees.</param>
+    public static void Ask(string text, Action confirmed) =>
+        MessageBoxManager.Instance.Show(new Question(confirmed), eMessageBoxType.SimpleConfirm, text);
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (result == eMessageBoxResult.Confirm)
-            yes();
+            confirmed();
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A question with yes and no. The game waits for the answer.</summary>
+/// <summary>A window with a question that the player confirms or cancels. The battle is paused until then.</summary>
 public sealed class SimpleConfirm : SimpleMessage
 {
     [Window(eMessageBoxType.SimpleConfirm, Pauses = true)]

@@ -1,9 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>A text that the player answers. One opening gives one answer at most.</summary>
+/// <summary>A window with a text and an "OK" button. A second click on the button does nothing.</summary>
 public abstract class SimpleMessage : Component, iShow<string>, iShow<string, string>
 {
-    MessageText message = null!;    // bound by Build
+    // Build sets these.
+    MessageText message = null!;
     KitButton buttonOK = null!;
 
     protected static SceneObject Build<T>(Action<Body>? addButtons = null) where T : SimpleMessage, new() => Kit.Window<T>("", (window, body) =>
@@ -13,10 +14,11 @@ public abstract class SimpleMessage : Component, iShow<string>, iShow<string, st
         body.MainButton("확인", window.OnClick_OK, button => window.buttonOK = button);
     });
 
-    /// <param name="message">Already translated.</param>
+    /// <param name="message">The text in the player's language.</param>
     public void Show(string message) => Show(message, Locale.Text("확인"));
 
-    /// <param name="ok">What the button does, where "OK" doesn't say it; already translated.</param>
+    /// <param name="message">The text in the player's language.</param>
+    /// <param name="ok">The caption of the "OK" button in the player's language.</param>
     public virtual void Show(string message, string ok)
     {
         this.message.Text = message;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Something to read.</summary>
+/// <summary>A window with a text that the player only reads.</summary>
 public sealed class SimpleOK : SimpleMessage
 {
     [Window(eMessageBoxType.SimpleOK, HidesAssets = true)]

@@ -1,9 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>Turns through the tips, or through the help for the islands.</summary>
+/// <summary>The window that shows the tips page by page: those about the game, or those about the resource islands.</summary>
 public sealed class TipDetailInfo : Component, iShow<int, eTipType>
 {
-    Label message = null!;    // bound by Build
+    // Build sets these.
+    Label message = null!;
     Pager pager = null!;
     int curIndex;
     eTipType tipType;
@@ -12,7 +13,7 @@ public sealed class TipDetailInfo : Component, iShow<int, eTipType>
     public static SceneObject Build() => Kit.Window<TipDetailInfo>("도움말", (window, body) =>
     {
         window.message = Kit.Label(body.Object, body.TakeHeight(360f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), by => window.SetText(window.curIndex + by));
+        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), pageCount => window.SetText(window.curIndex + pageCount));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     }, WindowSize.Medium);
 

@@ -1,26 +1,26 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Marks the method that builds a window: static, without parameters, gives a <see cref="SceneObject"/>. It runs when the
-/// window is first opened. What the window shows it gets through <see cref="iShow"/> and its kin. How the rest of the screen
-/// treats the window is said here too.
+/// Registers the method that builds a window. The method must be static and without parameters, and return a <see cref="SceneObject"/>.
+/// It is called when the window is opened for the first time. One of the window's components fills it on each opening, through
+/// <see cref="iShow"/> or an interface like it. The properties here say how the rest of the screen behaves while the window is open.
 /// </summary>
 public sealed class WindowAttribute(eMessageBoxType type) : RegisteredAttribute
 {
     public eMessageBoxType Type => type;
 
-    /// <summary>The asset bar stays away: the window needs the player's whole attention, or the space.</summary>
+    /// <summary>Whether the asset bar is hidden while the window is open.</summary>
     public bool HidesAssets { get; init; }
 
-    /// <summary>The line of other players' deeds stays away.</summary>
+    /// <summary>Whether the line with news about other players is hidden while the window is open.</summary>
     public bool HidesTicker { get; init; }
 
-    /// <summary>The player types or pays here: the clock is set behind the window, without a box that covers it.</summary>
+    /// <summary>Whether no loading indicator covers the window while the game requests the time from the server, because the player types or pays here.</summary>
     public bool IsUndisturbed { get; init; }
 
-    /// <summary>The battle waits until the window has gone.</summary>
+    /// <summary>Whether the battle is paused while the window is open.</summary>
     public bool Pauses { get; init; }
 
-    /// <summary>The back key does nothing here.</summary>
+    /// <summary>Whether the back key doesn't close the window.</summary>
     public bool IgnoresBackKey { get; init; }
 }

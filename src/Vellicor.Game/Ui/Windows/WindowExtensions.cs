@@ -1,22 +1,26 @@
 namespace Vellicor.Game;
 
+/// <summary>Parts that several windows have, and changes to a window after it was built.</summary>
 static class WindowExtensions
 {
-    /// <summary>Room for a text in the middle of the window.</summary>
+    /// <summary>Adds a text whose content is set when the window opens.</summary>
+    /// <param name="height">The reserved height. The window grows when a text needs more.</param>
     public static MessageText Message(this Body body, float height)
     {
         Label label = Kit.Label(body.Object, body.TakeHeight(height), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         return label.Object.AddComponent<MessageText>().Bind(body.Object, label);
     }
 
-    /// <summary>For windows whose title depends on what they show; already translated.</summary>
+    /// <summary>Changes the title of a window.</summary>
+    /// <param name="title">The new title in the player's language.</param>
     public static void SetTitle(this SceneObject window, string title) => window.FindChild("title")!.GetRequiredComponent<Label>().Text = title;
 
-    /// <summary>Makes the window so much higher, or lower, around its middle.</summary>
-    public static void GrowWindow(this SceneObject window, float more)
+    /// <summary>Makes the window higher, or lower when the height is negative. Its centre stays where it is.</summary>
+    public static void GrowWindow(this SceneObject window, float additionalHeight)
     {
-        window.GetRequiredComponent<Panel>().Height += more;
-        window.GetChild(0).GetRequiredComponent<Sprite>().Height += more;
-        window.Y -= more / 2f;
+        Sprite background = window.GetChild(0).GetRequiredComponent<Sprite>();
+        window.GetRequiredComponent<Panel>().Height += additionalHeight;
+        background.Height += additionalHeight;
+        window.Y -= additionalHeight / 2f;
     }
 }

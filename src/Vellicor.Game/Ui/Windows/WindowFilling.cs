@@ -2,46 +2,76 @@ using System.Reflection;
 
 namespace Vellicor.Game;
 
-/// <summary>Hands a window what it is opened with. A window that can't take it isn't opened: it would show its last contents.</summary>
+/// <summary>
+/// Passes the values with which a window is opened to the component that shows them. The component implements <see cref="iShow"/>
+/// or one of the interfaces like it with parameters.
+/// </summary>
 static class WindowFilling
 {
-    static readonly Type[] forms = [typeof(iShow), typeof(iShow<>), typeof(iShow<,>), typeof(iShow<,,>), typeof(iShow<,,,>)];
+    static readonly Type[] showInterfaces = [typeof(iShow), typeof(iShow<>), typeof(iShow<,>), typeof(iShow<,,>), typeof(iShow<,,,>)];
 
-    /// <summary>Finds what takes these values; to be called when the window is open. Throws when the window takes others.</summary>
+    /// <summary>
+    /// Finds the method of the window that accepts these values. The returned action calls it, and must be called when the window is open.
+    /// When no method accepts them, this throws: the window would otherwise open with its last content.
+    /// </summary>
     public static Action Find(SceneObject window, object?[] values)
     {
-        var taken = new List<string>();
+        var acceptedTypes = new List<string>();
         foreach (Component component in window.Components)
-            foreach (Type form in component.GetType().GetInterfaces())
+        {
+            foreach (MethodInfo showMethod in FindShowMethods(component))
             {
-                if (!forms.Contains(form.IsGenericType ? form.GetGenericTypeDefinition() : form))
-                    continue;
-                MethodInfo show = component.GetType().GetInterfaceMap(form).TargetMethods[0];
-                if (Fit(show.GetParameters(), values) is { } fitting)
-                    return () => show.Invoke(component, BindingFlags.DoNotWrapExceptions, binder: null, fitting, culture: null);
-                taken.Add(Names(show.GetParameters().Select(parameter => parameter.ParameterType)));
+                ParameterInfo[] parameters = showMethod.GetParameters();
+                object?[]? arguments = ConvertToArguments(parameters, values);
+                if (arguments is not null)
+                    return () => showMethod.Invoke(component, BindingFlags.DoNotWrapExceptions, binder: null, arguments, culture: null);
+                acceptedTypes.Add(FormatTypes(parameters.Select(parameter => parameter.ParameterType)));
             }
-        if (taken.Count == 0 && values.Length == 0)
+        }
+
+        // A window that always shows the same needs no such method.
+        if (acceptedTypes.Count == 0 && values.Length == 0)
             return () => { };
-        throw new ArgumentException($"The window {window.Name} is opened with {Names(values.Select(value => value?.GetType()))}, but takes {(taken.Count == 0 ? "nothing" : string.Join(" or ", taken))}.");
+        string givenTypes = FormatTypes(values.Select(value => value?.GetType()));
+        string expectedTypes = acceptedTypes.Count == 0 ? "nothing" : string.Join(" or ", acceptedTypes);
+        throw new ArgumentException($"The window {window.Name} is opened with {givenTypes}, but takes {expectedTypes}.");
     }
 
-    static object?[]? Fit(ParameterInfo[] parameters, object?[] values)
+    /// <summary>Finds the methods with which a component implements <see cref="iShow"/> and the interfaces like it.</summary>
+    static IEnumerable<MethodInfo> FindShowMethods(Component component)
+    {
+        Type componentType = component.GetType();
+        foreach (Type implementedInterface in componentType.GetInterfaces())
+        {
+            Type definition = implementedInterface.IsGenericType ? implementedInterface.GetGenericTypeDefinition() : implementedInterface;
+            if (showInterfaces.Contains(definition))
+                yield return componentType.GetInterfaceMap(implementedInterface).TargetMethods[0];
+        }
+    }
+
+    /// <summary>Returns the values as arguments for these parameters, or null when they don't fit.</summary>
+    static object?[]? ConvertToArguments(ParameterInfo[] parameters, object?[] values)
     {
         if (parameters.Length != values.Length)
             return null;
-        var fitting = new object?[values.Length];
+        var arguments = new object?[values.Length];
         for (int i = 0; i < values.Length; i++)
         {
-            // An amount is easily written as an int.
-            fitting[i] = values[i] is int number && parameters[i].ParameterType == typeof(long) ? (long)number : values[i];
-            if (fitting[i] is null ? !TakesNull(parameters[i]) : !parameters[i].ParameterType.IsInstanceOfType(fitting[i]))
+            // Callers may pass an int for an amount of type long.
+            bool mustWiden = values[i] is int && parameters[i].ParameterType == typeof(long);
+            arguments[i] = mustWiden ? (long)(int)values[i]! : values[i];
+            if (!Accepts(parameters[i], arguments[i]))
                 return null;
         }
-        return fitting;
+        return arguments;
     }
 
-    static bool TakesNull(ParameterInfo parameter) => new NullabilityInfoContext().Create(parameter).WriteState == NullabilityState.Nullable;
+    static bool Accepts(ParameterInfo parameter, object? argument)
+    {
+        if (argument is null)
+            return new NullabilityInfoContext().Create(parameter).WriteState == NullabilityState.Nullable;
+        return parameter.ParameterType.IsInstanceOfType(argument);
+    }
 
-    static string Names(IEnumerable<Type?> types) => $"({string.Join(", ", types.Select(type => type?.Name ?? "null"))})";
+    static string FormatTypes(IEnumerable<Type?> types) => $"({string.Join(", ", types.Select(type => type?.Name ?? "null"))})";
 }

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Two films that show how to play.</summary>
+/// <summary>The window with two videos that explain the game. A click opens a video in the browser.</summary>
 public sealed class Youtube : Component, iShow
 {
-    /// <summary>The titles are shown as they are.</summary>
+    /// <summary>The videos. Their titles aren't translated.</summary>
     static readonly (string Photo, string Title, eWebPage Page)[] itemList =
     [
         ("book",     "Bem vindo ao Vellicor\r\nTutorial  #1", eWebPage.FirstVideo),

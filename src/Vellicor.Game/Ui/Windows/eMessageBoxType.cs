@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>All windows that open on the popup stack.</summary>
+/// <summary>The types of all windows that <see cref="MessageBoxManager"/> can open.</summary>
 public enum eMessageBoxType
 {
     None = 0,

@@ -1,13 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>Whoever opens a window and may want to know how it was closed.</summary>
+/// <summary>An object that opens windows. It can find out how they were closed.</summary>
 public interface iMessageBox
 {
+    /// <summary>Called when the player has closed the window.</summary>
     void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) { }
 
     /// <summary>
-    /// The window has gone without a result: others were closed with it, or somebody else has opened one of its kind. Whoever waits for
-    /// an answer stops waiting. It may be asked again when no window is open, not at once.
+    /// Called when the window has closed without a result, because all windows were closed, or because another object has opened a window of the same type.
+    /// The object must not wait for an answer any longer. It may open the window again when no other window is open, but not in this method.
     /// </summary>
     void OnNoAnswer(eMessageBoxType messageBoxType) { }
 }

@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>A window that fills itself whenever it is opened.</summary>
+/// <summary>A component that fills its window each time the window is opened. Windows that need values for that implement one of the interfaces below.</summary>
 public interface iShow
 {
     void Show();
 }
 
-/// <summary>A window that is opened with what it shows. Null is refused, unless the parameter may be null.</summary>
+/// <summary>A component that fills its window with one value. Null is only accepted when the parameter's type is nullable.</summary>
 public interface iShow<in T>
 {
     void Show(T value);
@@ -27,21 +27,22 @@ public interface iShow<in T1, in T2, in T3, in T4>
     void Show(T1 first, T2 second, T3 third, T4 fourth);
 }
 
-/// <summary>A window in which something happens that was paid for: the back key doesn't close it while that runs.</summary>
+/// <summary>A component of a window in which something runs for some time, for example the reinforcing of an item.</summary>
 public interface iProgress
 {
+    /// <summary>Whether something is running. Until it ends, the back key doesn't close the window.</summary>
     bool IsBusy { get; }
 }
 
-/// <summary>A window that has something to do when it is closed; not when all windows are hidden at once.</summary>
+/// <summary>A component that is told when its window closes. It isn't told when all windows are hidden at once.</summary>
 public interface iClosed
 {
     void OnClosed();
 }
 
-/// <summary>A window that shows something over itself: the back key closes that first.</summary>
+/// <summary>A component that can show a page in place of the window's content. The back key closes the page first, and then the window.</summary>
 public interface iGoBack
 {
-    /// <summary>True: something was closed, and that was all.</summary>
+    /// <summary>Closes the page, if one is open. Returns false when there is none, so that the back key closes the window.</summary>
     bool TryGoBack();
 }

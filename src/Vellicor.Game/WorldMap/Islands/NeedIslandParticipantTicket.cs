@@ -38,7 +38,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
         Toast.Show("상점을 통해 구매할 수 있습니다.");
     }
 
-    static void ShowName(AmountRow row) => NotEnoughAssetConfirm.ShowName(row, Ticket);
+    static void ShowName(AmountRow row) => NotEnoughAssetConfirm.ShowAssetTooltip(row, Ticket);
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => IslandParticipation.HandleAnswer(this, result, data);
 }

@@ -82,7 +82,7 @@ static class WindowScenes
         Mail("던전 클리어 보상", Reward.Asset(eAssetType.Gold, 1_250_000), Reward.Item(eItemID.DragonHeart, eItemQuality.S, 12));
         Mail("Sandra", Reward.Asset(eAssetType.Jewel, 300), Reward.Asset(eAssetType.Speed, 2),
             Reward.Item(eItemID.Essence, eItemQuality.A, 3), Reward.Asset(eAssetType.HonorPoint, 40));
-        Mail(MailInfo.WithoutRoom, Reward.Item(eItemID.Sword, eItemQuality.B));
+        Mail(MailInfo.NoRoomTitle, Reward.Item(eItemID.Sword, eItemQuality.B));
         windows.Show(null, Kind.MailBox);
 
         void Mail(string title, params AssetInfoClass[] assets) => player.AddMail(new() { title = title, assetList = [.. assets] });

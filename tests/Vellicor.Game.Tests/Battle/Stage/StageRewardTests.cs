@@ -119,7 +119,7 @@ public class StageRewardTests
         for (int i = 0; i < 20; i++)
         {
             Util.SendMail("선물", Reward.Asset(eAssetType.Speed, 1));
-            Util.SendMail(MailInfo.WithoutRoom, Reward.Item(eItemID.Ore1, eItemQuality.C));
+            Util.SendMail(MailInfo.NoRoomTitle, Reward.Item(eItemID.Ore1, eItemQuality.C));
         }
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
         EquipEveryHero(ItemData.Instance.GetItem(eItemID.Sword)!);
@@ -139,7 +139,7 @@ public class StageRewardTests
         Field.SetParty(level: 100);
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!;
         FillBag(sword);
-        for (int i = 0; i < 30 * MailInfo.MaxGoods; i++)
+        for (int i = 0; i < 30 * MailInfo.MaxRewards; i++)
             InventoryManager.Instance.AddItem(sword, 1);
         if (isDismantling)
             BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 7200, is3xSpeed: false);
