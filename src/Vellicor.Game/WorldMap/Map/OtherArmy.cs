@@ -27,8 +27,11 @@ public sealed class OtherArmy : MapArmy
     /// <summary>The ratio between the stages that bring a gift and the highest stage of the player who leaves the gift.</summary>
     const float GiftStageRatio = 0.1f;
 
-    /// <summary>What the gold for a number of stages is divided by to get the gold of a gift, and the min gold of a gift.</summary>
-    const int GoldDivisor = 60, MinGold = 100;
+    /// <summary>A gift contains the gold for clearing as many stages, divided by this number.</summary>
+    const int GoldDivisor = 60;
+
+    /// <summary>The min gold of a gift.</summary>
+    const int MinGold = 100;
 
     ProgressBar progress = null!;    // bound by Build
 

@@ -6,10 +6,11 @@ public sealed partial class IceKingdomMineInfo
     /// <summary>The number of items at which a miner stops until the mine is emptied.</summary>
     const int MaxItemsPerMiner = 48;
 
+    const int MiningMinutesWithoutLevel = 61;
     const int SecondsPerMinute = 60;
 
-    /// <summary>Gets the minutes in which each miner finds an item.</summary>
-    public int GetMiningMin() => 61 - GetLevel();
+    /// <summary>Gets the minutes in which each miner finds an item. Each level of the mine saves a minute.</summary>
+    public int GetMiningMin() => MiningMinutesWithoutLevel - GetLevel();
 
     /// <summary>Gets the number of items that can be collected.</summary>
     public int CanGetMiningItemCount() =>
@@ -27,7 +28,7 @@ public sealed partial class IceKingdomMineInfo
     public int GetCurrentMiningPercentage() =>
         IsFull() ? 0 : (int)MathF.Ceiling((float)GetSecondsSinceLastItem() / (GetMiningMin() * SecondsPerMinute) * 100f);
 
-    /// <summary>Draws a random item by the chances of the mine's items.</summary>
+    /// <summary>Chooses a random item by the chances of the mine's items.</summary>
     public AssetInfoClass GetItem()
     {
         int randomPercentage = World.Current.Random.Range(0, 100);
@@ -41,7 +42,7 @@ public sealed partial class IceKingdomMineInfo
         throw new InvalidOperationException($"The chances of mine {mineLevel} add up to {sumOfPercentages} instead of 100.");
     }
 
-    /// <summary>Draws all items that can be collected. The mine isn't emptied by this, but by <see cref="SetReceivedMiningItem"/>.</summary>
+    /// <summary>Chooses random items for all that can be collected. The mine isn't emptied by this, but by <see cref="SetReceivedMiningItem"/>.</summary>
     public IEnumerable<AssetInfoClass> GetMiningItem() => Enumerable.Range(0, CanGetMiningItemCount()).Select(_ => GetItem());
 
     /// <summary>Empties the mine, which gets experience for the items. Work on the next items isn't lost, but a full mine had stopped working.</summary>

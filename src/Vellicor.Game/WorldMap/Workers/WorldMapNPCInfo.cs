@@ -40,12 +40,17 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
 
     /// <summary>Gets the seconds in which the person fills a quarter of a box.</summary>
     /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
-    public long GetProductSpeed(int increaseLevel) => allocatedNPC switch
+    public long GetProductSpeed(int increaseLevel)
     {
-        eNPCID.Gardener => 92 - 2 * (level + increaseLevel),
-        eNPCID.Logger => 112 - 2 * (level + increaseLevel),
-        _ => NoProductTime,
-    };
+        const int secondsSavedPerLevel = 2;
+        int savedSeconds = secondsSavedPerLevel * (level + increaseLevel);
+        return allocatedNPC switch
+        {
+            eNPCID.Gardener => 92 - savedSeconds,
+            eNPCID.Logger => 112 - savedSeconds,
+            _ => NoProductTime,
+        };
+    }
 
     /// <summary>Gets the production time as the player reads it, such as "1 minute 50 seconds".</summary>
     /// <param name="increaseLevel">How many levels above the present one the person would have.</param>

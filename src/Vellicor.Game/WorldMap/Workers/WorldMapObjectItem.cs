@@ -19,8 +19,8 @@ public sealed class WorldMapObjectItem : Component
     /// <summary>How a kind of object looks, and what it produces.</summary>
     /// <param name="Sprite">The picture's name. For boxes, the number of stacks is added.</param>
     /// <param name="Text">The Korean text that a touch shows, or null if a touch shows nothing.</param>
-    /// <param name="DrawItem">Draws a random item for a full box. It is null for the worker's home, which produces nothing.</param>
-    sealed record ObjectKind(string Sprite, string? Text, Func<ItemData, ItemInfo>? DrawItem);
+    /// <param name="ChooseItem">Chooses a random item for a full box. It is null for the worker's home, which produces nothing.</param>
+    sealed record ObjectKind(string Sprite, string? Text, Func<ItemData, ItemInfo>? ChooseItem);
 
     /// <summary>The kinds in the order of eWorldMapObjectType.</summary>
     static readonly ObjectKind[] kinds =
@@ -38,7 +38,7 @@ public sealed class WorldMapObjectItem : Component
     /// <summary>The stacks in the box, and those that are already made for the next item.</summary>
     int stackAmount;
 
-    /// <summary>Whether the worker will come for the present item.</summary>
+    /// <summary>Whether the worker was already requested to empty the full box.</summary>
     bool requestedCollecting;
 
     float sumTimeForStack;
@@ -48,7 +48,7 @@ public sealed class WorldMapObjectItem : Component
     /// <summary>The object's position on the forest's land.</summary>
     public Vector3 pos { get; private set; }
 
-    bool IsProductionObject => Kind.DrawItem is not null;
+    bool IsProductionObject => Kind.ChooseItem is not null;
     ObjectKind Kind => kinds[(int)objectType];
     static UserData Player => DataManager.Instance.userData;
 
@@ -118,13 +118,13 @@ public sealed class WorldMapObjectItem : Component
         UpdateSprite();
     }
 
-    /// <summary>Removes a full box's stacks, and draws the item that the worker gets for them.</summary>
+    /// <summary>Removes the stacks of a full box, and chooses the item that the worker gets for them.</summary>
     internal ItemInfo SetEmpty()
     {
         stackAmount -= MAX_STACK_COUNT;
         requestedCollecting = false;
         UpdateSprite();
-        return Kind.DrawItem!(ItemData.Instance);
+        return Kind.ChooseItem!(ItemData.Instance);
     }
 
     /// <summary>Opens the storage at the worker's home, and explains a box.</summary>
