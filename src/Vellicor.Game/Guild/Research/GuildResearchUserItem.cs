@@ -105,7 +105,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         if (research.IsResearchingNow())
         {
             string question = $"{Locale.Text("연구를 중단할까요?")}\r\n{Locale.Text("지금까지 연구한 시간은 사라집니다.")}";
-            Question.Ask(question, yes: StopResearch);
+            Question.Ask(question, confirmed: StopResearch);
             return;
         }
         if (Guild.ResearchingNow())
