@@ -1,125 +1,159 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// What the battles of one guild need: its standing, the members' teams, and who stands where. The screens show it, and ask it to be renewed.
+/// What the player's guild needs for its battles: its ranks and ratings, the members' heroes, and the formations. Everything is requested from the
+/// server. The screens read it again and again, and so notice when it changes.
 /// </summary>
 public sealed class GuildArmy : iWWWResult
 {
-    /// <summary>Reading nineteen teams would cost a frame, so each waits until somebody needs it.</summary>
-    readonly List<(int UserNo, Lazy<UserData> Data)> others = [];
+    /// <summary>The other members. Their saves are only read when a member's heroes are needed, because nineteen saves would take longer than a frame.</summary>
+    readonly List<(int UserNo, Lazy<UserData> Data)> otherMembers = [];
 
-    /// <summary>What is on its way, and what the player waits for: of the rest nobody hears when it fails.</summary>
-    readonly HashSet<eServerAPIType> asked = [], wanted = [];
+    /// <summary>The requests that haven't been answered yet.</summary>
+    readonly HashSet<eServerAPIType> runningRequests = [];
 
-    /// <summary>Null until the server has told it.</summary>
+    /// <summary>The requests for whose answers the player waits. If one of them fails, the player is told. Other requests fail silently.</summary>
+    readonly HashSet<eServerAPIType> awaitedRequests = [];
+
+    /// <summary>The guild's ranks and ratings; null until the server has sent them.</summary>
     public GuildCurrentBattleInfoClass? guildCurrentBattleInfo { get; private set; }
 
-    /// <summary>The others' teams and both formations; null until the server has told them.</summary>
+    /// <summary>The other members' saves and both formations; null until the server has sent them.</summary>
     public GuildArmyInfoClass? allyArmyData { get; private set; }
+
+    /// <summary>Whether the last request for ranks and ratings has failed.</summary>
+    public bool HasStandingFailed { get; private set; }
 
     static UserData Player => DataManager.Instance.userData;
 
-    /// <summary>The last answer about the standing got lost.</summary>
-    public bool HasStandingFailed { get; private set; }
-
-    public void RefreshCurrentBattleInfo() =>
-        Ask(eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson());
-
     static string ArmyRequest => new RequestGuildArmyClass { guildNo = Player.userGuildData.guildInfo.guildNo }.ToJson();
 
-    public void GetAllyData() => Ask(eServerAPIType.RequestGuildArmy, ArmyRequest);
+    /// <summary>Requests the guild's ranks and ratings.</summary>
+    public void RefreshCurrentBattleInfo()
+    {
+        var request = new RequestGuildInfoClass { guildNo = Player.userGuildData.guildInfo.guildNo };
+        SendRequest(eServerAPIType.RequestGuildCurrentBattleInfo, request.ToJson());
+    }
 
-    /// <summary>The player wants to know how the guild stands.</summary>
+    /// <summary>Requests the members' heroes and the formations.</summary>
+    public void GetAllyData() => SendRequest(eServerAPIType.RequestGuildArmy, ArmyRequest);
+
+    /// <summary>Requests the guild's ranks and ratings because the player wants to see them. If that fails, the player is told.</summary>
     public void RequestStanding()
     {
-        if (RequestOnce(eServerAPIType.RequestGuildCurrentBattleInfo))
+        awaitedRequests.Add(eServerAPIType.RequestGuildCurrentBattleInfo);
+        if (!runningRequests.Contains(eServerAPIType.RequestGuildCurrentBattleInfo))
             RefreshCurrentBattleInfo();
     }
 
-    /// <summary>The player can't go on without the members' teams.</summary>
+    /// <summary>Requests the members' heroes because the player can't go on without them. A loading sign is shown until the server has answered.</summary>
     public void RequestTeams()
     {
         LoadingManager.Instance.SetShowIndicator(true, this);
-        if (RequestOnce(eServerAPIType.RequestGuildArmy))
+        awaitedRequests.Add(eServerAPIType.RequestGuildArmy);
+        if (!runningRequests.Contains(eServerAPIType.RequestGuildArmy))
             GetAllyData();
     }
 
-    /// <summary>For a window that can't do without the army: goes on at once when it is known.</summary>
-    public void RunWhenLoaded(LatestRequest window, Action known, Action failed)
+    /// <summary>Calls a method as soon as the members' heroes are loaded, which may be at once.</summary>
+    /// <param name="windowRequest">Sends the request of the window that needs the heroes.</param>
+    public void RunWhenLoaded(LatestRequest windowRequest, Action loaded, Action failed)
     {
         if (allyArmyData is not null)
-            known();
-        else
-            window.Request<GuildArmyInfoClass>(eServerAPIType.RequestGuildArmy, ArmyRequest, answer =>
-            {
-                SetArmy(answer);
-                known();
-            }, failed);
+        {
+            loaded();
+            return;
+        }
+
+        windowRequest.Request<GuildArmyInfoClass>(eServerAPIType.RequestGuildArmy, ArmyRequest, answer =>
+        {
+            SetArmy(answer);
+            loaded();
+        }, failed);
     }
 
-    /// <summary>Everybody, the player first.</summary>
-    public IEnumerable<int> GetUserNos() =>
-        [DataManager.GetUserNo(), .. others.Select(member => member.UserNo)];
+    /// <summary>The user numbers of all members, the player first.</summary>
+    public IEnumerable<int> GetUserNos() => [DataManager.GetUserNo(), .. otherMembers.Select(member => member.UserNo)];
 
-    /// <summary>A member with their heroes; null for somebody who isn't in the army.</summary>
-    public UserData? GetMember(int userNo) => userNo == DataManager.GetUserNo() ? Player : others.Find(member => member.UserNo == userNo).Data?.Value;
+    /// <summary>A member with all heroes, or null if nobody in the army has this user number.</summary>
+    public UserData? GetMember(int userNo)
+    {
+        if (userNo == DataManager.GetUserNo())
+            return Player;
+        return otherMembers.Find(member => member.UserNo == userNo).Data?.Value;
+    }
 
-    /// <summary>Whom each member sends, the player's own hero first.</summary>
-    public List<GuildBattleHeroInfo> GetAllyHeroList() =>
-        [.. GetUserNos().Select(no => GetMember(no)!)
-            .Select(member => new GuildBattleHeroInfo(member.GetUserNo(), member.GetNickName(), member.GetHeadHero()))];
+    /// <summary>All members with the heroes that fight for them, the player first.</summary>
+    public List<GuildBattleHeroInfo> GetAllyHeroList()
+    {
+        List<GuildBattleHeroInfo> heroes = [];
+        foreach (int userNo in GetUserNos())
+        {
+            UserData member = GetMember(userNo)!;
+            heroes.Add(new GuildBattleHeroInfo(member.GetUserNo(), member.GetNickName(), member.GetHeadHero()));
+        }
+        return heroes;
+    }
 
-    /// <summary>Where the members stand when other guilds attack, by user number; 0 is an empty place.</summary>
+    /// <summary>The formation in which the guild defends itself: the user number for each position, or 0 for an empty one.</summary>
     public int[] GetDefaultDefencePosition() => allyArmyData?.guildDefaultDefencePosition?.positionList ?? [];
 
-    /// <summary>Where they stand when they attack.</summary>
+    /// <summary>The formation in which the player attacks with the guild: the user number for each position, or 0 for an empty one.</summary>
     public int[] GetAllyPosition() => allyArmyData?.position?.positionList ?? [];
 
-    /// <summary>The attackers by their places; null where nobody stands.</summary>
+    /// <summary>The members in the order of the attack formation; null for an empty position.</summary>
     public List<UserData?> GetAttackers() => [.. GetAllyPosition().Select(GetMember)];
 
-    public void SetDefaultDefencePosition(int[] position) =>
-        Save(eServerAPIType.SaveGuildDefaultBattlePosition, (allyArmyData ??= new()).guildDefaultDefencePosition = new() { positionList = position });
+    public void SetDefaultDefencePosition(int[] position)
+    {
+        allyArmyData ??= new GuildArmyInfoClass();
+        allyArmyData.guildDefaultDefencePosition = new() { positionList = position };
+        SaveFormation(eServerAPIType.SaveGuildDefaultBattlePosition, allyArmyData.guildDefaultDefencePosition);
+    }
 
-    public void SetPosition(int[] position) =>
-        Save(eServerAPIType.SaveGuildBattlePosition, (allyArmyData ??= new()).position = new() { positionList = position });
+    public void SetPosition(int[] position)
+    {
+        allyArmyData ??= new GuildArmyInfoClass();
+        allyArmyData.position = new() { positionList = position };
+        SaveFormation(eServerAPIType.SaveGuildBattlePosition, allyArmyData.position);
+    }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        asked.Remove(apiType);
-        bool isWanted = wanted.Remove(apiType) || apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
+        runningRequests.Remove(apiType);
+        bool isAwaited = awaitedRequests.Remove(apiType);
+        bool isSave = apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
+
         if (apiType == eServerAPIType.RequestGuildCurrentBattleInfo)
             HasStandingFailed = result != eServerResult.OK;
         else if (apiType == eServerAPIType.RequestGuildArmy)
             LoadingManager.Instance.SetShowIndicator(false, this);
+
         if (data is GuildCurrentBattleInfoClass standing)
             guildCurrentBattleInfo = standing;
         else if (data is GuildArmyInfoClass army)
             SetArmy(army);
-        else if (isWanted && result != eServerResult.OK && ServerAddress.IsReachable(DataManager.URL))
-            Toast.Show(eToastMessage.OccurError);    // offline the player has been told already
+        else if ((isAwaited || isSave) && result != eServerResult.OK && ServerAddress.IsReachable(DataManager.URL))
+            Toast.Show(eToastMessage.OccurError);    // an offline player has already been told
     }
 
-    /// <returns>False when the answer is on its way.</returns>
-    bool RequestOnce(eServerAPIType mode)
+    void SendRequest(eServerAPIType apiType, string request)
     {
-        wanted.Add(mode);
-        return !asked.Contains(mode);
+        runningRequests.Add(apiType);
+        WWWManager.Instance.CallServerAPI(this, apiType, request);
     }
 
-    void Ask(eServerAPIType mode, string request)
-    {
-        asked.Add(mode);
-        WWWManager.Instance.CallServerAPI(this, mode, request);
-    }
-
-    void Save(eServerAPIType mode, GuildArmyPositionInfoClass position) => WWWManager.Instance.CallServerAPI(this, mode, position.ToJson());
+    void SaveFormation(eServerAPIType apiType, GuildArmyPositionInfoClass position) =>
+        WWWManager.Instance.CallServerAPI(this, apiType, position.ToJson());
 
     void SetArmy(GuildArmyInfoClass army)
     {
         allyArmyData = army;
-        others.Clear();
+        otherMembers.Clear();
         foreach (SaveDataClass save in army.ally ?? [])
-            others.Add((Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "{}").no, new(() => new UserData(save))));
+        {
+            int userNo = Json.Read<UserSaveDataOrgClass>(save._userSaveData ?? "{}").no;
+            otherMembers.Add((userNo, new Lazy<UserData>(() => new UserData(save))));
+        }
     }
 }

@@ -2,17 +2,19 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Battles of whole guilds: a hero of each member, or the elite's four teams.</summary>
+/// <summary>Battles between guilds. Either every member sends one hero, or four members of each guild fight with their whole teams.</summary>
 public sealed partial class GameManager
 {
-    static readonly string[] representativePictures = ["guild_pvp01", "guild_pvp02"];
+    const string EliteBackground = "guild_pvp03";
 
-    /// <summary>The one that is being fought, or was fought last.</summary>
+    static readonly string[] representativeBackgrounds = ["guild_pvp01", "guild_pvp02"];
+
+    /// <summary>The guild battle that is being fought or was fought last.</summary>
     public GuildMatch? guildMatch { get; private set; }
 
     /// <param name="match">
-    /// The server has taken the ticket, and gives it back unless a save tells that the battle has begun. Until a win is reported it counts as
-    /// lost.
+    /// A battle for which the server has taken a ticket. The server gives it back unless the next save says that the battle has begun. After that, the
+    /// battle counts as lost until a victory is reported.
     /// </param>
     public void StartGuildBattle(GuildMatch match)
     {
@@ -21,52 +23,73 @@ public sealed partial class GameManager
     }
 
     [BattleMode(eGameType.GuildHeadHeroBattle)]
-    static BattleMode RepresentativeMode() => GuildBattleMode();
+    static BattleMode RepresentativeMode() => CreateGuildBattleMode();
 
     [BattleMode(eGameType.GuildEliteBattle)]
-    static BattleMode EliteMode() => GuildBattleMode();
+    static BattleMode EliteMode() => CreateGuildBattleMode();
 
-    static BattleMode GuildBattleMode()
+    static BattleMode CreateGuildBattleMode()
     {
-        bool isFromPvP = Instance.guildMatch!.WhereFrom == eWhereFromBattleData.PvPMenu;
-        return new(Instance.coStartGuildBattle, Instance.FinishGuildBattle)
+        bool isFromPvPMenu = Instance.guildMatch!.WhereFrom == eWhereFromBattleData.PvPMenu;
+        return new BattleMode(Instance.coStartGuildBattle, Instance.FinishGuildBattle)
         {
-            Menu = isFromPvP ? eMainManu.PvP : eMainManu.WorldMap,
+            Menu = isFromPvPMenu ? eMainManu.PvP : eMainManu.WorldMap,
             GetSpentInVain = () => [Phrase.ItemCount(Locale.Text("길드전 티켓"), "1")],
             LostPoints = CommonDefinition.PVP_LOSE_RATING,
             Leave = PvPInfoUI.Instance.Hide,
-            OnReturned = isFromPvP ? () => PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle) : () => WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle),
+            OnReturned = () => ShowGuildBattleMenu(isFromPvPMenu),
         };
     }
 
-    IEnumerator coStartGuildBattle() => coEnterMode(
-        setScene: () =>
-        {
-            bool isElite = guildMatch!.Type == eGuildBattleType.Elite;
-            UIManager.Instance.SetEnvironmentToGuildBattle();
-            SetModeScene(Locale.Text("Guild Battle"), isElite ? "guild_pvp03" : representativePictures[World.VisualRandom.Range(0, representativePictures.Length)], eBGTheme.None);
-            PvPInfoUI.Instance.ShowGuild(guildMatch.SearchResult.guildNo, guildMatch.SearchResult.guildMark, guildMatch.SearchResult.guildName ?? "");
-            ShowBuffInfo(eBuffInfo.PvPStamina);
-        },
-        createTeams: () =>
-        {
-            CreateGuildTeams(guildMatch!);
-            if (UnitManager.Instance.GetMineHero() is { } own && hasScreen)
-                HeroUI.Instance.SetSelect(own, justSelect: true, setSelect: true);
-        },
-        begin: DataManager.Instance.SaveNow);
-
-    void CreateGuildTeams(GuildMatch match)
+    /// <summary>Shows the screen from which the player has started the battle.</summary>
+    static void ShowGuildBattleMenu(bool isInPvPMenu)
     {
-        UnitManager units = UnitManager.Instance;
-        if (match.Type == eGuildBattleType.Elite)
-        {
-            units.CreateGuildBattleEliteHero([.. match.GetAllyList().OfType<UserData>()], eUnitTeam.Ally);
-            units.CreateGuildBattleEliteHero([.. match.GetEnemyList().OfType<UserData>()], eUnitTeam.Enemy);
-            return;
-        }
-        units.CreateGuildBattleRepHero(match.GetAllyList(), eUnitTeam.Ally);
-        units.CreateGuildBattleRepHero(match.GetEnemyList(), eUnitTeam.Enemy);
+        if (isInPvPMenu)
+            PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
+        else
+            WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
+    }
+
+    /// <summary>Sets up the battle. The save at its beginning tells the server that the battle has begun.</summary>
+    IEnumerator coStartGuildBattle() => coEnterMode(SetGuildBattleScene, CreateGuildTeams, begin: DataManager.Instance.SaveNow);
+
+    void SetGuildBattleScene()
+    {
+        UIManager.Instance.SetEnvironmentToGuildBattle();
+
+        bool isElite = guildMatch!.Type == eGuildBattleType.Elite;
+        string background = isElite ? EliteBackground : representativeBackgrounds[World.VisualRandom.Range(0, representativeBackgrounds.Length)];
+        SetModeScene(Locale.Text("Guild Battle"), background, eBGTheme.None);
+
+        SearchGuildBattleResultClass opponent = guildMatch.SearchResult;
+        PvPInfoUI.Instance.ShowGuild(opponent.guildNo, opponent.guildMark, opponent.guildName ?? "");
+        ShowBuffInfo(eBuffInfo.PvPStamina);
+    }
+
+    void CreateGuildTeams()
+    {
+        if (guildMatch!.Type == eGuildBattleType.Elite)
+            CreateEliteTeams(guildMatch);
+        else
+            CreateRepresentativeTeams(guildMatch);
+
+        UserCharacterInfo? ownHero = UnitManager.Instance.GetMineHero();
+        if (ownHero is not null && hasScreen)
+            HeroUI.Instance.SetSelect(ownHero, justSelect: true, setSelect: true);
+    }
+
+    static void CreateEliteTeams(GuildMatch match)
+    {
+        List<UserData> allies = [.. match.GetAllyList().OfType<UserData>()];
+        UnitManager.Instance.CreateGuildBattleEliteHero(allies, eUnitTeam.Ally);
+        List<UserData> enemies = [.. match.GetEnemyList().OfType<UserData>()];
+        UnitManager.Instance.CreateGuildBattleEliteHero(enemies, eUnitTeam.Enemy);
+    }
+
+    void CreateRepresentativeTeams(GuildMatch match)
+    {
+        UnitManager.Instance.CreateGuildBattleRepHero(match.GetAllyList(), eUnitTeam.Ally);
+        UnitManager.Instance.CreateGuildBattleRepHero(match.GetEnemyList(), eUnitTeam.Enemy);
         if (hasScreen)
             DPSUI.Instance.UpdateGuildAllyList();
     }
@@ -75,11 +98,17 @@ public sealed partial class GameManager
     {
         EndMode();
         if (result == eBattleResult.Win)
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildBattleWin, new RequestSendGuildBattleWinClass
-            {
-                guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo,
-                pvpNo = guildMatch!.SearchResult.pvpNo,
-            }.ToJson());
+            ReportGuildBattleWin();
         DungeonInfoUI.Instance.Show(result, [], justShow: false);
+    }
+
+    void ReportGuildBattleWin()
+    {
+        var request = new RequestSendGuildBattleWinClass
+        {
+            guildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo,
+            pvpNo = guildMatch!.SearchResult.pvpNo,
+        };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildBattleWin, request.ToJson());
     }
 }

@@ -3,23 +3,50 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>All that a player needs for guild battles: tickets, the windows about them, and a card for each kind of battle.</summary>
+/// <summary>
+/// The page for guild battles: the player's tickets, buttons for the windows about guild battles, and a card for each kind of battle. It is shown in the
+/// guild's home and in the battle menu.
+/// </summary>
 public sealed class GuildBattleBoard : Component, iMessageBox
 {
-    const float LineHeight = TicketWell.Height, Gap = 8f, ArmyTime = 60f, RefreshPause = 5f;
+    const float ToolSize = TicketWell.Height, Gap = 8f;
+
+    /// <summary>Seconds between two requests for the members' heroes, which become stronger all the time.</summary>
+    const float ArmyReloadTime = 60f;
+
+    /// <summary>Seconds after which the player can refresh the ranks again.</summary>
+    const float RefreshPause = 5f;
+
+    /// <summary>Frames between two updates of the texts.</summary>
+    const int UpdateInterval = 20;
+
     const int TicketsPerDay = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY;
 
     readonly List<GuildBattleItem> battleItem = [];
-    TicketWell tickets = null!;    // bound by Build
+    TicketWell ticketWell = null!;    // bound by Build
+
+    /// <summary>Midnight at the start of the current day.</summary>
     string today = "";
+
+    /// <summary>Seconds since the last request for the members' heroes.</summary>
     float sumTime;
 
-    /// <summary>Where its battles lead back to.</summary>
+    /// <summary>The screen that contains this page, and to which its battles lead back.</summary>
     public eWhereFromBattleData WhereFrom { get; private set; }
 
-    /// <summary>None of today's tickets is used, and they end at midnight. Beginners are led by the missions.</summary>
-    internal static bool ShouldFight => Guild.guildInfo.battleTicketCount == TicketsPerDay
-        && Guild.GetGuildMemberList().Length >= GuildFormation.MinMembers && MissionManager.Instance.CompletedAllMission();
+    /// <summary>
+    /// Whether marks lead the player to a guild battle. That is so while none of today's tickets is used, because they expire at midnight. During the
+    /// beginner's missions there are no such marks.
+    /// </summary>
+    internal static bool ShouldFight
+    {
+        get
+        {
+            if (Guild.guildInfo.battleTicketCount != TicketsPerDay)
+                return false;
+            return Guild.GetGuildMemberList().Length >= GuildFormation.MinMembers && MissionManager.Instance.CompletedAllMission();
+        }
+    }
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -28,20 +55,15 @@ public sealed class GuildBattleBoard : Component, iMessageBox
         SceneObject root = Kit.Container(parent, "battles", page);
         GuildBattleBoard board = root.AddComponent<GuildBattleBoard>();
         board.WhereFrom = whereFrom;
-        board.tickets = TicketWell.Build(root, 0f, 0f, board.OnClick_GuildBattleTicketInfo);
-        board.tickets.Icon.SetPicture(Kit.Icons, "ticket battle");
+        board.ticketWell = TicketWell.Build(root, 0f, 0f, board.OnClick_GuildBattleTicketInfo);
+        board.ticketWell.Icon.SetPicture(Kit.Icons, "ticket battle");
         board.BuildTools(page.Width);
-        float y = LineHeight + Gap;
-        foreach (eGuildBattleType battleType in (ReadOnlySpan<eGuildBattleType>)[RepresentativeHero, Elite, GuildExperience])
-        {
-            float height = battleType == GuildExperience ? GuildBattleItem.ShortHeight : GuildBattleItem.Height;
-            board.battleItem.Add(GuildBattleItem.Build(root, new Rect(0f, y, page.Width, height), battleType, board));
-            y += height + GuildBattleItem.Gap;
-        }
+        board.BuildCards(page.Width);
         return board;
     }
 
-    void BuildTools(float width)
+    /// <summary>Builds the buttons right of the tickets.</summary>
+    void BuildTools(float pageWidth)
     {
         (string Icon, Kind Window)[] tools =
         [
@@ -52,23 +74,36 @@ public sealed class GuildBattleBoard : Component, iMessageBox
             ("flag",         Kind.GuildBattleFormation),
             ("question",     Kind.GuildBattleHelp),
         ];
-        for (int i = 0; i < tools.Length; i++)
+        float x = pageWidth - tools.Length * (ToolSize + Gap) + Gap;
+        foreach (var (icon, window) in tools)
         {
-            var (icon, window) = tools[i];
-            float x = width - (tools.Length - i) * (LineHeight + Gap) + Gap;
-            Kit.SquareButton(Object, new Rect(x, 0f, LineHeight, LineHeight), icon, () => Open(window), "button secondary");
+            Kit.SquareButton(Object, new Rect(x, 0f, ToolSize, ToolSize), icon, () => Open(window), "button secondary");
+            x += ToolSize + Gap;
         }
     }
 
-    /// <summary>The board has come into sight.</summary>
-    public void Show(bool asksForStanding)
+    void BuildCards(float pageWidth)
     {
-        if (asksForStanding || Guild.army.HasStandingFailed)
+        eGuildBattleType[] battleTypes = [RepresentativeHero, Elite, GuildExperience];
+        float y = ToolSize + Gap;
+        foreach (eGuildBattleType battleType in battleTypes)
+        {
+            float height = battleType == GuildExperience ? GuildBattleItem.ShortHeight : GuildBattleItem.Height;
+            battleItem.Add(GuildBattleItem.Build(Object, new Rect(0f, y, pageWidth, height), battleType, this));
+            y += height + GuildBattleItem.Gap;
+        }
+    }
+
+    /// <summary>Called when the player opens the page.</summary>
+    /// <param name="requestsStanding">Whether the guild's ranks are requested even if the game already knows them.</param>
+    public void Show(bool requestsStanding)
+    {
+        if (requestsStanding || Guild.army.HasStandingFailed)
             Guild.army.RequestStanding();
         UpdateInfo();
     }
 
-    /// <summary>The player wants to know now.</summary>
+    /// <summary>Requests the guild's ranks because the player has touched a refresh button.</summary>
     public void Refresh()
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
@@ -91,12 +126,14 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     {
         if (!Guild.IsJoinedGuild())
             return;
-        if ((sumTime += FrameTime) >= ArmyTime)
+
+        sumTime += FrameTime;
+        if (sumTime >= ArmyReloadTime)
         {
             sumTime = 0f;
-            Guild.army.GetAllyData();    // the members grow
+            Guild.army.GetAllyData();
         }
-        if (World.EveryFrames(20))
+        if (World.EveryFrames(UpdateInterval))
             UpdateInfo();
     }
 
@@ -107,16 +144,20 @@ public sealed class GuildBattleBoard : Component, iMessageBox
             item.UpdateInfo();
     }
 
-    /// <summary>New tickets come at midnight, from the server.</summary>
+    /// <summary>Shows the tickets, and the time until midnight. Then the server has new tickets, and is asked for them.</summary>
     void UpdateTicketInfo()
     {
-        const float day = Util.DaySeconds;
-        string midnight = Util.NowOnTime(0);
-        if (today != midnight && today.Length > 0)
+        string lastMidnight = Util.NowOnTime(0);
+        string nextMidnight = Util.NowOnTime(1);
+        bool hasNewDay = today != lastMidnight && today.Length > 0;
+        if (hasNewDay)
             Guild.RequestGuildInfo(needToForceUpdate: true);
-        today = midnight;
-        long left = Math.Max(0, Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
-        tickets.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetShortHours(left), (day - left) / day);
+        today = lastMidnight;
+
+        const float secondsPerDay = Util.DaySeconds;
+        long remainingSeconds = Math.Max(0, Util.GetDiffSec(nextMidnight, Util.Now()));
+        float elapsedRatio = (secondsPerDay - remainingSeconds) / secondsPerDay;
+        ticketWell.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetShortHours(remainingSeconds), elapsedRatio);
     }
 
     void SetEnableRefreshButton(bool enable)

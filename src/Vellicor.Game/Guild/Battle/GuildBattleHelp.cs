@@ -1,8 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>What a guild prepares before its battles, and why.</summary>
+/// <summary>The window that explains in several pages how a guild prepares for its battles.</summary>
 public sealed class GuildBattleHelp : Component, iShow
 {
+    const float TextHeight = 300f;
+
     static readonly string[] content =
     [
         "내 대표 영웅 설정/r/n/r/n길드전을 위해 내가 보유한 영웅 또는 길드에서 필요한 영웅을 대표 영웅으로 설정해보세요. 대표 영웅 설정은 길드홈 메뉴에서 변경 가능합니다.",
@@ -12,13 +14,15 @@ public sealed class GuildBattleHelp : Component, iShow
 
     Label message = null!;    // bound by Build
     Pager pager = null!;
+
+    /// <summary>The index of the shown page.</summary>
     int curIndex;
 
     [Window(eMessageBoxType.GuildBattleHelp)]
     static SceneObject Build() => Kit.Window<GuildBattleHelp>("길드전", (window, body) =>
     {
-        window.message = Kit.Label(body.Object, body.TakeHeight(300f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), by => window.SetText(window.curIndex + by));
+        window.message = Kit.Label(body.Object, body.TakeHeight(TextHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), step => window.SetText(window.curIndex + step));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     });
 

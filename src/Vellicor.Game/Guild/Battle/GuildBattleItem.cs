@@ -2,18 +2,24 @@ using static Vellicor.Protocol.eGuildBattleType;
 
 namespace Vellicor.Game;
 
-/// <summary>A kind of guild battle: how the guild stands in it, how long its season still runs, and the way into it.</summary>
+/// <summary>
+/// The card of a kind of guild battle. It shows the guild's badge and rank and the remaining time of the season. Its buttons explain the battle, refresh
+/// the rank, show the team, and search for an opponent.
+/// </summary>
 public sealed class GuildBattleItem : Component, iMessageBox
 {
     public const float Height = 148f, Gap = 8f;
 
-    /// <summary>Guild experience isn't fought for: its card only tells.</summary>
+    /// <summary>Height of the card for guild experience. It has no buttons, because there are no battles for experience.</summary>
     public const float ShortHeight = 88f;
+
+    const float TextX = 92f, TextMargin = 16f;
 
     const string
         AboutRepresentatives = "길드 대표 영웅전은 각 길드원이 설정한 대표 캐릭터들로 전투가 진행되며 시즌당 {0}일간 진행됩니다.",
         AboutElite = "길드 마스터가 길드 마스터 포함 길드 정예전을 함께할 길드 정예 멤버 {0}명을 선택하고, 월드맵 보스전의 아군 구성과 같이 모두의 스테이지 배치 영웅들이 전투 시 배치되어 최대 {1}:{1}으로 전투가 진행됩니다.\r\n길드 정예전은 길드 마스터 및 길드 마스터가 선택된 {0}명이 길드전을 진행할 수 있으며, 길드 정예 멤버는 시즌이 끝나면 다시 설정해야합니다.\r\n설정 후 시즌 도중 정예 멤버가 길드에서 탈퇴되면 다음 시즌 동안 남아있는 정예 멤버들로만 전투가 가능합니다.\r\n매 시즌은 {2}일 동안 진행되며, 보상은 길드포인트와 축복의 보석이 전체 길드원들에게 지급됩니다.\r\n전투를 수행한 정예 멤버들은 길드원들에게 지급된 축복의 보석 갯수가 {3}% 이상 더 지급됩니다.";
 
+    /// <summary>The page that contains the card.</summary>
     GuildBattleBoard board = null!;    // bound by Build
     eGuildBattleType battleType;
     Sprite icon = null!;
@@ -23,61 +29,81 @@ public sealed class GuildBattleItem : Component, iMessageBox
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    internal static GuildBattleItem Build(SceneObject parent, Rect box, eGuildBattleType battleType, GuildBattleBoard board)
-    {
-        const float iconSize = 64f, textX = 92f;
-        Panel panel = Kit.Panel(parent, battleType.ToString(), box);
-        GuildBattleItem item = panel.Object.AddComponent<GuildBattleItem>();
-        (item.board, item.battleType) = (board, battleType);
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
-        item.icon = Kit.Icon(panel.Object, new Rect(14f, 10f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
-        string name = Util.GetGuildBattleName(battleType);
-        string title = battleType switch { RepresentativeHero => $"{name} 20 vs 20", Elite => $"{name} 4 vs 4", _ => name };
-        Kit.Label(panel.Object, new Rect(textX, 10f, box.Width - textX - 16f, 32f), title, Theme.RowTitle);
-        item.info = Kit.Label(panel.Object, new Rect(textX, 42f, box.Width - textX - 16f, 28f), "", Theme.Hint);
-        if (battleType != GuildExperience)
-            item.BuildButtons(new Rect(textX, 80f, box.Width - textX - 16f, 56f));
-        return item;
-    }
+    /// <summary>Whether this is the elite battle, and the player isn't in this season's squad.</summary>
+    bool IsForOtherMembers => battleType == Elite && !Guild.CanEliteBattle();
 
-    void BuildButtons(Rect row)
-    {
-        (string Icon, Action Clicked)[] tools = [("question", OnClick_Help), ("refresh", OnClick_Refresh), ("team", OnClick_Team)];
-        float x = row.X;
-        foreach (var (icon, clicked) in tools)
-        {
-            KitButton button = Kit.SquareButton(Object, new Rect(x, row.Y, row.Height, row.Height), icon, clicked, "button secondary");
-            if (icon == "refresh")
-                refreshButton = button;
-            x += row.Height + Gap;
-        }
-        searchButton = Kit.Button(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
-        searchButton.Button.IsClickableWhenDisabled = true;
-        if (battleType == RepresentativeHero)
-            searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);
-    }
-
-    /// <summary>The player isn't in this season's squad.</summary>
-    bool IsForOthers => battleType == Elite && !Guild.CanEliteBattle();
-
-    /// <summary>The members' teams are known.</summary>
+    /// <summary>Whether the members' heroes are loaded.</summary>
     static bool HasArmy => Guild.army.allyArmyData is not null;
 
-    /// <summary>Perhaps one was taken for a battle that has not begun.</summary>
+    /// <summary>Whether the player can start a battle. That is also possible if the last ticket was taken, but its battle hasn't begun.</summary>
     static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.IsLastBattleUncertain;
 
     eRankGrade Grade => Guild.army.guildCurrentBattleInfo?.rankGrade.ElementAtOrDefault((int)battleType) ?? default;
 
+    internal static GuildBattleItem Build(SceneObject parent, Rect box, eGuildBattleType battleType, GuildBattleBoard board)
+    {
+        const float iconSize = 64f, titleY = 10f, infoY = 42f, buttonsY = 80f, buttonsHeight = 56f;
+
+        Panel panel = Kit.Panel(parent, battleType.ToString(), box);
+        GuildBattleItem item = panel.Object.AddComponent<GuildBattleItem>();
+        item.board = board;
+        item.battleType = battleType;
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
+        item.icon = Kit.Icon(panel.Object, new Rect(14f, 10f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
+
+        float textWidth = box.Width - TextX - TextMargin;
+        Kit.Label(panel.Object, new Rect(TextX, titleY, textWidth, 32f), GetTitle(battleType), Theme.RowTitle);
+        item.info = Kit.Label(panel.Object, new Rect(TextX, infoY, textWidth, 28f), "", Theme.Hint);
+        if (battleType != GuildExperience)
+            item.BuildButtons(new Rect(TextX, buttonsY, textWidth, buttonsHeight));
+        return item;
+    }
+
+    /// <summary>The name of the battle, with the number of heroes or teams on each side.</summary>
+    static string GetTitle(eGuildBattleType battleType)
+    {
+        string name = Util.GetGuildBattleName(battleType);
+        return battleType switch
+        {
+            RepresentativeHero => $"{name} 20 vs 20",
+            Elite => $"{name} 4 vs 4",
+            _ => name,
+        };
+    }
+
+    void BuildButtons(Rect row)
+    {
+        float x = row.X;
+        AddToolButton("question", OnClick_Help);
+        refreshButton = AddToolButton("refresh", OnClick_Refresh);
+        AddToolButton("team", OnClick_Team);
+
+        searchButton = Kit.Button(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
+        searchButton.Button.IsClickableWhenDisabled = true;
+        if (battleType == RepresentativeHero)
+            searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);
+
+        KitButton AddToolButton(string iconName, Action clicked)
+        {
+            KitButton button = Kit.SquareButton(Object, new Rect(x, row.Y, row.Height, row.Height), iconName, clicked, "button secondary");
+            x += row.Height + Gap;
+            return button;
+        }
+    }
+
     public void UpdateInfo()
     {
-        string place = Phrase.OwnRank(Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0);
-        string left = DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType);
-        info.Text = $"{Phrase.NameAndValue(Locale.Text("현재 길드 순위"), place)}  ·  {Phrase.NameAndValue(Locale.Text("남은 시간"), left)}";
+        int ranking = Guild.army.guildCurrentBattleInfo?.rankRanking.ElementAtOrDefault((int)battleType) ?? 0;
+        string rankText = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(ranking));
+        string remainingTime = DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType);
+        string timeText = Phrase.NameAndValue(Locale.Text("남은 시간"), remainingTime);
+        info.Text = $"{rankText}  ·  {timeText}";
         icon.SpriteName = Util.GetRankIcon(Grade);
+
         if (searchButton is null)
             return;
-        searchButton.IsEnabled = HasArmy && !IsForOthers;
+        searchButton.IsEnabled = HasArmy && !IsForOtherMembers;
         searchButton.Kind = HasTicket ? "button price" : "button secondary";
     }
 
@@ -98,8 +124,9 @@ public sealed class GuildBattleItem : Component, iMessageBox
         if (battleType != Elite)
             return Locale.Text(AboutRepresentatives, CommonDefinition.GUILD_REPRESENTATIVE_BATTLE_SEASON_DAY);
 
-        const int squad = CommonDefinition.MAX_ELITE_MEMBER;
-        return Locale.Text(AboutElite, squad - 1, squad * Game.Formation.SlotCount,
+        const int squadSize = CommonDefinition.MAX_ELITE_MEMBER;
+        const int heroCount = squadSize * Game.Formation.SlotCount;
+        return Locale.Text(AboutElite, squadSize - 1, heroCount,
             CommonDefinition.GUILD_ELITE_BATTLE_SEASON_DAY, CommonDefinition.GUILD_ELITE_BATTLE_BONUS_PERCENTAGE);
     }
 
@@ -109,16 +136,18 @@ public sealed class GuildBattleItem : Component, iMessageBox
         board.Refresh();
     }
 
+    /// <summary>Shows the squad of the elite battles, or the formation in which the guild defends itself.</summary>
     public void OnClick_Team()
     {
         SoundManager.PlayButtonClick();
         Windows.Show(this, battleType == Elite ? eMessageBoxType.GuildEliteBattleSquad : eMessageBoxType.GuildBattleFormation);
     }
 
+    /// <summary>Leads to the next step before a battle, or says why the player can't fight.</summary>
     public void OnClick_Search()
     {
         SoundManager.PlayButtonClick();
-        if (IsForOthers)
+        if (IsForOtherMembers)
             Windows.Show(this, eMessageBoxType.GuildEliteBattleSquad);
         else if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Show(eToastMessage.NeedToConnect);
@@ -134,7 +163,10 @@ public sealed class GuildBattleItem : Component, iMessageBox
             Toast.Show("길드 전투 참여 티켓이 없습니다.");
     }
 
-    /// <summary>The master may name the squad of the season without a ticket. The server asks for one when the search begins.</summary>
+    /// <summary>
+    /// Searches for an opponent, or lets the master choose this season's squad first. For that the master needs no ticket. Whether there is one is only
+    /// checked by the search.
+    /// </summary>
     void SearchWithSquad()
     {
         if (Guild.guildInfo.eliteSquad is { Length: > 0 })
@@ -143,10 +175,11 @@ public sealed class GuildBattleItem : Component, iMessageBox
             Windows.Show(this, eMessageBoxType.GuildEliteBattleSelectMember);
     }
 
-    /// <summary>The members stand in their places.</summary>
+    /// <summary>Searches for an opponent when the player has saved the formation or the squad.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (result == eMessageBoxResult.Confirm && messageBoxType is eMessageBoxType.GuildBattleSearch or eMessageBoxType.GuildEliteBattleSelectMember)
+        bool isTeamWindow = messageBoxType is eMessageBoxType.GuildBattleSearch or eMessageBoxType.GuildEliteBattleSelectMember;
+        if (isTeamWindow && result == eMessageBoxResult.Confirm)
             DoSearch();
     }
 

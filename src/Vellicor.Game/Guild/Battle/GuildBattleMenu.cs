@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The guild's battles in the battle menu.</summary>
+/// <summary>The tab of the battle menu with the guild battles.</summary>
 public sealed class GuildBattleMenu : Component, iBattleMenu
 {
-    readonly GuildRefreshLimiter standing = new(visitsPerRequest: 3);
+    readonly GuildRefreshLimiter refreshLimiter = new(visitsPerRequest: 3);
     GuildBattleBoard board = null!;    // bound by Build
 
     public eAssetType? Ticket => null;
@@ -22,6 +22,6 @@ public sealed class GuildBattleMenu : Component, iBattleMenu
     public void Show()
     {
         AssetUI.Instance.AddAsset(eAssetType.HonorPoint);
-        board.Show(asksForStanding: standing.TryAcquire());
+        board.Show(requestsStanding: refreshLimiter.TryAcquire());
     }
 }

@@ -1,14 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>What the seasons of the guild battles pay.</summary>
+/// <summary>The window with the rewards that guilds get at the end of a battle season.</summary>
 public sealed class GuildBattleReward : Component, iShow
 {
+    const float TableHeight = 700f;
+
     GuildBattleRewardTable table = null!;    // bound by Build
 
     [Window(eMessageBoxType.GuildBattleReward)]
     static SceneObject Build() => Kit.Window<GuildBattleReward>("길드전 보상", (window, body) =>
     {
-        window.table = GuildBattleRewardTable.Build(body.Object, body.TakeHeight(700f));
+        window.table = GuildBattleRewardTable.Build(body.Object, body.TakeHeight(TableHeight));
         body.TranslatedLabel("시즌 종료 후 보상은 우편함으로 자동 발송됩니다.");
     }, WindowSize.Tall);
 

@@ -1,28 +1,42 @@
 namespace Vellicor.Game;
 
-/// <summary>The screen from which a guild battle was searched, and to which the player returns from it.</summary>
+/// <summary>The screen from which the player has started a guild battle, and to which it leads back.</summary>
 public enum eWhereFromBattleData
 {
     GuildBattleMenu = 0,
     PvPMenu = 1,
 }
 
-/// <summary>A battle against a guild that the server has found.</summary>
+/// <summary>A battle against another guild.</summary>
+/// <param name="SearchResult">The opponent that the server has found.</param>
 public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultClass SearchResult, eWhereFromBattleData WhereFrom)
 {
-    /// <summary>Who fights beside the player. Of the representatives each has a place, by the guild's formation; some are empty.</summary>
-    public List<UserData?> GetAllyList() =>
-        Type == eGuildBattleType.Elite ? Read(SearchResult.ally) : DataManager.Instance.userData.userGuildData.army.GetAttackers();
-
-    /// <summary>When too few opponents are in their places, all stand as they come.</summary>
-    public List<UserData?> GetEnemyList()
+    /// <summary>
+    /// The players whose heroes fight on the player's side. In a battle of representative heroes, the index is the position in the player's formation, and
+    /// an empty position is null.
+    /// </summary>
+    public List<UserData?> GetAllyList()
     {
-        List<UserData?> opponents = Read(SearchResult.opponent);
-        if (Type == eGuildBattleType.Elite || SearchResult.opponentPosition?.positionList is not { } places)
-            return opponents;
-        List<UserData?> placed = [.. places.Select(userNo => opponents.Find(opponent => opponent!.GetUserNo() == userNo))];
-        return placed.Count(opponent => opponent is not null) < GuildFormation.MinMembers ? opponents : placed;
+        if (Type == eGuildBattleType.Elite)
+            return ReadPlayers(SearchResult.ally);
+        return DataManager.Instance.userData.userGuildData.army.GetAttackers();
     }
 
-    static List<UserData?> Read(SaveDataClass[]? saves) => [.. (saves ?? []).Select(save => new UserData(save))];
+    /// <summary>
+    /// The players whose heroes fight on the other side, in the same form. If the other guild's formation contains too few members, all of them fight, in
+    /// any order.
+    /// </summary>
+    public List<UserData?> GetEnemyList()
+    {
+        List<UserData?> opponents = ReadPlayers(SearchResult.opponent);
+        int[]? formation = SearchResult.opponentPosition?.positionList;
+        if (Type == eGuildBattleType.Elite || formation is null)
+            return opponents;
+
+        List<UserData?> placedOpponents = [.. formation.Select(userNo => opponents.Find(opponent => opponent!.GetUserNo() == userNo))];
+        int placedCount = placedOpponents.Count(opponent => opponent is not null);
+        return placedCount < GuildFormation.MinMembers ? opponents : placedOpponents;
+    }
+
+    static List<UserData?> ReadPlayers(SaveDataClass[]? saves) => [.. (saves ?? []).Select(save => new UserData(save))];
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The battles in the guild's home.</summary>
+/// <summary>The tab of the guild's home with the guild battles.</summary>
 public sealed class GuildMenuBattle : Component, iGuildMenu
 {
     GuildBattleBoard board = null!;    // bound by Build
@@ -13,5 +13,5 @@ public sealed class GuildMenuBattle : Component, iGuildMenu
         return root;
     }
 
-    public void Show() => board.Show(asksForStanding: true);
+    public void Show() => board.Show(requestsStanding: true);
 }

@@ -1,23 +1,35 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Looks for a guild to fight: is there a ticket, who is of like strength, and then the ticket is taken. From there on the server counts
-/// the battle, so it begins at once.
+/// The window that searches for an opponent of the player's guild. It first asks whether the player may fight, then for an opponent, and finally lets the
+/// server take a ticket. From then on the server counts the battle, so it begins at once.
 /// </summary>
 public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleType, eWhereFromBattleData>, iProgress, iWWWResult
 {
+    const float MessageHeight = 172f;
+
     readonly WaitingDots dots = new(maxDots: 2);
     MessageText message = null!;    // bound by Build
-    KitButton ok = null!;
+    KitButton confirmButton = null!;
     eGuildBattleType battleType;
     eWhereFromBattleData whereFrom;
-    SearchGuildBattleResultClass? found;
-    bool goesOn;
-    int tickets;
 
+    /// <summary>The opponent that was found last.</summary>
+    SearchGuildBattleResultClass? opponent;
+
+    /// <summary>Whether no new opponent is searched, because the last battle is uncertain. See <see cref="IsLastBattleUncertain"/>.</summary>
+    bool isContinuingLastBattle;
+
+    /// <summary>The tickets that the player had before the server took one.</summary>
+    int previousTicketCount;
+
+    /// <summary>Whether the search is running.</summary>
     public bool IsBusy { get; private set; }
 
-    /// <summary>The guild that was found last may wait already: nobody knows whether the ticket was taken. It is fought before any other.</summary>
+    /// <summary>
+    /// Whether the answer to the last request for a ticket was lost. The server may have taken the ticket for the battle against the guild that was found
+    /// last. So this battle is fought before any other.
+    /// </summary>
     public static bool IsLastBattleUncertain => WWWManager.Instance.IsUncertain(eServerAPIType.ConsumeGuildBattleTicket);
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -25,38 +37,54 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     [Window(eMessageBoxType.SearchGuildBattleProgress, Pauses = true, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SearchGuildBattleProgress>("", (window, body) =>
     {
-        window.message = body.Message(172f);
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.ok = button);
+        window.message = body.Message(MessageHeight);
+        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
     });
 
     public void Show(eGuildBattleType battleType, eWhereFromBattleData whereFrom)
     {
-        (this.whereFrom, goesOn) = (whereFrom, IsLastBattleUncertain);
-        if (!goesOn)
-            (this.battleType, found) = (battleType, null);
+        this.whereFrom = whereFrom;
+        isContinuingLastBattle = IsLastBattleUncertain;
+        if (!isContinuingLastBattle)
+        {
+            this.battleType = battleType;
+            opponent = null;
+        }
+
         IsBusy = true;
         dots.Restart();
-        ok.Object.SetActive(false);
+        confirmButton.Object.SetActive(false);
         UpdateSearchString();
-        WWWManager.Instance.CallServerAPI(this, goesOn ? eServerAPIType.ConsumeGuildBattleTicket : eServerAPIType.CheckDoGuildBattle);
+        eServerAPIType firstStep = isContinuingLastBattle ? eServerAPIType.ConsumeGuildBattleTicket : eServerAPIType.CheckDoGuildBattle;
+        WWWManager.Instance.CallServerAPI(this, firstStep);
     }
 
+    /// <summary>Goes on with the next step of the search, or ends it after a failure.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (!IsBusy)
             return;
         if (result != eServerResult.OK)
-            DoComplete(Explain(apiType, data as Refused));
-        else if (apiType == eServerAPIType.CheckDoGuildBattle)
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchGuildBattle,
-                new RequestSearchGuildBattleClass { battleType = battleType, guildNo = Guild.guildInfo.guildNo }.ToJson());
-        else if (apiType == eServerAPIType.SearchGuildBattle)
         {
-            (found, tickets) = ((SearchGuildBattleResultClass)data, Guild.guildInfo.battleTicketCount);
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.ConsumeGuildBattleTicket);
+            DoComplete(GetFailureText(apiType, data as Refused));
+            return;
         }
-        else if (apiType == eServerAPIType.ConsumeGuildBattleTicket)
-            Begin();
+
+        switch (apiType)
+        {
+            case eServerAPIType.CheckDoGuildBattle:
+                var request = new RequestSearchGuildBattleClass { battleType = battleType, guildNo = Guild.guildInfo.guildNo };
+                WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchGuildBattle, request.ToJson());
+                break;
+            case eServerAPIType.SearchGuildBattle:
+                opponent = (SearchGuildBattleResultClass)data;
+                previousTicketCount = Guild.guildInfo.battleTicketCount;
+                WWWManager.Instance.CallServerAPI(this, eServerAPIType.ConsumeGuildBattleTicket);
+                break;
+            case eServerAPIType.ConsumeGuildBattleTicket:
+                StartBattle();
+                break;
+        }
     }
 
     protected override void OnDeactivate() => IsBusy = false;
@@ -67,33 +95,44 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
             UpdateSearchString();
     }
 
-    void Begin()
+    void StartBattle()
     {
         IsBusy = false;
-        if (goesOn)
-            Guild.RequestGuildInfo(needToForceUpdate: true);    // only the server knows how many tickets are left
-        else if (Guild.guildInfo.battleTicketCount == tickets)    // else the guild's news have told it already
-            Guild.ConsumeBattleTicket();
+        UpdateTickets();
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, found!, whereFrom));
+        GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, opponent!, whereFrom));
     }
 
+    /// <summary>Subtracts the ticket that the server has taken, unless news of the guild have already done so.</summary>
+    void UpdateTickets()
+    {
+        if (isContinuingLastBattle)
+            Guild.RequestGuildInfo(needToForceUpdate: true);    // only the server knows how many tickets are left
+        else if (Guild.guildInfo.battleTicketCount == previousTicketCount)
+            Guild.ConsumeBattleTicket();
+    }
+
+    /// <summary>Ends the search without a battle. The guild is requested anew, because the server knows other tickets or another guild than the game.</summary>
     void DoComplete(string reason)
     {
         IsBusy = false;
         message.Text = Locale.Text(reason);
-        ok.Object.SetActive(true);
-        // Tickets or the guild itself are others than the game knew.
+        confirmButton.Object.SetActive(true);
         Guild.RequestGuildInfo(needToForceUpdate: true);
     }
 
     void UpdateSearchString() => message.Text = Locale.Text("대전할 길드를 검색 중 입니다.") + dots.Text;
 
-    static string Explain(eServerAPIType step, Refused? refused) => refused switch
+    /// <param name="step">The request that has failed.</param>
+    /// <param name="refusal">The server's refusal, or null if there was no answer.</param>
+    static string GetFailureText(eServerAPIType step, Refused? refusal)
     {
-        null => "에러가 발생했습니다.",
-        { Refusal: eRefusal.NoGuild } => "길드에 먼저 가입하세요.",
-        _ when step == eServerAPIType.SearchGuildBattle => "점수가 너무 높거나 낮아 상대 길드를 찾을 수 없습니다.",
-        _ => "길드 배틀 티켓이 없습니다.",
-    };
+        if (refusal is null)
+            return "에러가 발생했습니다.";
+        if (refusal.Refusal == eRefusal.NoGuild)
+            return "길드에 먼저 가입하세요.";
+        if (step == eServerAPIType.SearchGuildBattle)
+            return "점수가 너무 높거나 낮아 상대 길드를 찾을 수 없습니다.";
+        return "길드 배틀 티켓이 없습니다.";
+    }
 }

@@ -2,46 +2,59 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The twenty places of a guild's formation, with the members' names below their heroes.</summary>
+/// <summary>The formation of a guild on the screen: twenty positions with the members' heroes, and the members' names below them.</summary>
 sealed class FormationBoard : Component
 {
     public const float Width = Columns * PitchX - Gap, Height = Rows * PitchY;
 
     const int Rows = 5, Columns = GuildFormation.PositionCount / Rows;
-    const float Gap = 8f, PitchX = PositionItem.Size + Gap, PitchY = PositionItem.Size + 28f;
+    const float Gap = 8f, NameHeight = 28f;
+    const float PitchX = PositionItem.Size + Gap, PitchY = PositionItem.Size + NameHeight;
 
     static readonly TextStyle nameStyle = Theme.IconCaption with { Size = 15f };
 
     readonly Label[] names = new Label[GuildFormation.PositionCount];
-    Position places = null!;    // bound by Build
+
+    /// <summary>The heroes at their positions.</summary>
+    Position heroes = null!;    // bound by Build
 
     public GuildFormation Formation { get; } = new();
 
-    /// <summary>Somebody was chosen, and the places wait to be touched.</summary>
-    public bool IsChoosingPosition { get => places.IsWaitingForHero; set => places.SetWaitingForHero(value); }
+    /// <summary>Whether the positions flash, because the player has chosen a member and now has to choose a position.</summary>
+    public bool IsChoosingPosition { get => heroes.IsWaitingForHero; set => heroes.SetWaitingForHero(value); }
 
+    /// <summary>Shows the formation after it has changed.</summary>
     public void UpdateInfo()
     {
-        places.UpdateInfo();
+        heroes.UpdateInfo();
         for (int i = 0; i < names.Length; i++)
             names[i].Text = Formation[i]?.nickname ?? "";
     }
 
-    /// <summary>The place below a point of the canvas; −1 when there is none.</summary>
-    public int FindPosition(Vector2 point) => places.FindSlot(point);
+    /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>
+    public int FindPosition(Vector2 point) => heroes.FindSlot(point);
 
-    /// <param name="touched">Gets the place.</param>
+    /// <param name="touched">Called with the index of a touched position.</param>
     public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)
     {
         FormationBoard board = Kit.Container(parent, "formation", new Rect(x, y, Width, Height)).AddComponent<FormationBoard>();
-        board.places = Position.Build(board.Object, new Rect(0f, 0f, Width, Height), GuildFormation.PositionCount,
-            new Vector2(PitchX, PitchY), place => board.Formation[place]?.hero, touched);
+        board.heroes = Position.Build(board.Object, new Rect(0f, 0f, Width, Height), GuildFormation.PositionCount,
+            new Vector2(PitchX, PitchY), position => board.Formation[position]?.hero, touched);
         for (int i = 0; i < GuildFormation.PositionCount; i++)
-        {
-            var box = new Rect((Columns - 1 - i / Rows) * PitchX - 3f, i % Rows * PitchY + PositionItem.Size, PositionItem.Size + 6f, 22f);
-            board.names[i] = Kit.Label(board.Object, box, "", nameStyle, TextAlign.Centre);
-            board.names[i].HasMarkup = false;
-        }
+            board.names[i] = board.BuildName(i);
         return board;
+    }
+
+    /// <summary>Builds the name below a position. The positions are counted from top to bottom, beginning with the column on the right.</summary>
+    Label BuildName(int position)
+    {
+        const float overhang = 3f, textHeight = 22f;
+
+        int column = Columns - 1 - position / Rows;
+        int row = position % Rows;
+        var box = new Rect(column * PitchX - overhang, row * PitchY + PositionItem.Size, PositionItem.Size + 2f * overhang, textHeight);
+        Label name = Kit.Label(Object, box, "", nameStyle, TextAlign.Centre);
+        name.HasMarkup = false;    // players choose their names
+        return name;
     }
 }

@@ -3,43 +3,57 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Lines the guild's members up: the formation on the left, everybody on the right. A member is chosen and then put on a place, or pulled there.
+/// A window in which the player puts the guild's members into a formation. The formation is on the left, and a list of all members on the right. The
+/// player touches a member and then a position, or drags the member there.
 /// </summary>
 public abstract class FormationWindow : Component
 {
-    const float ListLeft = FormationBoard.Width + 14f;
+    const float ListLeft = FormationBoard.Width + 14f, ListGap = 8f;
 
     readonly List<GuildBattleHeroItem> heroList = [];
-    LatestRequest inquiry = null!;    // bound by Build
+    LatestRequest armyRequest = null!;    // bound by Build
     FormationBoard board = null!;
     ListPanel list = null!;
     KitButton autoButton = null!, saveButton = null!;
     List<GuildBattleHeroInfo> allyHeroList = [];
+
+    /// <summary>The member that the player has touched, and who waits for a position; null if there is none.</summary>
     GuildBattleHeroInfo? selectedHero;
 
     protected static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    /// <summary>The formation as it was saved last.</summary>
+    /// <summary>The formation that was saved last: the user number for each position, or 0 for an empty one.</summary>
     protected abstract int[] SavedUserNos { get; }
 
     protected string SaveCaption { set => saveButton.Caption!.Text = value; }
 
-    /// <summary>A mark has led here, on the way to a battle.</summary>
+    /// <summary>Whether the save button has a mark, because it leads to a battle that is worth fighting.</summary>
     protected virtual bool ShouldMarkSave => false;
 
-    protected static SceneObject Build<T>(string title, string save, Action<T> saved) where T : FormationWindow, new() => Kit.Window<T>(title, (window, body) =>
-    {
-        window.inquiry = new LatestRequest(window);
-        Rect box = body.TakeHeight(FormationBoard.Height);
-        window.board = FormationBoard.Build(body.Object, box.X, box.Y, window.OnClick_Position);
-        var right = new Rect(box.X + ListLeft, box.Y, box.Width - ListLeft, box.Height);
-        window.list = Kit.List(body.Object, right, new Vector2(right.Width, GuildBattleHeroItem.Height + 8f), hasWell: false);
-        body.Object.AddComponent<HeroDrag>().Bind(window.FindMember, window.Drop);
-        body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
-        body.MainButton(save, () => saved(window), button => (window.saveButton = button).MarkWhile(() => !button.IsLocked && window.ShouldMarkSave));
-    }, WindowSize.Tall);
+    /// <param name="saveCaption">Source text of the button that saves the formation.</param>
+    /// <param name="saveClicked">Called when the player has touched this button.</param>
+    protected static SceneObject Build<T>(string title, string saveCaption, Action<T> saveClicked) where T : FormationWindow, new() =>
+        Kit.Window<T>(title, (window, body) =>
+        {
+            window.armyRequest = new LatestRequest(window);
+            window.BuildLists(body.Object, body.TakeHeight(FormationBoard.Height));
+            body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
+            body.MainButton(saveCaption, () => saveClicked(window), button =>
+            {
+                window.saveButton = button;
+                button.MarkWhile(() => !button.IsLocked && window.ShouldMarkSave);
+            });
+        }, WindowSize.Tall);
 
-    /// <summary>Shows the saved formation, as soon as the members' heroes are known.</summary>
+    void BuildLists(SceneObject parent, Rect box)
+    {
+        board = FormationBoard.Build(parent, box.X, box.Y, OnClick_Position);
+        Rect listBox = box with { X = box.X + ListLeft, Width = box.Width - ListLeft };
+        list = Kit.List(parent, listBox, new Vector2(listBox.Width, GuildBattleHeroItem.Height + ListGap), hasWell: false);
+        parent.AddComponent<HeroDrag>().Bind(FindMember, DropMember);
+    }
+
+    /// <summary>Shows the saved formation as soon as the members' heroes are loaded.</summary>
     protected void Load()
     {
         board.Formation.Load([], []);
@@ -47,11 +61,13 @@ public abstract class FormationWindow : Component
         Choose(null);
         list.Clear();
         list.IsLoading = true;
-        autoButton.IsLocked = saveButton.IsLocked = true;
-        Guild.army.RunWhenLoaded(inquiry, AddItem, failed: () => list.ShowFailure(Load));
+        autoButton.IsLocked = true;
+        saveButton.IsLocked = true;
+        Guild.army.RunWhenLoaded(armyRequest, loaded: AddItem, failed: () => list.ShowFailure(Load));
     }
 
-    /// <summary>Keeps the formation and goes on, if there are enough to fight.</summary>
+    /// <summary>Saves the formation and closes the window. If too few members are in the formation, says so instead.</summary>
+    /// <param name="save">Called with the user number for each position, or 0 for an empty one.</param>
     protected void Save(Action<int[]> save)
     {
         if (!board.Formation.CanFight)
@@ -63,9 +79,13 @@ public abstract class FormationWindow : Component
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
+    /// <summary>Fills the list of members, and shows the saved formation.</summary>
     void AddItem()
     {
-        list.IsLoading = autoButton.IsLocked = saveButton.IsLocked = false;
+        list.IsLoading = false;
+        autoButton.IsLocked = false;
+        saveButton.IsLocked = false;
+
         allyHeroList = Guild.army.GetAllyHeroList();
         foreach (GuildBattleHeroInfo member in allyHeroList)
             heroList.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
@@ -74,14 +94,17 @@ public abstract class FormationWindow : Component
         Choose(null);
     }
 
-    /// <summary>The places wait for whom the player has chosen.</summary>
+    /// <summary>Selects the member who gets the next touched position, and updates everything that depends on the formation.</summary>
     void Choose(GuildBattleHeroInfo? member)
     {
         selectedHero = member;
         board.IsChoosingPosition = member is not null;
         board.UpdateInfo();
         foreach (GuildBattleHeroItem row in heroList)
-            (row.IsSelected, row.IsInFormation) = (row.Member == member, board.Formation.IsHeroInPosition(row.Member));
+        {
+            row.IsSelected = row.Member == member;
+            row.IsInFormation = board.Formation.IsHeroInPosition(row.Member);
+        }
     }
 
     void OnClick_Item(GuildBattleHeroInfo member)
@@ -90,11 +113,11 @@ public abstract class FormationWindow : Component
         Choose(member);
     }
 
-    /// <summary>Puts the chosen member there, or sends away whoever stands there.</summary>
-    void OnClick_Position(int place)
+    /// <summary>Puts the selected member on the touched position. If no member is selected, empties the position.</summary>
+    void OnClick_Position(int position)
     {
         SoundManager.PlayButtonClick();
-        board.Formation.Place(selectedHero, place);
+        board.Formation.Place(selectedHero, position);
         Choose(null);
     }
 
@@ -105,19 +128,24 @@ public abstract class FormationWindow : Component
         Choose(null);
     }
 
+    /// <summary>The member in the formation or in the list at a point of the canvas, or null if there is none.</summary>
     GuildBattleHeroInfo? FindMember(Vector2 point)
     {
-        if (board.FindPosition(point) is >= 0 and var place)
-            return board.Formation[place];
-        return list.Scroll.Object.GetCanvasBounds().Contains(point) ? heroList.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
+        int position = board.FindPosition(point);
+        if (position >= 0)
+            return board.Formation[position];
+
+        bool isInList = list.Scroll.Object.GetCanvasBounds().Contains(point);
+        return isInList ? heroList.Find(row => row.Object.GetCanvasBounds().Contains(point))?.Member : null;
     }
 
-    void Drop(GuildBattleHeroInfo member, Vector2 point)
+    void DropMember(GuildBattleHeroInfo member, Vector2 point)
     {
-        if (board.FindPosition(point) is not (>= 0 and var place))
+        int position = board.FindPosition(point);
+        if (position < 0)
             return;
         SoundManager.PlayButtonClick();
-        board.Formation.Move(member, place);
+        board.Formation.Move(member, position);
         Choose(null);
     }
 }

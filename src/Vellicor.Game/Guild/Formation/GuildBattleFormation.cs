@@ -1,12 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>How the guild stands when others attack it. Everybody may look, the master decides.</summary>
+/// <summary>The window with the formation in which the guild defends itself. Every member can look at it, but only the master can save it.</summary>
 public sealed class GuildBattleFormation : FormationWindow, iShow
 {
     protected override int[] SavedUserNos => Guild.army.GetDefaultDefencePosition();
 
     [Window(eMessageBoxType.GuildBattleFormation, HidesTicker = true)]
-    public static SceneObject Build() => Build<GuildBattleFormation>("길드 기본 방어 진형 설정", "기본 방어 진형 설정", window => window.OnClick_Setting());
+    public static SceneObject Build() =>
+        Build<GuildBattleFormation>("길드 기본 방어 진형 설정", "기본 방어 진형 설정", window => window.OnClick_Setting());
 
     public void Show() => Load();
 

@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>How the guild stands when it attacks, right before a battle. Every member may change it.</summary>
+/// <summary>
+/// The window in which the player chooses a formation right before fighting with the guild's members, in a guild battle or in the material dungeon. Every
+/// member has an own formation.
+/// </summary>
 public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearchType>
 {
     bool isDungeon;
@@ -17,7 +20,7 @@ public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearc
         Object.SetTitle(Locale.Text(isDungeon ? "진형 설정" : "길드전 진형 설정"));
         SaveCaption = Locale.Text(isDungeon ? "전투 시작" : "검색");
         Load();
-        Guild.army.GetAllyData();    // the members have grown since the game has heard of them
+        Guild.army.GetAllyData();    // the members' heroes may be stronger now than when they were loaded
     }
 
     public void OnClick_Search()

@@ -1,39 +1,49 @@
 namespace Vellicor.Game;
 
-/// <summary>The master chooses three members to fight the season's elite battles together.</summary>
+/// <summary>The window in which the master chooses the three members who fight the elite battles of this season together with the master.</summary>
 public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
 {
-    const int Chosen = CommonDefinition.MAX_ELITE_MEMBER - 1;
+    /// <summary>How many members the master has to choose.</summary>
+    const int ChosenMemberCount = CommonDefinition.MAX_ELITE_MEMBER - 1;
+
+    const float ListHeight = 560f;
 
     readonly List<(int UserNo, Toggle Toggle)> memberList = [];
     ListPanel list = null!;    // bound by Build
     KitButton button = null!;
-    RequestSetGuildBattleEliteSquad choice = new();
+
+    /// <summary>The squad that was sent to the server last.</summary>
+    RequestSetGuildBattleEliteSquad squadRequest = new();
 
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;
 
     [Window(eMessageBoxType.GuildEliteBattleSelectMember)]
     public static SceneObject Build() => Kit.Window<GuildEliteBattleSelectMember>("길드 정예전 출전 멤버 설정", (window, body) =>
     {
-        body.Label(Locale.Text("* 이번 시즌 길드 정예전에 출전할 멤버 {0}명을 선택해주세요.\r\n한 번 설정하면 시즌 중에는 변경할 수 없으며,\r\n다음 시즌에 다시 설정 할 수 있습니다.", Chosen)).Style = Theme.Hint;
-        window.list = body.List(560f, PersonRow.Pitch);
+        const string note = "* 이번 시즌 길드 정예전에 출전할 멤버 {0}명을 선택해주세요.\r\n한 번 설정하면 시즌 중에는 변경할 수 없으며,\r\n다음 시즌에 다시 설정 할 수 있습니다.";
+
+        body.Label(Locale.Text(note, ChosenMemberCount)).Style = Theme.Hint;
+        window.list = body.List(ListHeight, PersonRow.Pitch);
         body.MainButton("정예 멤버 설정", window.OnClick_Setting, button => window.button = button);
     }, WindowSize.Tall);
 
+    /// <summary>Lists all members but the master. Those who have cleared the highest stages come first.</summary>
     public void Show()
     {
         memberList.Clear();
         list.Clear();
-        foreach (GuildUserInfo member in (Guild.guildMemerList ?? [])
-            .Where(member => member.userNo != Guild.guildMasterNo).OrderByDescending(member => member.realMaxClearStage))
+        GuildUserInfo[] members = Guild.guildMemerList ?? [];
+        foreach (GuildUserInfo member in members.OrderByDescending(member => member.realMaxClearStage))
         {
+            if (member.userNo == Guild.guildMasterNo)
+                continue;
             PersonRow row = AddRow(list, member);
             memberList.Add((member.userNo, row.Row.AddToggle(changed: null)));
         }
         list.Reposition();
     }
 
-    /// <summary>The squad is named, also when the master has closed the window meanwhile.</summary>
+    /// <summary>Notes the squad that the server has accepted. By then the master may have closed the window or left the guild.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         button.IsLocked = false;
@@ -42,12 +52,13 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
             Toast.Show("에러가 발생했습니다.");
             return;
         }
-        if (Guild.guildNo == choice.guildNo)
-            Guild.eliteSquad = choice.squad;
+
+        if (Guild.guildNo == squadRequest.guildNo)
+            Guild.eliteSquad = squadRequest.squad;
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildEliteBattleSelectMember, eMessageBoxResult.Confirm);
     }
 
-    /// <summary>A member, with the highest stage.</summary>
+    /// <summary>Adds a row with a member and the highest stage that the member has cleared.</summary>
     internal static PersonRow AddRow(ListPanel list, GuildUserInfo member)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo,
@@ -59,17 +70,17 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
     public void OnClick_Setting()
     {
         SoundManager.PlayButtonClick();
-        int[] squad = [Guild.guildMasterNo, .. memberList.Where(member => member.Toggle.IsOn).Select(member => member.UserNo)];
-        if (squad.Length != Chosen + 1)
-            Toast.Show("길드 정예전 멤버 {0}명을 선택해주세요.", Chosen);
+        int[] chosenMembers = [.. memberList.Where(member => member.Toggle.IsOn).Select(member => member.UserNo)];
+        if (chosenMembers.Length != ChosenMemberCount)
+            Toast.Show("길드 정예전 멤버 {0}명을 선택해주세요.", ChosenMemberCount);
         else
-            DoSetting(squad);
+            DoSetting([Guild.guildMasterNo, .. chosenMembers]);
     }
 
     void DoSetting(int[] squad)
     {
         button.IsLocked = true;
-        choice = new() { guildNo = Guild.guildNo, squad = squad };
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSetGuildBattleEliteSquad, choice.ToJson());
+        squadRequest = new() { guildNo = Guild.guildNo, squad = squad };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSetGuildBattleEliteSquad, squadRequest.ToJson());
     }
 }

@@ -1,53 +1,65 @@
 namespace Vellicor.Game;
 
-/// <summary>Which members stand where when the guild fights.</summary>
+/// <summary>The positions of a guild's members in a battle.</summary>
 public sealed class GuildFormation
 {
-    public const int PositionCount = UserGuildData.MaxMembers, MinMembers = 5;
+    public const int PositionCount = UserGuildData.MaxMembers;
 
+    /// <summary>How many members the formation must contain at least.</summary>
+    public const int MinMembers = 5;
+
+    /// <summary>The member at each position; null for an empty position.</summary>
     readonly GuildBattleHeroInfo?[] members = new GuildBattleHeroInfo?[PositionCount];
 
-    public GuildBattleHeroInfo? this[int place] => members[place];
+    public GuildBattleHeroInfo? this[int position] => members[position];
 
     public bool CanFight => members.Count(member => member is not null) >= MinMembers;
 
     public bool IsHeroInPosition(GuildBattleHeroInfo member) => Array.IndexOf(members, member) >= 0;
 
-    /// <param name="saved">A user number for each place. Numbers of people who have left the guild leave their place empty.</param>
-    public void Load(int[] saved, List<GuildBattleHeroInfo> guild)
+    /// <summary>Restores a saved formation. The positions of people who have left the guild stay empty.</summary>
+    /// <param name="userNos">The user number for each position, or 0 for an empty one.</param>
+    /// <param name="guildMembers">All members of the guild.</param>
+    public void Load(int[] userNos, List<GuildBattleHeroInfo> guildMembers)
     {
         Array.Clear(members);
-        for (int place = 0; place < Math.Min(saved.Length, PositionCount); place++)
-            if (guild.Find(member => member.userNo == saved[place]) is { } member)
-                Place(member, place);
+        for (int position = 0; position < Math.Min(userNos.Length, PositionCount); position++)
+        {
+            GuildBattleHeroInfo? member = guildMembers.Find(member => member.userNo == userNos[position]);
+            if (member is not null)
+                Place(member, position);
+        }
     }
 
-    /// <summary>A member stands in one place at most; null empties the place.</summary>
-    public void Place(GuildBattleHeroInfo? member, int place)
+    /// <summary>Puts a member on a position, in place of whoever stands there. The member's former position becomes empty.</summary>
+    /// <param name="member">The member, or null to empty the position.</param>
+    public void Place(GuildBattleHeroInfo? member, int position)
     {
-        if (member is not null && Array.IndexOf(members, member) is >= 0 and var before)
-            members[before] = null;
-        members[place] = member;
+        int formerPosition = member is null ? -1 : Array.IndexOf(members, member);
+        if (formerPosition >= 0)
+            members[formerPosition] = null;
+        members[position] = member;
     }
 
-    /// <summary>The same, but whoever stands there takes the place that the member leaves.</summary>
-    public void Move(GuildBattleHeroInfo member, int place)
+    /// <summary>Puts a member on a position. Whoever stands there moves to the member's former position.</summary>
+    public void Move(GuildBattleHeroInfo member, int position)
     {
-        int before = Array.IndexOf(members, member);
-        GuildBattleHeroInfo? other = members[place];
-        Place(member, place);
-        if (before >= 0)
-            members[before] = other;
+        int formerPosition = Array.IndexOf(members, member);
+        GuildBattleHeroInfo? replacedMember = members[position];
+        Place(member, position);
+        if (formerPosition >= 0)
+            members[formerPosition] = replacedMember;
     }
 
-    /// <summary>The sturdy ones in front. Whoever finds no place stays at home.</summary>
-    public void ArrangeByJob(List<GuildBattleHeroInfo> guild)
+    /// <summary>Fills the formation with members, beginning with the heroes who can take the most damage.</summary>
+    public void ArrangeByJob(List<GuildBattleHeroInfo> guildMembers)
     {
         Array.Clear(members);
-        int place = 0;
-        foreach (GuildBattleHeroInfo member in guild.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob())).Take(PositionCount))
-            members[place++] = member;
+        int position = 0;
+        foreach (GuildBattleHeroInfo member in guildMembers.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob())).Take(PositionCount))
+            members[position++] = member;
     }
 
+    /// <summary>The user number for each position, or 0 for an empty one.</summary>
     public int[] ToUserNos() => [.. members.Select(member => member?.userNo ?? 0)];
 }

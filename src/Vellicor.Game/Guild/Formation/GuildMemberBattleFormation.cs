@@ -1,37 +1,46 @@
 namespace Vellicor.Game;
 
-/// <summary>How a member lines the guild up.</summary>
+/// <summary>The window that shows the formation with which another member attacks.</summary>
 public sealed class GuildMemberBattleFormation : Component, iShow<int>
 {
-    LatestRequest inquiry = null!;    // bound by Build
+    LatestRequest formationRequest = null!;    // bound by Build
     FormationBoard board = null!;
-    ListPanel note = null!;
+
+    /// <summary>Stands in place of the formation until it is loaded, and offers another try after a failure.</summary>
+    ListPanel loadingPanel = null!;
 
     static GuildArmy Army => DataManager.Instance.userData.userGuildData.army;
 
     [Window(eMessageBoxType.GuildMemberBattleFormation)]
     public static SceneObject Build() => Kit.Window<GuildMemberBattleFormation>("길드원 전투 진형 정보", (window, body) =>
     {
-        window.inquiry = new LatestRequest(window);
+        window.formationRequest = new LatestRequest(window);
         Rect box = body.TakeHeight(FormationBoard.Height);
-        window.board = FormationBoard.Build(body.Object, box.Centre.X - FormationBoard.Width / 2f, box.Y, touched: _ => { });
-        window.note = Kit.List(body.Object, box, new(box.Width), hasWell: false);
+        float boardX = box.Centre.X - FormationBoard.Width / 2f;
+        window.board = FormationBoard.Build(body.Object, boardX, box.Y, touched: _ => { });
+        window.loadingPanel = Kit.List(body.Object, box, new(box.Width), hasWell: false);
     }, WindowSize.Medium);
 
+    /// <summary>Loads the members' heroes, if the game doesn't know them yet, and then the formation.</summary>
     public void Show(int userNo)
     {
         board.Object.SetActive(false);
-        note.Object.SetActive(true);
-        note.IsLoading = true;
-        Army.RunWhenLoaded(inquiry, () => Ask(userNo), failed: () => note.ShowFailure(() => Show(userNo)));
+        loadingPanel.Object.SetActive(true);
+        loadingPanel.IsLoading = true;
+        Army.RunWhenLoaded(formationRequest, loaded: () => RequestFormation(userNo), failed: () => ShowFailure(userNo));
     }
 
-    void Ask(int userNo) => inquiry.Request<GuildMemberFormationInfoClass>(eServerAPIType.RequestGuildMemberFormation,
-        new RequestGuildMemberFormationInfoClass { userNo = userNo }.ToJson(), SetFormation, failed: () => note.ShowFailure(() => Show(userNo)));
+    void RequestFormation(int userNo) => formationRequest.Request<GuildMemberFormationInfoClass>(
+        eServerAPIType.RequestGuildMemberFormation,
+        new RequestGuildMemberFormationInfoClass { userNo = userNo }.ToJson(),
+        answered: SetFormation,
+        failed: () => ShowFailure(userNo));
+
+    void ShowFailure(int userNo) => loadingPanel.ShowFailure(() => Show(userNo));
 
     void SetFormation(GuildMemberFormationInfoClass answer)
     {
-        note.Object.SetActive(false);
+        loadingPanel.Object.SetActive(false);
         board.Object.SetActive(true);
         board.Formation.Load(answer.position?.positionList ?? [], Army.GetAllyHeroList());
         board.UpdateInfo();

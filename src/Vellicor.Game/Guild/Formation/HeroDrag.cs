@@ -2,60 +2,75 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Lets the player pull a hero from one thing on this object to another. Lists that scroll keep the drags along their way.</summary>
+/// <summary>
+/// Lets the player drag heroes within a window. It takes part only in drags that begin on a hero. Lists can still be scrolled, because they take over
+/// drags in their own direction.
+/// </summary>
 sealed class HeroDrag : TouchTarget
 {
-    const float Size = PositionItem.Size;
+    const float IconSize = PositionItem.Size;
 
-    Func<Vector2, GuildBattleHeroInfo?> find = null!;    // bound by Bind
-    Action<GuildBattleHeroInfo, Vector2> drop = null!;
+    Func<Vector2, GuildBattleHeroInfo?> findMember = null!;    // bound by Bind
+    Action<GuildBattleHeroInfo, Vector2> dropMember = null!;
+
+    /// <summary>The member whose hero is dragged.</summary>
     GuildBattleHeroInfo? member;
-    SceneObject? face;
 
-    /// <summary>It waits for drags only; touches belong to what is on the object.</summary>
+    /// <summary>The portrait that follows the pointer; null when nothing is dragged.</summary>
+    SceneObject? icon;
+
+    /// <summary>Empty, so that touches reach the widgets of the window.</summary>
     public override Rect TouchBox => default;
 
-    /// <param name="find">Who can be picked up at a point of the canvas.</param>
-    /// <param name="drop">The hero has been let go at another point.</param>
-    public void Bind(Func<Vector2, GuildBattleHeroInfo?> find, Action<GuildBattleHeroInfo, Vector2> drop) => (this.find, this.drop) = (find, drop);
-
-    protected override bool WantsDrag(Vector2 way)
+    /// <param name="findMember">Returns the member whose hero can be dragged from a point of the canvas, or null.</param>
+    /// <param name="dropMember">Called with the point of the canvas where the player has released the hero.</param>
+    public void Bind(Func<Vector2, GuildBattleHeroInfo?> findMember, Action<GuildBattleHeroInfo, Vector2> dropMember)
     {
-        member = find(World.Pointer.Position - way);
+        this.findMember = findMember;
+        this.dropMember = dropMember;
+    }
+
+    protected override bool WantsDrag(Vector2 direction)
+    {
+        Vector2 pressedPosition = World.Pointer.Position - direction;
+        member = findMember(pressedPosition);
         return member is not null;
     }
 
-    protected override void OnPress(Vector2 place)
+    protected override void OnPress(Vector2 position)
     {
-        HeroIcon icon = Kit.Hero(World.Root, 0f, 0f, Size);
-        icon.Init(member!.hero);
-        face = icon.Object;
-        face.DrawOrder = int.MaxValue;
-        Move(place);
+        HeroIcon portrait = Kit.Hero(World.Root, 0f, 0f, IconSize);
+        portrait.Init(member!.hero);
+        icon = portrait.Object;
+        icon.DrawOrder = int.MaxValue;
+        MoveIcon(position);
     }
 
-    protected override void OnDrag(Vector2 place, Vector2 step) => Move(place);
+    protected override void OnDrag(Vector2 position, Vector2 step) => MoveIcon(position);
 
-    protected override void OnRelease(Vector2 place, bool inside)
+    protected override void OnRelease(Vector2 position, bool isClick)
     {
-        if (!face.Exists())
+        if (!icon.Exists())
             return;
-        PutDown();
-        drop(member!, place);
+        RemoveIcon();
+        dropMember(member!, position);
     }
 
-    protected override void OnDeactivate() => PutDown();
+    protected override void OnDeactivate() => RemoveIcon();
 
-    void Move(Vector2 place)
+    /// <summary>Centres the portrait on the pointer.</summary>
+    void MoveIcon(Vector2 pointer)
     {
-        if (face.Exists())
-            (face.X, face.Y) = (place.X - Size / 2f, place.Y - Size / 2f);
+        if (!icon.Exists())
+            return;
+        icon.X = pointer.X - IconSize / 2f;
+        icon.Y = pointer.Y - IconSize / 2f;
     }
 
-    void PutDown()
+    void RemoveIcon()
     {
-        if (face.Exists())
-            face.Destroy();
-        face = null;
+        if (icon.Exists())
+            icon.Destroy();
+        icon = null;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the guild's members line up for.</summary>
+/// <summary>The kinds of battle before which the player chooses a formation of the guild's members.</summary>
 public enum eGuildBattleSearchType
 {
     GuildBattle = 0,
