@@ -1,78 +1,107 @@
 namespace Vellicor.Game;
 
-/// <summary>A row of the party's list: a hero, and its next levels for silver.</summary>
+/// <summary>A row in the party's list: a hero, and buttons that raise its level for silver.</summary>
 public sealed class HeroItem : Component
 {
-    /// <summary>Frames from one look at the hero to the next.</summary>
-    const int Interval = 30;
+    /// <summary>The row checks every 30 frames whether the hero has changed.</summary>
+    const int UpdateInterval = 30;
+
+    /// <summary>Seconds for which the effect of a new level is shown.</summary>
     const float EffectTime = 0.5f;
 
-    static readonly int[] steps = [1, 10, 100];
+    /// <summary>How many levels the row's three buttons buy.</summary>
+    static readonly int[] levelSteps = [1, 10, 100];
 
-    readonly PriceButton[] button = new PriceButton[steps.Length];
-    HeroCard card = null!;    // bound by Build
-    KitButton row = null!, maxLevel = null!;
+    readonly PriceButton[] levelUpButtons = new PriceButton[levelSteps.Length];
+
+    // Build sets these.
+    HeroCard card = null!;
+    KitButton row = null!;
+
+    /// <summary>Takes the place of the three buttons when the hero has reached the highest level.</summary>
+    KitButton maxLevelButton = null!;
+
+    // What the card shows now.
     int prevLevel, prevReinforce, prevGrade;
 
-    /// <summary>The level and the limit for which the buttons show their prices.</summary>
-    (int Level, int Limit) priced;
+    /// <summary>The hero's level and the highest possible level at the time when the buttons' prices were computed.</summary>
+    (int Level, int LimitLevel) pricedFor;
 
     public UserCharacterInfo hero { get; private set; } = null!;
     public Sprite Portrait => card.Portrait;
-    public SceneObject FirstLevelUpButton => button[0].Object;
+    public SceneObject FirstLevelUpButton => levelUpButtons[0].Object;
 
     internal static HeroItem Build(SceneObject list, UserCharacterInfo hero)
     {
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         HeroItem item = row.Object.AddComponent<HeroItem>();
-        (item.row, item.hero, row.Clicked, row.AllowsRapidTouches) = (row, hero, item.OnClick_Item, true);
+        item.row = row;
+        item.hero = hero;
+        row.Clicked = item.OnClick_Item;
+        row.AllowsRapidTouches = true;
+
         item.card = HeroCard.Build(row.Content);
-        for (int i = 0; i < steps.Length; i++)
-        {
-            int step = i;
-            PriceButton levelUp = item.button[i] = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
-            levelUp.Button.Button.IsClickableWhenDisabled = true;
-            HeldRepeat.Add(levelUp.Button, () => item.LevelUp(step));
-        }
-        Rect first = HeroCard.GetButtonBox(0), last = HeroCard.GetButtonBox(steps.Length - 1);
-        item.maxLevel = Kit.Button(row.Content, first with { Width = last.Right - first.X }, "최대 레벨", item.ExplainLimit);
-        (item.maxLevel.IsEnabled, item.maxLevel.Button.IsClickableWhenDisabled) = (false, true);
+        item.BuildButtons();
         item.card.Init(hero);
         item.card.MarkWhile(() => hero.IsGrowthDue);
         item.UpdateInfo();
         return item;
     }
 
+    void BuildButtons()
+    {
+        for (int i = 0; i < levelSteps.Length; i++)
+        {
+            int stepIndex = i;
+            PriceButton levelUpButton = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
+            levelUpButton.Button.Button.IsClickableWhenDisabled = true;
+            levelUpButtons[i] = levelUpButton;
+            HeldRepeat.Add(levelUpButton.Button, () => LevelUp(stepIndex));
+        }
+
+        Rect firstBox = HeroCard.GetButtonBox(0);
+        Rect lastBox = HeroCard.GetButtonBox(levelSteps.Length - 1);
+        maxLevelButton = Kit.Button(row.Content, firstBox with { Width = lastBox.Right - firstBox.X }, "최대 레벨", ExplainLimit);
+        maxLevelButton.IsEnabled = false;
+        maxLevelButton.Button.IsClickableWhenDisabled = true;
+    }
+
     public void UpdateInfo()
     {
-        (prevLevel, prevReinforce, prevGrade) = (hero.level, hero.reinforceLevel, hero.grade);
+        prevLevel = hero.level;
+        prevReinforce = hero.reinforceLevel;
+        prevGrade = hero.grade;
         card.UpdateInfo(hero);
         UpdateButton();
     }
 
+    /// <summary>Updates which levels the player can buy. A level above the limit, which a removed artifact can leave behind, is lowered to the limit.</summary>
     public void UpdateButton()
     {
-        int limit = UserCharacterInfo.GetLimitLevel();
-        if (hero.level > limit)
-            hero.SetLevel(limit);
-        if ((hero.level, limit) != priced)
-            SetPrices(limit);
-        foreach (PriceButton levelUp in button)
-            levelUp.IsPayable = UserCharacterInfo.IsPayableLevelUp(levelUp.Price);
+        int limitLevel = UserCharacterInfo.GetLimitLevel();
+        if (hero.level > limitLevel)
+            hero.SetLevel(limitLevel);
+        if ((hero.level, limitLevel) != pricedFor)
+            SetPrices(limitLevel);
+        foreach (PriceButton levelUpButton in levelUpButtons)
+            levelUpButton.IsPayable = UserCharacterInfo.IsPayableLevelUp(levelUpButton.Price);
     }
 
-    /// <summary>On each step of a battle.</summary>
+    /// <summary>Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
-        if (!World.EveryFrames(Interval))
+        if (!World.EveryFrames(UpdateInterval))
             return;
-        if ((hero.level, hero.reinforceLevel, hero.grade) != (prevLevel, prevReinforce, prevGrade))
+        bool hasHeroChanged = hero.level != prevLevel || hero.reinforceLevel != prevReinforce || hero.grade != prevGrade;
+        if (hasHeroChanged)
             UpdateInfo();
         else
             UpdateButton();
     }
 
+    /// <summary>Buys levels for the hero.</summary>
+    /// <returns>False when the player lacks the silver, or the hero has reached the highest level.</returns>
     public bool DoLevelUp(int increaseLevel)
     {
         if (!hero.BuyLevels(increaseLevel))
@@ -86,7 +115,7 @@ public sealed class HeroItem : Component
         return true;
     }
 
-    /// <summary>The chosen hero is marked on the battlefield as well.</summary>
+    /// <summary>Highlights the row, and marks or unmarks the hero on the battlefield.</summary>
     public void SetSelect(bool select)
     {
         row.IsChosen = select;
@@ -95,34 +124,39 @@ public sealed class HeroItem : Component
 
     public bool IsSelected() => row.IsChosen;
 
-    /// <summary>Near the limit a button sells what the limit leaves.</summary>
-    void SetPrices(int limit)
+    /// <summary>Writes the prices on the buttons. Near the highest level, a button sells only the levels that remain up to it.</summary>
+    void SetPrices(int limitLevel)
     {
-        priced = (hero.level, limit);
-        bool isOver = hero.level >= limit;
-        maxLevel.Object.SetActive(isOver);
-        for (int i = 0; i < steps.Length; i++)
+        pricedFor = (hero.level, limitLevel);
+        bool isAtLimit = hero.level >= limitLevel;
+        maxLevelButton.Object.SetActive(isAtLimit);
+        for (int i = 0; i < levelSteps.Length; i++)
         {
-            button[i].Object.SetActive(!isOver);
-            int levels = hero.GetBuyableLevelCount(steps[i]);
-            button[i].SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levels));
-            button[i].Button.Caption!.Text = Locale.Text("+{0} 레벨업", levels);
+            PriceButton levelUpButton = levelUpButtons[i];
+            levelUpButton.Object.SetActive(!isAtLimit);
+            int levelCount = hero.GetBuyableLevelCount(levelSteps[i]);
+            levelUpButton.SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levelCount));
+            levelUpButton.Button.Caption!.Text = Locale.Text("+{0} 레벨업", levelCount);
         }
-        Kit.EqualizeSizes(button.Select(each => each.Button.Caption!));
+        Kit.EqualizeSizes(levelUpButtons.Select(levelUpButton => levelUpButton.Button.Caption!));
     }
 
-    /// <summary>A touch buys what the button says or nothing. A held button goes on in smaller steps until the silver ends.</summary>
-    bool LevelUp(int step)
+    /// <summary>
+    /// Called for a click on a level button, and again and again while the button is pressed. A click buys exactly the levels that the button offers.
+    /// A pressed button also buys fewer levels at once when the silver doesn't suffice for all of them, until nothing is left.
+    /// </summary>
+    /// <returns>Whether levels were bought.</returns>
+    bool LevelUp(int stepIndex)
     {
-        if (button[step].Button.Button.IsPressed)
-            return steps.Take(step + 1).Reverse().Any(DoLevelUp);
-        if (DoLevelUp(steps[step]))
+        if (levelUpButtons[stepIndex].Button.Button.IsPressed)
+            return levelSteps.Take(stepIndex + 1).Reverse().Any(DoLevelUp);
+        if (DoLevelUp(levelSteps[stepIndex]))
             return true;
         Toast.Show(eToastMessage.NotEnoughAsset);
         return false;
     }
 
-    /// <summary>The first touch chooses the hero, the next one tells all about it.</summary>
+    /// <summary>The first click on a row selects the hero. A click on the selected hero opens its page.</summary>
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
@@ -132,14 +166,14 @@ public sealed class HeroItem : Component
             return;
         }
         HeroUI.Instance.ShowHeroInfo(hero);
-        World.Pointer.IgnoreRepeatedTouches();    // a third touch buys nothing there
+        World.Pointer.IgnoreRepeatedTouches();    // A third quick touch would otherwise buy something on the page that has just opened.
     }
 
-    /// <summary>Only an artifact leads on.</summary>
+    /// <summary>Explains the artifact that raises the highest level, because nothing else does.</summary>
     void ExplainLimit()
     {
         SoundManager.PlayButtonClick();
-        UserArtifactInfo book = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
-        ToolTip.Instance.ShowWindowToolTip(maxLevel.Object, book.GetName(), book.GetDescript());
+        UserArtifactInfo herosBook = DataManager.Instance.userData.userArtifactData.GetArtifact(eArtifactType.HerosBook);
+        ToolTip.Instance.ShowWindowToolTip(maxLevelButton.Object, herosBook.GetName(), herosBook.GetDescript());
     }
 }

@@ -4,20 +4,48 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// One skill of the chosen hero: shows how far it has cooled down, casts it at a tap, and switches automatic casting at a long press.
+/// The button of a skill below the battlefield. It shows the skill's cooldown. A tap casts the skill, a long press switches automatic casting on or off.
 /// </summary>
 public sealed class HeroSkillItem : TouchTarget
 {
-    const float Size = 64f, IconSize = 50f, IconAt = (Size - IconSize) / 2f, LongPressTime = 0.5f, FlashTime = 0.5f, FlashGrowth = 0.4f;
+    const float Size = 64f;
+    const float IconSize = 50f;
+    const float IconInset = (Size - IconSize) / 2f;
+    const float AutoBadgeSize = 20f;
 
-    Sprite plate = null!, icon = null!, progress = null!, readyIcon = null!;    // bound by Build
+    /// <summary>Seconds after which a touch counts as a long press.</summary>
+    const float LongPressTime = 0.5f;
+
+    /// <summary>Seconds for which the icon grows and fades when the skill becomes ready.</summary>
+    const float FlashTime = 0.5f;
+
+    /// <summary>By which part of its size the icon grows in that time.</summary>
+    const float FlashGrowth = 0.4f;
+
+    // Build sets these.
+    Sprite background = null!, icon = null!;
+
+    /// <summary>The dark part that covers the icon while the skill cools down.</summary>
+    Sprite progress = null!;
+
+    /// <summary>A copy of the icon that is seen only when the skill becomes ready.</summary>
+    Sprite readyIcon = null!;
+
     Label remainTime = null!;
     SceneObject auto = null!;
+
+    // Init sets these.
     SkillData skill = null!;
     UserCharacterInfo hero = null!;
-    bool isHaveSkill, startPress;
+    bool isHaveSkill;
+
+    /// <summary>Whether the player touches the button, and the touch hasn't become a long press yet.</summary>
+    bool startPress;
+
+    /// <summary>Seconds since the touch began.</summary>
     float sumTime;
-    int shownTime;
+
+    int shownSeconds;
 
     [Template(eGamePrefabType.UI, nameof(HeroSkillItem))]
     static SceneObject Build()
@@ -25,50 +53,57 @@ public sealed class HeroSkillItem : TouchTarget
         var root = new SceneObject(nameof(HeroSkillItem));
         root.AddComponent<Panel>().Size = new Vector2(Size);
         HeroSkillItem item = root.AddComponent<HeroSkillItem>();
-        item.plate = Kit.NineSlice(root, new Rect(0f, 0f, Size, Size), "skill");
-        item.icon = Kit.Icon(root, new Rect(IconAt, IconAt, IconSize, IconSize), atlas: null, "");
+        item.background = Kit.NineSlice(root, new Rect(0f, 0f, Size, Size), "skill");
+        item.icon = Kit.Icon(root, new Rect(IconInset, IconInset, IconSize, IconSize), atlas: null, "");
         item.progress = Kit.Picture(root, new Rect(3f, 0f, Size - 6f, Size - 4f), Kit.Atlas, "cool-down");
         item.progress.FillDirection = FillDirection.Down;
         item.remainTime = Kit.Label(root, new Rect(0f, 0f, Size, Size), "", Theme.Amount with { Size = 26f }, TextAlign.Centre);
         item.readyIcon = Kit.Icon(root, new Rect(Size / 2f, Size / 2f, IconSize, IconSize), atlas: null, "");
         item.readyIcon.Pivot = new Vector2(0.5f);
-        item.auto = Kit.Container(root, "auto", new Rect(Size - 16f, -5f, 20f, 20f));
-        Kit.NineSlice(item.auto, new Rect(0f, 0f, 20f, 20f), "badge automatic");
-        Kit.Label(item.auto, new Rect(0f, 0f, 20f, 20f), "A", Theme.Small, TextAlign.Centre);
+
+        item.auto = Kit.Container(root, "auto", new Rect(Size - 16f, -5f, AutoBadgeSize, AutoBadgeSize));
+        Kit.NineSlice(item.auto, new Rect(0f, 0f, AutoBadgeSize, AutoBadgeSize), "badge automatic");
+        Kit.Label(item.auto, new Rect(0f, 0f, AutoBadgeSize, AutoBadgeSize), "A", Theme.Small, TextAlign.Centre);
         return root;
     }
 
-    /// <param name="isHaveSkill">A skill that the hero hasn't learned only shows its icon.</param>
+    /// <param name="isHaveSkill">Whether the hero has learned the skill. If not, the button only shows the icon.</param>
     public void Init(SkillData skill, UserCharacterInfo hero, bool isHaveSkill)
     {
-        (this.skill, this.hero, this.isHaveSkill, IsTouchable) = (skill, hero, isHaveSkill, isHaveSkill);
+        this.skill = skill;
+        this.hero = hero;
+        this.isHaveSkill = isHaveSkill;
+        IsTouchable = isHaveSkill;
         skill.skillReadyEvent += Skill_skillReadyEvent;
+
         icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         readyIcon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         readyIcon.Object.SetActive(false);
         auto.SetActive(false);
-        (startPress, sumTime) = (false, 0f);
-        SetFill(1f, seconds: 0);
+        startPress = false;
+        sumTime = 0f;
+        ShowCooldown(1f, seconds: 0);
         if (isHaveSkill)
             UpdateProgress();
     }
 
-    /// <summary>The panel discards the button.</summary>
+    /// <summary>Called before the button goes back to the pool, from which another skill may take it.</summary>
     public void ReleaseEvent() => skill.skillReadyEvent -= Skill_skillReadyEvent;
 
     /// <summary>
-    /// A new fight has put the skill back, and the button would tell of the last one until the first step. It names no seconds yet: to ask for
-    /// them draws from the battle's luck.
+    /// Shows a skill whose cooldown has just begun, because a new battle has reset it. Otherwise the button would show the last battle's state until the
+    /// first step. The remaining seconds are left out: computing them draws from the battle's random numbers, and would change the battle.
     /// </summary>
     public void ShowStartOfBattle()
     {
-        if (skill.IsReady() || skill.sumTime > 0f)
+        bool isCooldownReset = !skill.IsReady() && skill.sumTime <= 0f;
+        if (!isCooldownReset)
             return;
-        plate.SpriteName = "skill";
-        SetFill(1f, seconds: 0);
+        background.SpriteName = "skill";
+        ShowCooldown(1f, seconds: 0);
     }
 
-    /// <summary>On each step of a battle.</summary>
+    /// <summary>Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
         if (isHaveSkill)
@@ -79,23 +114,33 @@ public sealed class HeroSkillItem : TouchTarget
     {
         auto.SetActive(skill.IsAuto());
         bool isQueued = skill.GetQueueingSkillToUse();
-        plate.SpriteName = isQueued ? "skill queued" : skill.IsReady() ? "skill ready" : "skill";
-        if (isQueued || IsHeroNullOrDead() && (!skill.IsReady() || skill.IsAuto()))
-            SetFill(1f, seconds: 0);
+        if (isQueued)
+            background.SpriteName = "skill queued";
         else
-            SetFill(1f - skill.GetCoolTimeRatio(), skill.IsReady() ? 0 : skill.GetRemainTime());
+            background.SpriteName = skill.IsReady() ? "skill ready" : "skill";
+
+        bool isCovered = isQueued || IsHeroNullOrDead() && (!skill.IsReady() || skill.IsAuto());
+        if (isCovered)
+            ShowCooldown(1f, seconds: 0);
+        else
+            ShowCooldown(1f - skill.GetCoolTimeRatio(), skill.IsReady() ? 0 : skill.GetRemainTime());
     }
 
-    /// <summary>Nobody can cast it now: the hero isn't there, has fallen, or had to leave this skill at home.</summary>
-    public bool IsHeroNullOrDead() => UnitManager.Instance.GetHero(hero) is not { } unit || unit.IsDead() || skill.GetCaster() != unit;
+    /// <summary>Whether the skill can't be cast now, because the hero isn't in this battle, is dead, or fights without this skill.</summary>
+    public bool IsHeroNullOrDead()
+    {
+        Unit? unit = UnitManager.Instance.GetHero(hero);
+        return unit is null || unit.IsDead() || skill.GetCaster() != unit;
+    }
 
     protected override void OnPress(Vector2 position)
     {
         SoundManager.PlayButtonClick();
-        (startPress, sumTime) = (true, 0f);
+        startPress = true;
+        sumTime = 0f;
     }
 
-    /// <summary>After a long press there is nothing left to do.</summary>
+    /// <summary>Casts the skill after a short touch. After a long press, automatic casting has been switched already, and nothing more happens.</summary>
     protected override void OnRelease(Vector2 position, bool isClick)
     {
         bool isTap = startPress && isClick;
@@ -103,7 +148,7 @@ public sealed class HeroSkillItem : TouchTarget
         if (!isTap || IsHeroNullOrDead())
             return;
         if (skill.IsAuto())
-            ShowMessage("스킬 아이콘을 길게 터치하면 자동 사용 유무를 설정할 수 있습니다.");
+            Toast.Show("스킬 아이콘을 길게 터치하면 자동 사용 유무를 설정할 수 있습니다.");
         else if (skill.IsReady() && !skill.GetQueueingSkillToUse())
             skill.GetCaster()?.CastSkill(skill);
     }
@@ -119,45 +164,49 @@ public sealed class HeroSkillItem : TouchTarget
 
     protected override void OnDeactivate() => readyIcon.Object.SetActive(false);
 
+    /// <summary>Switches automatic casting on or off.</summary>
     void LongPress()
     {
         startPress = false;
         bool isAuto = !skill.IsAuto();
         skill.SetAuto(isAuto);
         auto.SetActive(isAuto);
-        ShowMessage(isAuto ? "스킬 자동 시전이 활성화 되었습니다." : "스킬 자동 시전이 비활성화 되었습니다.");
+        Toast.Show(isAuto ? "스킬 자동 시전이 활성화 되었습니다." : "스킬 자동 시전이 비활성화 되었습니다.");
     }
 
+    /// <summary>Called when the skill has cooled down.</summary>
     void Skill_skillReadyEvent(SkillData skill)
     {
-        SetFill(0f, seconds: 0);
+        ShowCooldown(0f, seconds: 0);
         if (this.Exists() && Object.IsActive)
             StartRoutine(coFlash());
     }
 
+    /// <summary>Lets a copy of the icon grow and fade, so that the player notices the skill.</summary>
     IEnumerator coFlash()
     {
         readyIcon.Object.SetActive(true);
         for (float time = 0f; time < FlashTime; time += FrameTime)
         {
-            float share = time / FlashTime;
-            readyIcon.Object.LocalScale = new Vector3(new Vector2(1f + Easings.Out(share) * FlashGrowth), 1f);
-            readyIcon.Color = Color.White.WithOpacity(1f - share);
+            float ratio = time / FlashTime;
+            float scale = 1f + Easings.Out(ratio) * FlashGrowth;
+            readyIcon.Object.LocalScale = new Vector3(new Vector2(scale), 1f);
+            readyIcon.Color = Color.White.WithOpacity(1f - ratio);
             yield return null;
         }
         readyIcon.Object.SetActive(false);
     }
 
-    /// <summary>The dark part covers the icon from below; its upper edge is a line of light.</summary>
-    void SetFill(float share, int seconds)
+    /// <summary>Covers the lower part of the icon, and writes the remaining seconds on it.</summary>
+    /// <param name="ratio">How much of the icon is covered, 0 to 1.</param>
+    /// <param name="seconds">0 writes nothing.</param>
+    void ShowCooldown(float ratio, int seconds)
     {
-        progress.FillAmount = share;
-        progress.Object.Y = 2f + progress.Height * (1f - share);
-        if (seconds == shownTime)
+        progress.FillAmount = ratio;
+        progress.Object.Y = 2f + progress.Height * (1f - ratio);
+        if (seconds == shownSeconds)
             return;
-        shownTime = seconds;
+        shownSeconds = seconds;
         remainTime.Text = seconds > 0 ? $" {seconds} " : "";
     }
-
-    static void ShowMessage(string source) => Toast.Show(source);
 }

@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>A skill that waits to be cast.</summary>
+/// <summary>The icon of a skill that the shown hero is casting, or will cast next.</summary>
 public sealed class HeroSkillReadyItem : Component
 {
-    const float Size = 64f, Inset = 7f;
+    const float Size = 64f;
+    const float IconInset = 7f;
 
-    Sprite icon = null!;    // bound by Build
+    Sprite icon = null!;    // Build sets it.
 
     [Template(eGamePrefabType.UI, nameof(HeroSkillReadyItem))]
     static SceneObject Build()
@@ -14,7 +15,7 @@ public sealed class HeroSkillReadyItem : Component
         HeroSkillReadyItem item = root.AddComponent<HeroSkillReadyItem>();
         var box = new Rect(0f, 0f, Size, Size);
         Kit.NineSlice(root, box, "skill queued");
-        item.icon = Kit.Icon(root, box.Expand(-Inset), atlas: null, "");
+        item.icon = Kit.Icon(root, box.Expand(-IconInset), atlas: null, "");
         return root;
     }
 

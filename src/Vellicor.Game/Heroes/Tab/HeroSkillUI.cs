@@ -1,23 +1,38 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The skills of the chosen hero, or of who stands in for it, below the battle picture: a button for each on the right, those that wait for
-/// their turn on the left.
+/// The skills of one hero below the battlefield: on the right a button for each skill, on the left the skills that the hero is casting or will cast next.
+/// This is the hero that is selected in the hero tab. In a battle without this hero, the strongest of the player's fighting heroes is shown.
 /// </summary>
 public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
 {
-    const float Size = 64f, Pitch = 72f;
+    const float ItemSize = 64f;
 
-    /// <summary>From this object's place in the main screen.</summary>
-    const float Right = 336f, QueueLeft = -288f, QueueWidth = 264f;
+    /// <summary>Distance from the left edge of a skill to the left edge of the next one.</summary>
+    const float Pitch = 72f;
+
+    /// <summary>The right edge of the last skill button, relative to this object.</summary>
+    const float ButtonsRight = 336f;
+
+    /// <summary>The left edge of the queued skills, relative to this object.</summary>
+    const float QueueLeft = -288f;
+
+    /// <summary>The width into which all queued skills must fit. If there are many, they overlap.</summary>
+    const float QueueWidth = 264f;
 
     readonly List<PoolingObjectInfo> haveSkillPoolingList = [], readySkillPoolingList = [];
     readonly List<HeroSkillItem> haveSkillList = [];
-    readonly List<SkillData> readySkills = [];
-    Unit? unit;
-    int unitsSeen;
 
-    /// <summary>Whose skills they are.</summary>
+    /// <summary>The queued skills that are shown now.</summary>
+    readonly List<SkillData> shownQueue = [];
+
+    /// <summary>The shown hero's unit on the battlefield. Null when the hero doesn't fight.</summary>
+    Unit? unit;
+
+    /// <summary>The value of <see cref="UnitManager.CreatedUnitCount"/> at the last check. It has grown when a new battle has begun.</summary>
+    int lastCreatedUnitCount;
+
+    /// <summary>The hero whose skills are shown.</summary>
     public UserCharacterInfo? Hero { get; private set; }
 
     [Hud(eHudPlace.Skills)]
@@ -34,10 +49,12 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
             unit.ShowSelected(false);
         ResetUI();
         Hero = hero;
+
         List<SkillData> skills = hero.GetSkillList();
         for (int i = 0; i < skills.Count; i++)
         {
-            HeroSkillItem item = Take(nameof(HeroSkillItem), haveSkillPoolingList, Right - Size - (skills.Count - 1 - i) * Pitch).GetRequiredComponent<HeroSkillItem>();
+            float x = ButtonsRight - ItemSize - (skills.Count - 1 - i) * Pitch;
+            HeroSkillItem item = AddFromPool(nameof(HeroSkillItem), haveSkillPoolingList, x).GetRequiredComponent<HeroSkillItem>();
             item.Init(skills[i], hero, isHaveSkill: true);
             haveSkillList.Add(item);
         }
@@ -45,100 +62,121 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
 
     protected override void OnFixedStep()
     {
-        if (unitsSeen == UnitManager.Instance.CreatedUnitCount)
+        if (lastCreatedUnitCount == UnitManager.Instance.CreatedUnitCount)
             return;
-        ShowWhoFights();
+        lastCreatedUnitCount = UnitManager.Instance.CreatedUnitCount;
+        ShowFightingHero();
         foreach (HeroSkillItem item in haveSkillList)
             item.ShowStartOfBattle();
         UpdateReadySkillList(Hero is null ? null : UnitManager.Instance.GetHero(Hero));
     }
 
-    /// <summary>On each step of a battle.</summary>
+    /// <summary>Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
         if (Hero is null)
             return;
-        // Every stage has new units; the new one is marked like the one before.
-        Unit? standing = UnitManager.Instance.GetHero(Hero);
-        if (standing != unit)
-            (unit = standing)?.ShowSelected(true);
+
+        // Each stage creates new units, so the selected hero's new unit must be marked again.
+        Unit? currentUnit = UnitManager.Instance.GetHero(Hero);
+        if (currentUnit != unit)
+        {
+            unit = currentUnit;
+            unit?.ShowSelected(true);
+        }
         if (!Object.IsActive)
             return;
-        if (Hero.GetSkillList().Count != haveSkillList.Count)    // it was promoted
+
+        bool hasLearnedSkill = Hero.GetSkillList().Count != haveSkillList.Count;
+        if (hasLearnedSkill)
             SetHero(Hero);
         foreach (HeroSkillItem item in haveSkillList)
             item.BattleUpdate();
         UpdateReadySkillList(unit);
     }
 
-    /// <summary>New units stand on the field. Away from the ladder the chosen hero may not be among them: then it is the strongest's turn.</summary>
-    void ShowWhoFights()
+    /// <summary>Called when a battle has begun. Shows the skills of another hero if the present one doesn't fight.</summary>
+    void ShowFightingHero()
     {
-        UnitManager units = UnitManager.Instance;
-        unitsSeen = units.CreatedUnitCount;
-        UserCharacterInfo? chosen = HeroUI.Instance.GetSelectedHero(), shown = Hero;
-        if (GameManager.Instance.IsOnLadder || chosen is not null && units.GetHero(chosen) is not null)
-            shown = chosen;
-        else if (shown is null || units.GetHero(shown) is null)
-            shown = units.GetAllyList().Select(ally => ally.characterInfo).Where(hero => hero is not null && hero.IsMine())
-                .MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
-        if (shown is null || shown == Hero)
+        UserCharacterInfo? heroToShow = FindHeroToShow();
+        if (heroToShow is null || heroToShow == Hero)
             return;
-        SetHero(shown);
-        DPSUI.Instance.SetSelect(shown);
+        SetHero(heroToShow);
+        DPSUI.Instance.SetSelect(heroToShow);
     }
 
-    /// <summary>Nothing is left of the hero that was shown.</summary>
+    UserCharacterInfo? FindHeroToShow()
+    {
+        UserCharacterInfo? selectedHero = HeroUI.Instance.GetSelectedHero();
+        if (GameManager.Instance.IsOnLadder || IsFighting(selectedHero))
+            return selectedHero;
+        if (IsFighting(Hero))
+            return Hero;
+        return UnitManager.Instance.GetAllyList()
+            .Select(ally => ally.characterInfo)
+            .Where(hero => hero is not null && hero.IsMine())
+            .MaxBy(hero => hero!.GetTotalBattlePower(eUserInfoType.Normal));
+    }
+
+    static bool IsFighting(UserCharacterInfo? hero) => hero is not null && UnitManager.Instance.GetHero(hero) is not null;
+
+    /// <summary>Removes all skills, so that no hero is shown.</summary>
     public void ResetUI()
     {
         foreach (HeroSkillItem item in haveSkillList)
             item.ReleaseEvent();
         haveSkillList.Clear();
-        GiveBack(haveSkillPoolingList);
-        GiveBack(readySkillPoolingList);
-        readySkills.Clear();
-        (Hero, unit) = (null, null);
+        ReturnToPool(haveSkillPoolingList);
+        ReturnToPool(readySkillPoolingList);
+        shownQueue.Clear();
+        Hero = null;
+        unit = null;
     }
 
-    /// <summary>Shows which skills the unit will cast next; the first stands on the left.</summary>
+    /// <summary>Shows which skills the unit is casting and will cast next, from left to right. Without a living unit, none are shown.</summary>
     void UpdateReadySkillList(Unit? unit)
     {
-        IReadOnlyList<SkillData> waiting = unit is null || unit.IsDead() ? [] : unit.GetReadySkillList();
-        if (IsShown(waiting))
+        IReadOnlyList<SkillData> queue = unit is null || unit.IsDead() ? [] : unit.GetReadySkillList();
+        if (IsShown(queue))
             return;
-        GiveBack(readySkillPoolingList);
-        readySkills.Clear();
-        float pitch = MathF.Min(Pitch, (QueueWidth - Size) / Math.Max(1, waiting.Count - 1));
-        for (int i = 0; i < waiting.Count; i++)
+        ReturnToPool(readySkillPoolingList);
+        shownQueue.Clear();
+
+        float pitch = MathF.Min(Pitch, (QueueWidth - ItemSize) / Math.Max(1, queue.Count - 1));
+        for (int i = 0; i < queue.Count; i++)
         {
-            readySkills.Add(waiting[i]);
-            Take(nameof(HeroSkillReadyItem), readySkillPoolingList, QueueLeft + i * pitch).GetRequiredComponent<HeroSkillReadyItem>().Init(waiting[i]);
+            shownQueue.Add(queue[i]);
+            SceneObject item = AddFromPool(nameof(HeroSkillReadyItem), readySkillPoolingList, QueueLeft + i * pitch);
+            item.GetRequiredComponent<HeroSkillReadyItem>().Init(queue[i]);
         }
     }
 
-    bool IsShown(IReadOnlyList<SkillData> waiting)
+    /// <summary>Whether exactly these queued skills are shown already.</summary>
+    bool IsShown(IReadOnlyList<SkillData> queue)
     {
-        if (waiting.Count != readySkills.Count)
+        if (queue.Count != shownQueue.Count)
             return false;
-        for (int i = 0; i < readySkills.Count; i++)
-            if (waiting[i] != readySkills[i])
+        for (int i = 0; i < shownQueue.Count; i++)
+            if (queue[i] != shownQueue[i])
                 return false;
         return true;
     }
 
-    SceneObject Take(string template, List<PoolingObjectInfo> taken, float x)
+    /// <summary>Gets an object from the pool, and puts it below the battlefield.</summary>
+    /// <param name="usedObjects">The list that remembers the object until it goes back to the pool.</param>
+    SceneObject AddFromPool(string template, List<PoolingObjectInfo> usedObjects, float x)
     {
-        PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, template);
-        poi.SetParent(Object);
-        poi.go.X = x;
-        taken.Add(poi);
-        return poi.go;
+        PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, template);
+        pooledObject.SetParent(Object);
+        pooledObject.go.X = x;
+        usedObjects.Add(pooledObject);
+        return pooledObject.go;
     }
 
-    static void GiveBack(List<PoolingObjectInfo> taken)
+    static void ReturnToPool(List<PoolingObjectInfo> usedObjects)
     {
-        foreach (PoolingObjectInfo poi in taken)
-            PoolingManager.Instance.ReturnInPooling(poi);
-        taken.Clear();
+        foreach (PoolingObjectInfo pooledObject in usedObjects)
+            PoolingManager.Instance.ReturnInPooling(pooledObject);
+        usedObjects.Clear();
     }
 }

@@ -2,11 +2,12 @@ namespace Vellicor.Game;
 
 public sealed partial class HeroUI
 {
-    /// <summary>Sells hours in which the party's heroes level up by themselves.</summary>
+    /// <summary>A window that sells hours in which the party's heroes level up by themselves.</summary>
     public sealed class AutoLevelUp : Component, iShow, iMessageBox
     {
-        Stepper hours = null!;    // bound by Build
-        PriceButton start = null!;
+        // Build sets these.
+        Stepper hours = null!;
+        PriceButton startButton = null!;
 
         [Window(eMessageBoxType.AutoLevelUp)]
         public static SceneObject Build() => Kit.Window<AutoLevelUp>("자동 레벨업 설정", (window, body) =>
@@ -16,35 +17,37 @@ public sealed partial class HeroUI
             body.Label($"* {Locale.Text(StoreInfo.RunsOn)}");
             body.AddSpace(8f);
             window.hours = Kit.Stepper(body.Object, body.TakeHeight(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
-            body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, 0, window.OnClick_Start, button => window.start = button);
+            body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, 0, window.OnClick_Start, button => window.startButton = button);
         });
 
         public void Show()
         {
-            hours.SetWithoutNotifying(1, min: 1, max: int.MaxValue / Util.HourSeconds);
+            const int maxHours = int.MaxValue / Util.HourSeconds;
+            hours.SetWithoutNotifying(1, min: 1, maxHours);
             UpdateInfo();
-            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroAutoLevelUp, start.Object);
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroAutoLevelUp, startButton.Object);
         }
 
-        /// <summary>The guild's research may lower it.</summary>
+        /// <summary>The price of the chosen hours in jewels, after the discount that the guild's research gives.</summary>
         public long GetNeedJewelAmount()
         {
             UserData user = DataManager.Instance.userData;
             long price = user.GetJewelAmountForAutoLevelUp(hours.Value);
-            return price - (long)MathF.Floor(price * user.userGuildData.GetMasterEffectValue(eMasterResearchType.AutoLevelUpNeedJewelDecrease));
+            float discount = price * user.userGuildData.GetMasterEffectValue(eMasterResearchType.AutoLevelUpNeedJewelDecrease);
+            return price - (long)MathF.Floor(discount);
         }
 
         public void OnClick_Start()
         {
             SoundManager.PlayButtonClick();
-            if (Heroes.IsAtLimitLevel || !Payment.TryBuy(this, eAssetType.Jewel, GetNeedJewelAmount(), Begin))
+            if (Heroes.IsAtLimitLevel || !Payment.TryBuy(this, eAssetType.Jewel, GetNeedJewelAmount(), StartAutoLevelUp))
                 return;
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroAutoLevelUp);
             Toast.Show("자동 레벨업이 활성화 되었습니다.");
             this.CloseContainingWindow(eMessageBoxResult.Confirm);
         }
 
-        void Begin()
+        void StartAutoLevelUp()
         {
             Heroes.ResetAutoLevelUp();
             BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, hours.Value * Util.HourSeconds, is3xSpeed: false);
@@ -55,8 +58,8 @@ public sealed partial class HeroUI
 
         void UpdateInfo()
         {
-            start.ShowPrice(eAssetType.Jewel, GetNeedJewelAmount(), isOffered: !Heroes.IsAtLimitLevel);
-            start.ShowLimitReached(Heroes.IsAtLimitLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");
+            startButton.ShowPrice(eAssetType.Jewel, GetNeedJewelAmount(), isOffered: !Heroes.IsAtLimitLevel);
+            startButton.ShowLimitReached(Heroes.IsAtLimitLevel, Locale.Text("자동 레벨업 시작"), "최대 레벨");
         }
     }
 }

@@ -5,10 +5,11 @@ namespace Vellicor.Game;
 
 public sealed partial class HeroUI
 {
-    const float RowPitch = 136f;
-
+    /// <summary>All screens of the tab. One of them is shown at a time.</summary>
     readonly List<SceneObject> screens = [];
-    SceneObject main = null!;    // bound by Build
+
+    // Build sets these.
+    SceneObject main = null!;
     ListPanel list = null!;
     TeamManagementUI teamManagementUI = null!;
     HeroShopUI heroShopUI = null!;
@@ -17,29 +18,36 @@ public sealed partial class HeroUI
     [Menu(eMainManu.Hero)]
     static SceneObject Build()
     {
+        const float rowPitch = HeroCard.Height + 8f;
+
         var root = new SceneObject(nameof(HeroUI));
-        HeroUI screen = root.AddComponent<HeroUI>();
-        screen.main = new SceneObject("list", root);
-        screen.BuildButtons();
-        screen.list = Kit.List(screen.main, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, RowPitch), hasWell: false);
-        SceneObject team = TeamManagementUI.Build();
-        screen.teamManagementUI = team.GetRequiredComponent<TeamManagementUI>();
-        screen.heroShopUI = HeroShopUI.Build();
-        foreach (SceneObject other in (ReadOnlySpan<SceneObject>)[team, screen.heroShopUI.Object, dpsUI.Object, heroInfoUI.Object])
-            other.SetParent(root, keepPosition: false);
-        screen.screens.AddRange([screen.main, team, screen.heroShopUI.Object, dpsUI.Object, heroInfoUI.Object]);
-        screen.Hide();
+        HeroUI heroTab = root.AddComponent<HeroUI>();
+        heroTab.main = new SceneObject("list", root);
+        heroTab.BuildButtons();
+        heroTab.list = Kit.List(heroTab.main, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, rowPitch), hasWell: false);
+
+        heroTab.teamManagementUI = TeamManagementUI.Build().GetRequiredComponent<TeamManagementUI>();
+        heroTab.heroShopUI = HeroShopUI.Build();
+        SceneObject[] otherScreens = [heroTab.teamManagementUI.Object, heroTab.heroShopUI.Object, dpsUI.Object, heroInfoUI.Object];
+        foreach (SceneObject screen in otherScreens)
+            screen.SetParent(root, keepPosition: false);
+
+        heroTab.screens.Add(heroTab.main);
+        heroTab.screens.AddRange(otherScreens);
+        heroTab.Hide();
         return root;
     }
 
+    /// <summary>Builds the row of buttons above the party's list.</summary>
     void BuildButtons()
     {
-        allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => Open(Kind.AllHeroList));
-        formationButton = AddButton(1, "team", "팀 관리", () => OpenMenu(eHeroMenu.TeamManagement));
-        KitButton meterButton = AddButton(2, "meter", "DPS", () => OpenMenu(eHeroMenu.DPS));
-        rebirthButton = AddButton(3, "rebirth", "환생", () => Open(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
-        autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => Open(Kind.AutoLevelUp));
-        powerButton = AddButton(5, "magic", "파워", () => Open(Kind.HeroLevelPowerUp));
+        allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => OpenWindow(Kind.AllHeroList));
+        formationButton = AddButton(1, "team", "팀 관리", () => OpenScreen(eHeroMenu.TeamManagement));
+        KitButton meterButton = AddButton(2, "meter", "DPS", () => OpenScreen(eHeroMenu.DPS));
+        rebirthButton = AddButton(3, "rebirth", "환생", () => OpenWindow(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
+        autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => OpenWindow(Kind.AutoLevelUp));
+        powerButton = AddButton(5, "magic", "파워", () => OpenWindow(Kind.HeroLevelPowerUp));
+
         allHeroButton.MarkWhile(() => CanGetFreeHero);
         formationButton.MarkWhile(() => HasHeroForEmptySlot);
         rebirthButton.MarkWhile(() => DataManager.Instance.userData.IsRebirthDue);
@@ -47,13 +55,18 @@ public sealed partial class HeroUI
         Kit.EqualizeSizes(allHeroButton, formationButton, meterButton, rebirthButton, autoLevelUpButton, powerButton);
     }
 
-    KitButton AddButton(int place, string icon, string caption, Action open) =>
-        Kit.IconButton(main, new Rect(10f + place * 118f, 580f, 110f, 72f), icon, caption, () =>
+    /// <param name="index">The button's position in the row, from 0 on the left.</param>
+    KitButton AddButton(int index, string icon, string caption, Action open)
+    {
+        const float left = 10f, pitch = 118f;
+        return Kit.IconButton(main, new Rect(left + index * pitch, 580f, 110f, 72f), icon, caption, () =>
         {
             SoundManager.PlayButtonClick();
             open();
         });
+    }
 
-    void Open(eMessageBoxType window) => MessageBoxManager.Instance.Show(this, window);
-    void OpenMenu(eHeroMenu menu) => ShowMenu(menu, tabIndex: 0);
+    void OpenWindow(eMessageBoxType window) => MessageBoxManager.Instance.Show(this, window);
+
+    void OpenScreen(eHeroMenu menu) => ShowMenu(menu, tabIndex: 0);
 }

@@ -1,17 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>The party's rows, and the one chosen hero whom battle picture, damage meter and skill buttons share.</summary>
+/// <summary>The list of the party's heroes. One of them is selected, and also marked on the battlefield, in the damage meter and at the skill buttons.</summary>
 public sealed partial class HeroUI
 {
     readonly List<HeroItem> heroList = [];
 
-    /// <summary>After the formation has changed.</summary>
+    /// <summary>Whether heroes of other players fight beside the player's own. Only the player's own ones can be selected then.</summary>
+    static bool IsBattleWithOtherPlayers => GameManager.Instance.Kind.Has(eBattleTrait.Members);
+
+    /// <summary>Called when the formation has changed. Builds the list anew, and selects the first hero.</summary>
     public void UpdateHeroList()
     {
         dpsUI.Init();
         heroList.Clear();
         list.Clear();
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+        foreach (UserCharacterInfo hero in Heroes.GetAllocatedCharacterList(Formation.InUse))
             heroList.Add(HeroItem.Build(list.Content, hero));
         ResetView();
         if (heroList.Count > 0)
@@ -19,7 +22,8 @@ public sealed partial class HeroUI
         ShowQuestArrow();
     }
 
-    /// <param name="justSelect">False also opens the hero's information when it is chosen already and the list is not shown.</param>
+    /// <summary>Selects a hero in the list, and shows the hero's skills below the battlefield.</summary>
+    /// <param name="justSelect">If false, and the hero is selected already while the list isn't shown, opens the hero's page.</param>
     public void SetSelect(HeroItem item, bool justSelect)
     {
         if (!IsBattleWithOtherPlayers && item.IsSelected())
@@ -35,18 +39,27 @@ public sealed partial class HeroUI
         skillUI.SetHero(item.hero);
     }
 
-    /// <param name="setSelect">False only marks the hero in the damage meter.</param>
+    /// <summary>Selects a hero that the player has touched on the battlefield or in the damage meter.</summary>
+    /// <param name="justSelect">If false, and the hero is selected already while the list isn't shown, opens the hero's page.</param>
+    /// <param name="setSelect">If false, marks the hero only in the damage meter.</param>
     public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
     {
-        if (IsBattleWithOtherPlayers && hero.userNo != DataManager.GetUserNo())
+        bool isOwn = hero.userNo == DataManager.GetUserNo();
+        if (IsBattleWithOtherPlayers && !isOwn)
             return;
         HeroItem? row = heroList.Find(item => item.hero == hero);
-        if (row is null && UnitManager.Instance.GetHero(hero) is null)
+        bool isFighting = UnitManager.Instance.GetHero(hero) is not null;
+        if (row is null && !isFighting)
             return;
-        if (row is not null && setSelect)
-            SetSelect(row, justSelect);
-        else if (setSelect)
-            skillUI.SetHero(hero);    // on an island, where others fight
+
+        if (setSelect)
+        {
+            // On an island another team fights than the party in the list. Its heroes have no row.
+            if (row is null)
+                skillUI.SetHero(hero);
+            else
+                SetSelect(row, justSelect);
+        }
         dpsUI.SetSelect(hero);
     }
 
@@ -61,13 +74,17 @@ public sealed partial class HeroUI
     public UserCharacterInfo? GetSelectedHero() => GetSelectHeroItem()?.hero;
     public HeroItem? GetSelectHeroItem() => heroList.Find(item => item.IsSelected());
 
-    /// <summary>Who isn't in the party is found from the chosen hero's screen.</summary>
+    /// <summary>
+    /// The row to which the promotion mission leads. If the hero to promote isn't in the party, this is the selected row: from the selected hero's page,
+    /// the player reaches all other heroes.
+    /// </summary>
     HeroItem? GetItemToPromote()
     {
-        if (GetSelectHeroItem() is not { } chosen)
+        HeroItem? selectedItem = GetSelectHeroItem();
+        if (selectedItem is null)
             return null;
-        UserCharacterInfo next = Heroes.GetHeroToPromote(chosen.hero);
-        return heroList.Find(item => item.hero == next) ?? chosen;
+        UserCharacterInfo heroToPromote = Heroes.GetHeroToPromote(selectedItem.hero);
+        return heroList.Find(item => item.hero == heroToPromote) ?? selectedItem;
     }
 
     public void ResetSelectHero()
@@ -82,7 +99,7 @@ public sealed partial class HeroUI
             item.UpdateInfo();
     }
 
-    /// <summary>The artifact that raises the highest level has changed.</summary>
+    /// <summary>Called when an artifact has changed: one of them, the hero's book, raises the highest level of all heroes.</summary>
     public void UpdateHeroBook() => UpdateAll();
 
     public void ResetView()
@@ -90,7 +107,4 @@ public sealed partial class HeroUI
         list.Reposition();
         list.Scroll.ResetView();
     }
-
-    /// <summary>Heroes of other players stand there too. Only the player's own can be chosen.</summary>
-    static bool IsBattleWithOtherPlayers => GameManager.Instance.Kind.Has(eBattleTrait.Members);
 }

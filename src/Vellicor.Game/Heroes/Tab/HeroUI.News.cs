@@ -1,26 +1,45 @@
 namespace Vellicor.Game;
 
-/// <summary>Marks the way to a larger party, as long as it costs nothing, and to a stronger one.</summary>
+/// <summary>The marks that lead to a larger party, as long as it costs nothing, and to a stronger one.</summary>
 public sealed partial class HeroUI
 {
     static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
 
+    /// <summary>Whether the formation in use has an empty slot.</summary>
     static bool HasEmptySlot => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.SlotCount;
 
-    /// <summary>Somebody owned stands beside a free place.</summary>
-    internal static bool HasHeroForEmptySlot => HasEmptySlot
-        && Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
+    /// <summary>Whether the formation has an empty slot, and the player owns a hero that could fill it.</summary>
+    internal static bool HasHeroForEmptySlot
+    {
+        get
+        {
+            if (!HasEmptySlot)
+                return false;
+            int availableCount = Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count;
+            return availableCount > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
+        }
+    }
 
-    /// <summary>Somebody would join without a price, and the party has room.</summary>
-    internal static bool CanGetFreeHero => Heroes.GetAllPurchasedCharacterList(sort: false).Count < Formation.SlotCount
-        && Heroes.GetCharacterList().Exists(AllHeroList.IsFree);
+    /// <summary>Whether the player owns fewer heroes than the party has slots, and can get another one for free.</summary>
+    internal static bool CanGetFreeHero
+    {
+        get
+        {
+            int ownedCount = Heroes.GetAllPurchasedCharacterList(sort: false).Count;
+            return ownedCount < Formation.SlotCount && Heroes.GetCharacterList().Exists(AllHeroList.IsFree);
+        }
+    }
 
-    public bool HasMark() => HasHeroForEmptySlot || CanGetFreeHero || DataManager.Instance.userData.IsRebirthDue || HeroLevelPowerUp.IsUpgradeDue
+    public bool HasMark() => HasHeroForEmptySlot
+        || CanGetFreeHero
+        || DataManager.Instance.userData.IsRebirthDue
+        || HeroLevelPowerUp.IsUpgradeDue
         || heroList.Exists(item => item.hero.IsGrowthDue);
 
     public void ScrollToMark()
     {
-        if (heroList.Find(item => item.hero.IsGrowthDue) is { } due)
-            list.ScrollTo(due.Object);
+        HeroItem? markedItem = heroList.Find(item => item.hero.IsGrowthDue);
+        if (markedItem is not null)
+            list.ScrollTo(markedItem.Object);
     }
 }

@@ -2,10 +2,14 @@ using static Vellicor.Game.eMissionID;
 
 namespace Vellicor.Game;
 
-/// <summary>The hero tab: the party's list, and the screens behind it.</summary>
+/// <summary>
+/// The hero tab. Its main screen lists the party's heroes. Its other screens are the team editor, the damage meter, the comparison of all heroes, and the
+/// page of one hero.
+/// </summary>
 public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, iMessageBox
 {
-    static readonly eMissionID[] arrowsOfList = [HeroLevelUp, HeroAutoLevelUp, HeroReinforce, HeroPromote, HeroSkillLevelUp];
+    /// <summary>The missions whose arrow points at something in the list of heroes.</summary>
+    static readonly eMissionID[] missionsInList = [HeroLevelUp, HeroAutoLevelUp, HeroReinforce, HeroPromote, HeroSkillLevelUp];
 
     static HeroSkillUI skillUI => HeroSkillUI.Instance;
     static HeroInfoUI heroInfoUI => HeroInfoUI.Instance;
@@ -20,11 +24,13 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
 
     public void Show(bool reload)
     {
-        // Elsewhere others may be fighting, and the skill buttons are theirs.
-        if (reload && GameManager.Instance.IsOnLadder)
-            UpdateHeroList();
         if (reload)
-            ScrollToMark();    // the new list stands at its top
+        {
+            // In a battle outside the stage ladder other heroes may fight, and the skill buttons belong to them.
+            if (GameManager.Instance.IsOnLadder)
+                UpdateHeroList();
+            ScrollToMark();
+        }
         ShowMenu(eHeroMenu.Main, tabIndex: 0);
     }
 
@@ -34,7 +40,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             screen.SetActive(false);
     }
 
-    /// <summary>Another tab is shown, which has no use for the chosen hero's skills.</summary>
+    /// <summary>Called whenever a tab is about to be shown. Hides the skill buttons, which aren't part of this tab's screens.</summary>
     public void HideAll() => skillUI.Object.SetActive(false);
 
     public bool OnTouchedAgain()
@@ -46,7 +52,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         return true;
     }
 
-    /// <summary>The damage meter asks before it leaves a battle.</summary>
+    /// <summary>Closes the damage meter if it is shown. In a battle outside the stage ladder, this first asks whether the player wants to leave the battle.</summary>
     public bool TryGoBack()
     {
         if (!dpsUI.IsShow())
@@ -55,14 +61,20 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         return true;
     }
 
-    /// <summary>Away from the ladder the damage meter stands here whatever was asked for: nobody changes heroes in the middle of a battle.</summary>
-    /// <param name="tabIndex">Of the damage meter, or the kind of team.</param>
+    /// <summary>
+    /// Shows one of the tab's screens. In a battle outside the stage ladder this is always the damage meter, because the party can't be changed then.
+    /// </summary>
+    /// <param name="tabIndex">The tab of the damage meter, or the <see cref="eTeamType"/> of the team editor. Other screens ignore it.</param>
     public void ShowMenu(eHeroMenu menu, int tabIndex)
     {
         if (!GameManager.Instance.IsOnLadder)
-            (menu, tabIndex) = (eHeroMenu.DPS, (int)GameManager.Instance.Kind.Meter);
+        {
+            menu = eHeroMenu.DPS;
+            tabIndex = (int)GameManager.Instance.Kind.Meter;
+        }
+
         Hide();
-        if (arrowsOfList.Contains(MissionManager.Instance.GetCurrentMissionID()))
+        if (missionsInList.Contains(MissionManager.Instance.GetCurrentMissionID()))
             SelectArrow.Instance.DoHide();
         AssetUI.Instance.ClearAddedAsset();
         skillUI.Object.SetActive(menu is eHeroMenu.Main or eHeroMenu.DPS);
@@ -90,6 +102,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         ShowQuestArrow();
     }
 
+    /// <summary>Shows the page of one hero, with counters of everything that makes this hero stronger.</summary>
     public void ShowHeroInfo(UserCharacterInfo hero)
     {
         Hide();
@@ -100,13 +113,13 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         heroInfoUI.Show(hero, setFocus: true);
     }
 
-    /// <summary>The party's list is shown.</summary>
+    /// <summary>Whether the list of the party's heroes is shown.</summary>
     public bool IsShow() => main.IsActive;
 
     public bool IsShowTeamManagementUI() => teamManagementUI.IsShow();
     public void HideTeamManagementUI() => teamManagementUI.Hide();
 
-    /// <summary>A hero has joined, perhaps while the team is being placed.</summary>
+    /// <summary>Shows a hero that the player has just bought in the other lists of owned heroes.</summary>
     public void UpdateAfterPurchase()
     {
         heroInfoUI.UpdateHeroList();
@@ -125,33 +138,38 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         dpsUI.BattleUpdate();
     }
 
+    /// <summary>Writes the present level-up power on the button that opens its window.</summary>
     public void UpdateLevelUpPower() =>
         powerButton.Caption!.Text = $"{Locale.Text("파워")} {DataManager.Instance.userData.GetLevelUpPower()}";
 
-    /// <summary>Points at what the beginner's mission asks for.</summary>
+    /// <summary>Points the arrow at the control that the current mission needs, if the control is on a screen of this tab.</summary>
     public void ShowQuestArrow()
     {
         if (heroInfoUI.IsShow())
             heroInfoUI.ShowQuestArrow();
         if (!IsShow())
             return;
-        SceneObject? target = MissionManager.Instance.GetCurrentMissionID() switch
-        {
-            HeroLevelUp => GetSelectHeroItem()?.FirstLevelUpButton,
-            HeroPromote => GetItemToPromote()?.Portrait.Object,
-            HeroReinforce or HeroSkillLevelUp => GetSelectHeroItem()?.Portrait.Object,
-            HeroAutoLevelUp => autoLevelUpButton.Object,
-            Rebirth => rebirthButton.Object,
-            HeroPurchase => allHeroButton.Object,
-            HeroFormation => formationButton.Object,
-            _ => null,
-        };
-        if (target is null)
+
+        SceneObject? control = GetControlForMission(MissionManager.Instance.GetCurrentMissionID());
+        if (control is null)
             return;
-        if (target.GetComponentInParents<HeroItem>() is not null)
+        bool isInList = control.GetComponentInParents<HeroItem>() is not null;
+        if (isInList)
             ResetView();
-        SelectArrow.Instance.DoShow(target);
+        SelectArrow.Instance.DoShow(control);
     }
+
+    SceneObject? GetControlForMission(eMissionID mission) => mission switch
+    {
+        HeroLevelUp => GetSelectHeroItem()?.FirstLevelUpButton,
+        HeroPromote => GetItemToPromote()?.Portrait.Object,
+        HeroReinforce or HeroSkillLevelUp => GetSelectHeroItem()?.Portrait.Object,
+        HeroAutoLevelUp => autoLevelUpButton.Object,
+        Rebirth => rebirthButton.Object,
+        HeroPurchase => allHeroButton.Object,
+        HeroFormation => formationButton.Object,
+        _ => null,
+    };
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {

@@ -1,10 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>What a screen does for the beginner's missions: shows the way, and takes the news.</summary>
+/// <summary>How windows and screens take part in the beginner's missions: they point at the control that a mission needs, and report what the player has done.</summary>
 static class MissionSteps
 {
-    /// <summary>The player did what this mission asks for.</summary>
-    /// <returns>False while another one is current: then nothing has happened.</returns>
+    /// <summary>Reports that the player has done what a mission asks for. Nothing happens while another mission is current.</summary>
+    /// <returns>Whether this has completed the current mission.</returns>
     public static bool CompleteIfCurrent(this MissionManager missions, eMissionID mission)
     {
         if (missions.GetCurrentMissionID() != mission)
@@ -14,7 +14,7 @@ static class MissionSteps
         return true;
     }
 
-    /// <summary>Points at a window's control while this mission is current.</summary>
+    /// <summary>Points the arrow at a control if this mission is the current one.</summary>
     public static void ShowArrowIfCurrent(this MissionManager missions, eMissionID mission, SceneObject control)
     {
         if (missions.GetCurrentMissionID() == mission)

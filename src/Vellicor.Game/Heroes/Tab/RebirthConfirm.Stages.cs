@@ -1,17 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>The window's parts, and the choice of the ladder on which the new life begins.</summary>
+/// <summary>The window's layout, and the choice of the stage ladder on which the party goes on after the rebirth.</summary>
 public sealed partial class RebirthConfirm
 {
-    /// <param name="FromStage">Of the forest, which must have been cleared once.</param>
-    readonly record struct StageChoice(string Icon, string Name, int FromStage, string Difficulty);
+    /// <summary>A stage ladder that the player can choose.</summary>
+    /// <param name="Name">The Korean source text of the ladder's name.</param>
+    /// <param name="RequiredForestStage">The Forest stage that the player must have cleared to choose this ladder.</param>
+    /// <param name="Difficulty">The Korean source text that rates the ladder: low, medium or high.</param>
+    readonly record struct StageChoice(string Icon, string Name, int RequiredForestStage, string Difficulty);
 
     const string PlainLoot = "몬스터 처치 시 일반 장비, 재료 아이템을 획득 할 수 있습니다.";
     const string FineLoot = "몬스터 처치 시 일반 장비, 재료 아이템 및 고급 재료 아이템도 획득 할 수 있습니다.";
 
+    /// <summary>In the order of <see cref="eStageMode"/>.</summary>
     static readonly StageChoice[] stages =
     [
-        // in the order of eStageMode
         new("foresticon", "풍요의 숲", 0, "하"),
         new("iceicon",    "얼음 왕국", CommonDefinition.CAN_ENTER_ICE_KINGDOM, "중"),
         new("hellicon",   "나락",      CommonDefinition.CAN_ENTER_HELLFIRE, "상"),
@@ -21,41 +24,53 @@ public sealed partial class RebirthConfirm
     [Window(eMessageBoxType.RebirthConfirm2)]
     public static SceneObject Build() => Kit.Window<RebirthConfirm>("환생", (window, body) =>
     {
-        const string text = "환생은 {0} 스테이지 이상에서만 가능합니다.\r\n\r\n환생을하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻어 영웅을 영구적으로 강화할 수 있습니다.\r\n하지만 보유 실버와 실버로 올린 영웅들의 레벨,\r\n퀘스트 데이터는 초기화 됩니다.\r\n\r\n지금 환생을 할까요?";
-        body.Message(296f).Text = Locale.Text(text, UserData.CAN_REBIRTH_STAGE);
+        const string explanation = "환생은 {0} 스테이지 이상에서만 가능합니다.\r\n\r\n환생을하면 1스테이지에서 다시 시작하고,\r\n클리어한 최대 스테이지 기준으로 환생 포인트를\r\n얻어 영웅을 영구적으로 강화할 수 있습니다.\r\n하지만 보유 실버와 실버로 올린 영웅들의 레벨,\r\n퀘스트 데이터는 초기화 됩니다.\r\n\r\n지금 환생을 할까요?";
+        body.Message(296f).Text = Locale.Text(explanation, UserData.CAN_REBIRTH_STAGE);
         window.assetAmount = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowAssetTooltip(row, eAssetType.RebirthPoint));
         Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "환생 스테이지", Theme.ValueName, TextAlign.Centre);
         window.BuildStages(body.Object, body.TakeHeight(104f));
-        body.PriceButton("2배 받기", eAssetType.Jewel, 0, window.OnClick_DoubleRebirth, button => window.okDouble = button);
-        body.MainButton("환생", window.OnClick_Rebirth, button => (window.ok = button).MarkWhile(() => DataManager.Instance.userData.IsRebirthDue));
+        body.PriceButton("2배 받기", eAssetType.Jewel, 0, window.OnClick_DoubleRebirth, button => window.doubleRebirthButton = button);
+        body.MainButton("환생", window.OnClick_Rebirth, button =>
+        {
+            window.rebirthButton = button;
+            button.MarkWhile(() => DataManager.Instance.userData.IsRebirthDue);
+        });
     }, WindowSize.Medium);
 
+    /// <summary>Builds a button for each stage ladder, side by side.</summary>
     void BuildStages(SceneObject content, Rect box)
     {
-        const float gap = 12f, iconSize = 52f, helpSize = 30f;
+        const float gap = 12f;
         float width = (box.Width - gap * (stages.Length - 1)) / stages.Length;
         for (int i = 0; i < stages.Length; i++)
-        {
-            int index = i;
-            KitButton choice = KitButton.Build(content, new Rect(box.X + i * (width + gap), box.Y, width, box.Height), "button secondary", () => OnClick_RebirStage(index));
-            choice.Icon = Kit.Icon(choice.Content, new Rect((width - iconSize) / 2f, 8f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), stages[i].Icon);
-            choice.Caption = Kit.TranslatedLabel(choice.Content, new Rect(12f, 60f, width - 24f, 42f), stages[i].Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
-            Sprite help = Kit.Icon(choice.Content, new Rect(width - helpSize - 8f, 8f, helpSize, helpSize), "question");
-            help.Object.AddComponent<Button>().Clicked = () => OnClick_Help((eStageMode)index);
-            rebirthStage[i] = choice;
-        }
-        Kit.EqualizeSizes(rebirthStage.Select(choice => choice.Caption!));
+            rebirthStage[i] = BuildStage(content, new Rect(box.X + i * (width + gap), box.Y, width, box.Height), i);
+        Kit.EqualizeSizes(rebirthStage.Select(button => button.Caption!));
+    }
+
+    KitButton BuildStage(SceneObject content, Rect box, int index)
+    {
+        const float iconSize = 52f, helpSize = 30f;
+
+        KitButton button = KitButton.Build(content, box, "button secondary", () => OnClick_RebirStage(index));
+        var iconBox = new Rect((box.Width - iconSize) / 2f, 8f, iconSize, iconSize);
+        button.Icon = Kit.Icon(button.Content, iconBox, Util.GetAtlas(eAtlasType.UIIcon), stages[index].Icon);
+        var captionBox = new Rect(12f, 60f, box.Width - 24f, 42f);
+        button.Caption = Kit.TranslatedLabel(button.Content, captionBox, stages[index].Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
+
+        Sprite help = Kit.Icon(button.Content, new Rect(box.Width - helpSize - 8f, 8f, helpSize, helpSize), "question");
+        help.Object.AddComponent<Button>().Clicked = () => OnClick_Help((eStageMode)index);
+        return button;
     }
 
     void SetRebirthStage(eStageMode mode)
     {
         selectedStageMode = mode;
-        int climbed = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int highestForestStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
         for (int i = 0; i < stages.Length; i++)
         {
             rebirthStage[i].IsChosen = i == (int)mode;
             rebirthStage[i].Button.IsClickableWhenDisabled = true;
-            rebirthStage[i].IsEnabled = climbed >= stages[i].FromStage;
+            rebirthStage[i].IsEnabled = highestForestStage >= stages[i].RequiredForestStage;
         }
     }
 
@@ -65,14 +80,15 @@ public sealed partial class RebirthConfirm
         if (rebirthStage[index].IsEnabled)
             SetRebirthStage((eStageMode)index);
         else
-            Toast.Show("{0} 스테이지를 클리어해야 합니다.", stages[index].FromStage.ToNumberFormat());
+            Toast.Show("{0} 스테이지를 클리어해야 합니다.", stages[index].RequiredForestStage.ToNumberFormat());
     }
 
+    /// <summary>Shows a ladder's difficulty, and what its monsters drop.</summary>
     void OnClick_Help(eStageMode mode)
     {
         SoundManager.PlayButtonClick();
-        string loot = ItemData.Instance.HasFineMaterials(mode) ? FineLoot : PlainLoot;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK,
-            $"{Phrase.NameAndValue(Locale.Text("난이도"), Locale.Text(stages[(int)mode].Difficulty))}\r\n{Locale.Text(loot)}");
+        string difficulty = Phrase.NameAndValue(Locale.Text("난이도"), Locale.Text(stages[(int)mode].Difficulty));
+        string loot = Locale.Text(ItemData.Instance.HasFineMaterials(mode) ? FineLoot : PlainLoot);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"{difficulty}\r\n{loot}");
     }
 }

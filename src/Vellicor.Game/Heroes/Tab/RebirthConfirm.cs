@@ -2,13 +2,22 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
-/// <summary>Offers to begin the ladder anew: silver, levels and quests go, rebirth points come.</summary>
+/// <summary>
+/// The window that offers a rebirth: the party starts again at the first stage and loses silver, silver levels and quests. In exchange, the player gets
+/// rebirth points, which make heroes stronger for good.
+/// </summary>
 public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 {
+    /// <summary>The window updates its numbers every 30 frames.</summary>
+    const int UpdateInterval = 30;
+
+    // Build sets these.
     readonly KitButton[] rebirthStage = new KitButton[stages.Length];
-    AmountRow assetAmount = null!;    // bound by Build
-    KitButton ok = null!;
-    PriceButton okDouble = null!;
+    AmountRow assetAmount = null!;
+    KitButton rebirthButton = null!;
+    PriceButton doubleRebirthButton = null!;
+
+    /// <summary>The stage ladder on which the party goes on after the rebirth.</summary>
     eStageMode selectedStageMode;
 
     public void Show()
@@ -18,10 +27,10 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         CallAfter(0.5f, ShowRebirthQuestArrow);
     }
 
-    /// <summary>The party climbs on meanwhile.</summary>
+    /// <summary>Keeps the numbers up to date, because the party goes on clearing stages while the window is open.</summary>
     protected override void OnFrame()
     {
-        if (World.EveryFrames(30))
+        if (World.EveryFrames(UpdateInterval))
             UpdateInfo();
     }
 
@@ -29,8 +38,8 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     {
         UserData user = DataManager.Instance.userData;
         assetAmount.Show(Util.GetAssetAtlas(RebirthPoint), Util.GetAssetSprite(RebirthPoint), user.GetRebirthPoints(factor: 1));
-        ok.IsEnabled = user.CanRebirth();
-        okDouble.ShowPrice(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
+        rebirthButton.IsEnabled = user.CanRebirth();
+        doubleRebirthButton.ShowPrice(Jewel, user.GetAmountJewelForDoubleRebirthPoint(), user.CanRebirth());
     }
 
     public static float GetStagmeModeFactor() => UserData.GetRebirthPointBonus();
@@ -45,20 +54,36 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     {
         SoundManager.PlayButtonClick();
         long price = DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint();
-        if (Payment.CheckAffordable(caller: null, Jewel, price))
-            Question.Ask($"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}", confirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(2)));
+        if (!Payment.CheckAffordable(caller: null, Jewel, price))
+            return;
+        string question = $"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}";
+        Question.Ask(question, confirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(2)));
     }
 
-    /// <summary>The server only keeps a record of it.</summary>
+    /// <summary>Does nothing: the server only records the rebirth, and its answer doesn't matter.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
+    /// <param name="factor">By how much the rebirth points are multiplied: 1, or 2 if the player has paid jewels.</param>
     void DoRebirth(int factor)
+    {
+        UserData user = DataManager.Instance.userData;
+        int highestStage = user.GetClearedMaxStageLevel(GameManager.Instance.GetCurrentStageMode());
+        long points = user.GetRebirthPoints(factor);
+
+        ExchangeProgressForPoints(points);
+        RestartLadder();
+        if (MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth))
+            HeroUI.Instance.SetSelectFirstHero();
+        ReportToServer(highestStage);
+        MessageBoxManager.Instance.CloseAll();
+        DataManager.Instance.SaveNow();
+        Celebrate(points);
+    }
+
+    static void ExchangeProgressForPoints(long points)
     {
         DataManager data = DataManager.Instance;
         UserData user = data.userData;
-        int stage = user.GetClearedMaxStageLevel(GameManager.Instance.GetCurrentStageMode());
-        long points = user.GetRebirthPoints(factor);
-
         data.UpdateAsset(Silver, -data.GetAssetAmount(Silver));
         data.UpdateAsset(RebirthPoint, points);
         data.IncreaseArchivementCount(eArchivementID.RebirthPoint, points);
@@ -68,27 +93,39 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         user.dailyQuestData.IncreaseCount(eDailyQuestID.Reborn, 1);
         foreach (UserCharacterInfo hero in user.userCharacterData.GetPurchasedCharacterList(sort: false, Formation.InUse))
             hero.ResetLevel();
+    }
 
+    void RestartLadder()
+    {
         GameManager.Instance.SetCurrentStageMode(selectedStageMode, needToChangeBG: true);
         GameManager.Instance.RestartStage();
         WorldMap.Instance.MoveToMyArmy();
         QuestUI.Instance.ResetQuest();
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         HeroUI.Instance.UpdateAll();
-        if (MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth))
-            HeroUI.Instance.SetSelectFirstHero();
-        var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = stage };
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
-        MessageBoxManager.Instance.CloseAll();
-        data.SaveNow();
-        long total = data.GetAssetAmount(RebirthPoint);
-        var moment = new Celebration(Locale.Text("환생"))
-        {
-            Hero = user.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].unitID,
-            Name = Util.GetAssetString(RebirthPoint), From = total - points, To = total,
-        };
-        CelebrationScreen.Show(moment, () => Toast.ShowTranslated(Phrase.Gained(RebirthPoint, points)));
     }
 
-    void ShowRebirthQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.Rebirth, ok.Object);
+    /// <param name="highestStage">The highest stage that was cleared before the rebirth.</param>
+    void ReportToServer(int highestStage)
+    {
+        var request = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Rebirth, eventValue = highestStage };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, request.ToJson());
+    }
+
+    /// <summary>Shows the party's first hero, and how the player's rebirth points have grown.</summary>
+    static void Celebrate(long points)
+    {
+        DataManager data = DataManager.Instance;
+        long pointsNow = data.GetAssetAmount(RebirthPoint);
+        var celebration = new Celebration(Locale.Text("환생"))
+        {
+            Hero = data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].unitID,
+            Name = Util.GetAssetString(RebirthPoint),
+            From = pointsNow - points,
+            To = pointsNow,
+        };
+        CelebrationScreen.Show(celebration, () => Toast.ShowTranslated(Phrase.Gained(RebirthPoint, points)));
+    }
+
+    void ShowRebirthQuestArrow() => MissionManager.Instance.ShowArrowIfCurrent(eMissionID.Rebirth, rebirthButton.Object);
 }

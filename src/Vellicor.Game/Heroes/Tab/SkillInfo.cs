@@ -1,37 +1,47 @@
 namespace Vellicor.Game;
 
-/// <summary>All about a skill. The player's own can be raised here for gold.</summary>
+/// <summary>The window that describes a skill. The player's own skills can be raised here for gold.</summary>
 public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
 {
-    const float IconSize = 96f, EffectTime = 0.5f;
+    const float IconSize = 96f;
 
-    static readonly int[] steps = [1, 10];
+    /// <summary>Seconds for which the effect of a new level is shown.</summary>
+    const float EffectTime = 0.5f;
 
-    readonly PriceButton[] buttonLevelUp = new PriceButton[steps.Length];
-    Sprite icon = null!;    // bound by Build
+    /// <summary>How many levels the two buttons buy.</summary>
+    static readonly int[] levelSteps = [1, 10];
+
+    // Build sets these.
+    readonly PriceButton[] buttonLevelUp = new PriceButton[levelSteps.Length];
+    Sprite icon = null!;
     MessageText desc = null!;
-    SkillData skill = null!;    // bound by Show
+
+    // Show sets these.
+    SkillData skill = null!;
     bool isMine;
 
     [Window(eMessageBoxType.SkillInfo)]
     public static SceneObject Build() => Kit.Window<SkillInfo>("스킬", (window, body) =>
     {
-        Rect top = body.TakeHeight(IconSize);
-        Kit.NineSlice(body.Object, new Rect(top.X, top.Y, IconSize, IconSize), "skill");
-        window.icon = Kit.Icon(body.Object, new Rect(top.X, top.Y, IconSize, IconSize).Expand(-10f), atlas: null, "");
-        Kit.Button(body.Object, new Rect(top.Right - 240f, top.Y + 20f, 240f, 56f), "데미지 반경", window.OnClick_LevelUpInfo);
+        Rect header = body.TakeHeight(IconSize);
+        var iconBox = new Rect(header.X, header.Y, IconSize, IconSize);
+        Kit.NineSlice(body.Object, iconBox, "skill");
+        window.icon = Kit.Icon(body.Object, iconBox.Expand(-10f), atlas: null, "");
+        Kit.Button(body.Object, new Rect(header.Right - 240f, header.Y + 20f, 240f, 56f), "데미지 반경", window.OnClick_LevelUpInfo);
+
         window.desc = body.Message(380f);
         window.desc.Align = TextAlign.Left;
-        for (int i = 0; i < steps.Length; i++)
+        for (int i = 0; i < levelSteps.Length; i++)
         {
             int index = i;
-            body.PriceButton("레벨업", eAssetType.Gold, 0, () => window.OnClick_LevelUp(steps[index]), button => window.buttonLevelUp[index] = button);
+            body.PriceButton("레벨업", eAssetType.Gold, 0, () => window.OnClick_LevelUp(levelSteps[index]), button => window.buttonLevelUp[index] = button);
         }
     }, WindowSize.Medium);
 
     public void Show(SkillData skill, bool isMine)
     {
-        (this.skill, this.isMine) = (skill, isMine);
+        this.skill = skill;
+        this.isMine = isMine;
         icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         UpdateInfo();
     }
@@ -39,21 +49,32 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     public void UpdateInfo()
     {
         Object.SetTitle(skill.GetTitleWithLevel());
-        desc.Text = string.Join('\n', skill.GetSkillDescription().ReplaceLineEndings("\n").Split('\n').Select(ToLine));
-        for (int i = 0; i < steps.Length; i++)
+        string[] lines = skill.GetSkillDescription().ReplaceLineEndings("\n").Split('\n');
+        desc.Text = string.Join('\n', lines.Select(ColourLine));
+        for (int i = 0; i < levelSteps.Length; i++)
         {
             buttonLevelUp[i].Object.SetActive(isMine);
-            buttonLevelUp[i].ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(steps[i]), skill.CanLevelUp(steps[i]));
-            buttonLevelUp[i].ShowLimitReached(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", steps[i]));
+            buttonLevelUp[i].ShowPrice(eAssetType.Gold, skill.GetLevelUpCost(levelSteps[i]), skill.CanLevelUp(levelSteps[i]));
+            buttonLevelUp[i].ShowLimitReached(!skill.CanLevelUp(1), Locale.Text("+{0} 레벨업", levelSteps[i]));
         }
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
-    /// <summary>The names of values are dim, the headings of lists light. What a list says begins with a dash, and is indented where it goes on.</summary>
-    static string ToLine(string line) => line.StartsWith('-') || line.StartsWith(' ') ? line
-        : line.IndexOf(": ", StringComparison.Ordinal) is > 0 and var end ? $"[B5AC98]{line[..(end + 1)]}[-]{line[(end + 1)..]}"
-        : $"[FFEBAB]{line}[-]";
+    /// <summary>Adds colours to a line of the description: names of values become darker, headings lighter. Entries of lists, which begin with a dash or a space, stay as they are.</summary>
+    static string ColourLine(string line)
+    {
+        bool isListEntry = line.StartsWith('-') || line.StartsWith(' ');
+        if (isListEntry)
+            return line;
+
+        int colon = line.IndexOf(": ", StringComparison.Ordinal);
+        if (colon <= 0)
+            return $"[FFEBAB]{line}[-]";
+        string name = line[..(colon + 1)];
+        string value = line[(colon + 1)..];
+        return $"[B5AC98]{name}[-]{value}";
+    }
 
     void OnClick_LevelUp(int levels)
     {
@@ -63,6 +84,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
         UpdateInfo();
     }
 
+    /// <summary>Opens the explanation of the damage radius.</summary>
     void OnClick_LevelUpInfo()
     {
         SoundManager.PlayButtonClick();

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A skill's icon. A touch tells what the skill does.</summary>
+/// <summary>A skill's icon. A click shows what the skill does.</summary>
 public sealed class SkillItem : Component
 {
-    Sprite icon = null!;    // bound by Build
+    Sprite icon = null!;    // Build sets it.
     SkillData? skill;
 
     public void Init(SkillData skill)
@@ -14,10 +14,11 @@ public sealed class SkillItem : Component
 
     internal static SkillItem Build(SceneObject parent, float x, float y, float size)
     {
+        float iconInset = size * 0.11f;
         KitButton button = KitButton.Build(parent, new Rect(x, y, size, size), "skill", clicked: null);
         SkillItem item = button.Object.AddComponent<SkillItem>();
         button.Clicked = item.OnClick_Item;
-        item.icon = Kit.Icon(button.Content, new Rect(0f, 0f, size, size).Expand(-size * 0.11f), atlas: null, "");
+        item.icon = Kit.Icon(button.Content, new Rect(0f, 0f, size, size).Expand(-iconInset), atlas: null, "");
         return item;
     }
 
@@ -34,11 +35,11 @@ public static partial class Kit
 {
     public static SkillItem Skill(SceneObject parent, float x, float y, float size) => SkillItem.Build(parent, x, y, size);
 
-    /// <summary>"Meteor Lv.12(+2)", with the levels that items add in green.</summary>
+    /// <summary>The skill's name and level, such as "Meteor Lv.12(+2)". The levels that items add are green.</summary>
     public static string GetTitleWithLevel(this SkillData skill)
     {
-        int additional = skill.GetAdditionalSkillLevel();
+        int levelsFromItems = skill.GetAdditionalSkillLevel();
         string title = $"{skill.GetSkillName()} {Phrase.ShortLevel(skill.GetTotalSkillLevel())}";
-        return additional == 0 ? title : $"{title}[00FF00](+{additional})[-]";
+        return levelsFromItems == 0 ? title : $"{title}[00FF00](+{levelsFromItems})[-]";
     }
 }
