@@ -7,8 +7,8 @@ public sealed class ArtifactItem : Component
 
     const int MaxMaterials = 3;
     const float EffectTime = 0.5f;
-    const float TextX = 98f, TextWidth = 268f, MaterialX = 376f, MaterialSize = 56f, MaterialPitch = 62f;
 
+    readonly SceneObject[] materialPlaces = new SceneObject[MaxMaterials];    // bound by Build
     readonly ItemCell[] materials = new ItemCell[MaxMaterials];
     readonly Label[] amounts = new Label[MaxMaterials];
     ArtifactUI screen = null!;    // bound by Build
@@ -30,21 +30,19 @@ public sealed class ArtifactItem : Component
 
     public static ArtifactItem Build(SceneObject list, float width, ArtifactUI screen)
     {
-        Panel panel = Kit.Panel(list, "artifact", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        ArtifactItem item = panel.Object.AddComponent<ArtifactItem>();
+        ListRow row = Kit.Row(list, width, Height);
+        ArtifactItem item = row.Object.AddComponent<ArtifactItem>();
         item.screen = screen;
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => screen.ShowArtifactChoice(item), hasGradeFrame: true);
-        item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
-        item.title = Kit.Label(panel.Object, new Rect(TextX, 10f, TextWidth, 30f), "", Theme.RowTitle);
-        item.content = Kit.Label(panel.Object, new Rect(TextX, 42f, TextWidth, 63f), "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.WrapAndShrink);
-        item.info = Kit.TranslatedLabel(panel.Object, new Rect(TextX, 0f, width - TextX - 20f, Height), "유물 아이템을 배치해주세요.", Theme.Hint);
+        item.cell = row.AddCell();
+        item.cell.OnTouch(() => screen.ShowArtifactChoice(item));
+        item.plus = Kit.Icon(item.cell.Object, new Rect(25f, 25f, 36f, 36f), "plus");
+        item.title = row.AddTitle();
+        item.content = row.AddLine("", TextFit.WrapAndShrink);
+        item.content.Style = Theme.Hint with { LineHeight = 1.15f };
+        item.info = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
         for (int i = 0; i < MaxMaterials; i++)
-            item.BuildMaterial(i);
-        item.levelUpButton = Kit.Button(panel.Object, new Rect(width - 138f, 52f, 126f, 54f), "레벨업", clicked: null);
-        HeldRepeat.Add(item.levelUpButton, item.LevelUp);
-        item.minus = Kit.SquareButton(panel.Object, new Rect(width - 52f, 8f, 40f, 40f), "close", item.OnClick_Empty, "button close");
+            item.AddMaterial(row, i);
+        item.AddButtons(row);
         return item;
     }
 
@@ -55,11 +53,24 @@ public sealed class ArtifactItem : Component
             UpdateInfo();
     }
 
-    void BuildMaterial(int index)
+    /// <summary>A material for the next level, with the needed amount below it.</summary>
+    void AddMaterial(ListRow row, int index)
     {
-        float x = MaterialX + index * MaterialPitch;
-        materials[index] = Kit.Cell(Object, x, 20f, MaterialSize, () => ShowMaterial(index), hasGradeFrame: true);
-        amounts[index] = Kit.Label(Object, new Rect(x - 3f, 78f, MaterialSize + 6f, 26f), "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
+        const float cellSize = 56f, amountHeight = 26f;
+        materialPlaces[index] = row.AddPlace(cellSize, cellSize + amountHeight);
+        materials[index] = Kit.Cell(materialPlaces[index], 0f, 0f, cellSize, () => ShowMaterial(index), hasGradeFrame: true);
+        var amountBox = new Rect(0f, cellSize, cellSize, amountHeight);
+        amounts[index] = Kit.Label(materialPlaces[index], amountBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
+    }
+
+    /// <summary>The button for the next level, and above it the one that takes the artifact out.</summary>
+    void AddButtons(ListRow row)
+    {
+        const float width = 126f, levelUpHeight = 54f, minusSize = 40f, gap = 4f;
+        SceneObject place = row.AddPlace(width, minusSize + gap + levelUpHeight);
+        minus = Kit.SquareButton(place, new Rect(width - minusSize, 0f, minusSize, minusSize), "close", OnClick_Empty, "button close");
+        levelUpButton = Kit.Button(place, new Rect(0f, minusSize + gap, width, levelUpHeight), "레벨업", clicked: null);
+        HeldRepeat.Add(levelUpButton, LevelUp);
     }
 
     void UpdateInfo()
@@ -74,10 +85,7 @@ public sealed class ArtifactItem : Component
         bool hasNextLevel = artifact?.CanLevelUp() == true;
         ItemInfo[] needed = hasNextLevel ? artifact!.GetItemForUpgrade() : [];
         for (int i = 0; i < MaxMaterials; i++)
-        {
-            materials[i].Object.SetActive(i < needed.Length);
-            amounts[i].Object.SetActive(i < needed.Length);
-        }
+            materialPlaces[i].SetActive(i < needed.Length);
         if (artifact is null)
             return;
         title.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
