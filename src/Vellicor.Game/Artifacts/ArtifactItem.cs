@@ -68,9 +68,9 @@ public sealed class ArtifactItem : Component
     {
         const float width = 126f, levelUpHeight = 54f, minusSize = 40f, gap = 4f;
         SceneObject place = row.AddPlace(width, minusSize + gap + levelUpHeight);
-        minus = Kit.SquareButton(place, new Rect(width - minusSize, 0f, minusSize, minusSize), "close", OnClick_Empty, "button close");
         levelUpButton = Kit.Button(place, new Rect(0f, minusSize + gap, width, levelUpHeight), "레벨업", clicked: null);
         HeldRepeat.Add(levelUpButton, LevelUp);
+        minus = Kit.SquareButton(place, new Rect(width - minusSize, 0f, minusSize, minusSize), "close", OnClick_Empty, "button close");
     }
 
     void UpdateInfo()

@@ -27,8 +27,8 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         screen.title = Kit.Label(root, new Rect(130f, 76f, 460f, 34f), "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
         screen.hpProgress = Kit.ProgressBar(root, new Rect(134f, 112f, 452f, 32f));
         Kit.SquareButton(root, new Rect(Canvas.Width - 68f, 80f, 56f, 56f), "close", screen.OnClick_Exit);
-        Kit.Picture(root, new Rect(0f, SkillsTop - 40f, Canvas.Width, FacesTop - SkillsTop + 40f), Kit.Atlas, "fade down").Color = Theme.TextColor;
-        Kit.Picture(root, new Rect(0f, FacesTop, Canvas.Width, Canvas.Height - FacesTop), Kit.Atlas, "white").Color = Theme.TextColor;
+        Kit.Picture(root, new Rect(0f, SkillsTop - 40f, Canvas.Width, FacesTop - SkillsTop + 40f), Kit.Atlas, "fade down").Color = Theme.AlmostBlack;
+        Kit.Picture(root, new Rect(0f, FacesTop, Canvas.Width, Canvas.Height - FacesTop), Kit.Atlas, "white").Color = Theme.AlmostBlack;
         screen.control = Kit.Button(root, new Rect(Side, SkillsTop, 132f, SkillSize), "모두", screen.OnClick_Control);
         screen.skills = Kit.Container(root, "skills", new Rect(0f, SkillsTop, 0f, 0f));
         Panel view = Kit.Panel(root, "heroes", new Rect(Side, FacesTop, Canvas.Width - 2f * Side, FaceSize + 24f));
@@ -36,7 +36,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         screen.facesRow = view.Object.AddComponent<ScrollPanel>();
         screen.facesRow.IsHorizontal = true;
         screen.faces = view.Object;
-        FadingEnd.Build(screen.facesRow, Theme.TextColor);
+        FadingEnd.Build(screen.facesRow, Theme.AlmostBlack);
         RaidGround.Build();
         root.SetActive(false);
         return root;

@@ -103,7 +103,7 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
         float fadeOutOpacity = Math.Clamp((lifetime - elapsed) / FadeOutTime, 0f, 1f);
         panel.Alpha = fadeOutOpacity * Math.Min(elapsed / FadeInTime, 1f);
         float darkness = isVictory ? 0f : DefeatDarkness * Math.Min(fadeOutOpacity, elapsed / PopTime);
-        darkCover.Color = Theme.TextColor.WithOpacity(darkness);
+        darkCover.Color = Theme.AlmostBlack.WithOpacity(darkness);
         rays.Color = Color.White.WithOpacity(RaysOpacity);
         panel.Object.ScaleAroundCentre(position, panel.Size, Easings.Pop(Math.Min(elapsed / PopTime, 1f)));
     }

@@ -59,7 +59,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         Panel curtain = Kit.Panel(field, "curtain", new Rect(0f, -FieldTop, Canvas.Width, Canvas.Height));
         curtain.Object.DrawOrder = -2;
         curtain.BlocksTouches = true;
-        Kit.Picture(curtain.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.TextColor;
+        Kit.Picture(curtain.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.AlmostBlack;
         prologue.curtain = curtain.Object;
         prologue.Show(false);
         return root;

@@ -8,12 +8,10 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class GuildBattleItem : Component, iMessageBox
 {
-    public const float Height = 148f, Gap = 8f;
+    public const float Height = 116f, Gap = 8f;
 
     /// <summary>Height of the card for guild experience. It has no buttons, because there are no battles for experience.</summary>
     public const float ShortHeight = 88f;
-
-    const float TextX = 92f, TextMargin = 16f;
 
     const string
         AboutRepresentatives = "길드 대표 영웅전은 각 길드원이 설정한 대표 캐릭터들로 전투가 진행되며 시즌당 {0}일간 진행됩니다.",
@@ -42,21 +40,16 @@ public sealed class GuildBattleItem : Component, iMessageBox
 
     internal static GuildBattleItem Build(SceneObject parent, Rect box, eGuildBattleType battleType, GuildBattleBoard board)
     {
-        const float iconSize = 64f, titleY = 10f, infoY = 42f, buttonsY = 80f, buttonsHeight = 56f;
-
-        Panel panel = Kit.Panel(parent, battleType.ToString(), box);
-        GuildBattleItem item = panel.Object.AddComponent<GuildBattleItem>();
+        ListRow row = Kit.Row(parent, box);
+        GuildBattleItem item = row.Object.AddComponent<GuildBattleItem>();
         item.board = board;
         item.battleType = battleType;
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row");
-        item.icon = Kit.Icon(panel.Object, new Rect(14f, 10f, iconSize, iconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.icon = row.AddIcon(Util.GetAtlas(eAtlasType.UIIcon), name: "");
         item.icon.AddTooltip(() => Util.GetRankName(item.Grade));
-
-        float textWidth = box.Width - TextX - TextMargin;
-        Kit.Label(panel.Object, new Rect(TextX, titleY, textWidth, 32f), GetTitle(battleType), Theme.RowTitle);
-        item.info = Kit.Label(panel.Object, new Rect(TextX, infoY, textWidth, 28f), "", Theme.Hint);
+        row.AddTitle(GetTitle(battleType));
+        item.info = row.AddLine();
         if (battleType != GuildExperience)
-            item.BuildButtons(new Rect(TextX, buttonsY, textWidth, buttonsHeight));
+            item.AddButtons(row);
         return item;
     }
 
@@ -72,24 +65,15 @@ public sealed class GuildBattleItem : Component, iMessageBox
         };
     }
 
-    void BuildButtons(Rect row)
+    void AddButtons(ListRow row)
     {
-        float x = row.X;
-        AddToolButton("question", OnClick_Help);
-        refreshButton = AddToolButton("refresh", OnClick_Refresh);
-        AddToolButton("team", OnClick_Team);
-
-        searchButton = Kit.Button(Object, new Rect(x, row.Y, row.Right - x, row.Height), "검색", OnClick_Search);
+        row.AddToolButton("question", OnClick_Help);
+        refreshButton = row.AddToolButton("refresh", OnClick_Refresh);
+        row.AddToolButton("team", OnClick_Team);
+        searchButton = row.AddButton("검색", OnClick_Search);
         searchButton.Button.IsClickableWhenDisabled = true;
         if (battleType == RepresentativeHero)
             searchButton.MarkWhile(() => GuildBattleBoard.ShouldFight);
-
-        KitButton AddToolButton(string iconName, Action clicked)
-        {
-            KitButton button = Kit.SquareButton(Object, new Rect(x, row.Y, row.Height, row.Height), iconName, clicked, "button secondary");
-            x += row.Height + Gap;
-            return button;
-        }
     }
 
     public void UpdateInfo()
@@ -98,7 +82,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
         string rankText = Phrase.NameAndValue(Locale.Text("현재 길드 순위"), Phrase.OwnRank(ranking));
         string remainingTime = DataManager.Instance.commonData.guildBattleInfo.GetRemainTime(battleType);
         string timeText = Phrase.NameAndValue(Locale.Text("남은 시간"), remainingTime);
-        info.Text = $"{rankText}  ·  {timeText}";
+        info.Text = $"{rankText}\n{timeText}";
         icon.SpriteName = Util.GetRankIcon(Grade);
 
         if (searchButton is null)

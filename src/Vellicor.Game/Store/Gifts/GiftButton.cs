@@ -29,7 +29,7 @@ public sealed class GiftButton : Component
         GiftButton gift = button.Object.AddComponent<GiftButton>();
         gift.button = button;
         gift.shade = Kit.Picture(button.Content, new Rect(Edge, Edge, Size - 2f * Edge, Size - 2f * Edge), Kit.Atlas, "white");
-        (gift.shade.Color, gift.shade.FillDirection) = (Theme.TextColor.WithOpacity(0.6f), FillDirection.Up);
+        (gift.shade.Color, gift.shade.FillDirection) = (Theme.AlmostBlack.WithOpacity(0.6f), FillDirection.Up);
         gift.leftTime = Kit.Label(button.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
         Mark.Add(button.Object, Size, () => gift.shownStep == 0);
         gift.Show(left: 0, whole: 1, isKnown: false);

@@ -68,7 +68,7 @@ public sealed class HeroIcon : Component
         float width = size - 2f * PortraitInset, bottom = size - PortraitInset;
         float shadeHeight = size / 3f;
         Sprite shade = Kit.NineSlice(Object, new Rect(PortraitInset, bottom - shadeHeight, width, shadeHeight), "fade down");
-        shade.Color = Theme.TextColor.WithOpacity(shadeOpacity);
+        shade.Color = Theme.AlmostBlack.WithOpacity(shadeOpacity);
         var textBox = new Rect(PortraitInset, bottom - textHeight + overlap, width, textHeight);
         return Kit.Label(Object, textBox, "", Theme.CellAmount with { Size = 18f }, TextAlign.Centre);
     }

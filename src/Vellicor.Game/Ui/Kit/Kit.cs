@@ -43,7 +43,7 @@ public static partial class Kit
     {
         const float edgeWidth = 4f;
         Sprite edge = Picture(parent, box.Expand(edgeWidth), Atlas, "white");
-        edge.Color = Theme.TextColor;
+        edge.Color = Theme.AlmostBlack;
         return NineSlice(parent, box, "window");
     }
 

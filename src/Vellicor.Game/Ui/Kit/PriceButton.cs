@@ -96,21 +96,30 @@ public sealed class PriceButton : Component
         KitButton kitButton = KitButton.Build(parent, box, "button price", clicked);
         PriceButton button = kitButton.Object.AddComponent<PriceButton>();
         button.Button = kitButton;
-        button.stripWidth = box.Width - 2f * StripMargin;
-        SceneObject content = kitButton.Content;
         float stripTop = box.Height - StripHeight - StripMargin;
-
-        const float captionTop = 3f;
-        float captionMargin = Kit.CaptionMargin(box.Width);
-        var captionBox = new Rect(captionMargin, captionTop, box.Width - 2f * captionMargin, stripTop - captionTop);
-        TextStyle captionStyle = Theme.Button with { Size = GetCaptionSize(box.Height) };
-        kitButton.Caption = Kit.TranslatedLabel(content, captionBox, caption, captionStyle, TextAlign.Centre);
-
-        button.strip = Kit.NineSlice(content, new Rect(StripMargin, stripTop, button.stripWidth, StripHeight), "price strip");
-        button.icon = Kit.Icon(content, new Rect(0f, stripTop + (StripHeight - IconSize) / 2f, IconSize, IconSize), atlas: null, "");
-        button.amount = Kit.Label(content, new Rect(0f, stripTop, 0f, StripHeight), "", Theme.Price, TextAlign.Centre);
+        kitButton.Caption = BuildCaption(kitButton.Content, box, caption, bottom: stripTop);
+        button.BuildStrip(box.Width - 2f * StripMargin, stripTop);
         kitButton.Button.StateChanged += button.Refresh;
         return button;
+    }
+
+    static Label BuildCaption(SceneObject content, Rect buttonBox, string caption, float bottom)
+    {
+        const float top = 3f;
+        float sideMargin = Kit.CaptionMargin(buttonBox.Width);
+        var captionBox = new Rect(sideMargin, top, buttonBox.Width - 2f * sideMargin, bottom - top);
+        TextStyle style = Theme.Button with { Size = GetCaptionSize(buttonBox.Height) };
+        return Kit.TranslatedLabel(content, captionBox, caption, style, TextAlign.Centre);
+    }
+
+    void BuildStrip(float width, float top)
+    {
+        SceneObject content = Button.Content;
+        float iconTop = top + (StripHeight - IconSize) / 2f;
+        stripWidth = width;
+        strip = Kit.NineSlice(content, new Rect(StripMargin, top, width, StripHeight), "price strip");
+        icon = Kit.Icon(content, new Rect(0f, iconTop, IconSize, IconSize), atlas: null, "");
+        amount = Kit.Label(content, new Rect(0f, top, 0f, StripHeight), "", Theme.Price, TextAlign.Centre);
     }
 
     static float GetCaptionSize(float buttonHeight) => buttonHeight switch

@@ -7,7 +7,7 @@ public static class Theme
 {
     public static readonly Color
         /// <summary>The colour of outlines and of covers that darken the screen.</summary>
-        TextColor     = FromHex("0B0D15"),
+        AlmostBlack   = FromHex("0B0D15"),
         Gold          = FromHex("F0AF3C"),
         Caption       = FromHex("FFEBAB"),
         Disabled      = FromHex("877B54"),
