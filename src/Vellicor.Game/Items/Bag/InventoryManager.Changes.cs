@@ -1,43 +1,51 @@
 namespace Vellicor.Game;
 
+/// <summary>Changes to several items of the bag at once: a swap with worn gear, and dismantling.</summary>
 public sealed partial class InventoryManager
 {
-    /// <summary>Gives the place of an item that leaves to another one. So nothing is lost when the bag is full.</summary>
-    public void ReplaceItem(ItemInfo leaving, ItemInfo coming)
+    /// <summary>Puts an item into the slot of another one that leaves the bag. Unlike removing and adding, this works with a full bag.</summary>
+    public void ReplaceItem(ItemInfo removedItem, ItemInfo addedItem)
     {
         List<ItemInfo> items = GetItemDataList();
-        int place = items.IndexOf(leaving);
-        if (place < 0)
-            items.Add(coming);
+        int index = items.IndexOf(removedItem);
+        if (index < 0)
+            items.Add(addedItem);
         else
-            items[place] = coming;
+            items[index] = addedItem;
         MarkChanged();
     }
 
-    /// <summary>Takes items apart. What would give more than finds room stays as it is.</summary>
-    /// <returns>The gold that came of it, and how many items stayed.</returns>
-    public (long Gold, int Kept) Dismantle(IEnumerable<ItemInfo> sold)
+    /// <summary>Dismantles items into gold or materials. An item whose materials don't fit into the bag stays whole.</summary>
+    /// <returns>The gold that the player got, and the number of items that stayed whole.</returns>
+    public (long Gold, int Kept) Dismantle(IEnumerable<ItemInfo> items)
     {
         long gold = 0;
-        int kept = 0;
-        foreach (ItemInfo item in sold)
+        int keptCount = 0;
+        foreach (ItemInfo item in items)
         {
             int amount = item.GetAssetAmountForSell();
             if (item.GetAssetForSell() != eAssetType.Item)
             {
                 RemoveItem(item);
                 gold += amount;
+                continue;
             }
-            else if (HasRoom(item.GetItemForSell(), amount, freedSlots: GetItemDataList().Contains(item) ? 1 : 0))
+
+            ItemInfo material = item.GetItemForSell();
+            int freedSlots = GetItemDataList().Contains(item) ? 1 : 0;
+            if (HasRoom(material, amount, freedSlots))
             {
                 RemoveItem(item);
-                AddItem(item.GetItemForSell(), amount);
+                AddItem(material, amount);
             }
             else
-                kept++;
+            {
+                keptCount++;
+            }
         }
+
         if (gold > 0)
             DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
-        return (gold, kept);
+        return (gold, keptCount);
     }
 }

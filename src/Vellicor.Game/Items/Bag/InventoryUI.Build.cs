@@ -1,5 +1,3 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
 public sealed partial class InventoryUI
@@ -9,8 +7,10 @@ public sealed partial class InventoryUI
     ItemGrid grid = null!;    // bound by Build
     RuneRow runes = null!;
     KitButton characterInventoryMenu = null!, itemExtractMenu = null!, expandInventoryButton = null!;
-    KitButton[] closedWhileDressing = [];
     Label expandPrice = null!;
+
+    /// <summary>Buttons that are disabled while the window with the heroes' equipment is open.</summary>
+    KitButton[] buttonsDisabledDuringEquipping = [];
 
     [Menu(eMainManu.Inventory)]
     static SceneObject Build()
@@ -18,58 +18,65 @@ public sealed partial class InventoryUI
         var root = new SceneObject(nameof(InventoryUI));
         InventoryUI bag = root.AddComponent<InventoryUI>();
         bag.runes = RuneRow.Build(root);
-        AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(Kind.ItemSortOption), captionSize: 18f);
+        AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(eMessageBoxType.ItemSortOption), captionSize: 18f);
         Kit.NineSlice(root, new Rect(20f, 666f, 680f, 406f), "well");
         bag.grid = Kit.ItemGrid(root, new Rect(22f, 670f, 678f, 398f), Columns, bag.ShowItemInfo, Advisor.Instance.IsMarkedForUpgrade);
         bag.BuildButtons(root);
         return root;
     }
 
+    /// <summary>Builds the row of buttons below the items.</summary>
     void BuildButtons(SceneObject root)
     {
         const float pitch = 88f, size = 84f, top = 1082f, left = 10f;
         (string Icon, string Caption, Action Clicked)[] buttons =
         [
             ("armour",       "영웅 장비", OnClick_OpenCharacterInventory),
-            ("cube",         "매직 큐브@버튼", () => Open(Kind.MagicCube)),
-            ("convert",      "변환",     () => Open<ItemInfo?>(Kind.ItemConvert, null)),
-            ("shop",         "재료 상점", () => Open<ItemInfo?>(Kind.ItemShop, null)),
-            ("book of gear", "전체 장비", () => Open(Kind.AllEquipment)),
-            ("auto sell",    "자동 분해", () => Open(Kind.AutoExtract)),
-            ("hammer",       "분해",     () => Open(Kind.ItemSell)),
+            ("cube",         "매직 큐브@버튼", () => Open(eMessageBoxType.MagicCube)),
+            ("convert",      "변환",     () => Open<ItemInfo?>(eMessageBoxType.ItemConvert, null)),
+            ("shop",         "재료 상점", () => Open<ItemInfo?>(eMessageBoxType.ItemShop, null)),
+            ("book of gear", "전체 장비", () => Open(eMessageBoxType.AllEquipment)),
+            ("auto sell",    "자동 분해", () => Open(eMessageBoxType.AutoExtract)),
+            ("hammer",       "분해",     () => Open(eMessageBoxType.ItemSell)),
             ("plus",         "확장",     OnClick_InventoryRowExpand),
         ];
-        var built = new KitButton[buttons.Length];
+        var builtButtons = new KitButton[buttons.Length];
         for (int i = 0; i < buttons.Length; i++)
         {
             var (icon, caption, clicked) = buttons[i];
-            built[i] = AddButton(root, new Rect(left + i * pitch, top, size, size), icon, caption, clicked);
+            builtButtons[i] = AddButton(root, new Rect(left + i * pitch, top, size, size), icon, caption, clicked);
         }
-        Kit.EqualizeSizes(built.Select(button => button.Caption!));
-        (characterInventoryMenu, itemExtractMenu, expandInventoryButton) = (built[0], built[^2], built[^1]);
-        closedWhileDressing = built[1..^2];
-        expandPrice = ShowPrice(expandInventoryButton);
+        Kit.EqualizeSizes(builtButtons.Select(button => button.Caption!));
+
+        characterInventoryMenu = builtButtons[0];
+        buttonsDisabledDuringEquipping = builtButtons[1..^2];
+        itemExtractMenu = builtButtons[^2];
+        expandInventoryButton = builtButtons[^1];
+
+        expandPrice = ReplaceIconWithPrice(expandInventoryButton);
         expandInventoryButton.Button.IsClickableWhenDisabled = true;
-        characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShow() && IsGearDue);
+
+        characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShow() && ShouldEquipHeroes);
         itemExtractMenu.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
-        expandInventoryButton.MarkWhile(() => IsExpandingDue);
+        expandInventoryButton.MarkWhile(() => ShouldExpand);
     }
 
-    /// <summary>With a smaller icon than elsewhere: two lines of words fit below it.</summary>
+    /// <summary>Adds a button with an icon above its caption. The icon is smaller than on other screens, so that a caption of two lines fits below it.</summary>
     static KitButton AddButton(SceneObject root, Rect box, string icon, string caption, Action clicked, float captionSize = 16f)
     {
-        const float iconSize = 40f;
+        const float iconSize = 40f, iconTop = 7f, captionTop = 46f, lowerMargin = 2f;
         KitButton button = Kit.IconButton(root, box, icon, caption, clicked);
         button.Icon!.Size = new(iconSize);
-        button.Icon.Object.LocalPosition = new((box.Width - iconSize) / 2f, 7f, 0f);
-        button.Caption!.Object.Y = 46f;
-        button.Caption.Height = box.Height - 48f;
+        button.Icon.Object.LocalPosition = new((box.Width - iconSize) / 2f, iconTop, 0f);
+        button.Caption!.Object.Y = captionTop;
+        button.Caption.Height = box.Height - captionTop - lowerMargin;
         button.Caption.Style = Theme.IconCaption with { Size = captionSize };
         return button;
     }
 
-    /// <summary>The price stands where the others have their icon.</summary>
-    static Label ShowPrice(KitButton button)
+    /// <summary>Puts a price in jewels where the button had its icon.</summary>
+    /// <returns>The label for the amount.</returns>
+    static Label ReplaceIconWithPrice(KitButton button)
     {
         button.Kind = "button price";
         button.Icon!.SetPicture(Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
@@ -90,19 +97,23 @@ public sealed partial class InventoryUI
         InventoryManager.Instance.DoExpand();
     }
 
-    /// <summary>While heroes are dressed, only what has to do with that is open.</summary>
+    /// <summary>Opens a window. While the window with the heroes' equipment is open, only sorting and dismantling are available.</summary>
     void Open(eMessageBoxType window)
     {
-        if (CharacterInventoryUI.Instance.IsShow() && window is not (Kind.ItemSortOption or Kind.ItemSell))
+        bool isAvailableDuringEquipping = window is eMessageBoxType.ItemSortOption or eMessageBoxType.ItemSell;
+        if (CharacterInventoryUI.Instance.IsShow() && !isAvailableDuringEquipping)
             return;
+
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, window);
     }
 
+    /// <summary>Opens a window that needs a value, unless the window with the heroes' equipment is open.</summary>
     void Open<T>(eMessageBoxType window, T value)
     {
         if (CharacterInventoryUI.Instance.IsShow())
             return;
+
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, window, value);
     }

@@ -1,14 +1,46 @@
 namespace Vellicor.Game;
 
-/// <summary>The bag: runes, items, and the ways to all that is done with items.</summary>
+/// <summary>The bag's screen: the runes, the items, and buttons for everything that can be done with items.</summary>
 public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>, iMenu, iMessageBox
 {
+    /// <summary>Frames between two checks whether the arrow of the current mission has to point at another control.</summary>
+    const int ArrowCheckInterval = 30;
+
+    /// <summary>A mark proposes another row of slots only if the jewels for promotions would pay for this many rows.</summary>
+    const int MinAffordableRows = 3;
+
+    /// <summary>The version of the bag's content that is shown.</summary>
     int shownVersion = -1;
 
-    /// <summary>What the guide has scrolled to. After that the player may scroll on.</summary>
-    ItemInfo? sought;
+    /// <summary>The item to which the mission's arrow has scrolled the grid. The grid isn't scrolled to the same item again, so that the player can scroll away.</summary>
+    ItemInfo? scrolledToItem;
 
-    /// <summary>Once, when the game starts.</summary>
+    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+
+    /// <summary>Whether a hero of the party should get better gear.</summary>
+    static bool ShouldEquipHeroes => Party.Exists(hero => hero.IsGearDue);
+
+    /// <summary>Whether the player should buy another row of slots: the bag is full, dismantling frees too few slots, and the row is cheap for him.</summary>
+    static bool ShouldExpand
+    {
+        get
+        {
+            InventoryManager bag = InventoryManager.Instance;
+            if (!bag.CanExpand || !bag.IsFullInventory())
+                return false;
+
+            bool isCheap = RowPrice <= Budget.ForPromotion.Jewels / MinAffordableRows;
+            return isCheap && !bag.IsClearingDue;
+        }
+    }
+
+    /// <summary>The price in jewels of the next row of slots.</summary>
+    static int RowPrice => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
+
+    /// <summary>The control that leads to the heroes' equipment: a button of the equipment window, or the one that opens this window.</summary>
+    SceneObject? ControlForEquipping =>
+        CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.ControlForMission : characterInventoryMenu.Object;
+
     public void Init()
     {
         InventoryManager.Instance.Init();
@@ -18,7 +50,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     public void Show(bool reload)
     {
         grid.Scroll.ResetView();
-        sought = null;
+        scrolledToItem = null;
         ShowQuestArrow();
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket, eAssetType.PvPTicket, eAssetType.Silver, eAssetType.HonorPoint);
@@ -27,30 +59,31 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void Hide() { }
 
-    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    /// <summary>Whether something in the bag makes the party stronger, or a full bag should get free slots.</summary>
+    public bool HasMark()
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        return ShouldEquipHeroes || bag.IsClearingDue || ShouldExpand || RuneInventoryManager.Instance.HasAnythingToDo
+            || bag.GetItemDataList().Exists(Advisor.Instance.IsMarkedForUpgrade);
+    }
 
-    /// <summary>A full bag can be cleared, or the party's gear can be better.</summary>
-    public bool HasMark() => IsGearDue || InventoryManager.Instance.IsClearingDue || IsExpandingDue || RuneInventoryManager.Instance.HasAnythingToDo
-        || InventoryManager.Instance.GetItemDataList().Exists(Advisor.Instance.IsMarkedForUpgrade);
+    /// <summary>Whether a hero needs gear from the bag, or an item in a mail for which the full bag should get a free slot.</summary>
+    public bool HasUrgentMark()
+    {
+        if (Party.Exists(Advisor.Instance.ShouldEquipBetterGear))
+            return true;
 
-    /// <summary>Somebody waits for gear that lies here, or that finds no room.</summary>
-    public bool HasUrgentMark() => Party.Exists(Advisor.Instance.ShouldEquipBetterGear)
-        || DataManager.Instance.userData.mailData.FullMails.Any(Advisor.Instance.NeedsMail) && (InventoryManager.Instance.IsClearingDue || IsExpandingDue);
+        bool isMailNeeded = DataManager.Instance.userData.mailData.FullMails.Any(Advisor.Instance.NeedsMail);
+        return isMailNeeded && (InventoryManager.Instance.IsClearingDue || ShouldExpand);
+    }
 
     public void ScrollToMark()
     {
         ShowItems();
-        if (InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.IsMarkedForUpgrade) is { } due)
-            grid.ScrollTo(due);
+        ItemInfo? markedItem = InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.IsMarkedForUpgrade);
+        if (markedItem is not null)
+            grid.ScrollTo(markedItem);
     }
-
-    static bool IsGearDue => Party.Exists(hero => hero.IsGearDue);
-
-    /// <summary>Nothing else makes room for what the party needs, and the row costs a small part of what is there.</summary>
-    static bool IsExpandingDue => InventoryManager.Instance is { CanExpand: true } bag && bag.IsFullInventory() && RowPrice <= Budget.ForPromotion.Jewels / 3 && !bag.IsClearingDue;
-
-    static int RowPrice => DataManager.Instance.userData.GetAmountForExpandInventorySlot();
-    static bool CanPayRow => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);
 
     public void HideAll()
     {
@@ -60,7 +93,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void ShowItemInfo(ItemInfo item) => DetailItemInfo.Instance.Show(item);
 
-    /// <summary>An item has changed in itself: all that shows it is drawn anew.</summary>
+    /// <summary>Updates everything that shows items. Called after an item has got another level, grade, jewel or lock.</summary>
     public void UpdateItemInfo()
     {
         InventoryManager.Instance.UpdateItem();
@@ -87,46 +120,64 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (!Object.IsActive || MissionPlace.Get(mission).Menu != eMainManu.Inventory)
             return;
-        InventoryManager bag = InventoryManager.Instance;
-        SceneObject? target = mission switch
-        {
-            eMissionID.AutoEquipItem => WayToWornGear,
-            eMissionID.RuneEquip => Seek(bag.GetRune()),
-            eMissionID.ItemExtract when bag.GetSellItemList().Count > 0 => itemExtractMenu.Object,
-            eMissionID.ItemReinforce when FindGearToReinforce() is { } gear => Seek(gear),
-            eMissionID.ItemReinforce when CharacterInventoryUI.HeroForMission is not null => WayToWornGear,
-            _ => null,
-        };
-        if (target is null)
-            SelectArrow.Instance.DoHide();    // it pointed at this tab
-        else if (!SelectArrow.Instance.IsSentTo(target))
-            SelectArrow.Instance.DoShow(target);
+
+        SceneObject? control = GetControlForMission(mission);
+        if (control is null)
+            SelectArrow.Instance.DoHide();    // otherwise the arrow would still point at the bag's tab
+        else if (!SelectArrow.Instance.IsSentTo(control))
+            SelectArrow.Instance.DoShow(control);
     }
 
-    /// <summary>A simple weapon in the bag that can be reinforced right now, or simple armour while all such weapons are worn.</summary>
+    /// <summary>The control that the player has to touch next for a mission. Null while nothing in the bag helps.</summary>
+    SceneObject? GetControlForMission(eMissionID mission)
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        switch (mission)
+        {
+            case eMissionID.AutoEquipItem:
+                return ControlForEquipping;
+
+            case eMissionID.RuneEquip:
+                return ScrollToCell(bag.GetRune());
+
+            case eMissionID.ItemExtract:
+                return bag.GetSellItemList().Count > 0 ? itemExtractMenu.Object : null;
+
+            case eMissionID.ItemReinforce:
+                if (FindGearToReinforce() is { } gear)
+                    return ScrollToCell(gear);
+                return CharacterInventoryUI.HeroForMission is null ? null : ControlForEquipping;
+
+            default:
+                return null;
+        }
+    }
+
+    /// <summary>A weapon of grade C in the bag that can be reinforced right now. If the heroes wear all such weapons, armour of this grade.</summary>
     static ItemInfo? FindGearToReinforce()
     {
         List<ItemInfo> gear = InventoryManager.Instance.GetItemDataList()
             .FindAll(item => item.itemQuality == eItemQuality.C && (item.IsWeapon() || item.IsArmor()) && Reinforcing.CanAttempt(item));
-        return gear.Find(item => item.IsWeapon() && item.reinforceLevel == 0) ?? gear.Find(item => item.IsArmor());
+        ItemInfo? newWeapon = gear.Find(item => item.IsWeapon() && item.reinforceLevel == 0);
+        return newWeapon ?? gear.Find(item => item.IsArmor());
     }
 
-    SceneObject? WayToWornGear => CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.ControlForMission : characterInventoryMenu.Object;
-
-    /// <summary>The item's cell; null while it isn't in view.</summary>
-    SceneObject? Seek(ItemInfo? item)
+    /// <summary>Scrolls the grid to an item, but only once.</summary>
+    /// <returns>The item's cell, or null while it isn't in view.</returns>
+    SceneObject? ScrollToCell(ItemInfo? item)
     {
-        if (item is not null && item != sought && grid.ScrollTo(item))
-            sought = item;
+        if (item is not null && item != scrolledToItem && grid.ScrollTo(item))
+            scrolledToItem = item;
         return grid.Find(item)?.Object;
     }
 
-    /// <summary>After the bag has changed.</summary>
+    /// <summary>Shows the bag's items, slots and the price of another row, if anything has changed since the last call.</summary>
     void ShowItems()
     {
         InventoryManager bag = InventoryManager.Instance;
         if (bag.Version == shownVersion)
             return;
+
         shownVersion = bag.Version;
         grid.Show(bag.GetItemDataList(), bag.GetAllSlotCount());
         expandInventoryButton.Object.SetActive(bag.CanExpand);
@@ -136,12 +187,19 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     protected override void OnFrame()
     {
         ShowItems();
-        expandInventoryButton.IsEnabled = CanPayRow;
-        foreach (KitButton button in closedWhileDressing)
+        expandInventoryButton.IsEnabled = DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, RowPrice);
+        foreach (KitButton button in buttonsDisabledDuringEquipping)
             button.IsEnabled = !CharacterInventoryUI.Instance.IsShow();
-        // The item that the mission asks for has moved, or is there again; on the first look into the bag it has no cell yet.
-        if (World.EveryFrames(30) && MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemExtract or eMissionID.ItemReinforce
-            && !IsShowDetailItemInfo() && !CharacterInventoryUI.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox())
+
+        // The item of the mission may have moved to another cell, or come back. When the bag is opened for the first time, the cells are built only after Show.
+        if (World.EveryFrames(ArrowCheckInterval) && IsMissionAboutItem() && !IsCovered())
             ShowQuestArrow();
     }
+
+    static bool IsMissionAboutItem() =>
+        MissionManager.Instance.GetCurrentMissionID() is eMissionID.RuneEquip or eMissionID.ItemExtract or eMissionID.ItemReinforce;
+
+    /// <summary>Whether a window is open over the bag.</summary>
+    bool IsCovered() =>
+        IsShowDetailItemInfo() || CharacterInventoryUI.Instance.IsShow() || MessageBoxManager.Instance.IsActiveMessageBox();
 }

@@ -1,15 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>The runes of the active set, and the choice between the two sets.</summary>
+/// <summary>The row of the bag's screen with the runes of the active set, the buttons for the two sets, and the price of another slot.</summary>
 public sealed class RuneRow : Component
 {
-    const int MaxPlaces = CommonDefinition.MAX_RUNE_COL_COUNT;
+    const int SetCount = 2, MaxSlots = CommonDefinition.MAX_RUNE_COL_COUNT;
     const float CellSize = 80f, Pitch = 88f, Left = 96f, Top = 580f;
 
-    readonly (KitButton On, KitButton Off)[] runeSlotFrame = new (KitButton, KitButton)[2];
-    readonly ItemSlot[] cells = new ItemSlot[MaxPlaces];
+    /// <summary>Two buttons for each set, of which one is visible: On while the set is active, Off while the player can switch to it.</summary>
+    readonly (KitButton On, KitButton Off)[] runeSlotFrame = new (KitButton, KitButton)[SetCount];
+
+    readonly ItemSlot[] cells = new ItemSlot[MaxSlots];
     KitButton expandRuneButton = null!;    // bound by Build
     Label price = null!;
+
+    /// <summary>The version of the runes that is shown.</summary>
     int shownVersion = -1;
 
     static UserData player => DataManager.Instance.userData;
@@ -18,32 +22,57 @@ public sealed class RuneRow : Component
     {
         var root = new SceneObject("runes", bag);
         RuneRow row = root.AddComponent<RuneRow>();
-        for (int i = 0; i < row.runeSlotFrame.Length; i++)
-            row.runeSlotFrame[i] = row.BuildSetButtons(i);
-        for (int i = 0; i < MaxPlaces; i++)
+        for (int set = 0; set < SetCount; set++)
+            row.runeSlotFrame[set] = row.BuildSetButtons(set);
+        for (int i = 0; i < MaxSlots; i++)
         {
+            int slot = i;
             row.cells[i] = Kit.ItemSlot(root, Left + i * Pitch, Top, CellSize, rune => InventoryUI.Instance.ShowItemInfo(rune));
-            row.cells[i].EmptyTouched = OnClick_EmptyPlace;
-            int place = i;
-            row.cells[i].MarkWhile(() => row.IsDue(place));
+            row.cells[i].EmptyTouched = OnClick_EmptySlot;
+            row.cells[i].MarkWhile(() => row.IsMarked(slot));
         }
-        row.expandRuneButton = KitButton.Build(root, new Rect(0f, Top, CellSize, CellSize), "cell empty", OnClick_RuneInventoryColExpand);
-        SceneObject face = row.expandRuneButton.Content;
-        Kit.Icon(face, new Rect(26f, 10f, 28f, 28f), "plus");
-        Kit.Icon(face, new Rect(12f, 50f, 18f, 18f), Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
-        row.price = Kit.Label(face, new Rect(33f, 46f, 42f, 26f), "", Theme.Price with { Size = 18f });
+        row.BuildExpandButton();
         return row;
     }
 
-    /// <summary>Draws the places anew.</summary>
+    /// <summary>Builds the buttons for one of the two sets. A touch on the active set opens a window with the set's stats.</summary>
+    (KitButton On, KitButton Off) BuildSetButtons(int set)
+    {
+        var box = new Rect(18f, Top + set * 42f, 70f, 36f);
+        KitButton on = Kit.MainButton(Object, box, "", OnClick_HelpRune);
+        KitButton off = Kit.Button(Object, box, "", () => OnClick_RuneSlot(set));
+        SetCaption(on, set);
+        SetCaption(off, set);
+        return (on, off);
+    }
+
+    static void SetCaption(KitButton button, int set)
+    {
+        button.Caption!.Text = Locale.Text("룬 {0}", set + 1);
+        button.Caption.Style = button.Caption.Style with { Size = 18f };
+    }
+
+    void BuildExpandButton()
+    {
+        expandRuneButton = KitButton.Build(Object, new Rect(0f, Top, CellSize, CellSize), "cell empty", OnClick_RuneInventoryColExpand);
+        SceneObject content = expandRuneButton.Content;
+        Kit.Icon(content, new Rect(26f, 10f, 28f, 28f), "plus");
+        Kit.Icon(content, new Rect(12f, 50f, 18f, 18f), Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
+        price = Kit.Label(content, new Rect(33f, 46f, 42f, 26f), "", Theme.Price with { Size = 18f });
+    }
+
+    /// <summary>Makes the next frame show all runes again.</summary>
     public void UpdateInfo() => shownVersion = -1;
 
-    /// <summary>The first free place is for a rune of the bag; what is worn can be raised, or makes room for a better one.</summary>
-    bool IsDue(int place)
+    /// <summary>Whether the player should touch a slot: to insert a rune into the first empty one, or to replace or upgrade the slot's rune.</summary>
+    bool IsMarked(int slot)
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
-        return place == runes.GetItemCount() ? runes.ShouldBePlaced(runes.GetBetterRune())
-            : runes.ShouldBeReplaced(cells[place].GetItem()) || Advisor.Instance.IsMarkedForUpgrade(cells[place].GetItem());
+        if (slot == runes.GetItemCount())
+            return runes.ShouldBePlaced(runes.GetBetterRune());
+
+        ItemInfo? rune = cells[slot].GetItem();
+        return runes.ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune);
     }
 
     protected override void OnFrame()
@@ -51,34 +80,25 @@ public sealed class RuneRow : Component
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         if (shownVersion == runes.Version)
             return;
+
         shownVersion = runes.Version;
-        int places = Math.Min(runes.GetTotalColCount(), MaxPlaces);
-        for (int i = 0; i < MaxPlaces; i++)
+        int slotCount = Math.Min(runes.GetTotalColCount(), MaxSlots);
+        for (int i = 0; i < MaxSlots; i++)
         {
-            cells[i].Object.SetActive(i < places);
+            cells[i].Object.SetActive(i < slotCount);
             cells[i].SetItem(runes.GetItemDataList().ElementAtOrDefault(i));
         }
-        expandRuneButton.Object.SetActive(places < MaxPlaces);
-        expandRuneButton.Object.X = Left + places * Pitch;
-        price.Text = player.GetAmountForExpandRuneSlot().ToNumberFormat();
-        for (int i = 0; i < runeSlotFrame.Length; i++)
-        {
-            runeSlotFrame[i].On.Object.SetActive(i == player.userSaveData.activeRuneSlot);
-            runeSlotFrame[i].Off.Object.SetActive(i != player.userSaveData.activeRuneSlot);
-        }
-    }
 
-    /// <summary>A touch on the active set tells what it gives.</summary>
-    (KitButton, KitButton) BuildSetButtons(int set)
-    {
-        var box = new Rect(18f, Top + set * 42f, 70f, 36f);
-        KitButton on = Kit.MainButton(Object, box, "", OnClick_HelpRune), off = Kit.Button(Object, box, "", () => OnClick_RuneSlot(set));
-        foreach (KitButton button in (ReadOnlySpan<KitButton>)[on, off])
+        expandRuneButton.Object.SetActive(slotCount < MaxSlots);
+        expandRuneButton.Object.X = Left + slotCount * Pitch;
+        price.Text = player.GetAmountForExpandRuneSlot().ToNumberFormat();
+
+        for (int set = 0; set < SetCount; set++)
         {
-            button.Caption!.Text = Locale.Text("룬 {0}", set + 1);
-            button.Caption.Style = button.Caption.Style with { Size = 18f };
+            bool isActive = set == player.userSaveData.activeRuneSlot;
+            runeSlotFrame[set].On.Object.SetActive(isActive);
+            runeSlotFrame[set].Off.Object.SetActive(!isActive);
         }
-        return (on, off);
     }
 
     static void OnClick_RuneSlot(int set)
@@ -90,13 +110,15 @@ public sealed class RuneRow : Component
             CharacterInventoryUI.Instance.UpdateInfo();
     }
 
-    /// <summary>Shows the best rune that could be placed.</summary>
-    static void OnClick_EmptyPlace()
+    /// <summary>Opens the details of the best rune in the bag. There the player can put it into the empty slot.</summary>
+    static void OnClick_EmptySlot()
     {
-        if ((RuneInventoryManager.Instance.GetBetterRune() ?? InventoryManager.Instance.GetRune()) is not { } best)
+        ItemInfo? bestRune = RuneInventoryManager.Instance.GetBetterRune() ?? InventoryManager.Instance.GetRune();
+        if (bestRune is null)
             return;
+
         SoundManager.PlayButtonClick();
-        InventoryUI.Instance.ShowItemInfo(best);
+        InventoryUI.Instance.ShowItemInfo(bestRune);
     }
 
     static void OnClick_HelpRune()

@@ -1,21 +1,25 @@
 namespace Vellicor.Game;
 
-/// <summary>Makes one piece out of two materials, at once.</summary>
+/// <summary>A recipe without slots: makes one item out of materials.</summary>
 public sealed class CrystalCraft(ItemInfo product) : MagicCubeInfo
 {
     public override bool NeedsServer => false;
 
-    public override ItemInfo? GetResult(ItemInfo?[] placed)
+    /// <summary>The product, with the number that the player already has.</summary>
+    public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
-        ItemInfo shown = product.ShallowCopy(needToReset: false);
-        shown.SetItemCount(Bag.GetItemCount(product));
-        return shown;
+        ItemInfo result = product.ShallowCopy(needToReset: false);
+        result.SetItemCount(Bag.GetItemCount(product));
+        return result;
     }
 
-    public override bool HasRoom(ItemInfo[] placed) =>
-        Bag.HasRoom(product, 1, Materials.Sum(need => Bag.CountFreedSlots(need.Item, need.Count)));
+    public override bool HasRoom(ItemInfo[] placedItems)
+    {
+        int freedSlots = Materials.Sum(material => Bag.CountFreedSlots(material.Item, material.Count));
+        return Bag.HasRoom(product, 1, freedSlots);
+    }
 
-    public override ItemInfo MakeResult(ItemInfo[] placed)
+    public override ItemInfo MakeResult(ItemInfo[] placedItems)
     {
         Bag.AddItem(product, 1);
         return product;

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>A place in the cube, with its heading. An empty one asks for an item; a touch on a filled one tells what it is.</summary>
+/// <summary>
+/// A slot of the magic cube with its heading. The player touches an empty slot to choose an item for it. A touch on a filled slot shows the item's tooltip.
+/// </summary>
 public sealed class CubeSlot : Component
 {
     public const float Width = 104f, Height = 144f;
@@ -11,10 +13,12 @@ public sealed class CubeSlot : Component
     ItemCell cell = null!;
     Sprite? plus;
     KitButton? remove;
-    Action? asked;
+    Action? emptyTouched;
 
+    /// <summary>The item in the slot, or null while the slot is empty.</summary>
     public ItemInfo? Item { get; private set; }
 
+    /// <summary>The slot's heading in the player's language.</summary>
     public string Title { set => title.Text = value; }
 
     public void SetItem(ItemInfo? item)
@@ -25,10 +29,10 @@ public sealed class CubeSlot : Component
         remove?.Object.SetActive(item is not null);
     }
 
-    /// <summary>Shows something for want of an item.</summary>
+    /// <summary>Shows a picture in a slot without an item.</summary>
     public void ShowPicture(CellContent? picture) => cell.Show(picture);
 
-    /// <summary>For what comes out.</summary>
+    /// <summary>Builds the slot for the result, into which the player can't put anything.</summary>
     public static CubeSlot Build(SceneObject parent, float y)
     {
         Panel panel = Kit.Panel(parent, "slot", new Rect(0f, y, Width, Height));
@@ -38,14 +42,17 @@ public sealed class CubeSlot : Component
         return slot;
     }
 
-    /// <param name="asked">The player wants to put something in.</param>
-    /// <param name="removed">The player takes it out again.</param>
-    public static CubeSlot Build(SceneObject parent, float y, Action asked, Action removed)
+    /// <summary>Builds a slot that the player can fill.</summary>
+    /// <param name="emptyTouched">Called when the player touches the empty slot.</param>
+    /// <param name="removeTouched">Called when the player touches the button that empties the slot.</param>
+    public static CubeSlot Build(SceneObject parent, float y, Action emptyTouched, Action removeTouched)
     {
         CubeSlot slot = Build(parent, y);
-        slot.asked = asked;
-        slot.plus = Kit.Icon(slot.Object, new Rect((Width - PlusSize) / 2f, HeadingHeight + (Width - PlusSize) / 2f, PlusSize, PlusSize), "plus");
-        slot.remove = Kit.SquareButton(slot.cell.Object, new Rect(Width - RemoveSize + 6f, -6f, RemoveSize, RemoveSize), "close", removed, "button close");
+        slot.emptyTouched = emptyTouched;
+        var plusBox = new Rect((Width - PlusSize) / 2f, HeadingHeight + (Width - PlusSize) / 2f, PlusSize, PlusSize);
+        slot.plus = Kit.Icon(slot.Object, plusBox, "plus");
+        var removeBox = new Rect(Width - RemoveSize + 6f, -6f, RemoveSize, RemoveSize);
+        slot.remove = Kit.SquareButton(slot.cell.Object, removeBox, "close", removeTouched, "button close");
         return slot;
     }
 
@@ -53,7 +60,7 @@ public sealed class CubeSlot : Component
     {
         if (Item is null)
         {
-            asked?.Invoke();
+            emptyTouched?.Invoke();
             return;
         }
         SoundManager.PlayButtonClick();

@@ -1,34 +1,50 @@
 namespace Vellicor.Game;
 
-/// <summary>Some socket jewels become one of the best grade, which keeps a third of their reinforce levels.</summary>
+/// <summary>Turns several socket jewels of a grade into a random jewel of grade S. A third of their reinforce levels is kept.</summary>
 public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
 {
+    /// <summary>The drawn jewel gets the sum of the used jewels' reinforce levels, divided by this number.</summary>
+    const int LevelDivisor = 3;
+
+    /// <summary>The highest reinforce level that a drawn jewel can have.</summary>
     const int MaxLevel = 60;
 
     public override bool CanAutoSelect => true;
 
-    /// <summary>Guilds of some level get it cheaper.</summary>
-    public override long GetPrice(ItemInfo?[] placed) =>
-        BasePrice.Amount - Util.ToLong(BasePrice.Amount * DataManager.Instance.userData.userGuildData.guildInfo.GetConvertJewelNeedGoldAmountDecrease());
-
-    /// <summary>The weakest first: those are what a player gives away.</summary>
-    public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) =>
-        [.. Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], eItemType.Jewel, eItemID.None, quality, reinforceLevel: 0)
-            .OrderBy(jewel => jewel.reinforceLevel)];
-
-    public override CellContent? GetUnknownResultPicture(ItemInfo?[] placed) =>
-        !placed.Contains(null) && LevelOf(placed!) is > 0 and var level ? UnknownResultPicture!.Value with { Reinforce = $"+{level}" } : UnknownResultPicture;
-
-    static int LevelOf(ItemInfo[] placed) => Math.Min(placed.Sum(jewel => jewel.reinforceLevel) / 3, MaxLevel);
-
-    public override ItemInfo MakeResult(ItemInfo[] placed)
+    /// <summary>The price after the reduction by the level of the player's guild.</summary>
+    public override long GetPrice(ItemInfo?[] placedItems)
     {
-        int level = LevelOf(placed);
-        foreach (ItemInfo jewel in placed)
+        float reduction = DataManager.Instance.userData.userGuildData.guildInfo.GetConvertJewelNeedGoldAmountDecrease();
+        return BasePrice.Amount - Util.ToLong(BasePrice.Amount * reduction);
+    }
+
+    /// <summary>The jewels that can be used up. The least reinforced ones come first, because players give these away most easily.</summary>
+    public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems)
+    {
+        List<ItemInfo> jewels = Bag.GetCubeMaterialItemList([.. placedItems.OfType<ItemInfo>()], eItemType.Jewel, eItemID.None, quality, reinforceLevel: 0);
+        return [.. jewels.OrderBy(jewel => jewel.reinforceLevel)];
+    }
+
+    public override CellContent? GetUnknownResultPicture(ItemInfo?[] placedItems)
+    {
+        if (placedItems.Contains(null))
+            return UnknownResultPicture;
+
+        int level = GetResultLevel(placedItems!);
+        return level > 0 ? UnknownResultPicture!.Value with { Reinforce = $"+{level}" } : UnknownResultPicture;
+    }
+
+    static int GetResultLevel(ItemInfo[] jewels) => Math.Min(jewels.Sum(jewel => jewel.reinforceLevel) / LevelDivisor, MaxLevel);
+
+    public override ItemInfo MakeResult(ItemInfo[] placedItems)
+    {
+        int level = GetResultLevel(placedItems);
+        foreach (ItemInfo jewel in placedItems)
             Bag.ConsumeSameItem(jewel, 1);
-        ItemInfo drawn = ItemData.Instance.GetRandomJewel(eItemQuality.S)!;
-        drawn.reinforceLevel = level;
-        Bag.AddItem(drawn, 1);
-        return drawn;
+
+        ItemInfo drawnJewel = ItemData.Instance.GetRandomJewel(eItemQuality.S)!;
+        drawnJewel.reinforceLevel = level;
+        Bag.AddItem(drawnJewel, 1);
+        return drawnJewel;
     }
 }

@@ -1,44 +1,66 @@
 namespace Vellicor.Game;
 
-/// <summary>Moves a share of one item's reinforce level to another of its kind. The first one stays, without a level.</summary>
+/// <summary>Moves a part of an item's reinforce level to another item of the same kind. The first item keeps everything but its level.</summary>
+/// <param name="percent">How much of the level the other item gets.</param>
 public sealed class LevelTransfer(int percent) : MagicCubeInfo
 {
+    /// <summary>The reinforce level from which an item can give its level away.</summary>
     public const int MinLevel = 10;
 
-    const int Source = 0, Target = 1;
+    const int SourceSlot = 0, TargetSlot = 1;
 
     public override string FirstSlotHint => "이전할 아이템을 선택해 주세요.";
 
-    /// <summary>Only the smaller share has a price that grows with the level; the whole one is paid with a ticket.</summary>
-    public override long GetPrice(ItemInfo?[] placed) =>
-        percent == 100 ? BasePrice.Amount : Math.Max(BasePrice.Amount, 100 * Util.ToLong(MathF.Pow(GetLevel(placed[Source]) * 0.15f, 2.6f)));
-
-    /// <summary>A target has to gain by it.</summary>
-    public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) => slot == Source
-        ? Bag.GetConvertItemList([placed[Target]], sourceItem: null, MinLevel)
-        : Bag.GetConvertItemList([placed[Source]], placed[Source], reinforceLevel: 0).FindAll(item => item.reinforceLevel < GetLevel(placed[Source]));
-
-    public override ItemInfo? GetResult(ItemInfo?[] placed)
+    /// <summary>The price of a partial transfer grows with the level. A full transfer also costs a ticket, and has a fixed price.</summary>
+    public override long GetPrice(ItemInfo?[] placedItems)
     {
-        if (placed[Target] is not { } target)
-            return null;
-        ItemInfo raised = target.ShallowCopy(needToReset: false);
-        raised.reinforceLevel = GetLevel(placed[Source]);
-        return raised;
+        const float levelFactor = 0.15f, exponent = 2.6f;
+        const int priceUnit = 100;
+
+        if (percent == 100)
+            return BasePrice.Amount;
+
+        int level = GetTransferredLevel(placedItems[SourceSlot]);
+        return Math.Max(BasePrice.Amount, priceUnit * Util.ToLong(MathF.Pow(level * levelFactor, exponent)));
     }
 
-    public override string GetLossWarning(ItemInfo[] placed) =>
-        placed[Source].GetLossText().Length > 0 ? Locale.Text("{0}의 강화 레벨이 사라집니다.", placed[Source].GetItemNameBBCode(needShort: false)) : "";
-
-    public override ItemInfo MakeResult(ItemInfo[] placed)
+    /// <summary>The items that fit into a slot. A target must have a lower level than it would get.</summary>
+    public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems)
     {
-        placed[Target].reinforceLevel = GetLevel(placed[Source]);
-        placed[Source].reinforceLevel = 0;
-        foreach (ItemInfo item in placed)
-            item.SetData();
-        return placed[Target];
+        ItemInfo? source = placedItems[SourceSlot];
+        if (slot == SourceSlot)
+            return Bag.GetConvertItemList([placedItems[TargetSlot]], sourceItem: null, MinLevel);
+
+        int newLevel = GetTransferredLevel(source);
+        return Bag.GetConvertItemList([source], source, reinforceLevel: 0).FindAll(item => item.reinforceLevel < newLevel);
     }
 
-    /// <summary>What the target gets; rounded up.</summary>
-    int GetLevel(ItemInfo? source) => source is null ? 0 : (source.reinforceLevel * percent + 99) / 100;
+    public override ItemInfo? GetResult(ItemInfo?[] placedItems)
+    {
+        ItemInfo? result = placedItems[TargetSlot]?.ShallowCopy(needToReset: false);
+        if (result is not null)
+            result.reinforceLevel = GetTransferredLevel(placedItems[SourceSlot]);
+        return result;
+    }
+
+    public override string GetLossWarning(ItemInfo[] placedItems)
+    {
+        ItemInfo source = placedItems[SourceSlot];
+        bool isPrecious = source.GetLossText().Length > 0;
+        return isPrecious ? Locale.Text("{0}의 강화 레벨이 사라집니다.", source.GetItemNameBBCode(needShort: false)) : "";
+    }
+
+    public override ItemInfo MakeResult(ItemInfo[] placedItems)
+    {
+        ItemInfo source = placedItems[SourceSlot];
+        ItemInfo target = placedItems[TargetSlot];
+        target.reinforceLevel = GetTransferredLevel(source);
+        source.reinforceLevel = 0;
+        source.SetData();
+        target.SetData();
+        return target;
+    }
+
+    /// <summary>The reinforce level that the target gets from an item, rounded up.</summary>
+    int GetTransferredLevel(ItemInfo? source) => source is null ? 0 : (source.reinforceLevel * percent + 99) / 100;
 }

@@ -2,14 +2,20 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The magic cube: choose what it shall do, put in what it needs, and let it spin.</summary>
+/// <summary>The window of the magic cube. The player chooses a recipe, fills its slots with items and starts the cube.</summary>
 public sealed class MagicCube : Component, iShow, iMessageBox
 {
-    const int MaxSlots = 4;
-    const float ListHeight = 300f, MaterialWidth = 292f;
+    const int MaxSlots = 4, MaxMaterials = 2;
+    const float ListHeight = 300f, MaterialWidth = 292f, Gap = 12f;
+
+    /// <summary>The horizontal middle of the window's content.</summary>
+    const float Centre = 324f;
+
+    /// <summary>Seconds for which the cube spins before the result appears.</summary>
+    const float SpinTime = 3f;
 
     readonly CubeSlot[] slots = new CubeSlot[MaxSlots];
-    readonly MaterialCell[] materials = new MaterialCell[2];
+    readonly MaterialCell[] materials = new MaterialCell[MaxMaterials];
     List<MagicCubeInfo> recipes = [];
     RecipeList list = null!;    // bound by Build
     Label description = null!;
@@ -17,215 +23,265 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     Sprite arrow = null!;
     KitButton autoSelectButton = null!;
     PriceButton button = null!;
-    bool isAsking;
+
+    /// <summary>Whether the cube waits for the server's answer. Recipe and slots can't be changed meanwhile.</summary>
+    bool isConnecting;
 
     MagicCubeInfo Recipe => recipes[list.ChosenIndex];
 
-    /// <summary>What lies in the slots; nulls are empty ones.</summary>
-    ItemInfo?[] Placed => [.. slots.Take(Recipe.SlotTitles.Length).Select(slot => slot.Item)];
+    /// <summary>The items in the slots of the recipe. Empty slots are null.</summary>
+    ItemInfo?[] PlacedItems => [.. slots.Take(Recipe.SlotTitles.Length).Select(slot => slot.Item)];
+
+    /// <summary>Whether all slots are filled and the player has the materials.</summary>
+    bool IsComplete => !PlacedItems.Contains(null) && Payment.CanPay(Recipe.Materials);
 
     [Window(eMessageBoxType.MagicCube, Pauses = true)]
-    public static SceneObject Build() => Kit.Window<MagicCube>("매직 큐브", (window, body) =>
+    public static SceneObject Build() => Kit.Window<MagicCube>("매직 큐브", (window, body) => window.Build(body), WindowSize.Tall);
+
+    void Build(Body body)
     {
-        window.list = RecipeList.Build(body.Object, body.TakeHeight(ListHeight), window.ShowProductInfo);
-        window.description = Kit.Label(body.Object, body.TakeHeight(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
-        Rect row = body.TakeHeight(CubeSlot.Height);
+        list = RecipeList.Build(body.Object, body.TakeHeight(ListHeight), ShowProductInfo);
+        description = Kit.Label(body.Object, body.TakeHeight(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+
+        Rect slotRow = body.TakeHeight(CubeSlot.Height);
         for (int i = 0; i < MaxSlots; i++)
         {
             int index = i;
-            window.slots[i] = CubeSlot.Build(body.Object, row.Y, () => window.OnClick_Slot(index), () => window.OnClick_Remove(index));
+            slots[i] = CubeSlot.Build(body.Object, slotRow.Y, () => OnClick_Slot(index), () => OnClick_Remove(index));
         }
-        window.arrow = Kit.Icon(body.Object, new Rect(0f, row.Y + 60f, 32f, 32f), "right");
-        window.result = CubeSlot.Build(body.Object, row.Y);
-        Rect below = body.TakeHeight(MaterialCell.Height);
-        for (int i = 0; i < window.materials.Length; i++)
-            window.materials[i] = MaterialCell.BuildNamed(body.Object, 0f, below.Y, MaterialWidth, window);
-        body.Button("재료\r\n자동 선택", window.OnClick_AutoSelectMaterial, button => window.autoSelectButton = button);
-        body.PriceButton("돌리기", eAssetType.Gold, 0, window.OnClick_Run, button => (window.button, button.AbbreviateFrom) = (button, long.MaxValue));
-    }, WindowSize.Tall);
+        arrow = Kit.Icon(body.Object, new Rect(0f, slotRow.Y + 60f, 32f, 32f), "right");
+        result = CubeSlot.Build(body.Object, slotRow.Y);
+
+        Rect materialRow = body.TakeHeight(MaterialCell.Height);
+        for (int i = 0; i < MaxMaterials; i++)
+            materials[i] = MaterialCell.BuildNamed(body.Object, 0f, materialRow.Y, MaterialWidth, this);
+
+        body.Button("재료\r\n자동 선택", OnClick_AutoSelectMaterial, autoSelect => autoSelectButton = autoSelect);
+        body.PriceButton("돌리기", eAssetType.Gold, 0, OnClick_Run, run =>
+        {
+            button = run;
+            button.AbbreviateFrom = long.MaxValue;
+        });
+    }
 
     public void Show()
     {
-        isAsking = false;
+        isConnecting = false;
         recipes = new MagicCubeData().productList;
         list.Fill(recipes.Select(recipe => recipe.Title));
         ShowProductInfo();
     }
 
-    /// <summary>Back from a shop.</summary>
+    /// <summary>Called when the player comes back from a shop where he may have bought materials.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
+    /// <summary>Shows the chosen recipe with empty slots.</summary>
     void ShowProductInfo()
     {
         description.Text = Recipe.Description;
         foreach (CubeSlot slot in slots)
             slot.SetItem(null);
-        Arrange();
+        ArrangeSlots();
+        ArrangeMaterials();
         UpdateInfo();
     }
 
-    /// <summary>Slots, arrow and result stand in the middle, the materials below them.</summary>
-    void Arrange()
+    /// <summary>Shows as many slots as the recipe has, and centres them together with the arrow and the result.</summary>
+    void ArrangeSlots()
     {
-        const float gap = 12f, arrowRoom = 44f, centre = 324f;
-        int count = Recipe.SlotTitles.Length;
-        float x = centre - ((count + 1) * (CubeSlot.Width + gap) + arrowRoom - gap) / 2f;
+        const float arrowRoom = 44f;
+        int slotCount = Recipe.SlotTitles.Length;
+        float rowWidth = (slotCount + 1) * (CubeSlot.Width + Gap) + arrowRoom - Gap;
+        float x = Centre - rowWidth / 2f;
         for (int i = 0; i < MaxSlots; i++)
         {
-            slots[i].Object.SetActive(i < count);
-            if (i >= count)
+            bool isUsed = i < slotCount;
+            slots[i].Object.SetActive(isUsed);
+            if (!isUsed)
                 continue;
+
             slots[i].Title = Recipe.SlotTitles[i];
             slots[i].Object.X = x;
-            x += CubeSlot.Width + gap;
+            x += CubeSlot.Width + Gap;
         }
-        arrow.Object.SetActive(count > 0);
+
+        arrow.Object.SetActive(slotCount > 0);
         arrow.Object.X = x;
-        result.Object.X = count > 0 ? x + arrowRoom : centre - CubeSlot.Width / 2f;
-        for (int i = 0; i < materials.Length; i++)
-            materials[i].Object.X = centre - (Recipe.Materials.Length * (MaterialWidth + gap) - gap) / 2f + i * (MaterialWidth + gap);
+        result.Object.X = slotCount > 0 ? x + arrowRoom : Centre - CubeSlot.Width / 2f;
     }
 
+    void ArrangeMaterials()
+    {
+        float rowWidth = Recipe.Materials.Length * (MaterialWidth + Gap) - Gap;
+        for (int i = 0; i < materials.Length; i++)
+            materials[i].Object.X = Centre - rowWidth / 2f + i * (MaterialWidth + Gap);
+    }
+
+    /// <summary>Shows the result, the materials and the price for the items in the slots.</summary>
     void UpdateInfo()
     {
-        ItemInfo?[] placed = Placed;
+        ItemInfo?[] placedItems = PlacedItems;
         result.Title = Locale.Text("결과");
-        result.SetItem(Recipe.GetResult(placed));
+        result.SetItem(Recipe.GetResult(placedItems));
         if (result.Item is null)
-            result.ShowPicture(Recipe.GetUnknownResultPicture(placed));
+            result.ShowPicture(Recipe.GetUnknownResultPicture(placedItems));
+
         for (int i = 0; i < materials.Length; i++)
+        {
             if (i < Recipe.Materials.Length)
                 materials[i].Show(Recipe.Materials[i]);
             else
                 materials[i].Hide();
-        autoSelectButton.IsEnabled = Recipe.CanAutoSelect && !isAsking;
-        button.ShowPrice(Recipe.BasePrice.Asset, Recipe.GetPrice(placed), isReady: () => IsComplete);
-        button.Button.IsLocked = list.IsLocked = isAsking;
+        }
+
+        autoSelectButton.IsEnabled = Recipe.CanAutoSelect && !isConnecting;
+        button.ShowPrice(Recipe.BasePrice.Asset, Recipe.GetPrice(placedItems), isReady: () => IsComplete);
+        button.Button.IsLocked = isConnecting;
+        list.IsLocked = isConnecting;
     }
 
+    /// <summary>Lets the player choose an item for an empty slot.</summary>
     void OnClick_Slot(int index)
     {
         SoundManager.PlayButtonClick();
-        if (isAsking)
+        if (isConnecting)
             return;
-        if (!IsOpen(index))
+
+        if (!CanFill(index))
         {
             Toast.Show(Recipe.FirstSlotHint);
             return;
         }
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.CubeItemSelect, new ItemChoice("아이템 선택",
-            Recipe.GetCandidates(index, Placed), Locale.Text("아이템이 인벤토리에 없습니다."), item => Place(index, item)));
+
+        List<ItemInfo> candidates = Recipe.GetCandidates(index, PlacedItems);
+        string emptyNote = Locale.Text("아이템이 인벤토리에 없습니다.");
+        var choice = new ItemChoice("아이템 선택", candidates, emptyNote, item => PlaceItem(index, item));
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.CubeItemSelect, choice);
     }
 
     void OnClick_Remove(int index)
     {
         SoundManager.PlayButtonClick();
-        if (!isAsking)
-            Place(index, item: null);
+        if (!isConnecting)
+            PlaceItem(index, item: null);
     }
 
-    /// <summary>What doesn't fit beside it any more is taken out.</summary>
-    void Place(int index, ItemInfo? item)
+    /// <summary>Fills or empties a slot. Items in the slots after it are taken out if they don't fit any more.</summary>
+    void PlaceItem(int index, ItemInfo? item)
     {
         slots[index].SetItem(item);
         for (int i = index + 1; i < Recipe.SlotTitles.Length; i++)
-            if (slots[i].Item is { } other && (!IsOpen(i) || !GetCandidatesWithout(i).Contains(other)))
+        {
+            ItemInfo? laterItem = slots[i].Item;
+            if (laterItem is not null && !(CanFill(i) && DoesItemFit(i, laterItem)))
                 slots[i].SetItem(null);
+        }
         UpdateInfo();
     }
 
-    /// <summary>Where the slots want different things, the first one decides what the others take.</summary>
-    bool IsOpen(int index) => index == 0 || Recipe.CanAutoSelect || slots[0].Item is not null;
+    /// <summary>Whether the player can fill a slot now. Unless all slots accept the same items, the first one decides what fits into the others.</summary>
+    bool CanFill(int index) => index == 0 || Recipe.CanAutoSelect || slots[0].Item is not null;
 
-    List<ItemInfo> GetCandidatesWithout(int index)
+    /// <summary>Whether the item in a slot still fits there, together with the items in the other slots.</summary>
+    bool DoesItemFit(int index, ItemInfo item)
     {
-        ItemInfo?[] placed = Placed;
-        placed[index] = null;
-        return Recipe.GetCandidates(index, placed);
+        ItemInfo?[] otherItems = PlacedItems;
+        otherItems[index] = null;
+        return Recipe.GetCandidates(index, otherItems).Contains(item);
     }
 
     void OnClick_AutoSelectMaterial()
     {
         SoundManager.PlayButtonClick();
-        List<ItemInfo> fitting = Recipe.GetCandidates(0, new ItemInfo?[Recipe.SlotTitles.Length]);
-        if (fitting.Count == 0)
+        int slotCount = Recipe.SlotTitles.Length;
+        List<ItemInfo> candidates = Recipe.GetCandidates(0, new ItemInfo?[slotCount]);
+        if (candidates.Count == 0)
             Toast.Show("아이템이 인벤토리에 없습니다.");
-        for (int i = 0; i < Recipe.SlotTitles.Length; i++)
-            slots[i].SetItem(i < fitting.Count ? fitting[i] : null);
+        for (int i = 0; i < slotCount; i++)
+            slots[i].SetItem(i < candidates.Count ? candidates[i] : null);
         UpdateInfo();
     }
 
+    /// <summary>Starts the cube. If the player would lose something precious, he is asked first.</summary>
     void OnClick_Run()
     {
         SoundManager.PlayButtonClick();
-        if (!IsReady() || !Payment.CheckAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(Placed)))
+        if (!CheckReady() || !Payment.CheckAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(PlacedItems)))
             return;
-        string loss = Recipe.GetLossWarning([.. Placed.OfType<ItemInfo>()]);
-        if (loss.Length > 0)
-            Question.Ask(loss, Spin);
+
+        string warning = Recipe.GetLossWarning([.. PlacedItems.OfType<ItemInfo>()]);
+        if (warning.Length > 0)
+            Question.Ask(warning, StartCube);
         else
-            Spin();
+            StartCube();
     }
 
-    bool IsComplete => !Placed.Contains(null) && Payment.CanPay(Recipe.Materials);
-
-    /// <summary>Tells what is missing beside the price.</summary>
-    bool IsReady()
+    /// <summary>Whether the recipe can be made, apart from its price. If it can't, a toast tells the player why.</summary>
+    bool CheckReady()
     {
-        ItemInfo?[] placed = Placed;
+        ItemInfo?[] placedItems = PlacedItems;
         if (!IsComplete)
+        {
             Toast.Show(eToastMessage.NotEnoughMaterial);
-        else if (!Ownership.CheckStillOwned(placed!))
             return false;
-        else if (Recipe.HasRoom(placed!))
-            return true;
-        else
+        }
+        if (!Ownership.CheckStillOwned(placedItems!))
+            return false;
+
+        if (!Recipe.HasRoom(placedItems!))
+        {
             Toast.Show(eToastMessage.FullInventory);
-        return false;
+            return false;
+        }
+        return true;
     }
 
-    void Spin()
+    void StartCube()
     {
         if (Recipe.NeedsServer)
             StartRoutine(coSpin());
         else
-            Make();
+            MakeResult();
     }
 
+    /// <summary>Checks the connection, and then opens the window in which the cube spins. This window calls <see cref="MakeResult"/>.</summary>
     IEnumerator coSpin()
     {
         var connection = new ConnectionCheck();
-        isAsking = true;
+        isConnecting = true;
         UpdateInfo();
         yield return connection.coRequest();
-        isAsking = false;
+        isConnecting = false;
         UpdateInfo();
         if (connection.Succeeded)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, Duration: 3f) { Make = Make });
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, SpinTime) { Make = MakeResult });
     }
 
-    /// <summary>Price, materials and result change in one step, and are saved at once.</summary>
-    /// <returns>Null when something is missing by now: then nothing has changed, and the player was told.</returns>
-    ItemInfo? Make()
+    /// <summary>Takes price and materials, makes the result and saves all of it at once, so that a crash can't lose a part.</summary>
+    /// <returns>The new item. Null if something is missing: then nothing has changed, and a toast has told the player.</returns>
+    ItemInfo? MakeResult()
     {
-        if (!IsReady())
+        if (!CheckReady())
             return null;
-        ItemInfo[] placed = Placed!;
-        long price = Recipe.GetPrice(placed);
+
+        ItemInfo[] placedItems = PlacedItems!;
+        long price = Recipe.GetPrice(placedItems);
         if (!DataManager.Instance.IsEnoughAsset(Recipe.BasePrice.Asset, price))
         {
             Toast.Show(eToastMessage.NotEnoughAsset);
             return null;
         }
+
         DataManager.Instance.UpdateAsset(Recipe.BasePrice.Asset, -price);
         Payment.TryTakePrice(caller: null, Recipe.Materials);
-        ItemInfo made = Recipe.MakeResult(placed);
-        ItemInfo? kept = Recipe.KeepsFirstItem ? placed[0] : null;
+        ItemInfo madeItem = Recipe.MakeResult(placedItems);
+        ItemInfo? keptItem = Recipe.KeepsFirstItem ? placedItems[0] : null;
         InventoryUI.Instance.UpdateItemInfo();
         DataManager.Instance.SaveNow();
+
         ShowProductInfo();
-        if (kept is not null)
-            Place(0, kept);
-        return made;
+        if (keptItem is not null)
+            PlaceItem(0, keptItem);
+        return madeItem;
     }
 }

@@ -1,57 +1,61 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Something that the magic cube does: what the player puts into its slots, what it takes besides, and what comes out. Whatever is asked gets
-/// the slots as they are filled, in their order; a null is an empty one.
+/// A recipe of the magic cube: what the player puts into its slots, what it costs and what comes out. The parameter placedItems of its methods has an entry
+/// for each slot, which is null while the slot is empty.
 /// </summary>
 public abstract class MagicCubeInfo
 {
     protected static InventoryManager Bag => InventoryManager.Instance;
 
-    /// <summary>This and the following texts are translated already.</summary>
+    /// <summary>The recipe's name in the player's language.</summary>
     public required string Title { get; init; }
+
+    /// <summary>What the recipe does, in the player's language.</summary>
     public required string Description { get; init; }
 
-    /// <summary>What is said above each slot.</summary>
+    /// <summary>The headings of the slots in the player's language. Their number is the number of slots.</summary>
     public string[] SlotTitles { get; init; } = [];
 
-    /// <summary>Source text; said when the first slot has to be filled before the others.</summary>
+    /// <summary>The source text that tells the player to fill the first slot before the others. Only recipes that can't select items automatically need it.</summary>
     public virtual string FirstSlotHint => "";
 
-    /// <summary>Taken out of the bag.</summary>
+    /// <summary>Materials that are taken from the bag in addition to the items in the slots.</summary>
     public (ItemInfo Item, int Count)[] Materials { get; init; } = [];
 
+    /// <summary>The price without reductions and without what the placed items add to it.</summary>
     public required (eAssetType Asset, long Amount) BasePrice { get; init; }
 
-    /// <summary>The slots want the same things: the cube can fill them by itself.</summary>
+    /// <summary>Whether all slots accept the same items, so that the cube can fill them automatically and in any order.</summary>
     public virtual bool CanAutoSelect => false;
 
-    /// <summary>The server has to be there before it begins.</summary>
+    /// <summary>Whether the cube checks the connection to the server before it starts.</summary>
     public virtual bool NeedsServer => true;
 
-    public virtual long GetPrice(ItemInfo?[] placed) => BasePrice.Amount;
-
-    /// <summary>What fits into a slot beside what lies in the others.</summary>
-    public virtual List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) => [];
-
-    /// <summary>Shown as long as nobody can say what will come out.</summary>
-    public CellContent? UnknownResultPicture { get; init; }
-
-    /// <summary>The same with what is known of the result all the same.</summary>
-    public virtual CellContent? GetUnknownResultPicture(ItemInfo?[] placed) => UnknownResultPicture;
-
-    /// <summary>What will come out; null as long as nobody can say.</summary>
-    public virtual ItemInfo? GetResult(ItemInfo?[] placed) => null;
-
-    /// <summary>What lies in the first slot stays there for the next time.</summary>
+    /// <summary>Whether the item in the first slot stays there after the recipe is done, ready for the next time.</summary>
     public virtual bool KeepsFirstItem => false;
 
-    /// <summary>Most use up an entry at least for what they give.</summary>
-    public virtual bool HasRoom(ItemInfo[] placed) => true;
+    /// <summary>The picture of the result while it isn't known which item it will be.</summary>
+    public CellContent? UnknownResultPicture { get; init; }
 
-    /// <summary>What is said before something goes that the player may want to keep: it is locked, enchanted or has a socket. Else empty.</summary>
-    public virtual string GetLossWarning(ItemInfo[] placed) => "";
+    /// <summary>The price for the items in the slots.</summary>
+    public virtual long GetPrice(ItemInfo?[] placedItems) => BasePrice.Amount;
 
-    /// <summary>Uses up what lies in the slots and hands out what comes of it. Price and materials are the caller's.</summary>
-    public abstract ItemInfo MakeResult(ItemInfo[] placed);
+    /// <summary>The items of the bag that fit into a slot, together with the items in the other slots.</summary>
+    public virtual List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems) => [];
+
+    /// <summary>The picture of an unknown result, with the reinforce level if that is known already.</summary>
+    public virtual CellContent? GetUnknownResultPicture(ItemInfo?[] placedItems) => UnknownResultPicture;
+
+    /// <summary>A copy of the item that will come out, or null while it isn't known.</summary>
+    public virtual ItemInfo? GetResult(ItemInfo?[] placedItems) => null;
+
+    /// <summary>Whether the result fits into the bag. Most recipes use up at least one item for each new one, so that the result always fits.</summary>
+    public virtual bool HasRoom(ItemInfo[] placedItems) => true;
+
+    /// <summary>A warning before an item is lost that is locked, enchanted or has a socket. Empty if the player loses nothing of this kind.</summary>
+    public virtual string GetLossWarning(ItemInfo[] placedItems) => "";
+
+    /// <summary>Uses up the items in the slots, and puts the result into the bag. The caller has already taken price and materials.</summary>
+    public abstract ItemInfo MakeResult(ItemInfo[] placedItems);
 }

@@ -1,42 +1,50 @@
 namespace Vellicor.Game;
 
-/// <summary>Gives a raid item new random values, for another one that is used up.</summary>
-/// <param name="needsSameItem">Else a piece for the same place on the hero will do.</param>
+/// <summary>Gives a raid item new random values. A second raid item is used up for this.</summary>
+/// <param name="needsSameItem">Whether the second item must be the same as the first. If false, any raid item for the same equipment slot will do.</param>
 public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
 {
+    const int RenewedSlot = 0, UsedUpSlot = 1;
+
     public override string FirstSlotHint => "아이템 A를 먼저 선택해 주세요.";
 
     public override bool KeepsFirstItem => true;
 
-    public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed)
+    public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems)
     {
-        ItemInfo? renewed = slot == 0 ? null : placed[0];
-        List<ItemInfo> fitting = needsSameItem ? Bag.GetRaidItemListA(renewed) : Bag.GetRaidItemListB(renewed);
-        return fitting.FindAll(item => item != placed[1 - slot]);
+        ItemInfo? renewedItem = slot == RenewedSlot ? null : placedItems[RenewedSlot];
+        ItemInfo? itemInOtherSlot = placedItems[1 - slot];
+        List<ItemInfo> fittingItems = needsSameItem ? Bag.GetRaidItemListA(renewedItem) : Bag.GetRaidItemListB(renewedItem);
+        return fittingItems.FindAll(item => item != itemInOtherSlot);
     }
 
-    public override ItemInfo? GetResult(ItemInfo?[] placed)
+    public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
-        ItemInfo? renewed = placed[0]?.ShallowCopy(needToReset: false);
-        renewed?.SetUnsetRaidItem();
-        return renewed;
+        ItemInfo? result = placedItems[RenewedSlot]?.ShallowCopy(needToReset: false);
+        result?.SetUnsetRaidItem();
+        return result;
     }
 
-    /// <summary>The first item is rolled anew, the second one goes with all it has.</summary>
-    public override string GetLossWarning(ItemInfo[] placed)
+    /// <summary>Warns if the first item is locked, because it loses its values, and if the second one has something that is lost with it.</summary>
+    public override string GetLossWarning(ItemInfo[] placedItems)
     {
-        string renewed = placed[0].itemLock
-            ? $"{Description}\r\n{Phrase.NameAndValue(placed[0].GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."))}\r\n\r\n" : "";
-        return (renewed + placed[1].GetUsedUpText()).Trim();
+        ItemInfo renewedItem = placedItems[RenewedSlot];
+        string lockWarning = "";
+        if (renewedItem.itemLock)
+        {
+            string lockedItem = Phrase.NameAndValue(renewedItem.GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."));
+            lockWarning = $"{Description}\r\n{lockedItem}\r\n\r\n";
+        }
+        return (lockWarning + placedItems[UsedUpSlot].GetUsedUpText()).Trim();
     }
 
-    public override ItemInfo MakeResult(ItemInfo[] placed)
+    public override ItemInfo MakeResult(ItemInfo[] placedItems)
     {
-        ItemInfo renewed = placed[0];
-        renewed.SetUnsetRaidItem();
-        ItemData.Instance.SetRaidItemRandomValue(renewed);
-        renewed.SetData();
-        Bag.RemoveItem(placed[1]);
-        return renewed;
+        ItemInfo renewedItem = placedItems[RenewedSlot];
+        renewedItem.SetUnsetRaidItem();
+        ItemData.Instance.SetRaidItemRandomValue(renewedItem);
+        renewedItem.SetData();
+        Bag.RemoveItem(placedItems[UsedUpSlot]);
+        return renewedItem;
     }
 }

@@ -2,19 +2,23 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>What a workshop can make, a line each; one of them is chosen.</summary>
+/// <summary>A list with the names of all things that a workshop can make. Exactly one row is chosen.</summary>
 public sealed class RecipeList : Component
 {
-    const float RowHeight = 50f, Inset = 16f;
+    const float RowHeight = 50f, RowGap = 6f;
+
+    /// <summary>The width that is left for the scroll bar.</summary>
+    const float BarRoom = 16f;
 
     readonly List<KitButton> rows = [];
     ListPanel list = null!;    // bound by Build
-    Action changed = null!;
-    float width;
+    Action choiceChanged = null!;
+    float rowWidth;
 
+    /// <summary>The index of the chosen row.</summary>
     public int ChosenIndex { get; private set; }
 
-    /// <summary>No other one can be chosen for now.</summary>
+    /// <summary>Whether the player is kept from choosing another row, for example while the workshop is busy.</summary>
     public bool IsLocked
     {
         set
@@ -24,48 +28,54 @@ public sealed class RecipeList : Component
         }
     }
 
-    /// <param name="changed">The player chose another one.</param>
-    public static RecipeList Build(SceneObject parent, Rect box, Action changed)
+    /// <param name="choiceChanged">Called when the player has touched a row.</param>
+    public static RecipeList Build(SceneObject parent, Rect box, Action choiceChanged)
     {
-        ListPanel list = Kit.List(parent, box, new Vector2(box.Width - Inset, RowHeight + 6f));
+        float rowWidth = box.Width - BarRoom;
+        ListPanel list = Kit.List(parent, box, new Vector2(rowWidth, RowHeight + RowGap));
         RecipeList recipes = list.Object.AddComponent<RecipeList>();
-        (recipes.list, recipes.changed, recipes.width) = (list, changed, box.Width - Inset);
+        recipes.list = list;
+        recipes.choiceChanged = choiceChanged;
+        recipes.rowWidth = rowWidth;
         return recipes;
     }
 
-    /// <param name="chosen">To begin with.</param>
-    public void Fill(IEnumerable<string> titles, int chosen = 0)
+    /// <summary>Replaces all rows.</summary>
+    /// <param name="chosenIndex">The row that is chosen until the player touches another one.</param>
+    public void Fill(IEnumerable<string> titles, int chosenIndex = 0)
     {
         list.Clear();
         rows.Clear();
         foreach (string title in titles)
             AddRow(title);
         list.Reposition();
-        Mark(chosen);
-        list.ScrollTo(rows[chosen].Object);
+        HighlightRow(chosenIndex);
+        list.ScrollTo(rows[chosenIndex].Object);
     }
 
     public void SetTitle(int index, string title) => rows[index].Caption!.Text = title;
 
     public void Choose(int index)
     {
-        Mark(index);
-        changed();
+        HighlightRow(index);
+        choiceChanged();
     }
 
     void AddRow(string title)
     {
         int index = rows.Count;
-        KitButton row = KitButton.Build(list.Content, new Rect(0f, 0f, width, RowHeight), "row", () =>
-        {
-            SoundManager.PlayButtonClick();
-            Choose(index);
-        });
-        row.Caption = Kit.Label(row.Content, new Rect(16f, 0f, width - 32f, RowHeight - 2f), title, Theme.Value);
+        KitButton row = KitButton.Build(list.Content, new Rect(0f, 0f, rowWidth, RowHeight), "row", () => OnClick_Row(index));
+        row.Caption = Kit.Label(row.Content, new Rect(16f, 0f, rowWidth - 32f, RowHeight - 2f), title, Theme.Value);
         rows.Add(row);
     }
 
-    void Mark(int index)
+    void OnClick_Row(int index)
+    {
+        SoundManager.PlayButtonClick();
+        Choose(index);
+    }
+
+    void HighlightRow(int index)
     {
         ChosenIndex = index;
         for (int i = 0; i < rows.Count; i++)

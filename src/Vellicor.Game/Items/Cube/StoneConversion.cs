@@ -1,29 +1,33 @@
 namespace Vellicor.Game;
 
-/// <summary>A whole stack of one material becomes another one, for a single price.</summary>
-public sealed class StoneConversion(ItemInfo stone, ItemInfo powder, int amountOfEach) : MagicCubeInfo
+/// <summary>Turns a whole stack of a material into another material. The price doesn't depend on the stack's size.</summary>
+/// <param name="productCount">How many pieces of the product come from each piece of the material.</param>
+public sealed class StoneConversion(ItemInfo material, ItemInfo product, int productCount) : MagicCubeInfo
 {
     public override bool CanAutoSelect => true;
 
-    public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placed) =>
-        Bag.GetCubeMaterialItemList([.. placed.OfType<ItemInfo>()], stone.itemType, stone.itemID, stone.itemQuality, reinforceLevel: 0);
+    public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems) =>
+        Bag.GetCubeMaterialItemList([.. placedItems.OfType<ItemInfo>()], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
 
-    public override ItemInfo? GetResult(ItemInfo?[] placed)
+    public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
-        if (placed[0] is not { } stack)
+        ItemInfo? stack = placedItems[0];
+        if (stack is null)
             return null;
-        ItemInfo made = powder.ShallowCopy(needToReset: false);
-        made.SetItemCount(stack.count * amountOfEach);
-        return made;
+
+        ItemInfo result = product.ShallowCopy(needToReset: false);
+        result.SetItemCount(stack.count * productCount);
+        return result;
     }
 
-    public override bool HasRoom(ItemInfo[] placed) => Bag.HasRoom(powder, placed[0].count * amountOfEach, freedSlots: 1);
+    public override bool HasRoom(ItemInfo[] placedItems) => Bag.HasRoom(product, placedItems[0].count * productCount, freedSlots: 1);
 
-    public override ItemInfo MakeResult(ItemInfo[] placed)
+    public override ItemInfo MakeResult(ItemInfo[] placedItems)
     {
-        ItemInfo made = GetResult(placed)!;
-        Bag.ConsumeSameItem(placed[0], placed[0].count);
-        Bag.AddItem(made, made.count);
-        return made;
+        ItemInfo stack = placedItems[0];
+        ItemInfo result = GetResult(placedItems)!;
+        Bag.ConsumeSameItem(stack, stack.count);
+        Bag.AddItem(result, result.count);
+        return result;
     }
 }
