@@ -128,7 +128,7 @@ static class LargestBattlesBenchmark
         {
             heroes[i].purchased = true;
             heroes[i].level = HeroLevel;
-            heroes[i].allPosition = i < Formation.SlotCount ? (eUnitPosition)(i + 1) : default;
+            heroes[i].allPosition = i < Formation.PositionCount ? (eUnitPosition)(i + 1) : default;
         }
     }
 

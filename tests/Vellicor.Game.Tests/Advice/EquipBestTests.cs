@@ -22,7 +22,7 @@ public class EquipBestTests
     {
         using Headless play = StartWithOneHero();
         ItemInfo wornItem = AddToBag(wornID, wornLevel);
-        Hero.PutOn(wornItem, Hero.GetEquipmentSlotType(wornItem));
+        Hero.EquipFromBag(wornItem, Hero.GetEquipmentSlotType(wornItem));
         ItemInfo foundItem = AddToBag(foundID, foundLevel);
         Assert.Equal(isBetter, foundItem.GetItemBattlePower() > wornItem.GetItemBattlePower());
         Assert.Equal(isBetter, IsAnythingOffered);
@@ -36,7 +36,7 @@ public class EquipBestTests
     public void Only_what_makes_a_hero_clearly_stronger_is_marked(int foundLevel, bool isMarked)
     {
         using Headless play = StartWithOneHero();
-        Hero.PutOn(AddToBag(Sword, 50), eEquipSlotType.Weapon);
+        Hero.EquipFromBag(AddToBag(Sword, 50), eEquipSlotType.Weapon);
         AddToBag(Sword, foundLevel);
         Assert.True(IsAnythingOffered);
         Assert.Equal(isMarked, Advisor.Instance.ShouldEquipBetterGear(Hero));
@@ -52,7 +52,7 @@ public class EquipBestTests
         using Headless play = StartWithOneHero();
         ItemInfo wornSword = AddToBag(Sword, 50);
         wornSword.itemAbility = eItemAbility.Splash3;
-        Hero.PutOn(wornSword, eEquipSlotType.Weapon);
+        Hero.EquipFromBag(wornSword, eEquipSlotType.Weapon);
         AddToBag(Sword, foundLevel).itemAbility = foundEnchantment;
         Assert.Equal(isBetter, IsAnythingOffered);
     }
@@ -62,7 +62,7 @@ public class EquipBestTests
     public void Of_two_better_weapons_the_one_that_hits_harder_is_offered()
     {
         using Headless play = StartWithOneHero();
-        Hero.PutOn(AddToBag(Sword, 50), eEquipSlotType.Weapon);
+        Hero.EquipFromBag(AddToBag(Sword, 50), eEquipSlotType.Weapon);
         ItemInfo enchantedSword = AddToBag(Sword, 52);
         enchantedSword.itemAbility = eItemAbility.Splash3;
         AddToBag(Sword, 53);
@@ -74,8 +74,8 @@ public class EquipBestTests
     public void A_better_ring_takes_the_place_of_the_one_that_brings_less()
     {
         using Headless play = StartWithOneHero();
-        Hero.PutOn(AddToBag(RingTanker, 0), eEquipSlotType.Ring1);
-        Hero.PutOn(AddToBag(RingDealer, 3), eEquipSlotType.Ring2);
+        Hero.EquipFromBag(AddToBag(RingTanker, 0), eEquipSlotType.Ring1);
+        Hero.EquipFromBag(AddToBag(RingDealer, 3), eEquipSlotType.Ring2);
         AddToBag(RingDealer, 60);
         Assert.Equal(eEquipSlotType.Ring2, Assert.Single(Advisor.Instance.GetBetterGear(Hero)).toEquipSlotType);
     }
@@ -98,7 +98,7 @@ public class EquipBestTests
 
             List<SelectItemInfo> proposals = Advisor.Instance.GetBetterGear(Hero);
             long strengthBefore = GetStrength();
-            proposals.ForEach(proposal => Hero.PutOn(proposal.item, proposal.toEquipSlotType));
+            proposals.ForEach(proposal => Hero.EquipFromBag(proposal.item, proposal.toEquipSlotType));
             Assert.True(proposals.Count == 0 || GetStrength() > strengthBefore, $"{strengthBefore} -> {GetStrength()}");
             Assert.False(IsAnythingOffered);
         }
@@ -118,7 +118,7 @@ public class EquipBestTests
             if (random.Range(0, 3) == 0)
                 item.SetSocketItem(ItemData.Instance.GetRandomJewel(S)!);
             if (i < wornPieces)
-                Hero.PutOn(item, Hero.GetEquipmentSlotType(item));
+                Hero.EquipFromBag(item, Hero.GetEquipmentSlotType(item));
         }
     }
 

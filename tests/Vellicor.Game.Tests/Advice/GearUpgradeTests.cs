@@ -144,7 +144,7 @@ public sealed class GearUpgradeTests : IDisposable
         SetAsset(eAssetType.Gold, gold);
         SetAsset(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots);
         ItemInfo armor = AddToBag(grade, level);
-        Hero.PutOn(armor, eEquipSlotType.Armor);
+        Hero.EquipFromBag(armor, eEquipSlotType.Armor);
         return armor;
     }
 

@@ -71,7 +71,7 @@ public class StrongerPartyTests
         ["worn gear"] = (() =>
         {
             Give(eAssetType.Gold, 30_000);    // the next star costs most of it
-            Hero.PutOn(Find(eItemID.Sword), eEquipSlotType.Weapon);
+            Hero.EquipFromBag(Find(eItemID.Sword), eEquipSlotType.Weapon);
         }, () => Hero.GetItem(eEquipSlotType.Weapon)?.reinforceLevel == 5),
         ["equal pieces"] = (() =>
         {
@@ -80,7 +80,7 @@ public class StrongerPartyTests
                 other.EquipItem(ItemData.Instance.GetItem(eItemID.PlateArmor, eItemQuality.S)!);    // nobody else needs the other one
             ItemInfo worn = Find(eItemID.PlateArmor, eItemQuality.B), equal = Find(eItemID.PlateArmor, eItemQuality.B);
             worn.reinforceLevel = equal.reinforceLevel = 5;
-            Hero.PutOn(worn, eEquipSlotType.Armor);
+            Hero.EquipFromBag(worn, eEquipSlotType.Armor);
         }, () => Hero.GetItem(eEquipSlotType.Armor) is { itemQuality: eItemQuality.A, reinforceLevel: 5 }),
         ["worn gear at the player's limit"] = (() =>
         {
@@ -157,7 +157,7 @@ public class StrongerPartyTests
     public void Points_call_only_heroes_whom_they_make_clearly_stronger(int strength, bool isCalled)
     {
         using Headless play = Veteran.Start(stage: 1284, strength);
-        Give(eAssetType.RebirthPoint, Formation.SlotCount * Hero.GetAmountHonorForReinforce(10));
+        Give(eAssetType.RebirthPoint, Formation.PositionCount * Hero.GetAmountHonorForReinforce(10));
         Assert.Equal(isCalled, HeroUI.Instance.HasMark());
     }
 
@@ -202,7 +202,7 @@ public class StrongerPartyTests
         Give(eAssetType.Gold, 500_000);
         ItemInfo worn = Find(eItemID.Sword, eItemQuality.A);
         worn.reinforceLevel = 5;
-        Hero.PutOn(worn, eEquipSlotType.Weapon);
+        Hero.EquipFromBag(worn, eEquipSlotType.Weapon);
         DataManager.Instance.userData.userSaveData.expandedInventoryRow = 5;
         while (InventoryManager.Instance.GetEmptySlotCount() > 2)
             Find(eItemID.Staff);

@@ -261,7 +261,7 @@ public sealed class ItemWindowTests : IDisposable
         CharacterInventoryUI.Instance.ShowOrHide();
         UserCharacterInfo hero = CharacterInventoryUI.Instance.characterInfoItem.GetHero()!;
         DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(other => other.allPosition = other == hero ? eUnitPosition.B : eUnitPosition.None);
-        hero.PutOn(worn, eEquipSlotType.Ring1);
+        hero.EquipFromBag(worn, eEquipSlotType.Ring1);
         play.Step(1f);
         Press(CharacterInventoryUI.Instance.Object, "자동 장착");
         Press(ShellPlay.Windows.GetCurrentMessageBoxObject()!, "장착");

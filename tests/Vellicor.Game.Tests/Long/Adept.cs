@@ -111,7 +111,7 @@ sealed class Adept
         var formation = new Formation();
         formation.Load(Player.userSaveData.teamFormatinoIndex);
         int places = Party.Count;
-        while (Party.Count < Formation.SlotCount && Player.userCharacterData.GetAllCharacterList()
+        while (Party.Count < Formation.PositionCount && Player.userCharacterData.GetAllCharacterList()
             .Where(hero => !hero.purchased && Party.TrueForAll(other => other.GetJob() != hero.GetJob())
             && hero.GetAmountForPurchase() <= Data.GetAssetAmount(Jewel))
             .MinBy(hero => hero.GetAmountForPurchase()) is { } next)
@@ -124,7 +124,7 @@ sealed class Adept
         }
         if (Party.Count > places)
             Game.StartPrevMaxStage(TeamManagementUI.GetStagesBack(Game.GetCurrentStage()));
-        if (Party.Count == Formation.SlotCount
+        if (Party.Count == Formation.PositionCount
             && Player.userCharacterData.GetAllCharacterList().Find(hero => !hero.purchased && hero.GetAmountForPurchase() == 0) is { } free)
             Hire(free);    // islands and raids have room for more
     }

@@ -26,7 +26,7 @@ static class Armourer
     {
         foreach (UserCharacterInfo hero in heroes)
             foreach (var (item, slot) in Advisor.Instance.GetBetterGear(hero))
-                hero.PutOn(item, slot);
+                hero.EquipFromBag(item, slot);
     }
 
     /// <summary>A rune helps all heroes at once. The best ones get the places.</summary>

@@ -51,12 +51,12 @@ public sealed class HeroTests : IDisposable
     {
         List<UserCharacterInfo> all = heroes.GetCharacterList();
         all.ForEach(hero => (hero.purchased, hero.level) = (true, 1));
-        List<UserCharacterInfo> trained = [.. all.OrderByDescending(hero => Array.IndexOf(Formation.JobOrder, hero.GetJob())).Take(Formation.SlotCount)];
+        List<UserCharacterInfo> trained = [.. all.OrderByDescending(hero => Array.IndexOf(Formation.JobOrder, hero.GetJob())).Take(Formation.PositionCount)];
         trained.ForEach(hero => hero.level = 500);
         var formation = new Formation();
         formation.Load(Formation.AllBattles);
         formation.SetAutoPosition();
-        UserCharacterInfo[] placed = [.. Enumerable.Range(0, Formation.SlotCount).Select(place => formation[place]!)];
+        UserCharacterInfo[] placed = [.. Enumerable.Range(0, Formation.PositionCount).Select(place => formation[place]!)];
         Assert.Equivalent(trained.Select(hero => hero.unitID), placed.Select(hero => hero.unitID), strict: true);
         Assert.Equal(placed.OrderBy(hero => Array.IndexOf(Formation.JobOrder, hero.GetJob())), placed);
     }

@@ -115,7 +115,7 @@ public sealed class SelectArrowTests : IDisposable
         InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
         ItemInfo hat = InventoryManager.Instance.GetItemDataList()[0];
         UserCharacterInfo archer = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Marksman)!;
-        archer.PutOn(hat, archer.GetEquipmentSlotType(hat));
+        archer.EquipFromBag(hat, archer.GetEquipmentSlotType(hat));
         AddMaterialsFor(hat);
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);

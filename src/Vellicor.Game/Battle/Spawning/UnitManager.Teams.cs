@@ -34,7 +34,7 @@ public sealed partial class UnitManager
     /// </summary>
     public void CreateGuildBattleRepHero(List<UserData?> userList, eUnitTeam team)
     {
-        bool isCrowded = userList.Count(user => user is not null) > Formation.SlotCount;
+        bool isCrowded = userList.Count(user => user is not null) > Formation.PositionCount;
         for (int i = 0; i < userList.Count; i++)
         {
             if (userList[i] is not { } user || user.GetHeadHero() is not { } hero)

@@ -28,7 +28,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
         int heroes = DataManager.Instance.userData.GetAllocatedHeroCount();
         bool isEnough = heroes >= MinHeroes;
         SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), heroes.ToString()));
-        SetConditionLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.SlotCount) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
+        SetConditionLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.PositionCount) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
         return isEnough;
     }
 

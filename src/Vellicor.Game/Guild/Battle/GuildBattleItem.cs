@@ -109,7 +109,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
             return Locale.Text(AboutRepresentatives, CommonDefinition.GUILD_REPRESENTATIVE_BATTLE_SEASON_DAY);
 
         const int squadSize = CommonDefinition.MAX_ELITE_MEMBER;
-        const int heroCount = squadSize * Game.Formation.SlotCount;
+        const int heroCount = squadSize * Game.Formation.PositionCount;
         return Locale.Text(AboutElite, squadSize - 1, heroCount,
             CommonDefinition.GUILD_ELITE_BATTLE_SEASON_DAY, CommonDefinition.GUILD_ELITE_BATTLE_BONUS_PERCENTAGE);
     }

@@ -32,7 +32,7 @@ sealed class FormationBoard : Component
     }
 
     /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>
-    public int FindPosition(Vector2 point) => heroes.FindSlot(point);
+    public int FindPosition(Vector2 point) => heroes.FindPosition(point);
 
     /// <param name="touched">Called with the index of a touched position.</param>
     public static FormationBoard Build(SceneObject parent, float x, float y, Action<int> touched)

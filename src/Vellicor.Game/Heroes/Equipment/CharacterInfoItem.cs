@@ -63,7 +63,7 @@ public sealed class CharacterInfoItem : Component
 
     public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
     {
-        hero!.PutOn(item, hero.GetEquipmentSlotType(item));
+        hero!.EquipFromBag(item, hero.GetEquipmentSlotType(item));
         if (updateInfo)
             UpdateInfo();
     }
@@ -71,14 +71,14 @@ public sealed class CharacterInfoItem : Component
     public void SetAutoEquipItem(List<SelectItemInfo> itemList)
     {
         foreach (var (item, slot) in itemList)
-            hero!.PutOn(item, slot);
+            hero!.EquipFromBag(item, slot);
         UpdateInfo();
     }
 
     /// <returns>False when the bag is full.</returns>
     public bool RemoveItem(ItemInfo item, bool updateInfo)
     {
-        bool isOff = hero!.TakeOff(item);
+        bool isOff = hero!.UnequipIntoBag(item);
         if (updateInfo)
             UpdateInfo();
         return isOff;

@@ -7,7 +7,7 @@ public sealed partial class UserCharacterInfo
     public ItemInfo? EasiestItemToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanAttempt).MinBy(item => item.itemQuality);
 
     /// <summary>Puts on an item of the bag. What was worn there takes its place in the bag, however full that is.</summary>
-    public void PutOn(ItemInfo item, eEquipSlotType slot)
+    public void EquipFromBag(ItemInfo item, eEquipSlotType slot)
     {
         InventoryManager bag = InventoryManager.Instance;
         if (!CanEquipmentItem(item) || !bag.GetItemDataList().Contains(item))
@@ -23,7 +23,7 @@ public sealed partial class UserCharacterInfo
     }
 
     /// <returns>False when the bag is full: then the item stays on.</returns>
-    public bool TakeOff(ItemInfo item)
+    public bool UnequipIntoBag(ItemInfo item)
     {
         InventoryManager bag = InventoryManager.Instance;
         if (bag.IsFullInventory() || GetItem(item.equippedSlotType) != item)

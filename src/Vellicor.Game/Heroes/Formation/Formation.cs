@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class Formation
 {
-    public const int SlotCount = 9;
+    public const int PositionCount = 9;
 
     /// <summary>The indexes of the formations, as saves have them. The player uses one of the first three; the islands' team is apart.</summary>
     public const int AllBattles = 0, Stages = 1, PvP = 2, Island = 3;
@@ -18,7 +18,7 @@ public sealed class Formation
     /// <summary>The sturdy ones in front.</summary>
     internal static readonly eUnitJob[] JobOrder = [WarriorTanker, Knight, WarriorDelaer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
 
-    readonly UserCharacterInfo?[] heroes = new UserCharacterInfo?[SlotCount];
+    readonly UserCharacterInfo?[] heroes = new UserCharacterInfo?[PositionCount];
 
     static UserData player => DataManager.Instance.userData;
 
@@ -61,7 +61,7 @@ public sealed class Formation
     public void SetAutoPosition()
     {
         IEnumerable<UserCharacterInfo> strongest = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index)
-            .OrderByDescending(GetPower).Take(SlotCount);
+            .OrderByDescending(GetPower).Take(PositionCount);
         Array.Clear(heroes);
         int place = 0;
         foreach (UserCharacterInfo hero in strongest.OrderBy(hero => Array.IndexOf(JobOrder, hero.GetJob())))
@@ -75,7 +75,7 @@ public sealed class Formation
             player.userSaveData.teamFormatinoIndex = Index;
         foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(Index))
             SetPosition(hero, Index, eUnitPosition.None);
-        for (int place = 0; place < SlotCount; place++)
+        for (int place = 0; place < PositionCount; place++)
         {
             if (heroes[place] is not { } hero)
                 continue;

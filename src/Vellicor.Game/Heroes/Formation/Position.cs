@@ -16,10 +16,10 @@ public sealed class Position : Component
     public bool IsWaitingForHero { get; private set; }
 
     /// <summary>The first place without a hero.</summary>
-    public SceneObject? FirstEmptySlot => Array.Find(positionItem, item => item.IsEmpty())?.Object;
+    public SceneObject? FirstEmptyPosition => Array.Find(positionItem, item => item.IsEmpty())?.Object;
 
     /// <summary>The place below a point of the canvas; −1 when there is none.</summary>
-    public int FindSlot(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.GetCanvasBounds().Contains(point));
+    public int FindPosition(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.GetCanvasBounds().Contains(point));
 
     public void UpdateInfo()
     {
@@ -36,7 +36,7 @@ public sealed class Position : Component
 
     /// <param name="touched">Gets the place, 0 to 8.</param>
     internal static Position Build(SceneObject parent, float x, float y, Formation formation, Action<int> touched) =>
-        Build(parent, new Rect(x, y, Size, Size), Formation.SlotCount, new Vector2(Pitch), place => formation[place], touched);
+        Build(parent, new Rect(x, y, Size, Size), Formation.PositionCount, new Vector2(Pitch), place => formation[place], touched);
 
     /// <param name="box">As many rows and columns as fit into it.</param>
     /// <param name="heroAt">Who stands on a place.</param>

@@ -128,7 +128,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             positionFrames[i].IsChosen = i == index;
         UpdateHeroList();
         UpdateBoard();
-        ShowQuestArrow((board.FirstEmptySlot is null ? null : heroList.FirstUnplacedHero) ?? applyButton.Object);
+        ShowQuestArrow((board.FirstEmptyPosition is null ? null : heroList.FirstUnplacedHero) ?? applyButton.Object);
     }
 
     void UpdateBoard()
@@ -138,12 +138,12 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         battlePower.Text = formation.GetBattlePower().ToNumberFormat();
     }
 
-    bool IsGrowing => formation.Index != Formation.Island && HeroUI.HasHeroForEmptySlot;
+    bool IsGrowing => formation.Index != Formation.Island && HeroUI.HasHeroForEmptyPosition;
 
     void OnChosen(UserCharacterInfo hero)
     {
         board.SetWaitingForHero(active: true);
-        ShowQuestArrow(board.FirstEmptySlot);
+        ShowQuestArrow(board.FirstEmptyPosition);
     }
 
     /// <summary>Puts the chosen hero there, or sends away whoever stands there.</summary>

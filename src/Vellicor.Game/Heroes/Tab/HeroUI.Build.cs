@@ -49,7 +49,7 @@ public sealed partial class HeroUI
         powerButton = AddButton(5, "magic", "파워", () => OpenWindow(Kind.HeroLevelPowerUp));
 
         allHeroButton.MarkWhile(() => CanGetFreeHero);
-        formationButton.MarkWhile(() => HasHeroForEmptySlot);
+        formationButton.MarkWhile(() => HasHeroForEmptyPosition);
         rebirthButton.MarkWhile(() => DataManager.Instance.userData.IsRebirthDue);
         powerButton.MarkWhile(() => HeroLevelPowerUp.IsUpgradeDue);
         Kit.EqualizeSizes(allHeroButton, formationButton, meterButton, rebirthButton, autoLevelUpButton, powerButton);

@@ -5,32 +5,32 @@ public sealed partial class HeroUI
 {
     static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
 
-    /// <summary>Whether the formation in use has an empty slot.</summary>
-    static bool HasEmptySlot => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.SlotCount;
+    /// <summary>Whether the formation in use has an empty position.</summary>
+    static bool HasEmptyPosition => Heroes.GetAllocatedCharacterList(Formation.InUse).Count < Formation.PositionCount;
 
-    /// <summary>Whether the formation has an empty slot, and the player owns a hero that could fill it.</summary>
-    internal static bool HasHeroForEmptySlot
+    /// <summary>Whether the formation has an empty position, and the player owns a hero that could fill it.</summary>
+    internal static bool HasHeroForEmptyPosition
     {
         get
         {
-            if (!HasEmptySlot)
+            if (!HasEmptyPosition)
                 return false;
             int availableCount = Heroes.GetPurchasedCharacterList(sort: false, Formation.InUse).Count;
             return availableCount > Heroes.GetAllocatedCharacterList(Formation.InUse).Count;
         }
     }
 
-    /// <summary>Whether the player owns fewer heroes than the party has slots, and can get another one for free.</summary>
+    /// <summary>Whether the player owns fewer heroes than the formation has positions, and can get another one for free.</summary>
     internal static bool CanGetFreeHero
     {
         get
         {
             int ownedCount = Heroes.GetAllPurchasedCharacterList(sort: false).Count;
-            return ownedCount < Formation.SlotCount && Heroes.GetCharacterList().Exists(AllHeroList.IsFree);
+            return ownedCount < Formation.PositionCount && Heroes.GetCharacterList().Exists(AllHeroList.IsFree);
         }
     }
 
-    public bool HasMark() => HasHeroForEmptySlot
+    public bool HasMark() => HasHeroForEmptyPosition
         || CanGetFreeHero
         || DataManager.Instance.userData.IsRebirthDue
         || HeroLevelPowerUp.IsUpgradeDue

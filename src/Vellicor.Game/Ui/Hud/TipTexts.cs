@@ -66,7 +66,7 @@ static class TipTexts
     /// <summary>The numbers of rules in the help for the islands, from {0} on.</summary>
     static readonly object[] islandNumbers =
     [
-        Formation.SlotCount,
+        Formation.PositionCount,
         CommonDefinition.ISLAND_CANCEL_TICKET_COUNT_PER_SEASON,
         CommonDefinition.ISLAND_FREE_SHIELD_HOUR,
         CommonDefinition.ISLAND_TICKET_COUNT_PER_DAY,

@@ -24,21 +24,21 @@ public sealed class WearingTests : IDisposable
     {
         ItemInfo old = Add(Sword, B), better = Add(Sword, S);
         (old.reinforceLevel, better.itemLock) = (4, true);
-        knight.PutOn(old, eEquipSlotType.Weapon);
+        knight.EquipFromBag(old, eEquipSlotType.Weapon);
         while (!bag.IsFullInventory())
             Add(Bow, C);
         int place = bag.GetItemDataList().IndexOf(better);
 
-        knight.PutOn(better, eEquipSlotType.Weapon);
-        knight.PutOn(better, eEquipSlotType.Weapon);    // a second touch finds nothing to do
+        knight.EquipFromBag(better, eEquipSlotType.Weapon);
+        knight.EquipFromBag(better, eEquipSlotType.Weapon);    // a second touch finds nothing to do
         Assert.Same(better, knight.GetItem(eEquipSlotType.Weapon));
         Assert.Same(old, bag.GetItemDataList()[place]);
         Assert.Equal((true, false, 4, bag.GetAllSlotCount()), (better.equipped, old.equipped, old.reinforceLevel, bag.GetItemCount()));
 
-        Assert.False(knight.TakeOff(better));
+        Assert.False(knight.UnequipIntoBag(better));
         Assert.Same(better, knight.GetItem(eEquipSlotType.Weapon));
         bag.RemoveItem(old);
-        Assert.True(knight.TakeOff(better));
+        Assert.True(knight.UnequipIntoBag(better));
         Assert.Null(knight.GetItem(eEquipSlotType.Weapon));
         Assert.Equal((S, true, false), (bag.GetItemDataList()[^1].itemQuality, bag.GetItemDataList()[^1].itemLock, bag.GetItemDataList()[^1].equipped));
     }
@@ -47,8 +47,8 @@ public sealed class WearingTests : IDisposable
     public void What_a_hero_cannot_wear_stays_in_the_bag()
     {
         ItemInfo worn = Add(Sword, C), bow = Add(Bow, S);
-        knight.PutOn(worn, eEquipSlotType.Weapon);
-        knight.PutOn(bow, eEquipSlotType.Weapon);
+        knight.EquipFromBag(worn, eEquipSlotType.Weapon);
+        knight.EquipFromBag(bow, eEquipSlotType.Weapon);
         Assert.Same(worn, knight.GetItem(eEquipSlotType.Weapon));
         Assert.Same(bow, Assert.Single(bag.GetItemDataList()));
     }
@@ -60,12 +60,12 @@ public sealed class WearingTests : IDisposable
         ItemInfo hat = Add(PlateHat, S), armor = Add(PlateArmor, S);
         Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, knight.unitID, eUnitPosition.B, knight, eUnitLevelType.Hero, -1);
         unit.SetHP(unit.GetMaxHP() / 2);
-        knight.PutOn(hat, eEquipSlotType.Helmet);
+        knight.EquipFromBag(hat, eEquipSlotType.Helmet);
         knight.SetActiveSlotIndex(1);
-        knight.PutOn(armor, eEquipSlotType.Armor);
+        knight.EquipFromBag(armor, eEquipSlotType.Armor);
         Assert.Equal((0.5f, knight.MaxHP), (unit.GetHPRatio(), unit.GetMaxHP()));
         knight.SetActiveSlotIndex(0);
-        Assert.True(knight.TakeOff(hat));
+        Assert.True(knight.UnequipIntoBag(hat));
         Assert.Equal((0.5f, knight.MaxHP), (unit.GetHPRatio(), unit.GetMaxHP()));
     }
 
