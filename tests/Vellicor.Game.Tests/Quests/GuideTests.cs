@@ -109,6 +109,6 @@ public class GuideTests
         Sprite portrait = HeroUI.Instance.Object.GetComponentsInChildren<HeroCard>().First().Portrait;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, portrait, playTime: 1f);
         SceneObject sparkle = World.Current.Root.GetComponentsInChildren<UIEffect>().Single().Object;
-        Assert.InRange(CanvasLayer.Of(sparkle).DrawOrder, CanvasLayer.Of(portrait.Object).DrawOrder, CanvasLayer.Of(GuideManager.Instance.Object).DrawOrder - 1);
+        Assert.InRange(CanvasLayer.FindContainingLayer(sparkle).DrawOrder, CanvasLayer.FindContainingLayer(portrait.Object).DrawOrder, CanvasLayer.FindContainingLayer(GuideManager.Instance.Object).DrawOrder - 1);
     }
 }

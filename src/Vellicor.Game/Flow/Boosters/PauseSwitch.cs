@@ -22,7 +22,7 @@ public sealed class PauseSwitch : Component
         SoundManager.PlayButtonClick();
         bool pauses = !UIManager.Instance.IsPause();
         UIManager.Instance.SetPause(pauses);
-        Toast.ShowTranslated(UIManager.PauseNews(pauses));
+        Toast.ShowTranslated(UIManager.GetPauseText(pauses));
     }
 
     /// <summary>Updates the icon, since the game can also be paused elsewhere.</summary>

@@ -13,7 +13,7 @@ public sealed class UIEffectManager : SingletonMono<UIEffectManager>
     {
         ClearAll(effectType);
         PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(UIEffect));
-        poi.SetParent(CanvasLayer.Of(icon.Object));
+        poi.SetParent(CanvasLayer.FindContainingLayer(icon.Object));
         UIEffect effect = poi.go.GetRequiredComponent<UIEffect>();
         effectList.Add(effect);
         Rect seen = icon.Object.GetComponentInParents<ScrollPanel>()?.Object.GetCanvasBounds() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);

@@ -2,15 +2,30 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Counters side by side.</summary>
+/// <summary>A bar with counters of assets and items side by side.</summary>
 sealed class AssetBar : Component
 {
-    const float Gap = 8f, MaxWidth = 152f, Y = 12f, BarHeight = 64f;
+    const float Gap = 8f;
+    const float MaxCounterWidth = 152f;
+    const float CounterTop = 12f;
+    const float BarHeight = 64f;
+    const float RightMargin = 8f;
 
     readonly List<AssetItem> addedAssetList = [];
-    float left, width;
-    Routine? ieAddAsset1, ieAddAsset2;
 
+    /// <summary>The left edge of the first counter.</summary>
+    float left;
+
+    /// <summary>The width that all counters share.</summary>
+    float width;
+
+    /// <summary>Adds counters of assets in the next frame.</summary>
+    Routine? ieAddAsset1;
+
+    /// <summary>Adds counters of items in the next frame.</summary>
+    Routine? ieAddAsset2;
+
+    /// <summary>The counters from left to right.</summary>
     public IReadOnlyList<AssetItem> Items => addedAssetList;
 
     public static AssetBar Build(SceneObject root, float left, Action clicked)
@@ -19,11 +34,12 @@ sealed class AssetBar : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Canvas.Width, BarHeight), "asset bar");
         panel.Object.AddComponent<Button>().Clicked = clicked;
         AssetBar bar = panel.Object.AddComponent<AssetBar>();
-        (bar.left, bar.width) = (left, Canvas.Width - 8f - left);
+        bar.left = left;
+        bar.width = Canvas.Width - RightMargin - left;
         return bar;
     }
 
-    /// <summary>Shows these counters and no others.</summary>
+    /// <summary>Removes all counters and shows these.</summary>
     public void Fill(params eAssetType[] assets)
     {
         ieAddAsset1?.Stop();
@@ -34,28 +50,34 @@ sealed class AssetBar : Component
         Add(assets);
     }
 
-    /// <summary>The counters appear in the next frame. Another list before then takes the place of this one.</summary>
+    /// <summary>Adds counters of assets in the next frame. If this is called again before that, only the last list is added.</summary>
     public void AddAsset(eAssetType[] assets) => AddLater(ref ieAddAsset1, () => Add(assets));
 
-    /// <summary>Counters of items; they don't displace a list of assets.</summary>
+    /// <summary>Adds counters of items in the next frame. If this is called again before that, only the last list is added.</summary>
     public void AddAsset(ItemInfo[] items) => AddLater(ref ieAddAsset2, () =>
     {
         foreach (ItemInfo item in items)
-            Add().Init(item);
+            AddCounter().Init(item);
         Reposition();
     });
 
-    /// <summary>Flying coins ask each frame, so it allocates nothing.</summary>
+    /// <summary>Finds the counter of an asset. Each flying coin calls this in each frame, so it has a plain loop that allocates nothing.</summary>
     public AssetItem? GetAssetItem(eAssetType asset)
     {
-        foreach (AssetItem item in addedAssetList)
-            if (item.GetAssetType() == asset)
-                return item;
+        foreach (AssetItem counter in addedAssetList)
+        {
+            if (counter.GetAssetType() == asset)
+                return counter;
+        }
         return null;
     }
 
-    public AssetItem? GetAssetItem(ItemInfo searchItem) =>
-        addedAssetList.Find(item => item.GetItem() is { } shown && shown.itemID == searchItem.itemID && shown.itemQuality == searchItem.itemQuality);
+    /// <summary>Finds the counter of an item.</summary>
+    public AssetItem? GetAssetItem(ItemInfo searchItem) => addedAssetList.Find(counter =>
+    {
+        ItemInfo? item = counter.GetItem();
+        return item is not null && item.itemID == searchItem.itemID && item.itemQuality == searchItem.itemQuality;
+    });
 
     void AddLater(ref Routine? adding, Action add)
     {
@@ -73,23 +95,26 @@ sealed class AssetBar : Component
     void Add(eAssetType[] assets)
     {
         foreach (eAssetType asset in assets)
+        {
             if (GetAssetItem(asset) is null)
-                Add().Init(asset);
+                AddCounter().Init(asset);
+        }
         Reposition();
     }
 
-    AssetItem Add()
+    AssetItem AddCounter()
     {
-        AssetItem item = AssetItem.Build(Object);
-        addedAssetList.Add(item);
-        return item;
+        AssetItem counter = AssetItem.Build(Object);
+        addedAssetList.Add(counter);
+        return counter;
     }
 
+    /// <summary>Spreads the counters over the bar.</summary>
     void Reposition()
     {
         int count = addedAssetList.Count;
-        float itemWidth = MathF.Min(MaxWidth, (width - Gap * (count - 1)) / count);
+        float counterWidth = MathF.Min(MaxCounterWidth, (width - Gap * (count - 1)) / count);
         for (int i = 0; i < count; i++)
-            addedAssetList[i].Place(left + i * (itemWidth + Gap), Y, itemWidth);
+            addedAssetList[i].SetBounds(left + i * (counterWidth + Gap), CounterTop, counterWidth);
     }
 }

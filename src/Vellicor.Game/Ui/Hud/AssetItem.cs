@@ -3,26 +3,37 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>One counter of an asset bar. Its amount rolls to the new value.</summary>
+/// <summary>A counter on an asset bar. When the amount changes, the number counts up or down to the new value.</summary>
 public sealed class AssetItem : Component
 {
-    const float Height = 40f, NarrowWidth = 130f;
+    const float Height = 40f;
 
-    /// <summary>The amount rolls so long, with a new text so often: digits that change faster can't be read.</summary>
-    const float RollTime = 0.5f, DigitTime = 0.05f;
+    /// <summary>Counters that are narrower than this have a smaller icon and smaller digits.</summary>
+    const float NarrowWidth = 130f;
 
-    Sprite plate = null!, icon = null!;    // bound by Build
+    /// <summary>Seconds in which the number counts to a new amount.</summary>
+    const float CountTime = 0.5f;
+
+    /// <summary>Seconds between two changes of the number while it counts. Faster changes couldn't be read.</summary>
+    const float DigitTime = 0.05f;
+
+    // Build sets these.
     Panel panel = null!;
+    Sprite background = null!;
+    Sprite icon = null!;
     Label amount = null!;
+
     eAssetType asset;
     ItemInfo? item;
     Routine? ieUpdateAsset;
 
-    /// <summary>Item for the counter of an item.</summary>
+    /// <summary>The asset that is counted; <see cref="eAssetType.Item"/> when the counter belongs to an item.</summary>
     public eAssetType GetAssetType() => asset;
+
+    /// <summary>The item that is counted; null when the counter belongs to an asset.</summary>
     public ItemInfo? GetItem() => item;
 
-    /// <summary>Where gained assets fly to, and what a tooltip points at.</summary>
+    /// <summary>The icon. Coins fly to it, and tooltips point at it.</summary>
     public SceneObject IconObject => icon.Object;
 
     public static AssetItem Build(SceneObject bar)
@@ -30,7 +41,7 @@ public sealed class AssetItem : Component
         Panel panel = Kit.Panel(bar, "counter", default);
         AssetItem item = panel.Object.AddComponent<AssetItem>();
         item.panel = panel;
-        item.plate = Kit.NineSlice(panel.Object, default, "counter");
+        item.background = Kit.NineSlice(panel.Object, default, "counter");
         item.amount = Kit.Label(panel.Object, default, "", Theme.Amount, TextAlign.Right);
         item.icon = Kit.Icon(panel.Object, default, atlas: null, "");
         panel.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
@@ -46,25 +57,30 @@ public sealed class AssetItem : Component
 
     public void Init(ItemInfo item)
     {
-        (asset, this.item) = (eAssetType.Item, item);
+        asset = eAssetType.Item;
+        this.item = item;
         icon.SetPicture(item.GetAtlas(), item.GetTransparentSprite());
         JustUpdate();
     }
 
-    /// <summary>Takes its place on the bar; the more counters, the narrower they are.</summary>
-    public void Place(float x, float y, float width)
+    /// <summary>Sets the position and the width on the bar.</summary>
+    public void SetBounds(float x, float y, float width)
     {
-        float size = width < NarrowWidth ? 34f : Height;
+        bool isNarrow = width < NarrowWidth;
         Object.LocalPosition = new Vector3(x, y, 0f);
-        panel.Size = plate.Size = new Vector2(width, Height);
-        icon.Size = new Vector2(size);
-        icon.Object.LocalPosition = new Vector3(-1f, (Height - size) / 2f, 0f);
-        amount.Object.X = size - 4f;
-        amount.Size = new Vector2(width - size - 8f, Height - 2f);
-        amount.Style = Theme.Amount with { Size = width < NarrowWidth ? 20f : 22f };
+        panel.Size = new Vector2(width, Height);
+        background.Size = panel.Size;
+
+        float iconSize = isNarrow ? 34f : Height;
+        icon.Size = new Vector2(iconSize);
+        icon.Object.LocalPosition = new Vector3(-1f, (Height - iconSize) / 2f, 0f);
+
+        amount.Object.X = iconSize - 4f;
+        amount.Size = new Vector2(width - iconSize - 8f, Height - 2f);
+        amount.Style = Theme.Amount with { Size = isNarrow ? 20f : 22f };
     }
 
-    /// <summary>Rolls from what it was to what it is. A raid keeps the old number.</summary>
+    /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>
     public void UpdateAssetAmount(long prevAmount)
     {
         if (!GameManager.Instance.Kind.Has(eBattleTrait.Messages))
@@ -76,43 +92,51 @@ public sealed class AssetItem : Component
             JustUpdate();
     }
 
-    /// <summary>A number that was rolling when the bar was hidden has come to its end meanwhile.</summary>
+    /// <summary>Shows the current amount when the bar appears again. The number may have been counting when the bar was hidden.</summary>
     protected override void OnActivate()
     {
         if (amount is not null)
             JustUpdate();
     }
 
-    public void JustUpdate() => amount.Text = TextOf(CurrentAmount());
+    /// <summary>Shows the current amount at once.</summary>
+    public void JustUpdate() => amount.Text = GetAmountText(GetCurrentAmount());
 
+    /// <summary>Explains the asset or the item in a tooltip.</summary>
     public void OnClick_Info()
     {
         SoundManager.PlayButtonClick();
         bool isTicket = UserData.IsTicket(asset);
         if (item is null && !isTicket && CharacterInventoryUI.Instance.IsShow())
             return;
-        string text = item?.GetItemTooltipWithTitle()
-            ?? $"{Util.GetAssetToolTipString(asset)}\r\n[sub]{(isTicket ? amount.Text : CurrentAmount().ToNumberFormat())}[/sub]";
-        ToolTip.Instance.Show(IconObject, text);
+        if (item is not null)
+        {
+            ToolTip.Instance.Show(IconObject, item.GetItemTooltipWithTitle());
+            return;
+        }
+        string amountText = isTicket ? amount.Text : GetCurrentAmount().ToNumberFormat();
+        ToolTip.Instance.Show(IconObject, $"{Util.GetAssetToolTipString(asset)}\r\n[sub]{amountText}[/sub]");
     }
 
     IEnumerator coUpdateAsset(long prevAmount)
     {
-        long curAmount = CurrentAmount();
-        float nextDigit = 0f;
-        for (float sumTime = 0f; sumTime < RollTime; sumTime += FrameTime)
+        long curAmount = GetCurrentAmount();
+        float nextChange = 0f;
+        for (float sumTime = 0f; sumTime < CountTime; sumTime += FrameTime)
         {
-            if (sumTime >= nextDigit)
+            if (sumTime >= nextChange)
             {
-                amount.Text = TextOf(prevAmount + Util.ToLong(Easings.Out(sumTime / RollTime) * (curAmount - prevAmount)));
-                nextDigit += DigitTime;
+                float progress = Easings.Out(sumTime / CountTime);
+                long shownAmount = prevAmount + Util.ToLong(progress * (curAmount - prevAmount));
+                amount.Text = GetAmountText(shownAmount);
+                nextChange += DigitTime;
             }
             yield return null;
         }
         JustUpdate();
     }
 
-    long CurrentAmount() => item is null ? DataManager.Instance.GetAssetAmount(asset) : InventoryManager.Instance.GetItemCount(item);
+    long GetCurrentAmount() => item is null ? DataManager.Instance.GetAssetAmount(asset) : InventoryManager.Instance.GetItemCount(item);
 
-    string TextOf(long amount) => AssetText.GetShort(asset, amount);
+    string GetAmountText(long amount) => AssetText.GetShort(asset, amount);
 }

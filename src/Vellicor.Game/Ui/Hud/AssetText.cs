@@ -1,14 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>Amounts as the player reads them.</summary>
+/// <summary>Formats amounts of assets. For tickets, the text also contains the highest possible number: "3/5".</summary>
 static class AssetText
 {
-    /// <summary>"12.3b"; of tickets also how many can be held: "3/5".</summary>
+    /// <summary>Returns the abbreviated amount, for example "12.3b".</summary>
     public static string GetShort(eAssetType asset, long amount) => GetTicketText(asset, amount) ?? amount.ToAbbFormat();
 
+    /// <summary>Returns the amount with all its digits.</summary>
     public static string GetFull(eAssetType asset, long amount) => GetTicketText(asset, amount) ?? amount.ToNumberFormat();
 
-    static string? GetTicketText(eAssetType asset, long amount) => UserData.IsTicket(asset)
-        ? $"{amount}/{DataManager.Instance.userData.userSaveData.GetMaxTicketCount(asset)}"
-        : null;
+    /// <summary>Returns null when the asset isn't a ticket.</summary>
+    static string? GetTicketText(eAssetType asset, long amount)
+    {
+        if (!UserData.IsTicket(asset))
+            return null;
+        return $"{amount}/{DataManager.Instance.userData.userSaveData.GetMaxTicketCount(asset)}";
+    }
 }

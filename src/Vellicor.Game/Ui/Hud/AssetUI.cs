@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The asset bar of the main screen, with the player's portrait. Each tab adds the counters that it cares about.</summary>
+/// <summary>The asset bar of the main screen, with the player's portrait. Each tab adds counters of the assets that are needed there.</summary>
 public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
 {
+    /// <summary>The assets whose counters are always there.</summary>
     static readonly eAssetType[] defaultAsset = [eAssetType.Jewel, eAssetType.Gold];
 
-    AssetBar bar = null!;    // bound by Build
+    // Build sets these.
+    AssetBar bar = null!;
     Sprite portrait = null!;
 
     static SceneObject Build()
@@ -26,19 +28,20 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
         UpdatePortrait();
     }
 
-    /// <summary>After the player chose another one. New players have the first.</summary>
+    /// <summary>Shows the portrait that the player has chosen.</summary>
     public void UpdatePortrait() => portrait.SpriteName = DataManager.Instance.userData.GetPortrait();
 
-    /// <summary>A screen that opens calls this before it adds its own counters.</summary>
+    /// <summary>Removes the counters that a tab has added. Each tab calls this before it adds its own.</summary>
     public void ClearAddedAsset() => bar.Fill(defaultAsset);
 
-    /// <summary>Does nothing when another screen's counters are still there.</summary>
+    /// <summary>Adds counters of assets. This does nothing while the counters of another tab are still there.</summary>
     public void AddAsset(params eAssetType[] assets)
     {
         if (bar.Items.Count <= defaultAsset.Length)
             bar.AddAsset(assets);
     }
 
+    /// <summary>Adds counters of items. This does nothing while the counters of another tab are still there.</summary>
     public void AddAsset(params ItemInfo[] items)
     {
         if (bar.Items.Count <= defaultAsset.Length)
@@ -48,11 +51,16 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
     public AssetItem? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
     public AssetItem? GetAssetItem(ItemInfo searchItem) => bar.GetAssetItem(searchItem);
 
-    /// <summary>The place on the battlefield that lies behind an asset's counter; (0, 0, 0) without one.</summary>
-    public Vector3 GetAssetWorldPos(eAssetType asset) =>
-        GetAssetItem(asset) is { } item ? new Vector3(UIManager.Instance.GetMainCamera().ToField(item.IconObject.Position), 0f) : default;
+    /// <summary>The position of an asset's counter in battlefield units, to which coins fly; (0, 0, 0) when the asset has no counter.</summary>
+    public Vector3 GetAssetWorldPos(eAssetType asset)
+    {
+        AssetItem? counter = GetAssetItem(asset);
+        if (counter is null)
+            return default;
+        return new Vector3(UIManager.Instance.GetMainCamera().ToField(counter.IconObject.Position), 0f);
+    }
 
-    /// <summary>The upper bar shows the change while it covers this one.</summary>
+    /// <summary>Shows that an amount has changed. While a window is open, the change appears on the bar above the window instead.</summary>
     public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount)
     {
         if (assetType != eAssetType.Item)

@@ -1,25 +1,30 @@
 namespace Vellicor.Game;
 
-/// <summary>What lies on the canvas, from back to front. A touch goes to the foremost one that takes it.</summary>
+/// <summary>The layers of the canvas, from back to front. A click goes to the foremost object that accepts it.</summary>
 public enum eCanvasLayer
 {
     Battlefield = 0,
-    /// <summary>HUD, tab bar and the current tab.</summary>
+
+    /// <summary>The buttons around the battle, the tab bar, and the screen of the open tab.</summary>
     Main = 1,
-    /// <summary>The beginner guide's dialogue.</summary>
+
+    /// <summary>The guide who explains the first missions.</summary>
     Guide = 2,
-    /// <summary>Covers the game while another battle is set up.</summary>
+
+    /// <summary>Covers the game while another battle is prepared.</summary>
     Fade = 3,
     Windows = 4,
-    /// <summary>What is seen above windows: the upper asset bar, toasts, tooltips, gained assets.</summary>
+
+    /// <summary>What appears above windows: the upper asset bar, toasts, tooltips and gained assets.</summary>
     Hints = 5,
-    /// <summary>Takes all touches while a request runs that the player waits for.</summary>
+
+    /// <summary>Blocks all clicks while the player waits for an answer from the server.</summary>
     Loading = 6,
     SystemPopups = 7,
     PowerSaving = 8,
 }
 
-/// <summary>The layers of the canvas. They are all made at once, so that they stand in their order.</summary>
+/// <summary>The scene objects of the layers. All are created together, in the order of <see cref="eCanvasLayer"/>.</summary>
 public static class CanvasLayer
 {
     sealed class Layers
@@ -32,6 +37,12 @@ public static class CanvasLayer
 
     public static SceneObject Get(eCanvasLayer layer) => World.Current.GetSharedState<Layers>()[layer];
 
-    /// <summary>The layer in which something stands.</summary>
-    public static SceneObject Of(SceneObject shown) => shown.Parent is { Parent: not null } above ? Of(above) : shown;
+    /// <summary>Finds the layer that contains an object: its ancestor directly below the root of the scene.</summary>
+    public static SceneObject FindContainingLayer(SceneObject sceneObject)
+    {
+        SceneObject layer = sceneObject;
+        while (layer.Parent is { Parent: not null })
+            layer = layer.Parent;
+        return layer;
+    }
 }

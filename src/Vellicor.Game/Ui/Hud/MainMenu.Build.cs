@@ -4,11 +4,17 @@ namespace Vellicor.Game;
 
 public sealed partial class MainMenu
 {
-    const float Top = 1176f, Height = 104f, TabWidth = 102f, FirstX = 3f;
+    const float BarTop = 1176f;
+    const float BarHeight = 104f;
+    const float TabWidth = 102f;
+    const float FirstTabLeft = 3f;
 
-    static readonly (string Icon, string Caption)[] looks =
+    /// <summary>The battle picture ends here, and the screens of the tabs begin.</summary>
+    const float BattleBottom = 568f;
+
+    /// <summary>The icons and captions of the tabs, in the order of <see cref="eMainManu"/>.</summary>
+    static readonly (string Icon, string Caption)[] tabDesigns =
     [
-        // in the order of eMainManu
         ("map", "월드맵"),
         ("hero", "영웅"),
         ("quest", "퀘스트"),
@@ -18,32 +24,42 @@ public sealed partial class MainMenu
         ("shop", "상점"),
     ];
 
-    /// <summary>For a screen that lies over all but asset bar and tab bar.</summary>
-    public SceneObject Cover { get; private set; } = null!;    // bound by Build
+    // Build sets these.
+
+    /// <summary>The parent for a screen that covers everything except the asset bar and the tab bar.</summary>
+    public SceneObject Cover { get; private set; } = null!;
 
     SceneObject screens = null!;
 
-    /// <summary>What is covered needn't be drawn. It isn't switched off: what runs there goes on.</summary>
+    /// <summary>
+    /// Hides the screens of the tabs while another screen covers them, so that they needn't be drawn. They aren't deactivated,
+    /// because that would stop their routines.
+    /// </summary>
     public void SetCovered(bool isCovered) => screens.LocalScale = isCovered ? Vector3.Zero : Vector3.One;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(MainMenu), CanvasLayer.Get(eCanvasLayer.Main));
         MainMenu menu = root.AddComponent<MainMenu>();
-        Kit.NineSlice(root, new Rect(0f, 568f, Canvas.Width, Top - 568f), "content frame");
-        SceneObject screens = menu.screens = new SceneObject("screens", root);
+        Kit.NineSlice(root, new Rect(0f, BattleBottom, Canvas.Width, BarTop - BattleBottom), "content frame");
+        menu.screens = new SceneObject("screens", root);
         menu.Cover = new SceneObject("cover", root);
-        Kit.NineSlice(root, new Rect(0f, Top, Canvas.Width, Height), "tab bar");
+        Kit.NineSlice(root, new Rect(0f, BarTop, Canvas.Width, BarHeight), "tab bar");
         for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
-        {
-            eMainManu shown = tab;
-            SceneObject content = ScreenOf(tab).Build();
-            content.SetParent(screens, keepPosition: false);
-            content.SetActive(false);
-            var (icon, caption) = looks[(int)tab];
-            menu.tabs.Add(TabButton.Build(root, new Rect(FirstX + TabWidth * (int)tab, Top, TabWidth, Height), icon, caption, content, () => menu.OnClick_Menu(shown)));
-        }
+            menu.tabs.Add(menu.BuildTab(root, tab));
         Kit.EqualizeSizes(menu.tabs.Select(tab => tab.Caption));
         return root;
+    }
+
+    /// <summary>Builds the screen of a tab with the method that is registered for it, and the tab's button.</summary>
+    TabButton BuildTab(SceneObject root, eMainManu menu)
+    {
+        SceneObject screen = FindBuildMethod(menu).Build();
+        screen.SetParent(screens, keepPosition: false);
+        screen.SetActive(false);
+
+        var (icon, caption) = tabDesigns[(int)menu];
+        var box = new Rect(FirstTabLeft + TabWidth * (int)menu, BarTop, TabWidth, BarHeight);
+        return TabButton.Build(root, box, icon, caption, screen, () => OnClick_Menu(menu));
     }
 }

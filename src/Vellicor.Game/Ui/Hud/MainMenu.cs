@@ -2,18 +2,19 @@ using System.Reflection;
 
 namespace Vellicor.Game;
 
-/// <summary>The bar of tabs at the foot of the screen. It shows the screen of one tab and hides the others.</summary>
+/// <summary>The bar with tabs at the lower edge of the main screen. It shows the screen of the open tab and hides the others.</summary>
 public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 {
     /// <summary>
-    /// Each battle brings gold for a little more. Whoever has left nothing to do in a tab isn't called back for that, but for several.
+    /// After the player has done everything in a tab, the tab gets no mark for this time. Otherwise it would be marked again after a few battles,
+    /// because they earn the gold for one more small purchase.
     /// </summary>
-    static readonly TimeSpan UnmarkedTime = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan markPause = TimeSpan.FromMinutes(15);
 
     readonly List<TabButton> tabs = [];
     eMainManu currentMenu = eMainManu.Max;
 
-    /// <summary>A page lies over the battle: neither coins nor touches pass.</summary>
+    /// <summary>Whether a page covers the battle.</summary>
     public static bool HidesBattle =>
         ChatManager.Instance.IsShow() || CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI();
 
@@ -23,9 +24,11 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tab.Screen.Init();
     }
 
-    /// <summary>A battle other than the ladder's keeps the player with its damage meter, in the hero tab.</summary>
+    /// <summary>Whether only the tab with the heroes can be open. That is so during battles outside the stage ladder, whose damage meter is there.</summary>
     static bool IsLocked => !GameManager.Instance.IsOnLadder;
 
+    /// <summary>Opens a tab.</summary>
+    /// <param name="reload">Whether the tab's screen must build its list again.</param>
     public void ShowMenu(eMainManu menu, bool reload)
     {
         if (IsLocked)
@@ -33,19 +36,20 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         HideAllMenu();
         ChatManager.Instance.SetShow(show: false, -1);
         DeviceManager.Instance.ClearBackMenuQueue();
-        TabButton chosen = tabs[(int)menu];
-        if (menu != currentMenu || !chosen.Screen.OnTouchedAgain())
-            ChangeTo(chosen, reload);
+        TabButton newTab = tabs[(int)menu];
+        if (menu != currentMenu || !newTab.Screen.OnTouchedAgain())
+            ChangeTo(newTab, reload);
         MissionManager.Instance.UpdateInfo();
     }
 
+    /// <summary>Called when the back key leads to a tab. If the tab's screen has something open, only that is closed.</summary>
     public void ShowMenuByBackKey(eMainManu menu, bool reload)
     {
         if (!tabs[(int)menu].Screen.TryGoBack())
             ShowMenu(menu, reload);
     }
 
-    /// <summary>Hides what lies over the tabs: the pointing arrow, and what their screens have opened.</summary>
+    /// <summary>Hides the arrow of the missions, and closes everything that the tabs' screens have opened.</summary>
     public void HideAllMenu()
     {
         SelectArrow.Instance.DoHide();
@@ -53,17 +57,17 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tab.Screen.HideAll();
     }
 
-    /// <summary>Max until a tab was shown.</summary>
+    /// <summary>The open tab; <see cref="eMainManu.Max"/> before the first one has opened.</summary>
     public eMainManu GetCurrentMenu() => currentMenu;
 
-    /// <summary>Points at a tab, unless it is locked.</summary>
+    /// <summary>Points the arrow of the missions at a tab, unless the tabs are locked.</summary>
     public void ShowArrow(eMainManu menu)
     {
         if (!IsLocked)
             SelectArrow.Instance.DoShow(tabs[(int)menu].Object);
     }
 
-    /// <summary>Points at the way to a mission: at its tab, or at the next control when the tab is open already.</summary>
+    /// <summary>Points the arrow at the tab in which a mission is done. If that tab is open, the arrow points at the control that is needed next.</summary>
     public void ShowQuestArrow(eMainManu menu)
     {
         ShowArrow(menu);
@@ -71,26 +75,28 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tabs[(int)menu].Screen.ShowQuestArrow();
     }
 
-    /// <summary>On each step of a battle, and of the player's pause.</summary>
+    /// <summary>Called in each step of a battle, and also while the player has paused the game.</summary>
     public void BattleUpdate()
     {
         foreach (TabButton tab in tabs)
             tab.Screen.BattleUpdate();
     }
 
-    void ChangeTo(TabButton chosen, bool reload)
+    void ChangeTo(TabButton newTab, bool reload)
     {
-        if (tabs.Find(tab => tab.IsCurrent && tab != chosen) is { } left && !left.Screen.HasMark())
-            left.UnmarkedUntil = World.ElapsedTime + UnmarkedTime;
+        TabButton? previousTab = tabs.Find(tab => tab.IsCurrent && tab != newTab);
+        if (previousTab is not null && !previousTab.Screen.HasMark())
+            previousTab.MarkPauseEnd = World.ElapsedTime + markPause;
+
         foreach (TabButton tab in tabs)
         {
             tab.Screen.Hide();
             tab.Content.SetActive(false);
-            tab.IsCurrent = tab == chosen;
+            tab.IsCurrent = tab == newTab;
         }
-        currentMenu = (eMainManu)tabs.IndexOf(chosen);
-        chosen.Content.SetActive(true);
-        chosen.Screen.Show(reload);
+        currentMenu = (eMainManu)tabs.IndexOf(newTab);
+        newTab.Content.SetActive(true);
+        newTab.Screen.Show(reload);
     }
 
     protected override void OnFrame()
@@ -101,8 +107,9 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     protected override void OnFixedStep()
     {
+        // The battle doesn't call this while the game is paused, but the player can still buy and sell.
         if (GameManager.inited && UIManager.Instance.IsPause())
-            BattleUpdate();    // the player has time to buy and to sell
+            BattleUpdate();
     }
 
     void OnClick_Menu(eMainManu menu)
@@ -113,11 +120,15 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             Toast.Show("전투가 끝난 후 이용할 수 있습니다.");
             return;
         }
-        bool isCalled = tabs[(int)menu].IsMarked && MissionManager.Instance.CompletedAllMission();    // beginners follow the arrow
+        TabButton tab = tabs[(int)menu];
+        bool wasMarked = tab.IsMarked;
         ShowMenu(menu, reload: false);
-        if (isCalled)
-            tabs[(int)menu].Screen.ScrollToMark();
+        // For beginners the list must not scroll away from what the arrow of the missions points at.
+        if (wasMarked && MissionManager.Instance.CompletedAllMission())
+            tab.Screen.ScrollToMark();
     }
 
-    static MethodInfo ScreenOf(eMainManu menu) => World.Current.Registry.GetMethods<MenuAttribute>().First(screen => screen.Attribute.Menu == menu).Method;
+    /// <summary>Finds the method that builds the screen of a tab.</summary>
+    static MethodInfo FindBuildMethod(eMainManu menu) =>
+        World.Current.Registry.GetMethods<MenuAttribute>().First(registration => registration.Attribute.Menu == menu).Method;
 }

@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>A card on the battle picture that comes by itself, and waits for its turn among the others.</summary>
+/// <summary>A card over the battle that appears without being asked for, for example with a finished quest. The cards take turns, see <see cref="NoticeQueue"/>.</summary>
 public abstract class Notice<T> : SingletonMono_Destroyable<T> where T : Notice<T>, new()
 {
-    private protected NoticeCard Card { get; private set; } = null!;    // bound by BuildCard
+    private protected NoticeCard Card { get; private set; } = null!;    // BuildCard sets it.
 
-    /// <summary>It is seen now, or waits for its turn.</summary>
+    /// <summary>Whether the card is visible or waits for its turn.</summary>
     public bool IsShow() => NoticeQueue.Instance.IsShow(Card.Object);
 
     public void Hide() => NoticeQueue.Instance.Hide(Card.Object);
@@ -16,16 +16,18 @@ public abstract class Notice<T> : SingletonMono_Destroyable<T> where T : Notice<
     {
         var root = new SceneObject(typeof(T).Name, World.Current.Root);
         T notice = root.AddComponent<T>();
-        notice.Card = NoticeCard.Build(root, notice.OnTouch);
+        notice.Card = NoticeCard.Build(root, notice.OnClick_Card);
         notice.Hide();
         return root;
     }
 
-    void OnTouch()
+    /// <summary>Ignores a click on a card that has appeared only a moment ago: the player meant the card before it.</summary>
+    void OnClick_Card()
     {
-        if (NoticeQueue.Instance.IsSeen)
+        if (NoticeQueue.Instance.AcceptsClicks)
             OnClick_Item();
     }
 
+    /// <summary>Lets the card appear, in front of those that are waiting.</summary>
     protected void Appear() => NoticeQueue.Instance.Show(Card.Object);
 }

@@ -1,66 +1,73 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Cards that come by themselves share one place on the battle picture: the newest first, then each in its turn. Nothing
-/// comes by itself over a window, the chat or the guide, into a battle of another kind, or while the player waits for a window from the server.
+/// Shows cards and windows that the player hasn't asked for. All cards share one position over the battle: the newest comes first, and then they take turns.
+/// Nothing appears while the player is busy: in a window, in the chat, with the guide, in a battle outside the stage ladder, or waiting for the server.
 /// </summary>
 public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
 {
-    /// <summary>Seconds until the next card, when several wait.</summary>
+    /// <summary>Seconds for which a card is shown when others are waiting.</summary>
     const float DisplayTime = 12f;
 
-    /// <summary>Seconds in which a hand doesn't notice yet that another card stands there.</summary>
-    const float Reaction = 0.5f;
+    /// <summary>Seconds for which a new card ignores clicks, because the player may not have noticed yet that the card has changed.</summary>
+    const float ReactionTime = 0.5f;
 
+    /// <summary>The cards. The first one is visible.</summary>
     readonly List<SceneObject> cards = [];
-    readonly Queue<Action> windows = new();
-    float shownFor;
 
-    static bool IsFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShow()
+    /// <summary>Actions that open the waiting windows.</summary>
+    readonly Queue<Action> windows = new();
+
+    /// <summary>Seconds for which the first card has been visible.</summary>
+    float visibleTime;
+
+    /// <summary>Whether something may appear that the player hasn't asked for.</summary>
+    static bool IsPlayerFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShow()
         && !SystemPopupManager.IsShow() && !LoadingManager.Instance.Object.ActiveSelf
         && !ChatManager.Instance.IsShow() && !CharacterInventoryUI.Instance.IsShow()
         && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
-    /// <summary>The card has something to say; its object stands in <see cref="eHudPlace.Notices"/>.</summary>
+    /// <summary>Adds a card in front of all others. Its object must lie in the place <see cref="eHudPlace.Notices"/>.</summary>
     public void Show(SceneObject card)
     {
         if (cards.Contains(card))
             return;
         card.SetActive(false);
         cards.Insert(0, card);
-        shownFor = 0f;
+        visibleTime = 0f;
     }
 
     public void Hide(SceneObject card)
     {
         if (card.ActiveSelf)
-            shownFor = 0f;
+            visibleTime = 0f;
         cards.Remove(card);
         card.SetActive(false);
     }
 
-    /// <summary>The card in front has been there long enough to be meant by a touch.</summary>
-    public bool IsSeen => shownFor >= Reaction;
+    /// <summary>Whether the visible card has been there long enough for the player to notice it.</summary>
+    public bool AcceptsClicks => visibleTime >= ReactionTime;
 
-    /// <summary>The card is seen now, or waits for its turn.</summary>
+    /// <summary>Whether the card is visible or waits for its turn.</summary>
     public bool IsShow(SceneObject card) => cards.Contains(card);
 
-    /// <summary>For a window that the player hasn't asked for: it opens when nothing else is open.</summary>
+    /// <summary>Opens a window that the player hasn't asked for, as soon as nothing else is open.</summary>
     public void OpenWhenNothingIsOpen(Action open) => windows.Enqueue(open);
 
     protected override void OnFrame()
     {
-        if (cards.Count == 0 && windows.Count == 0 || !IsFree)
+        bool isEmpty = cards.Count == 0 && windows.Count == 0;
+        if (isEmpty || !IsPlayerFree)
             return;
         if (windows.TryDequeue(out Action? open))
             open();
-        shownFor += FrameTime;
-        if (cards.Count > 1 && shownFor >= DisplayTime)
+        visibleTime += FrameTime;
+        if (cards.Count > 1 && visibleTime >= DisplayTime)
         {
-            SceneObject first = cards[0];
+            SceneObject firstCard = cards[0];
             cards.RemoveAt(0);
-            cards.Add(first);
-            shownFor = 0f;
+            cards.Add(firstCard);
+            visibleTime = 0f;
         }
         for (int i = 0; i < cards.Count; i++)
             cards[i].SetActive(i == 0);

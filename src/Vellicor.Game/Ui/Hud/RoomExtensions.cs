@@ -2,15 +2,17 @@ using System.Reflection;
 
 namespace Vellicor.Game;
 
-/// <summary>What rooms add by attribute, as objects.</summary>
+/// <summary>Calls the methods that are registered by an attribute and build screens, windows or other parts of the game.</summary>
 static class RoomExtensions
 {
-    /// <summary>Runs a marked method. When its class is a singleton, this gives the one that may have been built already.</summary>
+    /// <summary>Calls a registered method and returns the object that it builds. If its class is a singleton, this returns the singleton's object, which may exist already.</summary>
     public static SceneObject Build(this MethodInfo method)
     {
-        const BindingFlags inherited = BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
-        return method.DeclaringType!.GetProperty("Instance", inherited)?.GetValue(null) is Component single
-            ? single.Object
-            : method.CreateDelegate<Func<SceneObject>>()();
+        const BindingFlags staticAndInherited = BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
+        PropertyInfo? instanceProperty = method.DeclaringType!.GetProperty("Instance", staticAndInherited);
+        if (instanceProperty?.GetValue(null) is Component singleton)
+            return singleton.Object;
+        Func<SceneObject> build = method.CreateDelegate<Func<SceneObject>>();
+        return build();
     }
 }

@@ -3,38 +3,60 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The bar between battle and tabs. New players read tips there; later it comes out only for a new line of the chat.
+/// The bar between the battle and the tabs. It shows tips to new players. For all others it only appears when somebody has written in the chat.
 /// </summary>
 public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageManager>, iMessageBox
 {
-    /// <summary>From this forest stage on the player needs no tips.</summary>
+    /// <summary>Who has cleared this Forest stage sees no more tips.</summary>
     const int StageWithoutTips = 50;
 
-    const float APPEAR_MESSAGE_TIME = 180f, MoveTime = 1f, RestTime = 2f, Speed = 50f;
-    const float Top = 530f, Height = 40f, TextX = 46f, TextY = 8f, TextWidth = Canvas.Width - TextX - 12f;
+    /// <summary>Seconds for which the bar shows a chat message.</summary>
+    const float APPEAR_MESSAGE_TIME = 180f;
 
-    /// <summary>No tip is longer: it scrolls, and isn't cut.</summary>
+    /// <summary>Seconds in which the bar, or a new tip, moves up.</summary>
+    const float MoveTime = 1f;
+
+    /// <summary>Seconds for which a tip stands still before it scrolls.</summary>
+    const float RestTime = 2f;
+
+    /// <summary>The speed with which a tip scrolls to the left, in canvas units per second.</summary>
+    const float ScrollSpeed = 50f;
+
+    const float Top = 530f;
+    const float Height = 40f;
+    const float TextLeft = 46f;
+    const float TextTop = 8f;
+    const float TextWidth = Canvas.Width - TextLeft - 12f;
+
+    /// <summary>The width of the label for tips. It is longer than any tip, so that no tip is cut off.</summary>
     const float TipWidth = 5000f;
 
-    SceneObject main = null!, bar = null!;    // bound by Build
+    // Build sets these.
+    SceneObject main = null!;
+    SceneObject bar = null!;
     Label message = null!;
-    Routine? ieNext, ieShowBar;
+
+    Routine? ieNext;
+    Routine? ieShowBar;
+
+    /// <summary>The index of the current tip; −1 before the first one.</summary>
     int curMessageIndex = -1;
+
     float remainTimeForHideBar;
     eChatType lastChatType;
 
     static SceneObject Build()
     {
-        // Behind the content frame, so that it can sink there.
+        // The bar is drawn behind the screens of the tabs, so that it can disappear behind them.
         var root = new SceneObject(nameof(TipMassageManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         TipMassageManager manager = root.AddComponent<TipMassageManager>();
         manager.main = new SceneObject("tips", root);
         Panel bar = Kit.Panel(manager.main, "bar", new Rect(0f, Top, Canvas.Width, Height));
         Kit.NineSlice(bar.Object, new Rect(0f, 0f, Canvas.Width, Height), "tip bar");
         Kit.Icon(bar.Object, new Rect(12f, 8f, 26f, 26f), "book");
-        Panel view = Kit.Panel(bar.Object, "view", new Rect(TextX, 0f, TextWidth, Height));
+        Panel view = Kit.Panel(bar.Object, "view", new Rect(TextLeft, 0f, TextWidth, Height));
         view.ClipsContent = true;
-        manager.message = Kit.Label(view.Object, new Rect(0f, TextY, TipWidth, Height - 2f * TextY), "", Theme.Hint with { Color = Theme.Parchment });
+        manager.message = Kit.Label(view.Object, new Rect(0f, TextTop, TipWidth, Height - 2f * TextTop), "", Theme.Hint with { Color = Theme.Parchment });
         bar.Object.AddComponent<Button>().Clicked = manager.OnClick_Item;
         manager.bar = bar.Object;
         return root;
@@ -44,22 +66,22 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
 
     public static bool CanShowTip() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageWithoutTips;
 
-    /// <summary>Switches the whole bar on or off; a raid does without it.</summary>
+    /// <summary>Shows or hides the whole bar. Raids hide it.</summary>
     public void SetShow(bool show) => main.SetActive(show);
 
-    /// <summary>Lets the bar come out or sink. Tips keep it where it is.</summary>
+    /// <summary>Moves the bar up, or down behind the tabs. While the player sees tips, the bar always stays up.</summary>
     public void SetBarShow(bool show, bool playAni)
     {
         if (!main.ActiveSelf || CanShowTip())
             return;
         ieShowBar?.Stop();
         remainTimeForHideBar = show ? APPEAR_MESSAGE_TIME : 0f;
-        float goal = show ? Top : Top + Height;
+        float targetY = show ? Top : Top + Height;
         bar.SetActive(true);
         if (playAni)
-            ieShowBar = StartRoutine(ShowBarAni(bar.Y, goal));
+            ieShowBar = StartRoutine(ShowBarAni(bar.Y, targetY));
         else
-            Rest(goal);
+            FinishMove(targetY);
     }
 
     public void ShowChatMessage(eChatType chatType, string nickname, string msg)
@@ -67,18 +89,24 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         lastChatType = chatType;
         if (CanShowTip() || nickname.Length == 0 || msg.Length == 0)
             return;
-        ieNext?.Stop();    // the last tip may still be on its way
+        ieNext?.Stop();    // The last tip may still be scrolling.
         SetBarShow(show: true, playAni: true);
         message.HasMarkup = false;
-        message.Object.LocalPosition = new(0f, TextY, 0f);
+        message.Object.LocalPosition = new(0f, TextTop, 0f);
         message.Width = TextWidth;
         message.Text = Phrase.NameAndValue(nickname, ToPlainText(msg));
     }
 
-    /// <summary>In one line.</summary>
-    public static string ToPlainText(string message) =>
-        string.Join(' ', Util.ToPlainText(message.Replace("<br>", " ")).Split(default(char[]), StringSplitOptions.RemoveEmptyEntries));
+    /// <summary>Removes markup and line breaks from a chat message, so that it fits into one line.</summary>
+    public static string ToPlainText(string message)
+    {
+        string text = Util.ToPlainText(message.Replace("<br>", " "));
+        char[]? anyWhiteSpace = null;
+        string[] words = text.Split(anyWhiteSpace, StringSplitOptions.RemoveEmptyEntries);
+        return string.Join(' ', words);
+    }
 
+    /// <summary>Opens all tips, or the chat with the new message.</summary>
     public void OnClick_Item()
     {
         if (MainMenu.HidesBattle)
@@ -95,10 +123,14 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
 
     protected override void OnFrame()
     {
-        if (remainTimeForHideBar > 0f && (remainTimeForHideBar -= FrameTime) <= 0f)
+        if (remainTimeForHideBar <= 0f)
+            return;
+        remainTimeForHideBar -= FrameTime;
+        if (remainTimeForHideBar <= 0f)
             SetBarShow(show: false, playAni: true);
     }
 
+    /// <summary>Shows the next tip, or hides the bar when the player needs no more tips.</summary>
     void ShowNext()
     {
         ieNext?.Stop();
@@ -108,31 +140,38 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
             SetBarShow(show: false, playAni: false);
     }
 
-    /// <summary>One tip: it rises, rests and leaves to the left. The next one waits until no window covers the bar.</summary>
+    /// <summary>
+    /// Shows one random tip: it moves up, stands still, and scrolls to the left until it is gone. The next tip waits until no window covers the bar.
+    /// </summary>
     IEnumerator coShowNext()
     {
         bool isFirst = curMessageIndex < 0;
-        int step = isFirst ? 0 : 1;
-        curMessageIndex = (Math.Max(0, curMessageIndex) + World.VisualRandom.Range(step, TipTexts.TipCount)) % TipTexts.TipCount;
+        int minStep = isFirst ? 0 : 1;    // A step of 0 would show the same tip again.
+        int step = World.VisualRandom.Range(minStep, TipTexts.TipCount);
+        curMessageIndex = (Math.Max(0, curMessageIndex) + step) % TipTexts.TipCount;
         message.Text = TipTexts.GetShortTip(curMessageIndex);
         message.Object.X = 0f;
-        for (float time = isFirst ? MoveTime : 0f; time < MoveTime; time += GameTime)
+
+        // The first tip is there at once.
+        float startTime = isFirst ? MoveTime : 0f;
+        for (float time = startTime; time < MoveTime; time += GameTime)
         {
-            message.Object.Y = TextY + Height * (1f - Easings.InOut(time / MoveTime));
+            message.Object.Y = TextTop + Height * (1f - Easings.InOut(time / MoveTime));
             yield return null;
         }
-        message.Object.Y = TextY;
+        message.Object.Y = TextTop;
         yield return Wait.Seconds(RestTime);
+
         while (message.Object.X > -message.TextSize.X)
         {
-            message.Object.X -= Speed * GameTime;
+            message.Object.X -= ScrollSpeed * GameTime;
             yield return null;
         }
         yield return Wait.Until(() => !MessageBoxManager.Instance.IsActiveMessageBox());
         ShowNext();
     }
 
-    /// <summary>Stands still while the game is paused.</summary>
+    /// <summary>The seconds since the last frame; 0 while the game is paused.</summary>
     float GameTime => GameManager.Instance.IsPause() ? 0f : FrameTime;
 
     IEnumerator ShowBarAni(float from, float to)
@@ -142,13 +181,13 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
             bar.Y = from + (to - from) * Easings.InOut(time / MoveTime);
             yield return null;
         }
-        Rest(to);
+        FinishMove(to);
     }
 
-    /// <summary>Once it has sunk, nobody touches it between the buttons that lie over it.</summary>
-    void Rest(float place)
+    /// <summary>Puts the bar at its final position. Below the tabs it is deactivated, because it could be clicked between their buttons.</summary>
+    void FinishMove(float y)
     {
-        bar.Y = place;
-        bar.SetActive(place == Top);
+        bar.Y = y;
+        bar.SetActive(y == Top);
     }
 }

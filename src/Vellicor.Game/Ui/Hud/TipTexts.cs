@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The tips of the ticker, and the help for the islands.</summary>
+/// <summary>The texts of all tips about the game, and those about the resource islands.</summary>
 static class TipTexts
 {
-    /// <summary>A short text for the ticker; the lines behind it only stand in the window.</summary>
+    /// <summary>The tips about the game. The bar below the battle only shows the first line of each tip, the window shows all lines.</summary>
     static readonly string[][] tips =
     [
         [Util.RebirthPointUse,
@@ -31,7 +31,7 @@ static class TipTexts
         ["월드맵의 던전 진입 시 팀 구성은 나와 최고 스테이지 클리어 레벨이 비슷한 월드맵 유저로 구성됩니다."],
     ];
 
-    /// <summary>A second text of a row stands in brackets behind the first.</summary>
+    /// <summary>The tips about the resource islands. If a tip has a second text, it is shown in parentheses after the first.</summary>
     static readonly string[][] islandHelp =
     [
         ["참여하기 위해 최소 1명, 최대 {0}명의 영웅을 선택해야하며, 한 번 선택한 영웅들은 시즌이 끝날 동안 스테이지 및 PvP, 던전등에서 중복으로 선택해 사용할 수 없습니다."],
@@ -54,7 +54,7 @@ static class TipTexts
         ["자원섬 임시 창고의 최대 보관량은 보석을 통해 확장 가능합니다."],
     ];
 
-    /// <summary>The numbers of rules in the tips, from {0} on.</summary>
+    /// <summary>The numbers for the placeholders <c>{0}</c>, <c>{1}</c> and so on in <see cref="tips"/>.</summary>
     static readonly object[] tipNumbers =
     [
         UserData.CAN_REBIRTH_STAGE,
@@ -63,7 +63,7 @@ static class TipTexts
         CommonDefinition.STAGE_OTHER_USER_COUNT,
     ];
 
-    /// <summary>The numbers of rules in the help for the islands, from {0} on.</summary>
+    /// <summary>The numbers for the placeholders in <see cref="islandHelp"/>.</summary>
     static readonly object[] islandNumbers =
     [
         Formation.PositionCount,
@@ -74,22 +74,32 @@ static class TipTexts
 
     public static int TipCount => tips.Length;
 
+    /// <summary>Returns the first line of a tip about the game.</summary>
     public static string GetShortTip(int index) => Translate(tips[index][0]);
 
-    public static int Count(eTipType type) => type == eTipType.IslandHelp ? islandHelp.Length : tips.Length;
+    public static int GetCount(eTipType type) => type == eTipType.IslandHelp ? islandHelp.Length : tips.Length;
 
-    public static string Long(eTipType type, int index) =>
-        type == eTipType.IslandHelp ? GetIslandHelp(index) : string.Join("\r\n", tips[index].Select(Translate));
+    /// <summary>Returns the whole text of a tip.</summary>
+    public static string GetText(eTipType type, int index)
+    {
+        if (type == eTipType.IslandHelp)
+            return GetIslandHelp(index);
+        return string.Join("\r\n", tips[index].Select(Translate));
+    }
 
     static string GetIslandHelp(int index)
     {
-        string text = Locale.Text(islandHelp[index][0], islandNumbers);
-        return islandHelp[index] is [_, var addition] ? Phrase.WithNote(text, Locale.Text(addition)) : text;
+        string[] texts = islandHelp[index];
+        string text = Locale.Text(texts[0], islandNumbers);
+        return texts.Length == 1 ? text : Phrase.WithNote(text, Locale.Text(texts[1]));
     }
 
     static string Translate(string source)
     {
         string text = Locale.Text(source, tipNumbers);
-        return source == Util.RebirthPointUse ? Phrase.NameAndValue(Util.GetAssetString(eAssetType.RebirthPoint), text) : text;
+        // This text is also the tooltip of rebirth points, and doesn't name them itself.
+        if (source == Util.RebirthPointUse)
+            return Phrase.NameAndValue(Util.GetAssetString(eAssetType.RebirthPoint), text);
+        return text;
     }
 }

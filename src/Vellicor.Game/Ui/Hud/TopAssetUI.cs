@@ -2,10 +2,10 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>The asset bar above open windows.</summary>
+/// <summary>The asset bar that is shown above open windows.</summary>
 public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessageBox
 {
-    AssetBar bar = null!;    // bound by Build
+    AssetBar bar = null!;    // Build sets it.
     bool inited;
 
     static SceneObject Build()
@@ -23,9 +23,12 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
         inited = true;
     }
 
+    /// <summary>Shows the bar, unless the open window hides it.</summary>
     public void Show()
     {
-        if (inited && GameManager.inited && !SystemPopupManager.IsShow() && MessageBoxManager.Instance.GetCurrentWindow() is not { HidesAssets: true })
+        bool isGameRunning = inited && GameManager.inited && !SystemPopupManager.IsShow();
+        bool isHiddenByWindow = MessageBoxManager.Instance.GetCurrentWindow() is { HidesAssets: true };
+        if (isGameRunning && !isHiddenByWindow)
             bar.Object.SetActive(true);
     }
 
@@ -35,13 +38,14 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
 
     public AssetItem? GetAssetItem(eAssetType asset) => bar.GetAssetItem(asset);
 
-    /// <summary>While the bar is hidden, its counters follow without a show.</summary>
+    /// <summary>Updates the counter of an asset while the bar is hidden.</summary>
     public void UpdateAsset(eAssetType assetType)
     {
         if (!IsShow())
             GetAssetItem(assetType)?.JustUpdate();
     }
 
+    /// <summary>Updates the counter of an asset. While the bar is visible, an effect shows the change.</summary>
     public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount)
     {
         if (GetAssetItem(assetType) is not { } item)
@@ -57,7 +61,7 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
 
     public void OnClick_Item() => OpenList(this);
 
-    /// <summary>A touch on either bar lists all assets.</summary>
+    /// <summary>Opens the list of all assets. A click on either asset bar does this.</summary>
     internal static void OpenList(iMessageBox caller)
     {
         if (MessageBoxManager.Instance.IsShowMessageBox(Kind.WorldMapDungeon)

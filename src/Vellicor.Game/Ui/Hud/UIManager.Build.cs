@@ -5,9 +5,15 @@ namespace Vellicor.Game;
 
 public sealed partial class UIManager
 {
-    const float ButtonSize = 56f, Pitch = 64f, RightX = 656f, Top = 72f;
-    const int MinChatNews = 10;
+    const float ButtonSize = 56f;
+    const float ButtonPitch = 64f;
+    const float RightColumnX = 656f;
+    const float Top = 72f;
 
+    /// <summary>The number of new chat messages from which the button of the chat gets a mark.</summary>
+    const int MessagesForMark = 10;
+
+    /// <summary>The areas in which other parts of the game put their controls, see <see cref="HudAttribute"/>.</summary>
     static readonly (eHudPlace Place, Rect Box)[] places =
     [
         (eHudPlace.Boosters,     new(8f, 72f, 56f, 312f)),
@@ -19,27 +25,34 @@ public sealed partial class UIManager
         (eHudPlace.Skills,       new(368f, 458f, 344f, 64f)),
     ];
 
-    /// <summary>What makes room while something other than the stage ladder is fought.</summary>
+    /// <summary>The controls that are hidden during battles outside the stage ladder.</summary>
     readonly List<SceneObject> hideObjects = [];
-    SceneObject overlay = null!;    // bound by Build
+
+    /// <summary>The number of chat messages that the player hasn't seen.</summary>
+    int newMessageCount;
+
+    // Build sets all these.
+
+    /// <summary>Contains the controls of other parts of the game.</summary>
+    SceneObject overlay = null!;
+
     Panel stagePanel = null!;
     KitButton saveButton = null!;
     ProgressBar saveIcon = null!;
-    int chatNews;
 
-    /// <summary>"STAGE 1284".</summary>
+    /// <summary>The label with the current stage, for example "STAGE 1284".</summary>
     public Label stage { get; private set; } = null!;
 
-    /// <summary>Health bars, names and flags of those who fight; in units of the canvas, behind the buttons.</summary>
+    /// <summary>Contains the health bars, names and flags of the fighting units. It lies behind the buttons.</summary>
     public SceneObject battleUI_UnitContainer { get; private set; } = null!;
 
-    /// <summary>Damage numbers, above the health bars.</summary>
+    /// <summary>Contains the damage numbers, which lie above the health bars.</summary>
     public SceneObject uiEffectContainer { get; private set; } = null!;
 
-    /// <summary>What units say, for a moment in front of the cards.</summary>
+    /// <summary>Contains the speech balloons of units, which lie above the cards.</summary>
     public SceneObject Balloons { get; private set; } = null!;
 
-    /// <summary>The buttons of mail box and achievements, which are marked as long as something waits there.</summary>
+    /// <summary>The buttons of the mail box and of the achievements. They have a mark while there is something to collect.</summary>
     public IReadOnlyDictionary<eAlramType, KitButton> AlramIcons => alramIcons;
     readonly Dictionary<eAlramType, KitButton> alramIcons = [];
 
@@ -55,25 +68,35 @@ public sealed partial class UIManager
         manager.BuildStageLabel(root);
         manager.BuildRightMenu(root);
         manager.BuildRightColumn(root);
-        root.SetActive(false);    // until the game has started; the title screen opens windows too
+        root.SetActive(false);    // The title screen can open windows before the game has started. Init activates the object.
         return root;
     }
 
-    /// <summary>Shows or hides the right side and the cards, for other battles than the stage ladder's.</summary>
+    /// <summary>Shows or hides the buttons on the right and the cards. They are hidden during battles outside the stage ladder.</summary>
     public void ShowTopRightMenu(bool show)
     {
-        foreach (SceneObject thing in hideObjects)
-            thing.SetActive(show);
-        stagePanel.Alpha = show && showMore ? 0f : 1f;    // an open menu stands in its place, but not while it is hidden
+        foreach (SceneObject control in hideObjects)
+            control.SetActive(show);
+        // The open menu covers the label with the stage.
+        bool isMenuVisible = show && showMore;
+        stagePanel.Alpha = isMenuVisible ? 0f : 1f;
     }
 
-    static bool HasAchieved =>
-        DataManager.Instance.userData.archivementData.HasMark() || DataManager.Instance.userData.dailyQuestData.dailyQuestInfo.CanGetReward();
+    /// <summary>Whether the player can collect the reward of an achievement or of a daily quest.</summary>
+    static bool HasAchievementReward
+    {
+        get
+        {
+            UserData user = DataManager.Instance.userData;
+            return user.archivementData.HasMark() || user.dailyQuestData.dailyQuestInfo.CanGetReward();
+        }
+    }
 
     /// <summary>
-    /// There is something new in the chat, or nothing that the player hasn't seen. Others talk all day: it is marked when more has come together,
-    /// and at once for whoever waits for an answer.
+    /// Called when a chat message has arrived, and when the player has seen all messages. Other players write all day, so the button of the chat
+    /// only gets a mark after several messages.
     /// </summary>
+    /// <param name="show">True for a new message, false when all have been seen.</param>
     public void SetShowNewMessageIcon(bool show, eChatType chatType)
     {
         if (show)
@@ -82,11 +105,11 @@ public sealed partial class UIManager
             if (ChatManager.Instance.IsShow())
                 return;
         }
-        chatNews = show ? chatNews + 1 : 0;
+        newMessageCount = show ? newMessageCount + 1 : 0;
     }
 
-    /// <summary>The player has said something in the chat.</summary>
-    public void ExpectAnswer() => chatNews = MinChatNews - 1;
+    /// <summary>Called when the player has written in the chat. The next message, which may be an answer, then gives the button its mark at once.</summary>
+    public void ExpectAnswer() => newMessageCount = MessagesForMark - 1;
 
     void BuildStageLabel(SceneObject root)
     {
@@ -95,46 +118,56 @@ public sealed partial class UIManager
         stage = Kit.Label(stagePanel.Object, new Rect(12f, 0f, 216f, 46f), "", Theme.StageLabel, TextAlign.Centre);
     }
 
+    /// <summary>Builds the column of buttons at the right edge: menu, mail box, chat and save.</summary>
     void BuildRightColumn(SceneObject root)
     {
-        SceneObject column = Kit.Container(root, "right", new Rect(RightX, Top, 0f, 0f));
+        SceneObject column = Kit.Container(root, "right", new Rect(RightColumnX, Top, 0f, 0f));
         hideObjects.Add(column);
-        KitButton showMoreButton = Kit.SquareButton(column, Box(0), "down", OnClick_MoreInfo);
-        MarkWhile(showMoreButton, () => !showMore && HasAchieved);    // open, the menu shows its marks itself
+        KitButton showMoreButton = Kit.SquareButton(column, GetBox(0), "down", OnClick_MoreInfo);
+        // In the open menu, the button of the achievements itself has the mark.
+        MarkWhile(showMoreButton, () => !showMore && HasAchievementReward);
         showMoreIcon = showMoreButton.Icon!;
         showMoreIcon.Pivot = new Vector2(0.5f);
         showMoreIcon.Object.LocalPosition = new Vector3(ButtonSize / 2f, ButtonSize / 2f, 0f);
-        KitButton mail = alramIcons[eAlramType.Mail] = Kit.SquareButton(column, Box(1), "mail", OnClick_Mail);
-        MarkWhile(mail, () => DataManager.Instance.userData.mailData.HasMark());
-        MarkWhile(Kit.SquareButton(column, Box(2), "chat", OnClick_Community), () => chatNews >= MinChatNews);
-        saveButton = Kit.SquareButton(column, Box(3), "save", OnClick_Save);
-        saveIcon = AddGauge(saveButton);
 
-        static Rect Box(int row) => new(0f, row * Pitch, ButtonSize, ButtonSize);
+        KitButton mailButton = Kit.SquareButton(column, GetBox(1), "mail", OnClick_Mail);
+        alramIcons[eAlramType.Mail] = mailButton;
+        MarkWhile(mailButton, () => DataManager.Instance.userData.mailData.HasMark());
+
+        KitButton chatButton = Kit.SquareButton(column, GetBox(2), "chat", OnClick_Community);
+        MarkWhile(chatButton, () => newMessageCount >= MessagesForMark);
+
+        saveButton = Kit.SquareButton(column, GetBox(3), "save", OnClick_Save);
+        saveIcon = AddProgressBar(saveButton);
+
+        static Rect GetBox(int row) => new(0f, row * ButtonPitch, ButtonSize, ButtonSize);
     }
 
-    static ProgressBar AddGauge(KitButton button) => Kit.ProgressBar(button.Content, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
+    static ProgressBar AddProgressBar(KitButton button) => Kit.ProgressBar(button.Content, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
 
-    /// <summary>The column stands at the screen's edge, and leaves no room beyond the corner.</summary>
-    static void MarkWhile(KitButton button, Func<bool> isDue) => Mark.Add(button.Object, ButtonSize, isDue);
+    /// <summary>Gives a button a mark while the condition is true. The mark lies inside the button, because the column stands at the edge of the screen.</summary>
+    static void MarkWhile(KitButton button, Func<bool> condition) => Mark.Add(button.Object, ButtonSize, condition);
 
+    /// <summary>Shows on the save button how long the player must still wait before the next save.</summary>
     void ShowSaveCooldown()
     {
         saveIcon.Value = sumTimeForSave / saveTimeDelay;
         saveButton.IsEnabled = sumTimeForSave >= saveTimeDelay;
     }
 
-    /// <summary>Puts what the rooms have for the main screen in its place.</summary>
-    void AddPieces()
+    /// <summary>Builds the controls that other parts of the game have registered for the main screen.</summary>
+    void BuildRegisteredControls()
     {
         foreach (var (place, box) in places)
         {
-            SceneObject corner = Kit.Container(overlay, place.ToString(), box);
+            SceneObject container = Kit.Container(overlay, place.ToString(), box);
             if (place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift)
-                hideObjects.Add(corner);
-            foreach (RegisteredMethod<HudAttribute> piece in World.Registry.GetMethods<HudAttribute>())
-                if (piece.Attribute.Place == place)
-                    piece.Method.Build().SetParent(corner, keepPosition: false);
+                hideObjects.Add(container);
+            foreach (RegisteredMethod<HudAttribute> registration in World.Registry.GetMethods<HudAttribute>())
+            {
+                if (registration.Attribute.Place == place)
+                    registration.Method.Build().SetParent(container, keepPosition: false);
+            }
         }
     }
 }

@@ -2,12 +2,13 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>The buttons round the battle picture.</summary>
+/// <summary>What the buttons around the battle do.</summary>
 public sealed partial class UIManager
 {
-    /// <summary>Seconds between two saves by the player.</summary>
+    /// <summary>Seconds after which the player can save the game again.</summary>
     const float saveTimeDelay = 30f;
 
+    /// <summary>Seconds since the player has saved the game.</summary>
     float sumTimeForSave;
 
     public void OnClick_Setting() => Open(Kind.Setting);
@@ -41,7 +42,7 @@ public sealed partial class UIManager
         });
     }
 
-    /// <summary>Works over the equipment screen too.</summary>
+    /// <summary>Starts the power saving mode. Unlike the other buttons, this one also works while the equipment screen is open.</summary>
     public void OnClick_PowerSaving()
     {
         SoundManager.PlayButtonClick();
@@ -51,7 +52,8 @@ public sealed partial class UIManager
     void Open(eMessageBoxType window, bool needsNetwork = false) =>
         HandleClick(needsNetwork: needsNetwork, action: () => MessageBoxManager.Instance.Show(this, window));
 
-    /// <summary>The equipment screen lies over the HUD and leaves its buttons in sight, but they rest.</summary>
+    /// <summary>Does what a button is for. The buttons do nothing while the equipment screen is open, although they are visible then.</summary>
+    /// <param name="needsNetwork">Whether the action needs the server. Without a connection a message is shown instead.</param>
     static void HandleClick(Action action, bool needsNetwork = false)
     {
         if (CharacterInventoryUI.Instance.IsShow())

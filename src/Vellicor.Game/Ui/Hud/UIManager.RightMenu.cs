@@ -3,17 +3,33 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>The row of buttons that comes out from behind the asset bar.</summary>
+/// <summary>The menu: a row of buttons that moves down from behind the asset bar.</summary>
 public sealed partial class UIManager
 {
-    const float SlideTime = 0.5f, HideY = 4f, MenuX = 84f, MenuPitch = 62f;
+    /// <summary>Seconds in which the menu opens or closes.</summary>
+    const float SlideTime = 0.5f;
 
-    SceneObject rightMenu = null!;    // bound by BuildRightMenu
-    Sprite showMoreIcon = null!;
+    /// <summary>The position of the closed menu, behind the asset bar.</summary>
+    const float HideY = 4f;
+
+    const float MenuX = 84f;
+    const float MenuPitch = 62f;
+
+    /// <summary>Whether the menu is open or opening.</summary>
     bool showMore;
+
     Routine? ieShowMore;
+
+    // BuildRightMenu and BuildRightColumn set these.
+    SceneObject rightMenu = null!;
+
+    /// <summary>The arrow on the button that opens the menu.</summary>
+    Sprite showMoreIcon = null!;
+
+    /// <summary>Shows on the button of the power saving mode when the mode starts by itself.</summary>
     ProgressBar savingProgress = null!;
-    /// <summary>Only for players whose main server moves.</summary>
+
+    /// <summary>The button with which players of some main servers can move to another one. All others don't see it.</summary>
     KitButton transferButton = null!;
 
     public void OnClick_MoreInfo() => HandleClick(() =>
@@ -25,12 +41,13 @@ public sealed partial class UIManager
 
     protected override void OnFixedStep()
     {
-        if (rightMenu.IsActive && World.EveryFrames(10))
-            ShowTimeToSleep();
+        const int framesBetweenUpdates = 10;
+        if (rightMenu.IsActive && World.EveryFrames(framesBetweenUpdates))
+            UpdateSavingProgress();
     }
 
-    /// <summary>Shows how much of the time without a touch has passed, if power saving then comes by itself.</summary>
-    void ShowTimeToSleep()
+    /// <summary>Shows how much of the time without input has passed after which the power saving mode starts. The player can switch that off.</summary>
+    void UpdateSavingProgress()
     {
         savingProgress.Object.SetActive(GameOption.GetOptionValue(eOptionType.HibernationEnable).ToBool());
         savingProgress.Value = SystemUtil.Instance.Progress;
@@ -38,9 +55,9 @@ public sealed partial class UIManager
 
     void BuildRightMenu(SceneObject root)
     {
-        var place = new SceneObject("menu", root);
-        hideObjects.Add(place);
-        rightMenu = Kit.Container(place, "buttons", new Rect(MenuX, HideY, 0f, 0f));
+        var menu = new SceneObject("menu", root);
+        hideObjects.Add(menu);
+        rightMenu = Kit.Container(menu, "buttons", new Rect(MenuX, HideY, 0f, 0f));
         (string Icon, Action Clicked, eMessageBoxType Window)[] buttons =
         [
             ("castle",         OnClick_ServerTransfer,   Kind.ServerTransfer),
@@ -55,38 +72,44 @@ public sealed partial class UIManager
         for (int i = 0; i < buttons.Length; i++)
         {
             var (icon, clicked, window) = buttons[i];
-            KitButton button = Kit.SquareButton(rightMenu, Box(i), icon, clicked);
+            KitButton button = Kit.SquareButton(rightMenu, GetBox(i), icon, clicked);
             if (window == Kind.ServerTransfer)
                 transferButton = button;
             if (window == Kind.Archivement)
-                MarkWhile(alramIcons[eAlramType.Archivement] = button, () => HasAchieved);
+            {
+                alramIcons[eAlramType.Archivement] = button;
+                MarkWhile(button, () => HasAchievementReward);
+            }
         }
-        savingProgress = AddGauge(Kit.SquareButton(rightMenu, Box(buttons.Length), "sleep", OnClick_PowerSaving));
+        KitButton powerSavingButton = Kit.SquareButton(rightMenu, GetBox(buttons.Length), "sleep", OnClick_PowerSaving);
+        savingProgress = AddProgressBar(powerSavingButton);
         rightMenu.SetActive(false);
 
-        static Rect Box(int column) => new(column * MenuPitch, 0f, ButtonSize, ButtonSize);
+        static Rect GetBox(int column) => new(column * MenuPitch, 0f, ButtonSize, ButtonSize);
     }
 
-    /// <summary>From wherever the menu stands.</summary>
+    /// <summary>Opens or closes the menu. It starts from the menu's current position, because it may still be moving.</summary>
     IEnumerator coShowHideMoreInfo()
     {
-        bool shows = showMore;
-        float start = rightMenu.Y, way = (shows ? Top : HideY) - start;
+        bool isOpening = showMore;
+        float startY = rightMenu.Y;
+        float targetY = isOpening ? Top : HideY;
+        float distance = targetY - startY;
         rightMenu.SetActive(true);
         for (float time = FrameTime; time < SlideTime; time += FrameTime)
         {
-            Place(Easings.InOut(time / SlideTime));
+            ShowProgress(Easings.InOut(time / SlideTime));
             yield return null;
         }
-        Place(1f);
-        rightMenu.SetActive(shows);
+        ShowProgress(1f);
+        rightMenu.SetActive(isOpening);
 
-        void Place(float share)
+        void ShowProgress(float progress)
         {
-            rightMenu.Y = start + way * share;
-            float shown = shows ? share : 1f - share;
-            showMoreIcon.Object.LocalRotation = new(0f, 0f, 180f * shown);
-            stagePanel.Alpha = 1f - shown;    // it stands where the buttons go
+            rightMenu.Y = startY + distance * progress;
+            float openRatio = isOpening ? progress : 1f - progress;
+            showMoreIcon.Object.LocalRotation = new(0f, 0f, 180f * openRatio);
+            stagePanel.Alpha = 1f - openRatio;    // The menu covers the label with the stage.
         }
     }
 }

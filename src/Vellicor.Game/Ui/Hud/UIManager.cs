@@ -1,25 +1,31 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The main screen round the battle: initialises what stands on it, steps the tabs' screens with each battle step, and knows
-/// whether the player has paused the game.
+/// The main screen around the battle. It initialises the controls, updates the tabs in each step of the battle, and knows whether the player has paused the game.
 /// </summary>
 public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iMessageBox
 {
-    const float Endless = 999_999f;
+    /// <summary>The duration of a toast that stays until the next click.</summary>
+    const float EndlessToast = 999_999f;
 
-    /// <summary>After another battle the ladder's menu comes back with the clear screen.</summary>
+    /// <summary>Seconds after a battle outside the stage ladder until the hidden controls come back. In this time the screen is still fading in.</summary>
     const float MenuDelay = 0.5f;
 
     eActivePopupType currentActivePopupType;
+
+    /// <summary>Seconds since the last battle outside the stage ladder, but not more than <see cref="MenuDelay"/>.</summary>
     float ladderTime = MenuDelay;
+
+    /// <summary>The time until which the player must not be interrupted.</summary>
     TimeSpan busyUntil;
+
+    /// <summary>Whether the player has paused the game.</summary>
     bool pause;
 
     [StartUp(StartStep.Managers, StartOrder.MainScreen)]
     static void StartUp() => Instance.Init();
 
-    /// <summary>Asset bars come first: screens add their counters when they start.</summary>
+    /// <summary>Initialises the main screen. The asset bars come first, because the tabs add counters to them.</summary>
     public void Init()
     {
         Object.SetActive(true);
@@ -27,14 +33,14 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
         AssetUI.Instance.Init();
         MainMenu.Instance.Init();
         TipMassageManager.Instance.Init();
-        AddPieces();
+        BuildRegisteredControls();
         SetShowNewMessageIcon(show: false, eChatType.Normal);
         ShowSaveCooldown();
         transferButton.Object.SetActive(Util.IsNeedToMoveServer(DataManager.GetMainServer()));
         ResetEnvironment();
     }
 
-    /// <summary>On each step of a battle, while the game isn't paused.</summary>
+    /// <summary>Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
         if (GameManager.Instance.IsPause())
@@ -45,13 +51,17 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     protected override void OnFrame()
     {
-        float before = ladderTime;
+        float previousTime = ladderTime;
         ladderTime = GameManager.Instance.IsOnLadder ? MathF.Min(ladderTime + FrameTime, MenuDelay) : 0f;
-        if (ladderTime != before && (ladderTime == 0f || ladderTime == MenuDelay))
-            ShowTopRightMenu(show: ladderTime > 0f);
+        if (ladderTime == previousTime)
+            return;
+        if (ladderTime == 0f)
+            ShowTopRightMenu(show: false);
+        else if (ladderTime == MenuDelay)
+            ShowTopRightMenu(show: true);
     }
 
-    /// <summary>The player pauses the game, or goes on.</summary>
+    /// <summary>Called when the player pauses the game or continues it.</summary>
     public void SetPause(bool pause)
     {
         this.pause = pause;
@@ -60,42 +70,48 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     public bool IsPause() => pause;
 
-    /// <summary>A pause that lasts until the next touch, and its end.</summary>
+    /// <summary>Pauses the game until the next click, or continues it. Nothing happens while the player must not be interrupted.</summary>
     public void SetPauseByIcon(bool pause)
     {
         if (IsBusy)
             return;
         SetPause(pause);
         if (pause)
-            Toast.Instance.Show(eToastType.NormalMessage, PauseNews(pause), userNo: 0, Endless);
+            Toast.Instance.Show(eToastType.NormalMessage, GetPauseText(pause), userNo: 0, EndlessToast);
         else
-            Toast.ShowTranslated(PauseNews(pause));
+            Toast.ShowTranslated(GetPauseText(pause));
     }
 
-    internal static string PauseNews(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
+    /// <summary>The message that the game is paused, or that it continues.</summary>
+    internal static string GetPauseText(bool pause) => Locale.Text(pause ? "게임이 일시 정지 되었습니다." : "게임 일시 정지가 해제 되었습니다.");
 
-    /// <summary>The player writes, or looks at a page outside the game: neither a pause nor a way home interrupts it.</summary>
+    /// <summary>Whether the player must not be interrupted, for example while writing or reading a web page.</summary>
     public bool IsBusy => World.ElapsedTime < busyUntil;
 
+    /// <summary>Keeps the game from interrupting the player for this number of seconds.</summary>
     public void SetDontPause(float duration) => busyUntil = World.ElapsedTime + TimeSpan.FromSeconds(duration);
 
-    /// <summary>What the back key closes next.</summary>
+    /// <summary>Sets what the back key closes next.</summary>
     public void SetCurrentActivePopupType(eActivePopupType popupType) => currentActivePopupType = popupType;
 
     public eActivePopupType GetCurrentActivePopupType() => currentActivePopupType;
 
-    /// <summary>Hides what explains something that is about to be covered.</summary>
+    /// <summary>Hides the tooltip, because something is going to cover what it explains.</summary>
     public void HideAllInfoMessage()
     {
         if (GameManager.inited)
             ToolTip.Instance.Hide();
     }
 
-    /// <summary>Touches follow from what is open; nothing has to be set.</summary>
+    /// <summary>Has no effect: which layers accept clicks follows from what is open.</summary>
     public void SetUICameraEventMask(eLayerType layerType) { }
 
-    /// <param name="go">What is switched on or off.</param>
-    /// <param name="child">What grows or shrinks: the same object or one below it.</param>
-    public void PopupAnimation(SceneObject go, SceneObject child, PopupAnimationType pat) =>
-        (child.GetComponent<PopupAnimation>() ?? child.AddComponent<PopupAnimation>()).Play(go, pat);
+    /// <summary>Lets a window grow when it opens, or shrink when it closes.</summary>
+    /// <param name="go">The object that is activated or deactivated.</param>
+    /// <param name="child">The object that grows or shrinks: the same one or one inside it.</param>
+    public void PopupAnimation(SceneObject go, SceneObject child, PopupAnimationType pat)
+    {
+        PopupAnimation animation = child.GetComponent<PopupAnimation>() ?? child.AddComponent<PopupAnimation>();
+        animation.Play(go, pat);
+    }
 }

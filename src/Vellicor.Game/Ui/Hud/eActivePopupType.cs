@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the back key acts on.</summary>
+/// <summary>What the back key closes.</summary>
 public enum eActivePopupType
 {
     None = 0,

@@ -1,27 +1,33 @@
 namespace Vellicor.Game;
 
-/// <summary>Where rooms put their own pieces on the main screen.</summary>
+/// <summary>The areas of the main screen in which other parts of the game can put controls.</summary>
 public enum eHudPlace
 {
-    /// <summary>Pause first, then the boosters: 56 wide, 64 apart.</summary>
+    /// <summary>The button that pauses the game, and below it the buttons of the boosters.</summary>
     Boosters,
-    /// <summary>The beginner's mission.</summary>
+
+    /// <summary>The card with the current beginner's mission.</summary>
     Mission,
-    /// <summary>Cards that take turns: daily quest, attendance, research, islands, review.</summary>
+
+    /// <summary>The cards that take turns, see <see cref="NoticeQueue"/>.</summary>
     Notices,
+
     /// <summary>The gift that comes every three hours.</summary>
     EventGift,
+
     /// <summary>The gift that comes every hour.</summary>
     HourlyGift,
-    /// <summary>Skills that wait for their turn.</summary>
+
+    /// <summary>The skills that are going to be cast next.</summary>
     QueuedSkills,
-    /// <summary>Skills of the chosen hero, from the right.</summary>
+
+    /// <summary>The skills of the selected hero, from right to left.</summary>
     Skills,
 }
 
 /// <summary>
-/// Marks the method that builds a piece of the main screen: static, without parameters, gives a <see cref="SceneObject"/>
-/// whose origin is the top left of its place.
+/// Registers the method that builds a control of the main screen. The method must be static and without parameters,
+/// and return a <see cref="SceneObject"/>, which is moved to the upper left corner of its area.
 /// </summary>
 public sealed class HudAttribute(eHudPlace place) : RegisteredAttribute
 {

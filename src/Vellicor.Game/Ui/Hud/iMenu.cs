@@ -1,44 +1,47 @@
 namespace Vellicor.Game;
 
-/// <summary>The screen of a tab. Its object is switched on before `Show` and off after `Hide`; the other calls come at any time.</summary>
+/// <summary>
+/// The screen of a tab of the main menu. Its scene object is active between <see cref="Show"/> and <see cref="Hide"/>.
+/// All other methods may be called at any time.
+/// </summary>
 public interface iMenu
 {
-    /// <summary>Once, when the game starts.</summary>
+    /// <summary>Called once, when the game starts.</summary>
     void Init() { }
 
-    /// <param name="reload">A screen that keeps a list builds it anew.</param>
+    /// <param name="reload">Whether a screen with a list must build the list again.</param>
     void Show(bool reload);
 
     void Hide();
 
-    /// <summary>The tab is touched while it is current. True: the screen did what is needed, and isn't hidden and shown again.</summary>
+    /// <summary>Called when the tab is clicked while it is open. Returns false when the screen must be hidden and shown again.</summary>
     bool OnTouchedAgain() => false;
 
-    /// <summary>The back key leads to this tab. True: the screen had something to close, and that was all.</summary>
+    /// <summary>Called when the back key leads to this tab. Returns true when the screen had something open and has closed it.</summary>
     bool TryGoBack() => false;
 
-    /// <summary>Closes what the screen has opened over the others.</summary>
+    /// <summary>Closes everything that the screen has opened above other screens.</summary>
     void HideAll() { }
 
-    /// <summary>On each step of a battle, and of the player's pause, whether the screen is shown or not.</summary>
+    /// <summary>Called in each step of a battle, and also while the player has paused the game, whether the tab is open or not.</summary>
     void BattleUpdate() { }
 
-    /// <summary>Points at what the beginner's mission asks for, if that is on the screen.</summary>
+    /// <summary>Points the arrow at what the current beginner's mission needs, if that is on this screen.</summary>
     void ShowQuestArrow() { }
 
-    /// <summary>Asked a few times a second while another tab is shown: whether something waits here for the player. The tab is marked as long as it does.</summary>
+    /// <summary>Whether there is something to do here. While that is so, the tab has a mark. Called a few times each second while another tab is open.</summary>
     bool HasMark() => false;
 
-    /// <summary>Some of it is worth a call also when the player has just been here.</summary>
+    /// <summary>Whether there is something so important to do here that the tab gets its mark even if the player has just left it.</summary>
     bool HasUrgentMark() => false;
 
-    /// <summary>After `Show`: the tab's mark has led here. A list opens where the next one stands.</summary>
+    /// <summary>Called after <see cref="Show"/> when the player has followed the tab's mark. Scrolls the list to the next marked entry.</summary>
     void ScrollToMark() { }
 }
 
 /// <summary>
-/// Marks the method that builds the screen of a tab: static, without parameters, gives a <see cref="SceneObject"/> that
-/// carries an <see cref="iMenu"/>. It stands on the content frame, in units of the canvas.
+/// Registers the method that builds the screen of a tab. The method must be static and without parameters,
+/// and return a <see cref="SceneObject"/> with a component that implements <see cref="iMenu"/>.
 /// </summary>
 public sealed class MenuAttribute(eMainManu menu) : RegisteredAttribute
 {

@@ -26,8 +26,8 @@ public sealed class TipDetailInfo : Component, iShow<int, eTipType>
     void SetText(int index)
     {
         curIndex = index;
-        message.Text = TipTexts.Long(tipType, index);
+        message.Text = TipTexts.GetText(tipType, index);
         message.Align = MessageText.HasList(message.Text) ? TextAlign.Left : TextAlign.Centre;
-        pager.Show(index + 1, TipTexts.Count(tipType));
+        pager.Show(index + 1, TipTexts.GetCount(tipType));
     }
 }
