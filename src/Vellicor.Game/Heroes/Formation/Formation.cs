@@ -2,117 +2,151 @@ using static Vellicor.Protocol.eUnitJob;
 
 namespace Vellicor.Game;
 
-/// <summary>
-/// Who stands where. A formation is edited here and written into the heroes only when the player applies it.
-/// </summary>
+/// <summary>Which hero stands at which position of a team. The player edits a formation here; the heroes themselves change only when it is applied.</summary>
 public sealed class Formation
 {
     public const int PositionCount = 9;
 
-    /// <summary>The indexes of the formations, as saves have them. The player uses one of the first three; the islands' team is apart.</summary>
+    /// <summary>The indices by which saves know the formations. The player uses one of the first three for all battles but those on islands, which have a team of their own.</summary>
     public const int AllBattles = 0, Stages = 1, PvP = 2, Island = 3;
 
-    /// <summary>Stands for the index that a player's save names.</summary>
+    /// <summary>Stands for the index of the formation that the player uses now, where a method asks for an index.</summary>
     public const int InUse = -1;
 
-    /// <summary>The sturdy ones in front.</summary>
+    /// <summary>The order in which automatic placement fills the positions: sturdy heroes come first and stand in front.</summary>
     internal static readonly eUnitJob[] JobOrder = [WarriorTanker, Knight, WarriorDelaer, Assassin, eUnitJob.Buffer, Healer, DarkMage, Mage, eUnitJob.Range];
 
+    /// <summary>The heroes by position. An empty position has null.</summary>
     readonly UserCharacterInfo?[] heroes = new UserCharacterInfo?[PositionCount];
 
     static UserData player => DataManager.Instance.userData;
 
     public int Index { get; private set; }
 
-    /// <summary>Place A is 0.</summary>
-    public UserCharacterInfo? this[int place] => heroes[place];
+    /// <summary>The hero at a position, or null.</summary>
+    /// <param name="position">0 to 8. In saves, these are <see cref="eUnitPosition.A"/> to I.</param>
+    public UserCharacterInfo? this[int position] => heroes[position];
 
+    /// <summary>Whether the formation has at least one hero.</summary>
     public bool CanApply() => Array.Exists(heroes, hero => hero is not null);
 
-    /// <summary>The same heroes stand in the same places already, and nobody else fights.</summary>
-    public bool IsApplied => (Index == Island || Index == player.userSaveData.teamFormatinoIndex)
-        && player.userCharacterData.GetCharacterList().TrueForAll(hero => hero.GetUnitPosition(Index) == eUnitPosition.A + Array.IndexOf(heroes, hero));
+    /// <summary>Whether the player already uses exactly this formation, so that applying it would change nothing.</summary>
+    public bool IsApplied
+    {
+        get
+        {
+            bool isInUse = Index == Island || Index == player.userSaveData.teamFormatinoIndex;
+            return isInUse && player.userCharacterData.GetCharacterList().TrueForAll(hero => hero.GetUnitPosition(Index) == FindPosition(hero));
+        }
+    }
 
     public bool IsHeroInPosition(UserCharacterInfo hero) => Array.IndexOf(heroes, hero) >= 0;
+
     public long GetBattlePower() => SaturatingMath.Sum(heroes.OfType<UserCharacterInfo>(), GetPower);
 
-    /// <summary>Somebody owned stands beside a free place.</summary>
+    /// <summary>Whether there is an empty position, and the player owns a hero that could fill it.</summary>
     public bool HasRoomForUnplacedHero => Array.Exists(heroes, hero => hero is null)
         && player.userCharacterData.GetPurchasedCharacterList(sort: false, Index).Exists(hero => !IsHeroInPosition(hero));
 
-    /// <summary>Forgets what was not applied.</summary>
+    /// <summary>Starts to edit another formation, as it was last applied. Discards changes that haven't been applied.</summary>
     public void Load(int index)
     {
         Index = index;
         Array.Clear(heroes);
         foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(index))
-            heroes[(int)hero.GetUnitPosition(index) - 1] ??= hero;
+        {
+            int position = hero.GetUnitPosition(index) - eUnitPosition.A;
+            heroes[position] ??= hero;
+        }
     }
 
-    /// <summary>A hero stands in one place at most; null empties the place.</summary>
-    public void SetHero(UserCharacterInfo? hero, int place)
+    /// <summary>Puts a hero at a position. A hero that had another position leaves it.</summary>
+    /// <param name="hero">Null empties the position.</param>
+    public void SetHero(UserCharacterInfo? hero, int position)
     {
-        if (hero is not null && Array.IndexOf(heroes, hero) is >= 0 and var before)
-            heroes[before] = null;
-        heroes[place] = hero;
+        if (hero is not null)
+        {
+            int previousPosition = Array.IndexOf(heroes, hero);
+            if (previousPosition >= 0)
+                heroes[previousPosition] = null;
+        }
+        heroes[position] = hero;
     }
 
-    /// <summary>The strongest heroes, in the order of their jobs.</summary>
+    /// <summary>Replaces all heroes by the strongest ones that the player owns.</summary>
     public void SetAutoPosition()
     {
-        IEnumerable<UserCharacterInfo> strongest = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index)
-            .OrderByDescending(GetPower).Take(PositionCount);
+        IEnumerable<UserCharacterInfo> strongestHeroes = player.userCharacterData.GetPurchasedCharacterList(sort: false, Index)
+            .OrderByDescending(GetPower)
+            .Take(PositionCount);
         Array.Clear(heroes);
-        int place = 0;
-        foreach (UserCharacterInfo hero in strongest.OrderBy(hero => Array.IndexOf(JobOrder, hero.GetJob())))
-            heroes[place++] = hero;
+        int position = 0;
+        foreach (UserCharacterInfo hero in strongestHeroes.OrderBy(hero => Array.IndexOf(JobOrder, hero.GetJob())))
+        {
+            heroes[position] = hero;
+            position++;
+        }
     }
 
-    /// <summary>Heroes of the islands' team leave the other formations and start at level 1.</summary>
+    /// <summary>Writes the formation into the heroes, and makes it the one that the player uses.</summary>
     public void Apply()
     {
         if (Index != Island)
             player.userSaveData.teamFormatinoIndex = Index;
         foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(Index))
             SetPosition(hero, Index, eUnitPosition.None);
-        for (int place = 0; place < PositionCount; place++)
+
+        for (int position = 0; position < PositionCount; position++)
         {
-            if (heroes[place] is not { } hero)
+            UserCharacterInfo? hero = heroes[position];
+            if (hero is null)
                 continue;
             if (Index == Island)
-            {
-                hero.ResetLevel();
-                for (int other = 0; other < Island; other++)
-                    if (other != player.userSaveData.teamFormatinoIndex)
-                        SetPosition(hero, other, eUnitPosition.None);
-            }
-            SetPosition(hero, Index, eUnitPosition.A + place);
+                PrepareForIslands(hero);
+            SetPosition(hero, Index, eUnitPosition.A + position);
         }
+
         if (Index != Island)
             SetRepresentationHero();
     }
 
-    /// <summary>Where this formation fights: runes don't count on the islands.</summary>
-    long GetPower(UserCharacterInfo hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
-
-    /// <summary>The hero that others see stays while it is placed; else the first one takes over.</summary>
-    void SetRepresentationHero()
+    /// <summary>Heroes of the islands' team start at level 1, and leave all other formations. The formation in use can't contain them.</summary>
+    static void PrepareForIslands(UserCharacterInfo hero)
     {
-        List<UserCharacterInfo> placed = player.userCharacterData.GetAllocatedCharacterList(Index);
-        UserSaveData save = player.userSaveData;
-        UserCharacterInfo shown = placed.Find(hero => (int)hero.unitID == save.representationHeroID) ?? placed[0];
-        save.representationHeroID = (int)shown.unitID;
-        save.representationHeroIndex = (int)shown.GetUnitPosition(Index);
+        hero.ResetLevel();
+        for (int index = 0; index < Island; index++)
+            if (index != player.userSaveData.teamFormatinoIndex)
+                SetPosition(hero, index, eUnitPosition.None);
     }
 
-    static void SetPosition(UserCharacterInfo hero, int formation, eUnitPosition place)
+    /// <summary>The hero's position in this formation as saves have it; None if the hero isn't in the formation.</summary>
+    eUnitPosition FindPosition(UserCharacterInfo hero)
     {
-        switch (formation)
+        int position = Array.IndexOf(heroes, hero);
+        return position < 0 ? eUnitPosition.None : eUnitPosition.A + position;
+    }
+
+    /// <summary>The hero's battle power where this formation fights. Runes don't count on the islands.</summary>
+    long GetPower(UserCharacterInfo hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
+
+    /// <summary>Chooses the hero whose portrait stands for the player. The present one stays if it is in the formation; otherwise the first hero takes over.</summary>
+    void SetRepresentationHero()
+    {
+        List<UserCharacterInfo> placedHeroes = player.userCharacterData.GetAllocatedCharacterList(Index);
+        UserSaveData save = player.userSaveData;
+        UserCharacterInfo representative = placedHeroes.Find(hero => (int)hero.unitID == save.representationHeroID) ?? placedHeroes[0];
+        save.representationHeroID = (int)representative.unitID;
+        save.representationHeroIndex = (int)representative.GetUnitPosition(Index);
+    }
+
+    static void SetPosition(UserCharacterInfo hero, int formationIndex, eUnitPosition position)
+    {
+        switch (formationIndex)
         {
-            case AllBattles: hero.allPosition = place; break;
-            case Stages: hero.stagePosition = place; break;
-            case PvP: hero.pvpPosition = place; break;
-            default: hero.islandPosition = place; break;
+            case AllBattles: hero.allPosition = position; break;
+            case Stages: hero.stagePosition = position; break;
+            case PvP: hero.pvpPosition = position; break;
+            default: hero.islandPosition = position; break;
         }
     }
 }

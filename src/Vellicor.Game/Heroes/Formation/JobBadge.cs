@@ -1,16 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>The job of a hero as a small icon. A touch names it.</summary>
+/// <summary>A small icon that shows a hero's job. A touch shows the job's name.</summary>
 static class JobBadge
 {
     const float Size = 24f;
+    const float IconInset = 2f;
 
-    /// <returns>The icon, whose name follows from the job.</returns>
-    public static Sprite Build(SceneObject parent, float x, float y, Func<UserCharacterInfo> hero)
+    /// <param name="getHero">The hero whose job the tooltip names. Asked when the tooltip opens, because a row can show another hero by then.</param>
+    /// <returns>The icon without a picture. The caller sets its <see cref="Sprite.SpriteName"/> whenever it shows a hero.</returns>
+    public static Sprite Build(SceneObject parent, float x, float y, Func<UserCharacterInfo> getHero)
     {
         SceneObject badge = Kit.NineSlice(parent, new Rect(x, y, Size, Size), "socket").Object;
-        Sprite icon = Kit.Icon(badge, new Rect(2f, 2f, Size - 4f, Size - 4f), Util.GetAtlas(eAtlasType.UIIcon), "");
-        icon.AddTooltip(() => hero().GetJobName());
+        var iconBox = new Rect(IconInset, IconInset, Size - 2f * IconInset, Size - 2f * IconInset);
+        Sprite icon = Kit.Icon(badge, iconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        icon.AddTooltip(() => getHero().GetJobName());
         return icon;
     }
 }

@@ -2,51 +2,72 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The places of a formation as they stand on the field, the front on the right.</summary>
+/// <summary>
+/// A board that shows all positions of a formation, each with its hero. As on the battlefield, the front is on the right. The positions are counted
+/// from top to bottom, beginning with the column on the right.
+/// </summary>
 public sealed class Position : Component
 {
-    public const float Size = 3f * Pitch - 6f;
-    const float Pitch = PositionItem.Size + 6f;
+    const float Gap = 6f;
 
-    readonly Pulse border = new(0.5f);
-    PositionItem[] positionItem = [];    // bound by Build
-    Func<int, UserCharacterInfo?> heroAt = null!;
+    /// <summary>Distance from the left edge of a position to the left edge of the next one.</summary>
+    const float Pitch = PositionItem.Size + Gap;
 
-    /// <summary>A hero was chosen, and the places wait for it.</summary>
+    /// <summary>Width and height of a board with three rows and columns.</summary>
+    public const float Size = 3f * Pitch - Gap;
+
+    /// <summary>Lets the borders of all positions flash while the player has to choose one.</summary>
+    readonly Pulse borderPulse = new(0.5f);
+
+    // Build sets these.
+    PositionItem[] positionItem = [];
+    Func<int, UserCharacterInfo?> getHero = null!;
+
+    /// <summary>Whether the positions flash, because the player has chosen a hero and now has to choose a position.</summary>
     public bool IsWaitingForHero { get; private set; }
 
-    /// <summary>The first place without a hero.</summary>
+    /// <summary>The first position without a hero, or null if there is none.</summary>
     public SceneObject? FirstEmptyPosition => Array.Find(positionItem, item => item.IsEmpty())?.Object;
 
-    /// <summary>The place below a point of the canvas; −1 when there is none.</summary>
+    /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>
     public int FindPosition(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.GetCanvasBounds().Contains(point));
 
+    /// <summary>Shows the formation's heroes after it has changed.</summary>
     public void UpdateInfo()
     {
-        for (int place = 0; place < positionItem.Length; place++)
-            positionItem[place].SetHero(heroAt(place));
+        for (int i = 0; i < positionItem.Length; i++)
+            positionItem[i].SetHero(getHero(i));
     }
 
-    public void SetWaitingForHero(bool active)
+    public void SetWaitingForHero(bool isWaiting)
     {
-        IsWaitingForHero = active;
-        border.Restart();
-        ShowBorder();
+        IsWaitingForHero = isWaiting;
+        borderPulse.Restart();
+        ShowBorders();
     }
 
-    /// <param name="touched">Gets the place, 0 to 8.</param>
+    /// <param name="touched">Called with the index of a touched position, 0 to 8.</param>
     internal static Position Build(SceneObject parent, float x, float y, Formation formation, Action<int> touched) =>
-        Build(parent, new Rect(x, y, Size, Size), Formation.PositionCount, new Vector2(Pitch), place => formation[place], touched);
+        Build(parent, new Rect(x, y, Size, Size), Formation.PositionCount, new Vector2(Pitch), position => formation[position], touched);
 
-    /// <param name="box">As many rows and columns as fit into it.</param>
-    /// <param name="heroAt">Who stands on a place.</param>
-    internal static Position Build(SceneObject parent, Rect box, int places, Vector2 pitch, Func<int, UserCharacterInfo?> heroAt, Action<int> touched)
+    /// <param name="box">The board's area. Its height determines how many positions stand below one another.</param>
+    /// <param name="pitch">Distance from the top left corner of a position to those of its neighbours.</param>
+    /// <param name="getHero">Gives the hero at a position, or null.</param>
+    /// <param name="touched">Called with the index of a touched position.</param>
+    internal static Position Build(SceneObject parent, Rect box, int positionCount, Vector2 pitch, Func<int, UserCharacterInfo?> getHero, Action<int> touched)
     {
         Position board = Kit.Panel(parent, "board", box).Object.AddComponent<Position>();
-        board.heroAt = heroAt;
-        int rows = (int)MathF.Round(box.Height / pitch.Y), columns = places / rows;
-        board.positionItem = [.. Enumerable.Range(0, places).Select(place =>
-            PositionItem.Build(board.Object, (columns - 1 - place / rows) * pitch.X, place % rows * pitch.Y, () => touched(place)))];
+        board.getHero = getHero;
+        board.positionItem = new PositionItem[positionCount];
+        int rowCount = (int)MathF.Round(box.Height / pitch.Y);
+        int columnCount = positionCount / rowCount;
+        for (int i = 0; i < positionCount; i++)
+        {
+            int position = i;
+            int column = columnCount - 1 - position / rowCount;
+            int row = position % rowCount;
+            board.positionItem[i] = PositionItem.Build(board.Object, column * pitch.X, row * pitch.Y, () => touched(position));
+        }
         return board;
     }
 
@@ -54,13 +75,13 @@ public sealed class Position : Component
     {
         if (!IsWaitingForHero)
             return;
-        border.Step(FrameTime);
-        ShowBorder();
+        borderPulse.Step(FrameTime);
+        ShowBorders();
     }
 
-    void ShowBorder()
+    void ShowBorders()
     {
         foreach (PositionItem item in positionItem)
-            item.BorderOpacity = border.Value;
+            item.BorderOpacity = borderPulse.Value;
     }
 }

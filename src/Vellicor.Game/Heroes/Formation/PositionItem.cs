@@ -1,18 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>A place of the formation, with the hero that stands there.</summary>
+/// <summary>One position of a formation, with the hero that stands there.</summary>
 public sealed class PositionItem : Component
 {
     public const float Size = 78f;
 
-    const float BadgeX = Size - 27f;
+    /// <summary>The left edge of the icon that shows the hero's job.</summary>
+    const float JobIconLeft = Size - 27f;
 
-    Sprite activeBorder = null!, jobIcon = null!;    // bound by Build
+    // Build sets these.
+    Sprite activeBorder = null!, jobIcon = null!;
     HeroIcon icon = null!;
     Label reinforce = null!;
+
     UserCharacterInfo? hero;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>The opacity of the border that flashes while the player has to choose a position, 0 to 1.</summary>
     public float BorderOpacity { set => activeBorder.Color = Color.White.WithOpacity(value); }
 
     public bool IsEmpty() => hero is null;
@@ -34,12 +37,13 @@ public sealed class PositionItem : Component
         Panel panel = Kit.Panel(board, "place", new Rect(x, y, Size, Size));
         PositionItem item = panel.Object.AddComponent<PositionItem>();
         Button button = panel.Object.AddComponent<Button>();
-        (button.Face, button.Clicked) = (new SceneObject("face", panel.Object), touched);
+        button.Face = new SceneObject("face", panel.Object);
+        button.Clicked = touched;
+
         Kit.NineSlice(button.Face, panel.Box, "cell empty");
         item.icon = Kit.Hero(button.Face, 0f, 0f, Size);
-        SceneObject hero = item.icon.Object;
-        item.reinforce = Kit.Label(hero, new Rect(5f, 2f, BadgeX - 8f, 22f), "", Theme.Reinforce with { Size = 15f });
-        item.jobIcon = JobBadge.Build(hero, BadgeX, 3f, () => item.hero!);
+        item.reinforce = Kit.Label(item.icon.Object, new Rect(5f, 2f, JobIconLeft - 8f, 22f), "", Theme.Reinforce with { Size = 15f });
+        item.jobIcon = JobBadge.Build(item.icon.Object, JobIconLeft, 3f, () => item.hero!);
         item.activeBorder = Kit.NineSlice(button.Face, panel.Box, "cell chosen");
         item.BorderOpacity = 0f;
         return item;

@@ -2,27 +2,33 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The owned heroes, those of the formation first. A touch on one lets the places wait for it.</summary>
+/// <summary>
+/// The list of owned heroes in the team editor, beginning with those of the formation. After the player has touched a hero here, the formation's positions
+/// flash until one of them is chosen for the hero.
+/// </summary>
 public sealed class TeamManagementHeroList : Component
 {
-    const float Pitch = TeamManagementItem.Height + 8f;
+    /// <summary>Distance between two rows or columns of the list.</summary>
+    const float Gap = 8f;
 
     readonly List<TeamManagementItem> teamManagementItemList = [];
-    ListPanel list = null!;    // bound by Build
-    Formation formation = null!;
-    Action<UserCharacterInfo> chosen = null!;
 
-    /// <summary>The first hero without a place.</summary>
-    public SceneObject? FirstUnplacedHero => teamManagementItemList
-        .Find(row => row.Object.ActiveSelf && row.Hero is { } hero && hero.GetUnitPosition(formation.Index) == eUnitPosition.None)?.Object;
+    // Build sets these.
+    ListPanel list = null!;
+    Formation formation = null!;
+    Action<UserCharacterInfo> heroChosen = null!;
+
+    /// <summary>The row of the first hero that has no position in the applied formation, or null.</summary>
+    public SceneObject? FirstUnplacedHero => teamManagementItemList.Find(IsShownAndUnplaced)?.Object;
 
     public UserCharacterInfo? SelectedHero { get; private set; }
 
+    /// <summary>Builds the list anew, for example because the player edits another formation.</summary>
     public void UpdateHeroList()
     {
         List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetPurchasedCharacterListOrderByGrade(formation.Index);
         while (teamManagementItemList.Count < heroes.Count)
-            teamManagementItemList.Add(TeamManagementItem.Build(list.Content, list.Grid.CellPitch.X - 8f, OnClick_Item));
+            teamManagementItemList.Add(TeamManagementItem.Build(list.Content, list.Grid.CellPitch.X - Gap, OnClick_Item));
         for (int i = 0; i < teamManagementItemList.Count; i++)
             teamManagementItemList[i].Init(heroes.ElementAtOrDefault(i));
         list.Reposition();
@@ -30,40 +36,52 @@ public sealed class TeamManagementHeroList : Component
         SetSelect(null);
     }
 
-    /// <summary>The same heroes, as they are now.</summary>
+    /// <summary>Updates the values of the listed heroes.</summary>
     public void UpdateInfo()
     {
         foreach (TeamManagementItem row in teamManagementItemList)
             row.Init(row.Hero);
     }
 
+    /// <summary>Highlights a hero, and updates which heroes are in the formation and which can't be.</summary>
+    /// <param name="hero">Null when no hero is selected any more.</param>
     public void SetSelect(UserCharacterInfo? hero)
     {
         SelectedHero = hero;
         foreach (TeamManagementItem row in teamManagementItemList)
         {
-            if (row.Hero is not { } shown)
+            if (row.Hero is null)
                 continue;
-            row.IsSelected = shown == hero;
-            row.IsPlaced = formation.IsHeroInPosition(shown);
-            row.UnavailableReason = ReasonAgainst(shown);
+            row.IsSelected = row.Hero == hero;
+            row.IsPlaced = formation.IsHeroInPosition(row.Hero);
+            row.UnavailableReason = GetUnavailableReason(row.Hero);
         }
     }
 
-    internal static TeamManagementHeroList Build(SceneObject parent, Rect box, Formation formation, Action<UserCharacterInfo> chosen)
+    /// <param name="heroChosen">Called when the player has touched a hero that can be placed.</param>
+    internal static TeamManagementHeroList Build(SceneObject parent, Rect box, Formation formation, Action<UserCharacterInfo> heroChosen)
     {
-        ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, Pitch), hasWell: false);
-        TeamManagementHeroList list = panel.Object.AddComponent<TeamManagementHeroList>();
-        (list.list, list.formation, list.chosen) = (panel, formation, chosen);
-        return list;
+        ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, TeamManagementItem.Height + Gap), hasWell: false);
+        TeamManagementHeroList heroList = panel.Object.AddComponent<TeamManagementHeroList>();
+        heroList.list = panel;
+        heroList.formation = formation;
+        heroList.heroChosen = heroChosen;
+        return heroList;
     }
 
-    /// <summary>The islands' team and the others exclude each other.</summary>
-    string ReasonAgainst(UserCharacterInfo hero)
+    bool IsShownAndUnplaced(TeamManagementItem row) =>
+        row.Object.ActiveSelf && row.Hero?.GetUnitPosition(formation.Index) == eUnitPosition.None;
+
+    /// <summary>Why a hero can't be placed, translated; empty if it can. A hero of the islands' team can't be in another formation, and the other way round.</summary>
+    string GetUnavailableReason(UserCharacterInfo hero)
     {
-        bool isIsland = formation.Index == Formation.Island;
-        bool isElsewhere = isIsland ? hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None : hero.islandPosition != eUnitPosition.None;
-        return !isElsewhere ? "" : Locale.Text(isIsland ? "일반 배치중" : "자원섬 배치중");
+        if (formation.Index == Formation.Island)
+        {
+            bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+            return isInParty ? Locale.Text("일반 배치중") : "";
+        }
+        bool isOnIsland = hero.islandPosition != eUnitPosition.None;
+        return isOnIsland ? Locale.Text("자원섬 배치중") : "";
     }
 
     void OnClick_Item(TeamManagementItem row)
@@ -75,6 +93,6 @@ public sealed class TeamManagementHeroList : Component
         }
         SoundManager.PlayButtonClick();
         SetSelect(row.Hero);
-        chosen(row.Hero!);
+        heroChosen(row.Hero!);
     }
 }

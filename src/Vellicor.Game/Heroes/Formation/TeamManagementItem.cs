@@ -1,32 +1,39 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero that can be placed.</summary>
+/// <summary>A row in the team editor's list: a hero that the player can place in the formation.</summary>
 public sealed class TeamManagementItem : Component
 {
     public const float Height = 84f;
 
-    KitButton row = null!;    // bound by Build
+    // Build sets these.
+    KitButton row = null!;
     HeroIcon icon = null!;
     StarRow stars = null!;
-    Sprite jobIcon = null!, activeFrame = null!;
-    Label heroName = null!, reinforce = null!, level = null!, unavailable = null!;
+    Sprite jobIcon = null!;
+
+    /// <summary>The check mark of heroes that are in the formation.</summary>
+    Sprite activeFrame = null!;
+
+    Label heroName = null!, reinforce = null!, level = null!, unavailableReason = null!;
 
     public UserCharacterInfo? Hero { get; private set; }
     public bool IsSelected { set => row.IsChosen = value; }
+
+    /// <summary>Whether the hero is in the formation that the player edits.</summary>
     public bool IsPlaced { set => activeFrame.Object.SetActive(value); }
 
-    /// <summary>Why it can't be placed; already translated, empty when it can.</summary>
+    /// <summary>Why the hero can't be placed, already translated. Empty if it can.</summary>
     public string UnavailableReason
     {
-        get => unavailable.Text;
+        get => unavailableReason.Text;
         set
         {
-            unavailable.Text = value;
+            unavailableReason.Text = value;
             icon.Icon.IsGrey = value.Length > 0;
         }
     }
 
-    /// <summary>Hides the row when there is no hero.</summary>
+    /// <param name="hero">Null hides the row.</param>
     public void Init(UserCharacterInfo? hero)
     {
         Hero = hero;
@@ -43,21 +50,25 @@ public sealed class TeamManagementItem : Component
 
     internal static TeamManagementItem Build(SceneObject list, float width, Action<TeamManagementItem> touched)
     {
-        const float portrait = 68f, left = 88f, afterStars = left + 108f;
+        const float portraitSize = 68f, textLeft = 88f, starsRight = textLeft + 108f;
+
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         TeamManagementItem item = row.Object.AddComponent<TeamManagementItem>();
         item.row = row;
         row.Clicked = () => touched(item);
-        item.icon = Kit.Hero(row.Content, 8f, 8f, portrait);
-        item.activeFrame = Kit.Icon(row.Content, new Rect(10f, portrait - 16f, 24f, 24f), "check");
-        item.reinforce = Kit.Label(row.Content, new Rect(12f, 8f, portrait, 22f), "", Theme.Reinforce with { Size = 17f });
-        item.jobIcon = JobBadge.Build(row.Content, left, 12f, () => item.Hero!);
-        item.heroName = Kit.Label(row.Content, new Rect(left + 32f, 8f, width - left - 138f, 32f), "", Theme.RowTitle);
+
+        item.icon = Kit.Hero(row.Content, 8f, 8f, portraitSize);
+        item.activeFrame = Kit.Icon(row.Content, new Rect(10f, portraitSize - 16f, 24f, 24f), "check");
+        item.reinforce = Kit.Label(row.Content, new Rect(12f, 8f, portraitSize, 22f), "", Theme.Reinforce with { Size = 17f });
+        item.jobIcon = JobBadge.Build(row.Content, textLeft, 12f, () => item.Hero!);
+        item.heroName = Kit.Label(row.Content, new Rect(textLeft + 32f, 8f, width - textLeft - 138f, 32f), "", Theme.RowTitle);
         item.level = Kit.Label(row.Content, new Rect(width - 100f, 8f, 88f, 32f), "", Theme.Value with { Size = 18f }, TextAlign.Right);
-        item.stars = Kit.Stars(row.Content, left, 48f);
-        item.unavailable = Kit.Label(row.Content, new Rect(afterStars, 46f, width - afterStars - 12f, 26f),
-            "", Theme.Value with { Size = 17f, Color = Theme.ShortageColor }, TextAlign.Right);
+        item.stars = Kit.Stars(row.Content, textLeft, 48f);
+
+        var reasonBox = new Rect(starsRight, 46f, width - starsRight - 12f, 26f);
+        TextStyle reasonStyle = Theme.Value with { Size = 17f, Color = Theme.ShortageColor };
+        item.unavailableReason = Kit.Label(row.Content, reasonBox, "", reasonStyle, TextAlign.Right);
         return item;
     }
 }

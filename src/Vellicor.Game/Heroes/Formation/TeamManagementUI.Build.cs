@@ -2,45 +2,67 @@ namespace Vellicor.Game;
 
 public sealed partial class TeamManagementUI
 {
+    /// <summary>The buttons that choose one of the three formations for all battles but those on islands.</summary>
     readonly KitButton[] positionFrames = new KitButton[Formation.Island];
-    TabControl teamTypes = null!;    // bound by Build
+
+    // Build sets these.
+    TabControl teamTypes = null!;
     SceneObject slotButtons = null!;
     KitButton applyButton = null!;
     Position board = null!;
     TeamManagementHeroList heroList = null!;
     Label battlePower = null!;
 
-    /// <summary>On the content frame, in units of the canvas.</summary>
+    /// <summary>Builds the screen for the hero tab, in canvas units.</summary>
     public static SceneObject Build()
     {
-        const float left = 14f, top = 580f, listLeft = 280f, width = Position.Size;
+        const float left = 14f, top = 580f, listLeft = 280f;
+
         var root = new SceneObject(nameof(TeamManagementUI));
-        TeamManagementUI window = root.AddComponent<TeamManagementUI>();
+        TeamManagementUI screen = root.AddComponent<TeamManagementUI>();
         Kit.TranslatedLabel(root, new Rect(left, top, 252f, 56f), "팀 편성", Theme.RegionTitle);
-        window.teamTypes = Kit.Tabs(root, new Rect(listLeft, top, 210f, TabControl.Height), "일반", "자원섬");
-        window.teamTypes.Init(window, 0);
-        window.slotButtons = new SceneObject("formations", root);
-        for (int i = 0; i < window.positionFrames.Length; i++)
+        screen.teamTypes = Kit.Tabs(root, new Rect(listLeft, top, 210f, TabControl.Height), "일반", "자원섬");
+        screen.teamTypes.Init(screen, 0);
+        screen.BuildFormationButtons(listLeft + 222f, top);
+        Kit.SquareButton(root, new Rect(654f, top, 52f, 52f), "close", screen.OnClick_Close, "button close");
+
+        screen.BuildBoard(left);
+        screen.heroList = TeamManagementHeroList.Build(root, new Rect(listLeft, 648f, 420f, 516f), screen.formation, screen.OnHeroChosen);
+        return root;
+    }
+
+    void BuildFormationButtons(float left, float top)
+    {
+        const float pitch = 48f;
+
+        slotButtons = new SceneObject("formations", Object);
+        for (int i = 0; i < positionFrames.Length; i++)
         {
-            int index = i;
-            KitButton button = window.positionFrames[i] = Kit.Button(window.slotButtons, new Rect(listLeft + 222f + i * 48f, top, 44f, 52f), "", () =>
+            int formationIndex = i;
+            KitButton button = Kit.Button(slotButtons, new Rect(left + i * pitch, top, 44f, 52f), "", () =>
             {
                 SoundManager.PlayButtonClick();
-                window.SetPosition(index);
+                SetPosition(formationIndex);
             });
             button.Caption!.Text = $"{i + 1}";
+            positionFrames[i] = button;
         }
-        Kit.SquareButton(root, new Rect(654f, top, 52f, 52f), "close", window.OnClick_Close, "button close");
+    }
 
-        window.board = Position.Build(root, left, 648f, window.formation, window.OnClick_Position);
-        Kit.NineSlice(root, new Rect(left, 908f, width, 64f), "well");
-        Kit.TranslatedLabel(root, new Rect(left + 12f, 910f, width - 24f, 28f), "팀 전투력", Theme.Hint, TextAlign.Centre);
-        window.battlePower = Kit.Label(root, new Rect(left + 12f, 936f, width - 24f, 30f), "", Theme.Amount, TextAlign.Centre);
-        Kit.Button(root, new Rect(left, 984f, width, 76f), "자동 배치", window.OnClick_AutoPosition).MarkWhile(() => window.IsGrowing && window.formation.HasRoomForUnplacedHero);
-        window.applyButton = Kit.MainButton(root, new Rect(left, 1072f, width, 84f), "저장", window.OnClick_Apply);
-        window.applyButton.MarkWhile(() => window.IsGrowing && !window.formation.HasRoomForUnplacedHero);
-        window.heroList = TeamManagementHeroList.Build(root, new Rect(listLeft, 648f, 420f, 516f), window.formation, window.OnChosen);
-        return root;
+    /// <summary>Builds the left half of the screen: the formation's positions, its battle power, and the buttons that fill and save it.</summary>
+    void BuildBoard(float left)
+    {
+        const float width = Position.Size;
+
+        board = Position.Build(Object, left, 648f, formation, OnClick_Position);
+        Kit.NineSlice(Object, new Rect(left, 908f, width, 64f), "well");
+        Kit.TranslatedLabel(Object, new Rect(left + 12f, 910f, width - 24f, 28f), "팀 전투력", Theme.Hint, TextAlign.Centre);
+        battlePower = Kit.Label(Object, new Rect(left + 12f, 936f, width - 24f, 30f), "", Theme.Amount, TextAlign.Centre);
+
+        KitButton autoButton = Kit.Button(Object, new Rect(left, 984f, width, 76f), "자동 배치", OnClick_AutoPosition);
+        autoButton.MarkWhile(() => CanPartyGrow && formation.HasRoomForUnplacedHero);
+        applyButton = Kit.MainButton(Object, new Rect(left, 1072f, width, 84f), "저장", OnClick_Apply);
+        applyButton.MarkWhile(() => CanPartyGrow && !formation.HasRoomForUnplacedHero);
     }
 
     void OnClick_Close()

@@ -2,43 +2,57 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>Places heroes in one of three formations, or in the team for the islands.</summary>
+/// <summary>The team editor: places heroes in one of three formations, or in the team for the islands.</summary>
 public sealed partial class TeamManagementUI : Component, iMessageBox, iTabControl
 {
-    /// <summary>How far the ladder falls back for a new formation: a share of the stage, at least and at most so many.</summary>
-    const int StagesBackPercent = 5, MinStagesBack = 5, MaxStagesBack = 200;
+    // A new formation may be weaker, so it starts some stages below the highest cleared one: 5 % of its number, but between 5 and 200 stages.
+    const int StagesBackPercent = 5;
+    const int MinStagesBack = 5;
+    const int MaxStagesBack = 200;
 
-    const string Saved = "팀 편성이 적용되었습니다.";
+    const string SavedMessage = "팀 편성이 적용되었습니다.";
 
-    /// <summary>Steps from one look at the heroes' levels to the next.</summary>
-    const int Interval = 30;
+    /// <summary>The screen updates the heroes' values every 30 frames.</summary>
+    const int UpdateInterval = 30;
 
+    /// <summary>The formation that the player edits.</summary>
     readonly Formation formation = new();
+
     eTeamType currentTeamType;
+
+    /// <summary>Whether the current mission asks the player to change the formation.</summary>
+    static bool IsMissionCurrent => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroFormation;
+
+    /// <summary>Whether the party has an empty position and the player owns a hero for it. The islands' team doesn't count.</summary>
+    bool CanPartyGrow => formation.Index != Formation.Island && HeroUI.HasHeroForEmptyPosition;
 
     public void Init(eTeamType teamType)
     {
-        teamTypes.SetActiveTab((int)(teamType == eTeamType.Max ? currentTeamType : teamType), setActive: true, fireChangedTabEvent: true);
-        if (!IsMission && MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
-            MainMenu.Instance.ShowArrow(eMainManu.Hero);    // done on the page before
+        eTeamType typeToShow = teamType == eTeamType.Max ? currentTeamType : teamType;
+        teamTypes.SetActiveTab((int)typeToShow, setActive: true, fireChangedTabEvent: true);
+
+        // The other missions of the hero tab are done on its main screen, so the arrow leads back there.
+        bool isMissionOnMainScreen = !IsMissionCurrent && MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero;
+        if (isMissionOnMainScreen)
+            MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
 
     public bool IsShow() => Object.IsActive;
 
-    /// <summary>Nobody is chosen any more.</summary>
+    /// <summary>Builds the list of owned heroes anew. No hero is selected afterwards.</summary>
     public void UpdateHeroList()
     {
         heroList.UpdateHeroList();
-        board.SetWaitingForHero(active: false);
+        board.SetWaitingForHero(isWaiting: false);
     }
 
     public void Hide()
     {
-        board.SetWaitingForHero(active: false);
+        board.SetWaitingForHero(isWaiting: false);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
     }
 
-    /// <summary>Normal, or the islands' team.</summary>
+    /// <param name="tabIndex">The <see cref="eTeamType"/> that the player wants to edit.</param>
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         currentTeamType = (eTeamType)tabIndex;
@@ -50,21 +64,32 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         SoundManager.PlayButtonClick();
         if (!formation.CanApply())
-            Toast.Show("한 명이상 배치를 해야합니다.");
-        else if (formation.IsApplied)
         {
-            Toast.Show(Saved);
-            Finish();
+            Toast.Show("한 명이상 배치를 해야합니다.");
+            return;
         }
-        else if (formation.Index != Formation.Island)
+        if (formation.IsApplied)
+        {
+            Toast.Show(SavedMessage);
+            Finish();
+            return;
+        }
+        if (formation.Index == Formation.Island)
+            RequestToApplyIslandTeam();
+        else
             DoApply();
-        else if (DataManager.Instance.userData.IsParticipantIslandNow())
+    }
+
+    /// <summary>Warns the player that the heroes of the islands' team lose their levels. While a season is running, the team can't be changed at all.</summary>
+    void RequestToApplyIslandTeam()
+    {
+        if (DataManager.Instance.userData.IsParticipantIslandNow())
         {
             Toast.Show("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
             WorldMapIsland.Instance.CancelParticipant();
+            return;
         }
-        else
-            MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화 됩니다.\r\n그래도 적용할까요?"));
+        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화 됩니다.\r\n그래도 적용할까요?"));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -73,10 +98,10 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             DoApply();
     }
 
-    /// <summary>Bought hours of levels go on meanwhile.</summary>
+    /// <summary>Keeps the values up to date, because heroes can level up by themselves while the player edits the team.</summary>
     protected override void OnFixedStep()
     {
-        if (!World.EveryFrames(Interval))
+        if (!World.EveryFrames(UpdateInterval))
             return;
         heroList.UpdateInfo();
         UpdateBoard();
@@ -86,7 +111,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         formation.Apply();
         if (formation.Index == Formation.Island)
-            Toast.Show(Saved);
+            Toast.Show(SavedMessage);
         else
         {
             RestartLadder();
@@ -98,7 +123,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         DataManager.Instance.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
     }
 
-    /// <summary>Lets a new team begin some stages below the highest one that was cleared.</summary>
+    /// <summary>Lets the new team start some stages below the highest cleared one.</summary>
     static void RestartLadder()
     {
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
@@ -108,19 +133,24 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         HeroUI.Instance.ResetSelectHero();
     }
 
-    /// <summary>Leaves the window. The team fights as it is shown here.</summary>
+    /// <summary>Completes the mission for a new formation, and returns to the list of heroes.</summary>
     void Finish()
     {
         if (formation.Index != Formation.Island)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroFormation);
-        board.SetWaitingForHero(active: false);
+        board.SetWaitingForHero(isWaiting: false);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
     }
 
-    internal static int GetStagesBack(int stage) =>
-        Math.Clamp((int)MathF.Ceiling(stage * StagesBackPercent / 100f), MinStagesBack, MaxStagesBack);
+    /// <summary>How many stages a team falls back when its formation changes at this stage.</summary>
+    internal static int GetStagesBack(int stage)
+    {
+        int stagesBack = (int)MathF.Ceiling(stage * StagesBackPercent / 100f);
+        return Math.Clamp(stagesBack, MinStagesBack, MaxStagesBack);
+    }
 
-    /// <summary>Shows a formation. Nothing is kept until it is applied.</summary>
+    /// <summary>Shows a formation as it was last applied. Changes of the formation that was shown before are lost.</summary>
+    /// <param name="index">The index of the formation, such as <see cref="Formation.Island"/>.</param>
     void SetPosition(int index)
     {
         formation.Load(index);
@@ -128,7 +158,9 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             positionFrames[i].IsChosen = i == index;
         UpdateHeroList();
         UpdateBoard();
-        ShowQuestArrow((board.FirstEmptyPosition is null ? null : heroList.FirstUnplacedHero) ?? applyButton.Object);
+
+        SceneObject? heroToPlace = board.FirstEmptyPosition is null ? null : heroList.FirstUnplacedHero;
+        ShowQuestArrow(heroToPlace ?? applyButton.Object);
     }
 
     void UpdateBoard()
@@ -138,24 +170,23 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         battlePower.Text = formation.GetBattlePower().ToNumberFormat();
     }
 
-    bool IsGrowing => formation.Index != Formation.Island && HeroUI.HasHeroForEmptyPosition;
-
-    void OnChosen(UserCharacterInfo hero)
+    /// <summary>Called when the player has touched a hero in the list. Now a position has to be chosen.</summary>
+    void OnHeroChosen(UserCharacterInfo hero)
     {
-        board.SetWaitingForHero(active: true);
+        board.SetWaitingForHero(isWaiting: true);
         ShowQuestArrow(board.FirstEmptyPosition);
     }
 
-    /// <summary>Puts the chosen hero there, or sends away whoever stands there.</summary>
-    void OnClick_Position(int place)
+    /// <summary>Puts the selected hero at the touched position. If no hero is selected, empties the position.</summary>
+    void OnClick_Position(int position)
     {
         SoundManager.PlayButtonClick();
-        bool isPlacing = board.IsWaitingForHero;
-        formation.SetHero(isPlacing ? heroList.SelectedHero : null, place);
+        bool isHeroSelected = board.IsWaitingForHero;
+        formation.SetHero(isHeroSelected ? heroList.SelectedHero : null, position);
         heroList.SetSelect(null);
-        board.SetWaitingForHero(active: false);
+        board.SetWaitingForHero(isWaiting: false);
         UpdateBoard();
-        if (isPlacing)
+        if (isHeroSelected)
             ShowQuestArrow(applyButton.Object);
     }
 
@@ -167,15 +198,17 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         if (formation.CanApply())
             ShowQuestArrow(applyButton.Object);
         else
-            Toast.Show("모든 영웅이 일반 팀의 진형에 배치중입니다.");    // nobody is left for the islands
+            Toast.Show("모든 영웅이 일반 팀의 진형에 배치중입니다.");    // This can only happen to the islands' team: all owned heroes are in the party.
     }
 
-    static bool IsMission => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroFormation;
-
-    /// <summary>The islands' team doesn't count for the mission: the way leads back to the other one.</summary>
-    void ShowQuestArrow(SceneObject? target)
+    /// <summary>
+    /// Points the arrow at a control while the mission for a new formation is current. The islands' team doesn't count for that mission, so there the arrow
+    /// points at the tab of the normal team.
+    /// </summary>
+    void ShowQuestArrow(SceneObject? control)
     {
-        if (IsMission && target is not null)
-            SelectArrow.Instance.DoShow(formation.Index == Formation.Island ? teamTypes.GetTab((int)eTeamType.Normal) : target);
+        if (!IsMissionCurrent || control is null)
+            return;
+        SelectArrow.Instance.DoShow(formation.Index == Formation.Island ? teamTypes.GetTab((int)eTeamType.Normal) : control);
     }
 }

@@ -1,9 +1,13 @@
 namespace Vellicor.Game;
 
+/// <summary>The two kinds of teams that the team editor offers as tabs.</summary>
 public enum eTeamType
 {
+    /// <summary>The party for all battles but those on islands.</summary>
     Normal = 0,
+
     Island = 1,
-    /// <summary>The one that was shown last.</summary>
+
+    /// <summary>Stands for the kind that the editor showed last.</summary>
     Max = 2,
 }
