@@ -2,12 +2,18 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>One line of the chat: the player's own stand on the right, the others' on the left with their portrait.</summary>
+/// <summary>A message in the chat, in a frame. The player's own messages stand on the right, those of others on the left beside a portrait.</summary>
 public sealed class ChatItem : Component, iMessageBox
 {
-    const float Width = 672f, PortraitSize = 56f, TextLeft = 72f, MaxText = 500f, Padding = 16f, HeaderHeight = 24f;
+    const float Width = 672f, Margin = 4f, PortraitSize = 56f;
 
-    static readonly TextStyle headerStyle = Theme.Hint with { Size = 16f }, messageStyle = Theme.Value with { LineHeight = 1.35f };
+    /// <summary>Where the frames of other players' messages begin.</summary>
+    const float FrameLeft = 72f;
+
+    const float MaxTextWidth = 500f, PaddingX = 16f, PaddingTop = 6f, PaddingBottom = 10f, HeaderHeight = 24f;
+
+    static readonly TextStyle headerStyle = Theme.Hint with { Size = 16f };
+    static readonly TextStyle messageStyle = Theme.Value with { LineHeight = 1.35f };
 
     public static readonly Atlas Portraits = new("UserPortraitIcon");
 
@@ -20,15 +26,51 @@ public sealed class ChatItem : Component, iMessageBox
         row.CanBeCulled = true;
         ChatItem item = row.Object.AddComponent<ChatItem>();
         item.Chat = chat;
+
         bool isOwn = chat.userNo == DataManager.GetUserNo();
-        Vector2 size = item.BuildFrame(isOwn);
-        row.Height = item.Height = MathF.Max(size.Y, isOwn ? 0f : PortraitSize);
+        float frameHeight = item.BuildFrame(isOwn);
+        item.Height = isOwn ? frameHeight : MathF.Max(frameHeight, PortraitSize);
+        row.Height = item.Height;
         if (!isOwn)
-        {
-            KitButton portrait = Kit.SquareButton(row.Object, new Rect(4f, 0f, PortraitSize, PortraitSize), "", item.OnClick_Portrait, "portrait frame");
-            Kit.Picture(portrait.Content, new Rect(5f, 5f, 46f, 46f), Portraits, Util.GetPortrait(Math.Max(1, chat.portraitIndex)));
-        }
+            item.BuildPortrait();
         return item;
+    }
+
+    /// <summary>Builds the frame with the message, as large as its texts need, and returns the frame's height.</summary>
+    float BuildFrame(bool isOwn)
+    {
+        Panel frame = Kit.Panel(Object, "frame", default);
+        Button button = frame.Object.AddComponent<Button>();
+        button.Face = new SceneObject("face", frame.Object);
+        button.Clicked = OnClick_Text;
+        Sprite background = Kit.NineSlice(button.Face, default, isOwn ? "row own" : "row");
+
+        // Players write both texts, so that brackets in them aren't markup.
+        var headerBox = new Rect(PaddingX, PaddingTop, MaxTextWidth, HeaderHeight);
+        Label header = Kit.Label(button.Face, headerBox, GetHeader(Chat, isOwn), headerStyle);
+        header.HasMarkup = false;
+        var messageBox = new Rect(PaddingX, PaddingTop + HeaderHeight, MaxTextWidth, 0f);
+        Label message = Kit.Label(button.Face, messageBox, Chat.message ?? "", messageStyle, fit: TextFit.Wrap);
+        message.HasMarkup = false;
+        message.Height = message.TextSize.Y;
+
+        float textWidth = MathF.Max(header.TextSize.X, message.TextSize.X);
+        float width = MathF.Ceiling(textWidth) + 2f * PaddingX;
+        float height = MathF.Ceiling(message.Height) + HeaderHeight + PaddingTop + PaddingBottom;
+        frame.Size = new Vector2(width, height);
+        background.Size = frame.Size;
+        frame.Object.X = isOwn ? Width - width - Margin : FrameLeft;
+        return height;
+    }
+
+    void BuildPortrait()
+    {
+        const float frameWidth = 5f;
+
+        var box = new Rect(Margin, 0f, PortraitSize, PortraitSize);
+        KitButton portrait = Kit.SquareButton(Object, box, "", OnClick_Portrait, "portrait frame");
+        Rect pictureBox = new Rect(0f, 0f, PortraitSize, PortraitSize).Expand(-frameWidth);
+        Kit.Picture(portrait.Content, pictureBox, Portraits, Util.GetPortrait(Math.Max(1, Chat.portraitIndex)));
     }
 
     public void OnClick_Portrait()
@@ -37,6 +79,7 @@ public sealed class ChatItem : Component, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, Chat.userNo, Chat.mainServer, eUserInfoType.Normal);
     }
 
+    /// <summary>Copies the message to the clipboard.</summary>
     public void OnClick_Text()
     {
         SoundManager.PlayButtonClick();
@@ -44,36 +87,17 @@ public sealed class ChatItem : Component, iMessageBox
         Toast.Show("텍스트가 복사 되었습니다.");
     }
 
-    /// <summary>Who and when, and below it what was said.</summary>
+    /// <summary>The line above a message: the sender's main server, PvP rank and name, and the time. The player's own main server isn't named.</summary>
     internal static string GetHeader(ChatInfo chat, bool isOwn)
     {
-        string rank = Phrase.Rank(chat.ranking);
-        bool hasRank = chat.ranking != 0, isNear = isOwn || chat.mainServer == DataManager.GetMainServer();
-        string origin = (isNear, hasRank) switch
-        {
-            (true, true) => $"({rank}) ",
-            (true, false) => "",
-            (false, true) => $"[{Util.GetMainServerName(chat.mainServer)} - {rank}] ",
-            (false, false) => $"[{Util.GetMainServerName(chat.mainServer)}] ",
-        };
-        return $"{origin}{chat.userNickname} {Phrase.DateAndTime(chat.date)}";
-    }
+        string rank = chat.ranking != 0 ? Phrase.Rank(chat.ranking) : "";
+        string nameAndTime = $"{chat.userNickname} {Phrase.DateAndTime(chat.date)}";
 
-    /// <summary>As wide as its text needs.</summary>
-    Vector2 BuildFrame(bool isOwn)
-    {
-        Panel frame = Kit.Panel(Object, "frame", default);
-        Button button = frame.Object.AddComponent<Button>();
-        (button.Face, button.Clicked) = (new SceneObject("face", frame.Object), OnClick_Text);
-        Sprite plate = Kit.NineSlice(button.Face, default, isOwn ? "row own" : "row");
-        Label header = Kit.Label(button.Face, new Rect(Padding, 6f, MaxText, HeaderHeight), GetHeader(Chat, isOwn), headerStyle);
-        Label message = Kit.Label(button.Face, new Rect(Padding, 6f + HeaderHeight, MaxText, 0f), Chat.message ?? "", messageStyle, fit: TextFit.Wrap);
-        header.HasMarkup = message.HasMarkup = false;
-        message.Height = message.TextSize.Y;
-        var size = new Vector2(MathF.Ceiling(MathF.Max(header.TextSize.X, message.TextSize.X)) + 2f * Padding,
-            MathF.Ceiling(message.Height) + HeaderHeight + 16f);
-        frame.Size = plate.Size = size;
-        frame.Object.X = isOwn ? Width - size.X - 4f : TextLeft;
-        return size;
+        bool isOnOwnServer = isOwn || chat.mainServer == DataManager.GetMainServer();
+        if (isOnOwnServer)
+            return rank.Length > 0 ? $"({rank}) {nameAndTime}" : nameAndTime;
+
+        string server = Util.GetMainServerName(chat.mainServer);
+        return rank.Length > 0 ? $"[{server} - {rank}] {nameAndTime}" : $"[{server}] {nameAndTime}";
     }
 }

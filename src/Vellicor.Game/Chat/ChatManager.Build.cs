@@ -2,63 +2,111 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
+/// <summary>The widgets of the chat screen.</summary>
 public sealed partial class ChatManager
 {
-    const float Left = 4f, Top = 68f, Width = 712f, Height = 1104f, Margin = 12f, Inside = Width - 2f * Margin;
+    const float Left = 4f, Top = 68f, Width = 712f, Height = 1104f;
+    const float Margin = 12f, ContentWidth = Width - 2f * Margin;
+
+    /// <summary>Top of the row below the tabs. It contains the languages or the player's guild.</summary>
+    const float BannerY = 76f;
+
+    /// <summary>Free space between two messages.</summary>
     const float LineGap = 8f;
 
     SceneObject main = null!;    // bound by Build
     TabControl tabs = null!;
+
+    /// <summary>The buttons for the channels of the languages.</summary>
     Grid languageGrid = null!;
-    KitButton guildBanner = null!, sendButton = null!;
+
+    /// <summary>The player's guild, with emblem and name. A touch describes the guild.</summary>
+    KitButton guildBanner = null!;
     Sprite guildMark = null!;
     Label guildName = null!;
+
+    /// <summary>The messages.</summary>
     ListPanel list = null!;
+
+    /// <summary>The field in which the player writes.</summary>
     InputField chatText = null!;
+    KitButton sendButton = null!;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(ChatManager), CanvasLayer.Get(eCanvasLayer.Main));
         ChatManager chat = root.AddComponent<ChatManager>();
         Panel panel = Kit.Panel(root, "chat", new Rect(Left, Top, Width, Height));
-        chat.main = panel.Object;
         panel.BlocksTouches = true;
+        chat.main = panel.Object;
         Kit.PageBackground(chat.main, panel.Box);
+
         chat.BuildHead();
-        chat.list = Kit.List(chat.main, new Rect(Margin, 144f, Inside, 852f), new Vector2(Inside, 0f));
-        chat.list.Grid.RowGap = LineGap;
-        chat.list.Scroll.MovedByPlayer = () => chat.reaminTimeForResetToTop = chat.list.Scroll.CanScroll ? HoldTime : 0f;
+        chat.BuildLanguageBar();
+        chat.BuildGuildBanner();
+        chat.BuildList();
         chat.BuildInput();
         chat.main.SetActive(false);
         return root;
     }
 
+    /// <summary>Builds the tabs, and the buttons for the blocked players and for closing the chat.</summary>
     void BuildHead()
     {
-        const float size = 52f, pitch = 64f;
-        tabs = Kit.Tabs(main, new Rect(Margin, 12f, Inside - 2f * pitch, TabControl.Height), "일반", "길드");
+        const float rowY = 12f, buttonSize = 52f, buttonPitch = 64f;
+
+        tabs = Kit.Tabs(main, new Rect(Margin, rowY, ContentWidth - 2f * buttonPitch, TabControl.Height), "일반", "길드");
         tabs.Init(this, tabControlIndex: 0);
-        tabs.CanEnter = CanEnter;
+        tabs.CanEnter = CheckCanEnter;
         for (int i = 0; i < isNew.Length; i++)
         {
             int tab = i;
             tabs.MarkWhile(tab, () => isNew[tab]);
         }
-        Kit.SquareButton(main, new Rect(Width - Margin - size - pitch, 12f, size, size), "friends", OnClick_ChatBlockList, "button secondary");
-        Kit.SquareButton(main, new Rect(Width - Margin - size, 12f, size, size), "close", OnClick_Close, "button close");
-        languageGrid = Kit.Container(main, "languages", new Rect(Margin, 76f, 0f, 0f)).AddComponent<Grid>();
-        (languageGrid.CellPitch, languageGrid.ColumnCount) = (new Vector2(LanguageItem.Width + 8f, 0f), int.MaxValue);
-        guildBanner = KitButton.Build(main, new Rect(Margin, 76f, Inside, 60f), "row", OnClick_GuildInfo);
-        guildMark = Kit.Icon(guildBanner.Content, new Rect(12f, 6f, 46f, 46f), new Atlas("GuildMarkIcon"), "");
-        guildName = Kit.Label(guildBanner.Content, new Rect(72f, 0f, Inside - 90f, 58f), "", Theme.RowTitle);
-        guildName.HasMarkup = false;
+
+        var closeBox = new Rect(Width - Margin - buttonSize, rowY, buttonSize, buttonSize);
+        Rect blockListBox = closeBox with { X = closeBox.X - buttonPitch };
+        Kit.SquareButton(main, blockListBox, "friends", OnClick_ChatBlockList, "button secondary");
+        Kit.SquareButton(main, closeBox, "close", OnClick_Close, "button close");
+    }
+
+    void BuildLanguageBar()
+    {
+        const float gap = 8f;
+
+        languageGrid = Kit.Container(main, "languages", new Rect(Margin, BannerY, 0f, 0f)).AddComponent<Grid>();
+        languageGrid.CellPitch = new Vector2(LanguageItem.Width + gap, 0f);
+        languageGrid.ColumnCount = int.MaxValue;
+    }
+
+    void BuildGuildBanner()
+    {
+        const float height = 60f, markSize = 46f, nameX = 72f;
+
+        guildBanner = KitButton.Build(main, new Rect(Margin, BannerY, ContentWidth, height), "row", OnClick_GuildInfo);
+        guildMark = Kit.Icon(guildBanner.Content, new Rect(12f, 6f, markSize, markSize), GuildMark.Atlas, "");
+        guildName = Kit.Label(guildBanner.Content, new Rect(nameX, 0f, ContentWidth - nameX - 18f, height - 2f), "", Theme.RowTitle);
+        guildName.HasMarkup = false;    // players choose the names of guilds
+    }
+
+    void BuildList()
+    {
+        list = Kit.List(main, new Rect(Margin, 144f, ContentWidth, 852f), new Vector2(ContentWidth, 0f));
+        list.Grid.RowGap = LineGap;
+        list.Scroll.MovedByPlayer = () => reaminTimeForResetToTop = list.Scroll.CanScroll ? ReadingTime : 0f;
     }
 
     void BuildInput()
     {
-        const float y = 1004f, height = 84f, buttonWidth = 148f;
-        chatText = Kit.Input(main, new Rect(Margin, y, Inside - buttonWidth - 8f, height), "메시지를 입력하세요.", MaxLetters, isMultiline: true);
-        (chatText.SubmitsOnEnter, chatText.Submitted, chatText.ChangedByPlayer) = (true, SendAndGoOn, _ => KeepAwake());
-        sendButton = Kit.MainButton(main, new Rect(Width - Margin - buttonWidth, y, buttonWidth, height), "전송", SendAndGoOn);
+        const float y = 1004f, height = 84f, buttonWidth = 148f, gap = 8f;
+
+        var textBox = new Rect(Margin, y, ContentWidth - buttonWidth - gap, height);
+        chatText = Kit.Input(main, textBox, "메시지를 입력하세요.", MaxLetters, isMultiline: true);
+        chatText.SubmitsOnEnter = true;
+        chatText.Submitted = SendAndFocus;
+        chatText.ChangedByPlayer = _ => PreventPause();
+
+        var buttonBox = new Rect(Width - Margin - buttonWidth, y, buttonWidth, height);
+        sendButton = Kit.MainButton(main, buttonBox, "전송", SendAndFocus);
     }
 }

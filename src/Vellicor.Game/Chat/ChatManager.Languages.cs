@@ -1,52 +1,79 @@
 namespace Vellicor.Game;
 
-/// <summary>The bar of language channels: those near to the player, and a free place for any other.</summary>
+/// <summary>
+/// The bar with the channels of several languages. It offers the languages that the player is most likely to speak, and a free slot into which the player
+/// can put the channel of any country. Languages are written as in <see cref="SelectLanguage"/>.
+/// </summary>
 public sealed partial class ChatManager
 {
     const string English = "EN";
 
+    /// <summary>The buttons of the bar. The last one is the free slot.</summary>
     readonly List<LanguageItem> langList = [];
+
+    /// <summary>The language whose messages were requested last.</summary>
     string prevSelectLang = "";
 
+    /// <summary>The setting that remembers the chosen language.</summary>
     static string LanguageKey => $"{DataManager.GetMainServer()}CommunityLanguage";
+
+    /// <summary>The setting that remembers the language in the free slot.</summary>
     static string OtherLanguageKey => $"{DataManager.GetMainServer()}OtherLang1";
 
-    /// <summary>The language of the channel that was chosen last, or the player's own when it has one.</summary>
+    /// <summary>The language that the player has chosen last. Before the first choice, it is the language of the game if it has a channel, or English.</summary>
     public static string GetSavedActiveLanguage()
     {
-        // The flag of Indonesian is its old code, which is also India's.
-        string saved = World.Current.Settings.GetText(LanguageKey), own = Locale.Instance.GetCurrentSupportLanguageFlag() is not "IN" and var flag ? flag : "ID";
-        return saved.Length > 0 ? saved : FixedLanguages().Contains(own) ? own : English;
+        string savedLanguage = World.Current.Settings.GetText(LanguageKey);
+        if (savedLanguage.Length > 0)
+            return savedLanguage;
+
+        // The code of Indonesian, "IN", stands for India in the chat.
+        string gameLanguage = Locale.Instance.GetCurrentSupportLanguageFlag();
+        if (gameLanguage == "IN")
+            gameLanguage = "ID";
+        return GetLikelyLanguages().Contains(gameLanguage) ? gameLanguage : English;
     }
 
-    /// <param name="justCheckInList">Nothing in place of the saved one when the bar shows none as chosen.</param>
-    public string GetActiveLanguage(bool justCheckInList) =>
-        langList.Find(item => item.IsActive()) is { } active ? active.GetLanguage() : justCheckInList ? "" : GetSavedActiveLanguage();
+    /// <summary>The language that is chosen in the bar.</summary>
+    /// <param name="justCheckInList">Whether the result is empty if none is chosen there. Otherwise it is the saved language.</param>
+    public string GetActiveLanguage(bool justCheckInList)
+    {
+        LanguageItem? activeItem = langList.Find(item => item.IsActive());
+        if (activeItem is not null)
+            return activeItem.GetLanguage();
+        return justCheckInList ? "" : GetSavedActiveLanguage();
+    }
 
+    /// <summary>Whether the bar offers a language.</summary>
     public bool IsInLanguage(string lang) => langList.Exists(item => item.GetLanguage() == lang);
 
+    /// <summary>Fills the bar.</summary>
     public void AddLanguage()
     {
         langList.Clear();
         Util.DestroyChild(languageGrid.Object);
-        foreach (string language in FixedLanguages())
+        foreach (string language in GetLikelyLanguages())
             langList.Add(LanguageItem.Build(languageGrid.Object, language));
-        string other = World.Settings.GetText(OtherLanguageKey);
-        bool isOther = SelectLanguage.IsInLanguage(other) && !IsInLanguage(other);    // the player may have moved there
-        langList.Add(LanguageItem.Build(languageGrid.Object, isOther ? other : "", OtherLanguageKey));
+
+        // If the player's country has changed, the bar may already offer the language that was in the free slot.
+        string otherLanguage = World.Settings.GetText(OtherLanguageKey);
+        bool isValid = SelectLanguage.IsInLanguage(otherLanguage) && !IsInLanguage(otherLanguage);
+        langList.Add(LanguageItem.Build(languageGrid.Object, isValid ? otherLanguage : "", OtherLanguageKey));
+
         languageGrid.Reposition();
-        MarkLanguage(GetSavedActiveLanguage());
+        HighlightLanguage(GetSavedActiveLanguage());
     }
 
-    /// <summary>Goes to the channel of this language.</summary>
+    /// <summary>Chooses a language and shows its channel.</summary>
     public void ChangeLangeuage(string lang)
     {
-        World.Settings.SetText(LanguageKey, prevSelectLang = lang);
-        MarkLanguage(lang);
+        prevSelectLang = lang;
+        World.Settings.SetText(LanguageKey, lang);
+        HighlightLanguage(lang);
         ResetChatList();
     }
 
-    /// <summary>Somebody else has chosen a language. The list begins anew, once for each change.</summary>
+    /// <summary>Loads the messages anew if the language isn't the one whose messages were requested last.</summary>
     public void ChangedLanguage(string lang)
     {
         if (lang == prevSelectLang)
@@ -55,20 +82,22 @@ public sealed partial class ChatManager
         ResetChatList();
     }
 
-    void MarkLanguage(string lang)
+    void HighlightLanguage(string lang)
     {
         foreach (LanguageItem item in langList)
             item.SetActiveLanguage(item.GetLanguage() == lang);
     }
 
-    /// <summary>The language of the game, English, and that of the country.</summary>
-    static List<string> FixedLanguages()
+    /// <summary>The languages that the bar always offers: the one of the game if it has a channel, English, and that of the player's country.</summary>
+    static List<string> GetLikelyLanguages()
     {
-        string own = Locale.Instance.GetCurrentSupportLanguageFlag(), country = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
-        List<string> languages = own is "KR" or "JP" or "CN" ? [own, English] : [English];
-        string other = own is "DE" or "RU" or "BR" or "PL" or "ES" ? own : country;
-        if (!languages.Contains(other) && SelectLanguage.IsInLanguage(other))
-            languages.Add(other);
+        string gameLanguage = Locale.Instance.GetCurrentSupportLanguageFlag();
+        List<string> languages = gameLanguage is "KR" or "JP" or "CN" ? [gameLanguage, English] : [English];
+
+        string country = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
+        string lastLanguage = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES" ? gameLanguage : country;
+        if (!languages.Contains(lastLanguage) && SelectLanguage.IsInLanguage(lastLanguage))
+            languages.Add(lastLanguage);
         return languages;
     }
 }

@@ -1,109 +1,131 @@
 namespace Vellicor.Game;
 
-/// <summary>The lines of the chosen channel, the newest at the foot.</summary>
+/// <summary>The messages of the open channel, the newest at the bottom.</summary>
 public sealed partial class ChatManager
 {
-    /// <summary>Older ones leave: a desktop runs for weeks.</summary>
+    /// <summary>How many messages the list contains. Without a limit, a game that runs for weeks would fill the memory.</summary>
     const int MaxLines = 100;
 
-    /// <summary>Seconds after a touch during which the list stays where the player reads.</summary>
-    const float HoldTime = 5f;
+    /// <summary>Seconds after the player has scrolled during which new messages don't move the list.</summary>
+    const float ReadingTime = 5f;
 
     readonly List<ChatItem> chatItemList = [];
-    RequestChatListInfo? shown;
+
+    /// <summary>The channel whose messages are in the list.</summary>
+    RequestChatListInfo? shownChannel;
+
+    /// <summary>Seconds until new messages move the list to its bottom again.</summary>
     float reaminTimeForResetToTop;
 
-    /// <summary>The server's numbers of the last lines that the player has seen. The heartbeat tells of newer ones.</summary>
-    static string LastNumberKey(eChatType chatType) => $"{DataManager.GetMainServer()}{(chatType == eChatType.Guild ? "LastGuildMessageNo" : "LastQuickMessageNo")}";
-
-    RequestChatListInfo Channel => GetCurrentSelectedChatType() == eChatType.Guild
+    /// <summary>The channel that the player has chosen by the tab and the language.</summary>
+    RequestChatListInfo ChosenChannel => GetCurrentSelectedChatType() == eChatType.Guild
         ? GuildChatManager.Instance.GetChannel()
         : NormalChatManager.Instance.GetChannel(GetActiveLanguage(justCheckInList: false));
 
-    /// <summary>All that is known of the chosen channel.</summary>
-    public List<ChatInfo> GetChatList() => Channel.chatList;
+    /// <summary>The messages of the chosen channel that the game knows.</summary>
+    public List<ChatInfo> GetChatList() => ChosenChannel.chatList;
 
-    /// <summary>Shows the chosen channel anew and asks for its news.</summary>
+    /// <summary>Shows the known messages of the chosen channel, and requests new ones.</summary>
     public void ResetChatList()
     {
         reaminTimeForResetToTop = 0f;
         chatItemList.Clear();
         list.Clear();
-        shown = Channel;
-        shown.RemoveBlocked();
-        list.IsLoading = shown.chatList.Count == 0;
+
+        shownChannel = ChosenChannel;
+        shownChannel.RemoveBlocked();
+        list.IsLoading = shownChannel.chatList.Count == 0;
         list.EmptyNote = "";
         AddLines();
         list.Scroll.JumpTo(list.Scroll.MaxOffset);
         UpdateChatList();
     }
 
-    /// <summary>Somebody was blocked, or no longer is.</summary>
+    /// <summary>Called when the player has blocked somebody, or has ended a block. Hides the messages of blocked players.</summary>
     public void CheckNeedToUpdateChatList()
     {
         if (IsShow() && chatItemList.Exists(item => BlockListManager.Instance.IsInBlockList(item.Chat.userNo)))
             ResetChatList();
     }
 
-    /// <summary>A channel has heard from the server. Those that aren't shown keep their lines for later.</summary>
+    /// <summary>Called after each request for the messages of a channel. Shows them if the channel is open.</summary>
+    /// <param name="isOk">Whether the server has answered.</param>
     internal void AddChatList(RequestChatListInfo channel, bool isOk)
     {
-        if (!IsShow() || channel != shown)
+        if (!IsShow() || channel != shownChannel)
             return;
         list.IsLoading = false;
         list.EmptyNote = GetEmptyNote(isOk);
         AddLines();
     }
 
-    /// <summary>What a channel without lines says, once the server has been asked.</summary>
-    internal static string GetEmptyNote(bool isOk) => isOk
-        ? Locale.Text("아직 메시지가 없습니다.")
-        : Toast.GetMessage(ServerAddress.IsReachable(DataManager.URL) ? eToastMessage.OccurError : eToastMessage.NeedToConnect);
+    /// <summary>The text in place of the messages when there are none.</summary>
+    /// <param name="isOk">Whether the server has answered the request for them.</param>
+    internal static string GetEmptyNote(bool isOk)
+    {
+        if (isOk)
+            return Locale.Text("아직 메시지가 없습니다.");
+        bool isOnline = ServerAddress.IsReachable(DataManager.URL);
+        return Toast.GetMessage(isOnline ? eToastMessage.OccurError : eToastMessage.NeedToConnect);
+    }
 
+    /// <summary>Requests the new messages of the open channel.</summary>
     void UpdateChatList()
     {
         sumTimeForUpdateChat = 0f;
-        if (shown != Channel)
-            SetSelected(GetCurrentSelectedChatType());    // in another guild, or in none
+        bool hasGuildChanged = shownChannel != ChosenChannel;
+        if (hasGuildChanged)
+            SetSelected(GetCurrentSelectedChatType());
         else if (!ServerAddress.IsReachable(DataManager.URL))
-            AddChatList(shown, isOk: false);
+            AddChatList(shownChannel!, isOk: false);
         else if (GetCurrentSelectedChatType() == eChatType.Guild)
             GuildChatManager.Instance.UpdateChatList();
         else
             NormalChatManager.Instance.UpdateChatList();
     }
 
+    /// <summary>Adds the messages of the open channel that aren't in the list yet.</summary>
     void AddLines()
     {
-        int last = chatItemList.Count > 0 ? chatItemList[^1].Chat.chatNo : 0;
-        ChatInfo[] added = [.. shown!.chatList.Where(line => line.chatNo > last).TakeLast(MaxLines)];
-        if (added.Length == 0)
+        int newestShownNo = chatItemList.Count > 0 ? chatItemList[^1].Chat.chatNo : 0;
+        ChatInfo[] newLines = [.. shownChannel!.chatList.Where(line => line.chatNo > newestShownNo).TakeLast(MaxLines)];
+        if (newLines.Length == 0)
             return;
-        foreach (ChatInfo line in added)
+
+        foreach (ChatInfo line in newLines)
             chatItemList.Add(ChatItem.Build(list.Content, line));
         RemoveItem();
         list.Reposition();
         if (reaminTimeForResetToTop <= 0f)
             list.Scroll.GlideTo(list.Scroll.MaxOffset);
-        MarkAsRead(GetCurrentSelectedChatType(), added[^1].chatNo);
+        MarkAsRead(GetCurrentSelectedChatType(), newLines[^1].chatNo);
     }
 
-    /// <summary>Lets the oldest lines go. Whoever reads further down sees nothing of it.</summary>
+    /// <summary>Removes the oldest messages when there are too many, and scrolls by their height, so that the other messages don't move.</summary>
     void RemoveItem()
     {
-        float gone = 0f;
-        for (; chatItemList.Count > MaxLines; chatItemList.RemoveAt(0))
+        float removedHeight = 0f;
+        while (chatItemList.Count > MaxLines)
         {
-            gone += chatItemList[0].Height + LineGap;
+            removedHeight += chatItemList[0].Height + LineGap;
             chatItemList[0].Object.Destroy();
+            chatItemList.RemoveAt(0);
         }
-        if (gone > 0f)
-            list.Scroll.JumpTo(list.Scroll.Offset - gone);
+        if (removedHeight > 0f)
+            list.Scroll.JumpTo(list.Scroll.Offset - removedHeight);
     }
 
+    /// <summary>Remembers the number of the newest message that the player has seen. Only later messages count as new.</summary>
     internal static void MarkAsRead(eChatType chatType, int chatNo)
     {
-        if (World.Current.Settings.GetInt(LastNumberKey(chatType)) < chatNo)
-            World.Current.Settings.SetInt(LastNumberKey(chatType), chatNo);
+        string key = GetLastReadKey(chatType);
+        if (World.Current.Settings.GetInt(key) < chatNo)
+            World.Current.Settings.SetInt(key, chatNo);
+    }
+
+    static string GetLastReadKey(eChatType chatType)
+    {
+        string name = chatType == eChatType.Guild ? "LastGuildMessageNo" : "LastQuickMessageNo";
+        return DataManager.GetMainServer() + name;
     }
 }

@@ -1,20 +1,24 @@
 namespace Vellicor.Game;
 
-/// <summary>What the player says.</summary>
+/// <summary>How the player sends a message.</summary>
 public sealed partial class ChatManager : iWWWResult
 {
-    /// <summary>The server takes no longer lines; a line break counts as four letters.</summary>
+    /// <summary>The number of letters that the server accepts in a message. A line break counts as four letters.</summary>
     const int MaxLetters = 500;
 
+    /// <summary>A line break in a sent message.</summary>
     const string LineBreak = "<br>";
 
-    /// <summary>Stands for a line break while the rest becomes plain text.</summary>
-    const string LineMark = "\u2028";
+    /// <summary>Takes the place of line breaks while a text is converted, because the conversion would remove them.</summary>
+    const string LineBreakPlaceholder = "\u2028";
 
-    /// <summary>Seconds during which the game isn't paused while the player writes.</summary>
+    /// <summary>Seconds after each typed letter during which the game isn't paused.</summary>
     const float AwakeTime = 30f;
 
+    /// <summary>The text of the field when the player has sent it.</summary>
     string sentText = "";
+
+    /// <summary>The kind of channel to which the text was sent.</summary>
     eChatType sentType;
 
     public void OnClick_Send()
@@ -23,13 +27,18 @@ public sealed partial class ChatManager : iWWWResult
         string message = ToMessage(chatText.Text);
         if (message.Length == 0 || sendButton.IsLocked)
             return;
-        KeepAwake();
+
+        PreventPause();
         if (message.Length > MaxLetters)
         {
             Toast.Show("메시지가 너무 깁니다({0}/{1}).", message.Length, MaxLetters);
             return;
         }
-        (sentText, sentType, sendButton.IsLocked, reaminTimeForResetToTop) = (chatText.Text, GetCurrentSelectedChatType(), true, 0f);
+
+        sentText = chatText.Text;
+        sentType = GetCurrentSelectedChatType();
+        sendButton.IsLocked = true;
+        reaminTimeForResetToTop = 0f;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendChatMessage, new SendChatMessageInfoClass
         {
             chatType = sentType,
@@ -39,37 +48,43 @@ public sealed partial class ChatManager : iWWWResult
         }.ToJson());
     }
 
-    /// <summary>The text stays in the field until the server has it, and what was written meanwhile after that.</summary>
+    /// <summary>Called when the message was sent, or couldn't be. Removes the sent text from the field, but not what was typed meanwhile.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         sendButton.IsLocked = false;
-        if (data is not SendChatMessageResultInfoClass sent)
+        if (data is not SendChatMessageResultInfoClass answer)
         {
             if (ServerAddress.IsReachable(DataManager.URL))
                 Toast.Show("메시지를 보내지 못했습니다.");
             return;
         }
+
         if (chatText.Text.StartsWith(sentText, StringComparison.Ordinal))
             chatText.Text = chatText.Text[sentText.Length..];
-        MarkAsRead(sentType, sent.no);
+        MarkAsRead(sentType, answer.no);
         UIManager.Instance.ExpectAnswer();
         if (IsShow())
             UpdateChatList();
     }
 
-    /// <summary>Without markup, but in its lines.</summary>
-    public static string TextToPlain(string text) => Util.ToPlainText(text.ReplaceLineEndings(LineMark)).Replace(LineMark, "\r\n");
+    /// <summary>Removes markup from a text, but keeps its line breaks.</summary>
+    public static string TextToPlain(string text)
+    {
+        string singleLine = text.ReplaceLineEndings(LineBreakPlaceholder);
+        return Util.ToPlainText(singleLine).Replace(LineBreakPlaceholder, "\r\n");
+    }
 
     static string ToMessage(string text) => TextToPlain(text.Trim()).Trim().Replace("\r\n", LineBreak);
 
-    /// <summary>The next line can be typed at once.</summary>
-    void SendAndGoOn()
+    /// <summary>Sends the message and leaves the cursor in the field, so that the player can go on typing.</summary>
+    void SendAndFocus()
     {
         OnClick_Send();
         chatText.Focus();
     }
 
-    static void KeepAwake()
+    /// <summary>Keeps the game from being paused while the player writes, and hides toasts that cover the text.</summary>
+    static void PreventPause()
     {
         Toast.Instance.Hide(hideAll: false);
         UIManager.Instance.SetDontPause(AwakeTime);

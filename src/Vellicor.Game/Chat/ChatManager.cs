@@ -3,19 +3,27 @@ using static Vellicor.Protocol.eChatType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The community's screen: what is said in the channel of a language, or in the guild's. While it is open it asks for new lines
-/// every few seconds.
+/// The chat screen. One tab shows the community's channel of a language, the other one the channel of the player's guild. While the screen is open, new
+/// messages are requested every ten seconds.
 /// </summary>
 public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>, iTabControl, iMessageBox
 {
+    /// <summary>Seconds between two requests for new messages.</summary>
     const float UpdateInterval = 10f;
 
-    /// <summary>Something has been said in a channel since the player looked at it.</summary>
+    /// <summary>Stands for the tab that was open last.</summary>
+    const int LastTab = -1;
+
+    /// <summary>Whether each tab has messages that the player hasn't seen, by eChatType.</summary>
     readonly bool[] isNew = new bool[2];
 
+    /// <summary>Seconds since the last request for new messages.</summary>
     float sumTimeForUpdateChat;
 
+    /// <summary>The setting that remembers the open tab.</summary>
     static string SelectedTypeKey => $"SelectedChatType{DataManager.GetMainServer()}{DataManager.GetUserNo()}";
+
+    static UserGuildData MyGuild => DataManager.Instance.userData.userGuildData;
 
     [StartUp(StartStep.Game, StartOrder.Chat)]
     static void StartUp() => Instance.Init();
@@ -28,7 +36,8 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
 
     public bool IsShow() => main.ActiveSelf;
 
-    /// <param name="tabIndex">A kind of channel; −1 for the one that was shown last.</param>
+    /// <summary>Opens or closes the chat.</summary>
+    /// <param name="tabIndex">The tab to open, as in eChatType, or −1 for the one that was open last.</param>
     public void SetShow(bool show, int tabIndex)
     {
         main.SetParent(MainMenu.Instance.Cover, keepPosition: false);
@@ -36,13 +45,15 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
         main.SetActive(show);
         if (!show)
             return;
+
         TipMassageManager.Instance.SetBarShow(show: false, playAni: true);
         UIManager.Instance.SetShowNewMessageIcon(show: false, Normal);
-        InventoryUI.Instance.HideAll();    // it would lie over the chat
-        SetSelected((eChatType)(tabIndex >= 0 ? tabIndex : World.Settings.GetInt(SelectedTypeKey)));
+        InventoryUI.Instance.HideAll();    // it would cover the chat
+        int openTab = tabIndex >= 0 ? tabIndex : World.Settings.GetInt(SelectedTypeKey);
+        SetSelected((eChatType)openTab);
     }
 
-    /// <summary>Marks a tab on which something is new.</summary>
+    /// <summary>Marks a tab because it has new messages. The open tab needs no mark.</summary>
     public void SetShowNewIcon(eChatType chatType)
     {
         if (chatType != GetCurrentSelectedChatType())
@@ -56,7 +67,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     public void OnClick_Close()
     {
         SoundManager.PlayButtonClick();
-        SetShow(show: false, -1);
+        SetShow(show: false, LastTab);
     }
 
     public void OnClick_GuildInfo()
@@ -71,10 +82,8 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ChatBlockList);
     }
 
-    static UserGuildData MyGuild => DataManager.Instance.userData.userGuildData;
-
     [BackKey(eBackKeyOrder.Chat)]
-    static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), () => Instance.SetShow(show: false, -1));
+    static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), () => Instance.SetShow(show: false, LastTab));
 
     protected override void OnFrame()
     {
@@ -86,24 +95,27 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
             UpdateChatList();
     }
 
-    bool CanEnter(int tabIndex)
+    /// <summary>Whether the player can open a tab. If not, a toast says why.</summary>
+    static bool CheckCanEnter(int tabIndex)
     {
-        bool can = tabIndex != (int)Guild || MyGuild.IsJoinedGuild();
-        if (!can)
+        bool canEnter = tabIndex != (int)Guild || MyGuild.IsJoinedGuild();
+        if (!canEnter)
             Toast.Show("길드에 먼저 가입하세요.");
-        return can;
+        return canEnter;
     }
 
-    /// <summary>Whoever is in no guild reads the community's channel.</summary>
+    /// <summary>Opens a tab. A player without a guild always gets the community's channel.</summary>
     void SetSelected(eChatType chatType)
     {
         bool isGuild = chatType == Guild && MyGuild.IsJoinedGuild();
-        tabs.SetActiveTab((int)(isGuild ? Guild : Normal), setActive: true, fireChangedTabEvent: false);
-        isNew[tabs.GetActivedIndex()] = false;
+        int tabIndex = (int)(isGuild ? Guild : Normal);
+        tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: false);
+        isNew[tabIndex] = false;
+        World.Settings.SetInt(SelectedTypeKey, tabIndex);
+
         languageGrid.Object.SetActive(!isGuild);
         guildBanner.Object.SetActive(isGuild);
         ShowGuild();
-        World.Settings.SetInt(SelectedTypeKey, tabs.GetActivedIndex());
         ResetChatList();
     }
 

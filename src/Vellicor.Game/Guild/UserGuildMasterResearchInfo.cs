@@ -91,7 +91,8 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
             eMasterResearchType.AutoExtractNeedGoldDecrease  => new("자동화 연구", " A",   50,  200,  100, 1f, 1f, 3, "자동 아이템 분해 필요 골드량 {0}% 감소", 1),
             eMasterResearchType.AutoLevelUpNeedJewelDecrease => new("자동화 연구", " B",   50,  300,  200, 1f, 1f, 3, "자동 레벨업 필요 보석량 {0}% 감소", 1),
             eMasterResearchType.StageGoldIncrease            => new("황금 저금통", "",    100,  500,  500, 1f, 0.2f, 3, "스테이지 골드 획득 {0}% 증가", 1),
-            eMasterResearchType.Game3xSpeedDurationIncrease  => new("타임 머신", "", 50, 500, 500, 1f, speedTimeIncrease, 3, "게임속도 3배속 {1}분 무료 사용 시 지속 시간 {0}% 증가", 1),
+            eMasterResearchType.Game3xSpeedDurationIncrease  =>
+                new("타임 머신", "", 50, 500, 500, 1f, speedTimeIncrease, 3, "게임속도 3배속 {1}분 무료 사용 시 지속 시간 {0}% 증가", 1),
             eMasterResearchType.MagicItemChangeB             => new("매직 찬스", " A",    100,  500,  500, 0.01f, 0.01f, 3, "A급 아이템 획득 확률 {0}% 증가", 2),
             eMasterResearchType.MagicItemChangeA             => new("매직 찬스", " B",    100, 1000, 1000, 0.0001f, 0.0001f, 3, "B급 아이템 획득 확률 {0}% 증가", 4),
             eMasterResearchType.DungeonTicketMaxHoldIncrease =>

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>What a unit says, over its head. It follows the unit, and stands still while the game is paused.</summary>
+/// <summary>A speech balloon above a unit on the battlefield. It follows the unit, and disappears after some seconds of the battle.</summary>
 public sealed class Balloon : Component
 {
-    const float PaddingX = 15f, PaddingY = 11.5f, MaxText = 240f, AboveHead = 12f;
+    const float PaddingX = 15f, PaddingY = 11.5f, MaxTextWidth = 240f, DistanceFromHead = 12f;
 
     static readonly TextStyle style = Theme.Value with { Size = 18f, Color = Color.FromHex("3B2206") };
 
@@ -13,25 +13,34 @@ public sealed class Balloon : Component
     Sprite frame = null!;
     Label content = null!;
     Unit unit = null!;
-    float showTime, sumTime;
+
+    /// <summary>Seconds for which the balloon is shown.</summary>
+    float showTime;
+
+    /// <summary>Seconds for which the balloon has been shown, without the time in which the battle was paused.</summary>
+    float sumTime;
 
     public static Balloon Build(Unit unit)
     {
         Panel panel = Kit.Panel(UIManager.Instance.Balloons, nameof(Balloon), default);
         Balloon balloon = panel.Object.AddComponent<Balloon>();
-        (balloon.panel, balloon.unit) = (panel, unit);
+        balloon.panel = panel;
+        balloon.unit = unit;
         balloon.frame = Kit.NineSlice(panel.Object, default, "balloon");
-        balloon.content = Kit.Label(panel.Object, new Rect(PaddingX, PaddingY, MaxText, 0f), "", style, fit: TextFit.Wrap);
+        balloon.content = Kit.Label(panel.Object, new Rect(PaddingX, PaddingY, MaxTextWidth, 0f), "", style, fit: TextFit.Wrap);
         balloon.content.HasMarkup = false;
         return balloon;
     }
 
-    /// <param name="duration">Seconds of the battle.</param>
+    /// <param name="duration">Seconds of the battle for which the text is shown.</param>
     public void Show(string text, float duration)
     {
-        (showTime, sumTime, content.Text) = (duration, 0f, text);
+        showTime = duration;
+        sumTime = 0f;
+        content.Text = text;
         content.Height = content.TextSize.Y;
-        frame.Size = panel.Size = content.TextSize + 2f * new Vector2(PaddingX, PaddingY);
+        panel.Size = content.TextSize + 2f * new Vector2(PaddingX, PaddingY);
+        frame.Size = panel.Size;
         UpdatePos();
     }
 
@@ -46,10 +55,13 @@ public sealed class Balloon : Component
 
     protected override void OnLateFrame() => UpdatePos();
 
+    /// <summary>Puts the balloon above the unit's head, but keeps it between the left and the right edge of the screen.</summary>
     void UpdatePos()
     {
-        Vector2 head = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(unit.GetDrawnPosition() + unit.GetHeadPos() - unit.GetCurPos()));
-        float x = Math.Clamp(head.X - panel.Width / 2f, 0f, MathF.Max(0f, Canvas.Width - panel.Width));
-        Object.LocalPosition = new Vector3(x, head.Y - panel.Height - AboveHead, 0f);
+        Vector2 headInField = unit.GetDrawnPosition() + unit.GetHeadPos() - unit.GetCurPos();
+        Vector2 head = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(headInField));
+        float maxX = MathF.Max(0f, Canvas.Width - panel.Width);
+        float x = Math.Clamp(head.X - panel.Width / 2f, 0f, maxX);
+        Object.LocalPosition = new Vector3(x, head.Y - panel.Height - DistanceFromHead, 0f);
     }
 }

@@ -1,24 +1,30 @@
 namespace Vellicor.Game;
 
-/// <summary>Lets units say something: each has one balloon at most.</summary>
+/// <summary>Shows speech balloons above units. Each unit has at most one.</summary>
 public sealed class BalloonManager : Singleton<BalloonManager>
 {
     readonly Dictionary<Unit, Balloon> balloonList = [];
 
-    /// <summary>What the unit has said before is replaced.</summary>
+    /// <summary>Lets a unit say something, in place of what it is just saying.</summary>
+    /// <param name="duration">Seconds of the battle for which the text is shown.</param>
     public void Show(string text, Unit unit, float duration)
     {
         if (!balloonList.TryGetValue(unit, out Balloon? balloon) || !balloon.Exists())
-            balloonList[unit] = balloon = Balloon.Build(unit);
+        {
+            balloon = Balloon.Build(unit);
+            balloonList[unit] = balloon;
+        }
         balloon.Show(text, duration);
     }
 
+    /// <summary>Removes the balloon of a unit, if it has one.</summary>
     public void DoDestroy(Unit unit)
     {
         if (balloonList.Remove(unit, out Balloon? balloon) && balloon.Exists())
             balloon.Object.Destroy();
     }
 
+    /// <summary>Removes all balloons.</summary>
     public void Clear()
     {
         foreach (Unit unit in balloonList.Keys.ToArray())

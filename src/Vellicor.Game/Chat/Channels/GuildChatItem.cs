@@ -1,14 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>A line of the guild's channel on the guild's own screen. A touch shows who said it.</summary>
+/// <summary>A message of the guild's chat in the guild's home: a portrait and one line of text. A touch opens the sender's profile.</summary>
 public sealed class GuildChatItem : Component
 {
     public const float Height = 42f;
-    const float IconSize = 34f;
+
+    const float IconSize = 34f, TextX = 52f, TextMargin = 8f;
 
     Sprite icon = null!;    // bound by Build
     Label message = null!;
-    ChatInfo chat = null!;
+    ChatInfo chat = null!;    // bound by Init
 
     public static GuildChatItem Build(SceneObject parent, float width)
     {
@@ -16,12 +17,15 @@ public sealed class GuildChatItem : Component
         row.CanBeCulled = true;
         GuildChatItem item = row.Object.AddComponent<GuildChatItem>();
         item.icon = Kit.Picture(row.Object, new Rect(6f, (Height - IconSize) / 2f, IconSize, IconSize), ChatItem.Portraits, "");
-        item.message = Kit.Label(row.Object, new Rect(52f, 0f, width - 60f, Height), "", Theme.Hint with { Color = Theme.Parchment });
-        item.message.HasMarkup = false;
+
+        var textBox = new Rect(TextX, 0f, width - TextX - TextMargin, Height);
+        item.message = Kit.Label(row.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
+        item.message.HasMarkup = false;    // players write it
         row.Object.AddComponent<Button>().Clicked = item.OnClick_ShowUserInfo;
         return item;
     }
 
+    /// <summary>Shows another message in this row.</summary>
     public void Init(ChatInfo chat)
     {
         this.chat = chat;

@@ -1,39 +1,45 @@
 namespace Vellicor.Game;
 
-/// <summary>The channel of the player's guild. In another guild it begins anew.</summary>
+/// <summary>The chat channel of the player's guild. When the player changes the guild, the channel of the new one begins empty.</summary>
 public sealed class GuildChatManager : Singleton<GuildChatManager>
 {
     RequestChatListInfo? channel;
+
+    /// <summary>The guild to which the channel belongs.</summary>
     int guildNo;
 
-    /// <summary>Told after each question, and whether there was an answer. The guild's home shows the lines too.</summary>
+    /// <summary>Raised after each request for new messages, with whether the server has answered.</summary>
     public event Action<bool>? Answered;
 
+    /// <summary>Requests the new messages.</summary>
     public void UpdateChatList()
     {
         if (!DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             return;
-        RequestChatListInfo asked = GetChannel();
-        WWWManager.Instance.CallServerAPI(asked, eServerAPIType.RequestGuildChatList,
-            new RequestGuildChatListClass { userID = DataManager.GetUserID(), guildNo = guildNo, lastChatNo = asked.lastChatNo }.ToJson());
+        RequestChatListInfo currentChannel = GetChannel();
+        var request = new RequestGuildChatListClass { userID = DataManager.GetUserID(), guildNo = guildNo, lastChatNo = currentChannel.lastChatNo };
+        WWWManager.Instance.CallServerAPI(currentChannel, eServerAPIType.RequestGuildChatList, request.ToJson());
     }
 
     public List<ChatInfo> GetChatList() => GetChannel().chatList;
 
     public RequestChatListInfo GetChannel()
     {
-        int current = DataManager.Instance.userData.userGuildData.guildInfo.guildNo;
-        if (channel is null || guildNo != current)
-            (channel, guildNo) = (new RequestChatListInfo(TakeAnswer), current);
+        int currentGuildNo = DataManager.Instance.userData.userGuildData.guildInfo.guildNo;
+        if (channel is null || guildNo != currentGuildNo)
+        {
+            channel = new RequestChatListInfo(answered: OnAnswer);
+            guildNo = currentGuildNo;
+        }
         return channel;
     }
 
-    /// <summary>An answer about a guild that the player has left is of no use.</summary>
-    void TakeAnswer(RequestChatListInfo answered, bool isOk)
+    /// <summary>Passes an answer on to the screens that show the channel. Answers about a guild that the player has left are ignored.</summary>
+    void OnAnswer(RequestChatListInfo answeredChannel, bool isOk)
     {
-        if (answered != GetChannel())
+        if (answeredChannel != GetChannel())
             return;
-        ChatManager.Instance.AddChatList(answered, isOk);
+        ChatManager.Instance.AddChatList(answeredChannel, isOk);
         Answered?.Invoke(isOk);
     }
 }

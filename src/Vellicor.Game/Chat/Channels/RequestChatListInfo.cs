@@ -1,17 +1,18 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// What the game knows of one channel. Each channel hears the answers to its own questions, so that no line gets into another one.
+/// The messages of a chat channel that the game knows. Each channel gets the answers to its own requests, so that no message gets into another channel.
 /// </summary>
-/// <param name="answered">Told after each answer, and whether it was one.</param>
+/// <param name="answered">Called after each request, with this channel and whether the server has answered.</param>
 public sealed class RequestChatListInfo(Action<RequestChatListInfo, bool> answered) : iWWWResult
 {
+    /// <summary>How many messages are kept. Older ones are removed.</summary>
     const int MaxLines = 200;
 
-    /// <summary>The highest number that the server has told; lines of blocked players count too.</summary>
+    /// <summary>The number of the newest message that the server has sent. It may be from a blocked player, whose messages aren't kept.</summary>
     public int lastChatNo { get; private set; }
 
-    /// <summary>From the oldest line to the newest.</summary>
+    /// <summary>The messages from the oldest to the newest.</summary>
     public List<ChatInfo> chatList { get; } = [];
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -21,17 +22,21 @@ public sealed class RequestChatListInfo(Action<RequestChatListInfo, bool> answer
         answered(this, result == eServerResult.OK);
     }
 
-    /// <summary>Two questions under way bring the same lines.</summary>
+    public void RemoveBlocked() => chatList.RemoveAll(line => BlockListManager.Instance.IsInBlockList(line.userNo));
+
+    /// <summary>Adds those messages that aren't known yet. Two requests that run at the same time bring the same ones.</summary>
     void AddLines(ChatInfo?[] lines)
     {
-        foreach (ChatInfo line in lines.OfType<ChatInfo>().Where(line => line.chatNo > lastChatNo))
+        foreach (ChatInfo? line in lines)
         {
+            if (line is null || line.chatNo <= lastChatNo)
+                continue;
             chatList.Add(line);
             lastChatNo = line.chatNo;
         }
-        RemoveBlocked();
-        chatList.RemoveRange(0, Math.Max(0, chatList.Count - MaxLines));
-    }
 
-    public void RemoveBlocked() => chatList.RemoveAll(line => BlockListManager.Instance.IsInBlockList(line.userNo));
+        RemoveBlocked();
+        int surplus = Math.Max(0, chatList.Count - MaxLines);
+        chatList.RemoveRange(0, surplus);
+    }
 }

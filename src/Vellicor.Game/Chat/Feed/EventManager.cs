@@ -1,51 +1,78 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells what other players have just done. Asks the server for news, and lets one deed after the other run over the screen.</summary>
+/// <summary>Requests what other players have achieved, and shows one event after the other in a line that runs over the screen.</summary>
 public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWWResult
 {
-    const float DELAY_CHECK_EVENT_TIME = 30f, SHOW_EVENT_TIME = 5f;
+    /// <summary>Seconds between two requests for events.</summary>
+    const float DELAY_CHECK_EVENT_TIME = 30f;
 
-    /// <summary>Of what was done before the game began only the newest deeds are told.</summary>
-    const int MaxAtFirst = 3;
+    /// <summary>Seconds between two shown events.</summary>
+    const float SHOW_EVENT_TIME = 5f;
 
+    /// <summary>How many events the first answer brings at most. The older ones happened before the game was started.</summary>
+    const int MaxFirstEvents = 3;
+
+    /// <summary>The events that haven't been shown yet.</summary>
     readonly Queue<EventInfoClass> userEventList = new();
-    float sumTime, sumTimeForShowEventTime;
 
-    /// <summary>The server numbers all deeds in their order.</summary>
+    /// <summary>Seconds since the last request.</summary>
+    float sumTime;
+
+    /// <summary>Seconds since the last shown event.</summary>
+    float sumTimeForShowEventTime;
+
+    /// <summary>The number of the newest known event. Later events have higher numbers.</summary>
     int lastEventNo;
 
     [StartUp(StartStep.Game, StartOrder.News)]
     static void StartUp() => _ = Instance;
 
+    /// <summary>Queues the new events of other players.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (data is not EventDataClass { eventInfoList: { } events })
+        if (data is not EventDataClass { eventInfoList: { } answeredEvents })
             return;
-        EventInfoClass[] added = [.. events.OfType<EventInfoClass>().Where(deed => deed.eventNo > lastEventNo).OrderBy(deed => deed.eventNo)];
-        foreach (EventInfoClass deed in lastEventNo == 0 ? added.TakeLast(MaxAtFirst) : added)
-            if (deed.userNo != DataManager.GetUserNo())
-                userEventList.Enqueue(deed);
-        lastEventNo = added.LastOrDefault()?.eventNo ?? lastEventNo;
+
+        EventInfoClass[] newEvents = [.. answeredEvents.OfType<EventInfoClass>().Where(entry => entry.eventNo > lastEventNo).OrderBy(entry => entry.eventNo)];
+        if (newEvents.Length == 0)
+            return;
+
+        bool isFirstAnswer = lastEventNo == 0;
+        foreach (EventInfoClass newEvent in isFirstAnswer ? newEvents.TakeLast(MaxFirstEvents) : newEvents)
+            if (newEvent.userNo != DataManager.GetUserNo())
+                userEventList.Enqueue(newEvent);
+        lastEventNo = newEvents[^1].eventNo;
     }
 
+    /// <summary>Shows the oldest event of the queue. An event that this version of the game doesn't know is skipped.</summary>
     public void ShowUserEvent()
     {
-        EventInfoClass deed = userEventList.Dequeue();
-        if (EventTexts.GetText(deed) is { } text)
-            Toast.Instance.Show(eToastType.EventMessage, text, deed.userNo, waitForHideTime: 0f);
+        EventInfoClass nextEvent = userEventList.Dequeue();
+        string? text = EventTexts.GetText(nextEvent);
+        if (text is not null)
+            Toast.Instance.Show(eToastType.EventMessage, text, nextEvent.userNo, waitForHideTime: 0f);
     }
 
     protected override void OnFixedStep()
     {
         if (!GameManager.inited || SystemPopupManager.IsShow() || SystemUtil.Instance.IsPowerSavingMode())
             return;
+        RequestEventsWhenDue();
+        ShowEventWhenDue();
+    }
+
+    void RequestEventsWhenDue()
+    {
         sumTime += World.DeltaTime;
-        if (sumTime >= DELAY_CHECK_EVENT_TIME)
-        {
-            sumTime = 0f;
-            if (ServerAddress.IsReachable(DataManager.URL))
-                WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetEventList);
-        }
+        if (sumTime < DELAY_CHECK_EVENT_TIME)
+            return;
+        sumTime = 0f;
+        if (ServerAddress.IsReachable(DataManager.URL))
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetEventList);
+    }
+
+    void ShowEventWhenDue()
+    {
         if (userEventList.Count == 0)
             return;
         sumTimeForShowEventTime += World.DeltaTime;

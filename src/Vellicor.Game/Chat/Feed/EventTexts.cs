@@ -1,39 +1,63 @@
 namespace Vellicor.Game;
 
-/// <summary>Players' deeds in words.</summary>
+/// <summary>Describes the achievements of other players in words.</summary>
 static class EventTexts
 {
-    /// <summary>Null for what this version of the game doesn't know.</summary>
-    public static string? GetText(EventInfoClass deed) => deed.eventType switch
+    /// <summary>The translated text of an event, or null if this version of the game doesn't know the event or its item.</summary>
+    public static string? GetText(EventInfoClass info) => info.eventType switch
     {
-        eEventType.Reinforce => ItemOf(deed) is { } item
-            ? Text("[u]{0}[/u]님이 {1} {2} 강화에 {3} 했습니다", deed, NameOf(item), deed.eventValue + 1, Locale.Text(deed.eventResult == eEventResult.ReinforceFail ? "실패" : "성공"))
-            : null,
-        eEventType.StageClear => Text("[u]{0}[/u]님이 {1} 스테이지를 클리어 했습니다.", deed, deed.eventValue.ToNumberFormat()),
-        eEventType.ItemGet => ItemOf(deed) is { } item ? Text("[u]{0}[/u]님이 {1}를 획득했습니다.", deed, item.GetItemNameBBCode(needShort: false)) : null,
-        eEventType.Rebirth => Text("[u]{0}[/u]님이 {1} 스테이지에서 환생했습니다.", deed, deed.eventValue.ToNumberFormat()),
-        // The item's place holds the kind of dungeon here.
-        eEventType.Dungeon => Text("[u]{0}[/u]님이 {1}({2}) {3}레벨을 클리어 했습니다.", deed,
-            Locale.Text("던전"), DungeonInfo.GetDungeonName((eDungeonType)deed.itemID), deed.eventValue.ToNumberFormat()),
-        eEventType.WorldMapDungeon => Text("[u]{0}[/u]님이 {1} {2}레벨({3})을 클리어 했습니다. ({4}:{5})", deed,
-            Locale.Text("월드맵 던전"), deed.eventValue.ToNumberFormat(), DataManager.Instance.userData.worldMapDungeonData.GetRepresentationUnitName(deed.eventValue),
-            Locale.Text("멤버"), Markup.Escape(Phrase.List(deed.addData.Split(',')))),
+        eEventType.Reinforce => GetReinforceText(info),
+        eEventType.StageClear => Translate("[u]{0}[/u]님이 {1} 스테이지를 클리어 했습니다.", info, info.eventValue.ToNumberFormat()),
+        eEventType.ItemGet => GetItemText(info),
+        eEventType.Rebirth => Translate("[u]{0}[/u]님이 {1} 스테이지에서 환생했습니다.", info, info.eventValue.ToNumberFormat()),
+        eEventType.Dungeon => GetDungeonText(info),
+        eEventType.WorldMapDungeon => GetWorldMapDungeonText(info),
         _ => null,
     };
 
-    static string Text(string source, EventInfoClass deed, params ReadOnlySpan<object?> values) =>
-        Locale.Text(source, [Markup.Escape(deed.userNickName), .. values]);
-
-    static ItemInfo? ItemOf(EventInfoClass deed)
+    static string? GetReinforceText(EventInfoClass info)
     {
-        ItemInfo? item = ItemData.Instance.GetItem(deed.itemID, deed.itemQuality);
-        item?.SetData();
-        return item;
+        ItemInfo? item = GetItem(info);
+        if (item is null)
+            return null;
+
+        string itemName = item.GetItemNameBBCode(needShort: false);
+        if (item.IsRune())
+            itemName = Phrase.WithNote(itemName, item.GetRuneStatString());
+        string outcome = Locale.Text(info.eventResult == eEventResult.ReinforceFail ? "실패" : "성공");
+        int triedLevel = info.eventValue + 1;
+        return Translate("[u]{0}[/u]님이 {1} {2} 강화에 {3} 했습니다", info, itemName, triedLevel, outcome);
     }
 
-    static string NameOf(ItemInfo item)
+    static string? GetItemText(EventInfoClass info)
     {
-        string name = item.GetItemNameBBCode(needShort: false);
-        return item.IsRune() ? Phrase.WithNote(name, item.GetRuneStatString()) : name;
+        ItemInfo? item = GetItem(info);
+        return item is null ? null : Translate("[u]{0}[/u]님이 {1}를 획득했습니다.", info, item.GetItemNameBBCode(needShort: false));
+    }
+
+    static string GetDungeonText(EventInfoClass info)
+    {
+        var dungeonType = (eDungeonType)info.itemID;    // events of dungeons contain it in place of an item
+        return Translate("[u]{0}[/u]님이 {1}({2}) {3}레벨을 클리어 했습니다.", info,
+            Locale.Text("던전"), DungeonInfo.GetDungeonName(dungeonType), info.eventValue.ToNumberFormat());
+    }
+
+    static string GetWorldMapDungeonText(EventInfoClass info)
+    {
+        string monsterName = DataManager.Instance.userData.worldMapDungeonData.GetRepresentationUnitName(info.eventValue);
+        string memberNames = Markup.Escape(Phrase.List(info.addData.Split(',')));
+        return Translate("[u]{0}[/u]님이 {1} {2}레벨({3})을 클리어 했습니다. ({4}:{5})", info,
+            Locale.Text("월드맵 던전"), info.eventValue.ToNumberFormat(), monsterName, Locale.Text("멤버"), memberNames);
+    }
+
+    /// <summary>Translates a text and puts in the player's name as {0}, followed by the values.</summary>
+    static string Translate(string source, EventInfoClass info, params ReadOnlySpan<object?> values) =>
+        Locale.Text(source, [Markup.Escape(info.userNickName), .. values]);
+
+    static ItemInfo? GetItem(EventInfoClass info)
+    {
+        ItemInfo? item = ItemData.Instance.GetItem(info.itemID, info.itemQuality);
+        item?.SetData();
+        return item;
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A country's channel in the choice.</summary>
+/// <summary>A button with a country's flag and code, in the window that chooses the channel for the free slot of the chat.</summary>
 public sealed class FlagIconItem : Component
 {
     public const float Width = 92f, Height = 84f;
@@ -10,21 +10,27 @@ public sealed class FlagIconItem : Component
     KitButton frame = null!;    // bound by Build
     string lang = "";
 
-    public static FlagIconItem Build(SceneObject parent, string lang, Action<string> chosen)
+    /// <param name="clicked">Called with the country's code.</param>
+    public static FlagIconItem Build(SceneObject parent, string lang, Action<string> clicked)
     {
-        KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => chosen(lang));
+        const float flagX = 16f, captionX = 8f;
+
+        KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => clicked(lang));
         frame.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         FlagIconItem item = frame.Object.AddComponent<FlagIconItem>();
-        (item.frame, item.lang) = (frame, lang);
-        frame.Icon = Kit.Icon(frame.Content, new Rect(16f, 8f, Width - 32f, 42f), Flags, GetFlag(lang));
-        frame.Caption = Kit.Label(frame.Content, new Rect(8f, 50f, Width - 16f, 28f), lang, Theme.IconCaption, TextAlign.Centre);
+        item.frame = frame;
+        item.lang = lang;
+        frame.Icon = Kit.Icon(frame.Content, new Rect(flagX, 8f, Width - 2f * flagX, 42f), Flags, GetFlag(lang));
+        frame.Caption = Kit.Label(frame.Content, new Rect(captionX, 50f, Width - 2f * captionX, 28f), lang, Theme.IconCaption, TextAlign.Centre);
         return item;
     }
 
     public string GetLang() => lang;
     public void SetSelect(bool select) => frame.IsChosen = select;
 
-    /// <summary>English has no country of its own; Chinese shows the flag of where the player is.</summary>
+    /// <summary>
+    /// The name of the flag for a channel. English has the flag of the United States. Players in Taiwan and Hong Kong see their own flag for Chinese.
+    /// </summary>
     public static string GetFlag(string lang)
     {
         string country = DataManager.Instance.userData.userSaveData.location.ToLowerInvariant();

@@ -1,20 +1,33 @@
 namespace Vellicor.Game;
 
-/// <summary>A language channel in the bar. The free place has a key under which its language is kept.</summary>
+/// <summary>
+/// A button in the chat's bar that opens the channel of a language. The last button is a free slot, for which the player chooses the channel of any country.
+/// </summary>
 public sealed class LanguageItem : Component, iMessageBox
 {
     public const float Width = 112f;
+
     const float Height = 60f;
 
     KitButton frame = null!;    // bound by Build
-    SceneObject plusObject = null!;
-    string lang = "", key = "";
 
+    /// <summary>The plus sign of the free slot while it is empty.</summary>
+    SceneObject plusObject = null!;
+
+    /// <summary>The language, or an empty text for an empty slot.</summary>
+    string lang = "";
+
+    /// <summary>The setting that remembers the language of the free slot; empty for the other buttons.</summary>
+    string key = "";
+
+    /// <param name="key">The setting that remembers the language of the free slot; empty for the other buttons.</param>
     public static LanguageItem Build(SceneObject parent, string lang, string key = "")
     {
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", clicked: null);
         LanguageItem item = frame.Object.AddComponent<LanguageItem>();
-        (item.frame, item.key, frame.Clicked) = (frame, key, item.OnClick_ChangeLang);
+        item.frame = frame;
+        item.key = key;
+        frame.Clicked = item.OnClick_ChangeLang;
         frame.Icon = Kit.Icon(frame.Content, new Rect(8f, 11f, 48f, 36f), FlagIconItem.Flags, "");
         frame.Caption = Kit.Label(frame.Content, new Rect(60f, 0f, 40f, Height - 2f), "", Theme.Button with { Size = 20f }, TextAlign.Centre);
         item.plusObject = Kit.Icon(frame.Content, new Rect(38f, 12f, 36f, 36f), "plus").Object;
@@ -26,7 +39,7 @@ public sealed class LanguageItem : Component, iMessageBox
     public bool IsActive() => frame.IsChosen;
     public void SetActiveLanguage(bool active) => frame.IsChosen = active && lang.Length > 0;
 
-    /// <summary>A touch on the free place opens the choice when it is empty, or chosen already.</summary>
+    /// <summary>Opens the channel. If the free slot is empty or its channel is already open, lets the player choose another country for it.</summary>
     public void OnClick_ChangeLang()
     {
         SoundManager.PlayButtonClick();
@@ -36,6 +49,7 @@ public sealed class LanguageItem : Component, iMessageBox
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SelectLanguage, key);
     }
 
+    /// <summary>Opens the channel that the player has chosen for the free slot.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType != eMessageBoxType.SelectLanguage || result != eMessageBoxResult.Confirm)

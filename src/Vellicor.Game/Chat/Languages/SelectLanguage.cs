@@ -2,10 +2,16 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The choice of a country's channel for the free place in the chat's bar.</summary>
+/// <summary>
+/// The window in which the player chooses the channel of a country for the free slot in the chat's bar. Channels are named by the country's code in capital
+/// letters, and the English one by "EN".
+/// </summary>
 public sealed class SelectLanguage : Component, iShow<string>
 {
-    /// <summary>The languages of the game come first, then all countries by their codes.</summary>
+    const float ListHeight = 640f, GapX = 5f, GapY = 8f;
+    const int Columns = 6;
+
+    /// <summary>The codes of all countries, in the order in which they are shown. Countries whose languages the game speaks come first.</summary>
     const string FLAGS =
         "kr,jp,cn,de,ru,br,pl,es,fr,it,in,th,dk,se,no,nl,vn,tr,ad,ae,af,ag,ai,al,am,an,ao,aq,ar,as,at,au,aw,az,ba,bb,bd,be,bf,bg,bh,bi,bj,bm,"
         + "bn,bo,bs,bt,bw,by,bz,ca,cd,cf,cg,ch,ci,ck,cl,cm,co,cr,cu,cv,cy,cz,dj,dm,do,dz,ec,ee,eg,eh,er,et,fi,fj,fm,fo,ga,gb,gd,ge,gg,gh,gi,gl,"
@@ -18,26 +24,37 @@ public sealed class SelectLanguage : Component, iShow<string>
 
     readonly List<FlagIconItem> flagList = [];
     ListPanel list = null!;    // bound by Build
+
+    /// <summary>Confirms the choice.</summary>
     KitButton button = null!;
-    string key = "", selectedLang = "";
+
+    /// <summary>The setting into which the chosen channel is written.</summary>
+    string key = "";
+    string selectedLang = "";
 
     [Window(eMessageBoxType.SelectLanguage, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<SelectLanguage>("커뮤니티 국가 채널 선택", size: WindowSize.Tall, fill: (window, body) =>
     {
         body.TranslatedLabel("추가할 국가 채널을 선택해주세요.");
-        window.list = Kit.List(body.Object, body.TakeHeight(640f), new Vector2(FlagIconItem.Width + 5f, FlagIconItem.Height + 8f), columns: 6);
-        body.MainButton("적용", window.OnClick_SettingLanguage, made => window.button = made);
+        var flagPitch = new Vector2(FlagIconItem.Width + GapX, FlagIconItem.Height + GapY);
+        window.list = Kit.List(body.Object, body.TakeHeight(ListHeight), flagPitch, Columns);
+        body.MainButton("적용", window.OnClick_SettingLanguage, button => window.button = button);
     });
 
+    /// <summary>Whether the community has a channel with this name.</summary>
     public static bool IsInLanguage(string lang) => lang == "EN" || HasFlag(lang);
 
-    /// <summary>Machines also name regions that have none, such as 419 for Latin America.</summary>
+    /// <summary>Whether there is a flag for a location. Devices also name regions without a flag, such as 419 for Latin America.</summary>
     public static bool HasFlag(string location) => flags.Contains(location.ToUpperInvariant());
 
-    /// <param name="key">The setting that takes the chosen language.</param>
+    /// <summary>Offers all countries whose channels aren't in the chat's bar.</summary>
+    /// <param name="key">The setting into which the chosen channel is written.</param>
     public void Show(string key)
     {
-        (this.key, selectedLang, button.IsEnabled) = (key, "", false);
+        this.key = key;
+        selectedLang = "";
+        button.IsEnabled = false;
+
         list.Clear();
         flagList.Clear();
         foreach (string flag in flags)
@@ -56,7 +73,8 @@ public sealed class SelectLanguage : Component, iShow<string>
     void OnClick_Flag(string lang)
     {
         SoundManager.PlayButtonClick();
-        (selectedLang, button.IsEnabled) = (lang, true);
+        selectedLang = lang;
+        button.IsEnabled = true;
         foreach (FlagIconItem flag in flagList)
             flag.SetSelect(flag.GetLang() == lang);
     }

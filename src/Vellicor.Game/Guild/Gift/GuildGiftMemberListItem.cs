@@ -1,6 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A row of the gift window with a member and a switch that gives the member a share. The player's row has no switch: the player always has one.</summary>
+/// <summary>
+/// A row of the gift window with a member, and a switch that gives the member a share of the jewels. The player's own row has no switch, because the player
+/// always gets a share.
+/// </summary>
 sealed class GuildGiftMemberListItem : Component
 {
     PersonRow row = null!;    // bound by Build

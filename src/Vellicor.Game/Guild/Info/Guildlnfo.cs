@@ -112,7 +112,8 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         switch (tab)
         {
             case BattleTab:
-                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo, new RequestGuildInfoClass { guildNo = guildNo }.ToJson());
+                var battleRequest = new RequestGuildInfoClass { guildNo = guildNo };
+                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo, battleRequest.ToJson());
                 break;
             case AttendanceTab:
                 ClearList(attendance, isLoading: true);
@@ -120,7 +121,8 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
                 break;
             case LogTab:
                 ClearList(log, isLoading: true);
-                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildExperienceLog, new RequestGuildExperienceLogClass { guildNo = guildNo }.ToJson());
+                var logRequest = new RequestGuildExperienceLogClass { guildNo = guildNo };
+                WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildExperienceLog, logRequest.ToJson());
                 break;
             case RewardTab:
                 inited[RewardTab] = true;    // the table itself requests the rewards

@@ -20,7 +20,9 @@ static class GuildTextRules
         return TryAcceptWidth(input, name, MaxNameWidth, "길드명이 너무 짧습니다.", "길드명이 너무 깁니다. 여기까지만 가능합니다: {0}");
     }
 
-    /// <summary>Whether guilds can be searched by the text. Its width isn't limited, because some of the server's guilds have longer names than a new guild may get.</summary>
+    /// <summary>
+    /// Whether guilds can be searched by the text. Its width isn't limited, because some of the server's guilds have longer names than a new guild may get.
+    /// </summary>
     public static bool TryAcceptSearch(InputField input)
     {
         if (!TextInputRules.TryAccept(input, out string search))
