@@ -77,7 +77,7 @@ public sealed class WearingTests : IDisposable
         var formation = new Formation();
         formation.Load(0);
         UserCharacterInfo first = formation[1]!;
-        formation.SetHero(first, place: 8);
+        formation.SetHero(first, position: 8);
         Assert.Null(formation[1]);
         Assert.Equal(eUnitPosition.B, first.allPosition);
         player.userSaveData.representationHeroID = (int)first.unitID;
@@ -87,7 +87,7 @@ public sealed class WearingTests : IDisposable
         UserCharacterInfo free = player.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
         (free.purchased, free.level, free.stagePosition) = (true, 70, eUnitPosition.A);
         formation.Load(Formation.Island);
-        formation.SetHero(free, place: 0);
+        formation.SetHero(free, position: 0);
         formation.Apply();
         Assert.Equal((eUnitPosition.A, eUnitPosition.None, 1, 0),
             (free.islandPosition, free.stagePosition, free.level, player.userSaveData.teamFormatinoIndex));
