@@ -18,7 +18,7 @@ public class MaterialDungeonTests
     [Fact]
     public void Members_fight_beside_the_player_and_each_floor_gives_a_box_at_once()
     {
-        Headless play = OwnGuild.Gather(strength: 1000);
+        Headless play = OwnGuild.StartWithMembers(strength: 1000);
         Data.userData.userSaveData.mostMaterialFloors = 1;
         Windows.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
         WorldMapMaterialDungeon window = Window<WorldMapMaterialDungeon>();
@@ -42,7 +42,7 @@ public class MaterialDungeonTests
             play.StepUntil(() => Boxes == floor, seconds: 3f);
         }
         play.Step(0.1f);    // the save is on its way
-        using Headless again = OwnGuild.Again(play, hoursLater: 0f);
+        using Headless again = OwnGuild.Restart(play, hoursLater: 0f);
         Assert.Equal((2, 2, false), (Boxes, Data.userData.userSaveData.mostMaterialFloors, Data.userData.CanEnterMaterialDungeon()));
     }
 
@@ -73,7 +73,7 @@ public class MaterialDungeonTests
     [InlineData(3000, 1)]
     public void A_run_is_lost_in_the_end_and_keeps_what_it_brought(int strength, int leastFloors)
     {
-        Headless play = OwnGuild.Gather(strength);
+        Headless play = OwnGuild.StartWithMembers(strength);
         Windows.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
         Window<WorldMapMaterialDungeon>().OnClick_BattleStart();
         play.Step(1f);
@@ -87,7 +87,7 @@ public class MaterialDungeonTests
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
         SceneObject storehouse = WorldMap.Instance.main.GetComponentsInChildren<Panel>().First(place => place.Object.Name == "storehouse").Object;
         Assert.Equal(cleared > 0, WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));
-        using Headless again = OwnGuild.Again(play, hoursLater: 24f);
+        using Headless again = OwnGuild.Restart(play, hoursLater: 24f);
         Assert.Equal((cleared, true), (Boxes, Data.userData.CanEnterMaterialDungeon()));
     }
 }

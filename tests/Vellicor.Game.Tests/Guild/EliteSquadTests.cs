@@ -11,7 +11,7 @@ public class EliteSquadTests
     [Fact]
     public void The_master_chooses_three_for_the_season()
     {
-        Headless play = OwnGuild.Gather(strength: 100);
+        Headless play = OwnGuild.StartWithMembers(strength: 100);
         Windows.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
         GuildEliteBattleSelectMember window = Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildEliteBattleSelectMember>();
         Toggle[] toggles = [.. window.Object.GetComponentsInChildren<Toggle>()];
@@ -26,7 +26,7 @@ public class EliteSquadTests
         Assert.False(Windows.IsShowInAllMessageBox(eMessageBoxType.GuildEliteBattleSelectMember));
         int[] squad = Guild.eliteSquad!;
         Assert.Equal((4, DataManager.GetUserNo()), (squad.Distinct().Count(), squad[0]));
-        using Headless again = OwnGuild.Again(play, hoursLater: 0f);
+        using Headless again = OwnGuild.Restart(play, hoursLater: 0f);
         Assert.Equal(squad, Guild.eliteSquad);
     }
 }

@@ -219,7 +219,7 @@ public sealed class GuildCareerTests : IDisposable
         const double greeting = 8.0;
         double end = play.World.ElapsedTime.TotalSeconds + greeting;
         play.PlayUntil(() => play.World.ElapsedTime.TotalSeconds > end, seconds: 10f);
-        OwnGuild.CloseGreetings(play);
+        OwnGuild.CloseStartWindows(play);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
     }
 

@@ -20,7 +20,7 @@ public class GuildRankingTests
     [Fact]
     public void The_ranking_is_turned_to_its_end()
     {
-        using Headless play = OwnGuild.Gather(strength: 100);
+        using Headless play = OwnGuild.StartWithMembers(strength: 100);
         SceneObject window = Open(play, eMessageBoxType.GuildRanking);
         KitButton next = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
         HashSet<string> guilds = [];
@@ -41,7 +41,7 @@ public class GuildRankingTests
     [Fact]
     public void The_logs_tell_of_the_guild_s_own_battles()
     {
-        using Headless play = OwnGuild.Gather(strength: 100);
+        using Headless play = OwnGuild.StartWithMembers(strength: 100);
         int members = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
         Assert.Equal(members, Rows(Open(play, eMessageBoxType.GuildBattleActivityLog)));
         SceneObject log = Open(play, eMessageBoxType.GuildBattleLog);

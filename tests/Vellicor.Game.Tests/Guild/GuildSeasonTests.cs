@@ -29,7 +29,7 @@ public sealed class GuildSeasonTests : IDisposable
     [InlineData(false)]
     public void A_guild_is_led_through_its_seasons(bool isOwn)
     {
-        play = isOwn ? OwnGuild.Gather(strength: 100) : Join();
+        play = isOwn ? OwnGuild.StartWithMembers(strength: 100) : Join();
         int wins = 0, winsOfFew = 0;
         for (int day = 0; day < Days; day++)
         {
@@ -66,7 +66,7 @@ public sealed class GuildSeasonTests : IDisposable
         start.Step(1f);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
         start.Step(1f);
-        return OwnGuild.Again(start, hoursLater: 24f);
+        return OwnGuild.Restart(start, hoursLater: 24f);
     }
 
     void ChooseSquad()
@@ -169,7 +169,7 @@ public sealed class GuildSeasonTests : IDisposable
         long extraPoints = Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience;
         int mails = Rewards().Count();
         DateTime morning = Util.GetNowDateTime().Date.AddDays(1).AddHours(10);
-        play = OwnGuild.Again(play, (float)(morning - Util.GetNowDateTime()).TotalHours);
+        play = OwnGuild.Restart(play, (float)(morning - Util.GetNowDateTime()).TotalHours);
         play.Step(60f);
         AskGuild();
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 static class OwnGuild
 {
     /// <summary>Founds a guild and waits until others have joined it.</summary>
-    public static Headless Gather(int strength)
+    public static Headless StartWithMembers(int strength)
     {
         Headless play = Veteran.Start(stage: 500, strength);
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
@@ -19,22 +19,22 @@ static class OwnGuild
         founding.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
         founding.OnClick_Create();
         play.Step(1f);
-        play = Again(play, hoursLater: 240f);
+        play = Restart(play, hoursLater: 240f);
         Assert.InRange(DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length, GuildFormation.MinMembers, GuildFormation.PositionCount);
         return play;
     }
 
-    public static Headless Again(Headless play, float hoursLater)
+    public static Headless Restart(Headless play, float hoursLater)
     {
         play = play.StartAgain(hoursLater);
         play.TouchToStart();
         play.Step(8f);
-        CloseGreetings(play);
+        CloseStartWindows(play);
         return play;
     }
 
     /// <summary>What the time away has brought is followed by the day's present.</summary>
-    public static void CloseGreetings(Headless play)
+    public static void CloseStartWindows(Headless play)
     {
         while (MessageBoxManager.Instance.IsActiveMessageBox())
         {

@@ -84,7 +84,7 @@ public class ResearchTests
     [Fact]
     public void A_research_that_was_stopped_can_begin_anew()
     {
-        using Headless play = OwnGuild.Gather(strength: 1000);
+        using Headless play = OwnGuild.StartWithMembers(strength: 1000);
         Enter(play);
         UserGuildUserResearchInfo research = Guild.userResearchList[0];
         var server = new BadServer(play.World.GetService<IWeb>());

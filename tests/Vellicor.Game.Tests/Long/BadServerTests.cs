@@ -36,7 +36,7 @@ public class BadServerTests
     public void The_next_try_brings_what_a_bad_answer_kept_back()
     {
         List<string> troubles = [];
-        Headless play = OwnGuild.Gather(strength: 1000);
+        Headless play = OwnGuild.StartWithMembers(strength: 1000);
         try
         {
             Room.TakeGiftOfHour(play);
@@ -222,13 +222,13 @@ public class BadServerTests
             WWWManager.Instance.CallServerAPI(Guild, Api.RequestLeaveGuild, new RequestLeaveGuild { guildNo = Guild.guildInfo.guildNo }.ToJson());
             play.Step(1f);
         }
-        play = OwnGuild.Again(play, hoursLater: 24f);
+        play = OwnGuild.Restart(play, hoursLater: 24f);
         if (before is AsMaster or WithApplicants)
         {
             var wish = new RequestCreateGuildClass { guildName = $"Oak{Util.GetNowDateTime().DayOfYear}", joinManual = before == WithApplicants };
             WWWManager.Instance.CallServerAPI(Guild, Api.CreateGuild, wish.ToJson());
             play.Step(1f);
-            play = OwnGuild.Again(play, hoursLater: 30f);
+            play = OwnGuild.Restart(play, hoursLater: 30f);
         }
         return play;
     }

@@ -16,9 +16,9 @@ public class BrokenEveningTests
     [InlineData(eLine.Cut)]
     public void A_broken_line_is_asked_seldom_and_leaves_nothing_behind(eLine broken)
     {
-        Headless play = OwnGuild.Gather(strength: 1000);
+        Headless play = OwnGuild.StartWithMembers(strength: 1000);
         DateTime now = Util.GetNowDateTime();
-        play = OwnGuild.Again(play, hoursLater: (float)(now.Date.AddDays(2) - now).TotalHours - Minutes / 120f);
+        play = OwnGuild.Restart(play, hoursLater: (float)(now.Date.AddDays(2) - now).TotalHours - Minutes / 120f);
         try
         {
             AttendanceReward.Instance.Claim(_ => { });

@@ -39,7 +39,7 @@ static class Careers
     public static Career Year()
     {
         const int stage = 8000;
-        Headless play = OwnGuild.Gather(strength: 3000);
+        Headless play = OwnGuild.StartWithMembers(strength: 3000);
         UserData player = DataManager.Instance.userData;
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
         player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);

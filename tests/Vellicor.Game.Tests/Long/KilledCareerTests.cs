@@ -13,7 +13,7 @@ public class KilledCareerTests
     public void A_career_that_is_cut_off_again_and_again_loses_nothing(int seed, int times)
     {
         var chance = new Random(seed);
-        Headless play = OwnGuild.Gather(strength: 1000);
+        Headless play = OwnGuild.StartWithMembers(strength: 1000);
         Room.TakeGiftOfHour(play);
         play.Step(1f);
         try
@@ -44,7 +44,7 @@ public class KilledCareerTests
                 Assert.Equal((i, room.Name, frames, books), (i, room.Name, frames, room.Books(play)));
                 MessageBoxManager.Instance.CloseAll();
                 if (i % KillsInDay == KillsInDay - 1)
-                    play = OwnGuild.Again(play, hoursLater: chance.Next(3, 30));
+                    play = OwnGuild.Restart(play, hoursLater: chance.Next(3, 30));
             }
         }
         finally

@@ -27,7 +27,7 @@ public sealed class LostAnswerTests : IDisposable
             Room.Of("island").Use),
     };
 
-    Headless play = OwnGuild.Gather(strength: 1000);
+    Headless play = OwnGuild.StartWithMembers(strength: 1000);
 
     static GameManager Game => GameManager.Instance;
     static UserData Player => DataManager.Instance.userData;

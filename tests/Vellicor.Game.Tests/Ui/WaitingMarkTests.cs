@@ -188,7 +188,7 @@ public class WaitingMarkTests
     [Fact]
     public void Marks_lead_to_the_guilds_research_and_through_the_line_up_to_its_dungeon()
     {
-        using Headless play = OwnGuild.Gather(strength: 100);
+        using Headless play = OwnGuild.StartWithMembers(strength: 100);
         DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
         Player.userStorageData.GetItemList().Clear();    // the worker's home is marked while it is full
         Follow(play, eMainManu.WorldMap, Player.userGuildData.ResearchingNow);
@@ -208,7 +208,7 @@ public class WaitingMarkTests
     [Fact]
     public void Marks_lead_to_the_guilds_battle()
     {
-        using Headless play = OwnGuild.Gather(strength: 100);
+        using Headless play = OwnGuild.StartWithMembers(strength: 100);
         foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
             DataManager.Instance.UpdateAsset(ticket, -1);
         Follow(play, eMainManu.PvP, () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
