@@ -1,62 +1,75 @@
 namespace Vellicor.Game;
 
-/// <summary>All equipment that exists, by kind and grade. A touch tells how a piece grows.</summary>
+/// <summary>The catalogue of all equipment in the game, with tabs for kinds and grades. A touch on an item shows its stats at every level.</summary>
 public sealed class AllEquipment : Component, iShow, iTabControl
 {
-    const int Kinds = 0, Grades = 1;
-    const float RowHeight = 96f, CellSize = 72f;
+    /// <summary>The numbers under which the two rows of tabs report a change.</summary>
+    const int KindTabs = 0, GradeTabs = 1;
 
-    static readonly Func<ItemInfo, bool>[] filters = [_ => true, item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory()];
+    const float ListHeight = 680f, RowHeight = 96f, RowGap = 8f;
+
+    /// <summary>Which items each of the tabs for kinds shows: everything, weapons, armour, accessories.</summary>
+    static readonly Func<ItemInfo, bool>[] kindFilters = [_ => true, item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory()];
 
     TabControl kinds = null!, grades = null!;    // bound by Build
     LongList list = null!;
     List<ItemInfo> items = [];
 
     [Window(eMessageBoxType.AllEquipment)]
-    public static SceneObject Build() => Kit.Window<AllEquipment>("장비 아이템 도감", (window, body) =>
-    {
-        window.kinds = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전체", "무기", "방어구", "장신구@전체");
-        window.grades = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
-        window.list = Kit.LongList(body.Object, body.TakeHeight(680f), RowHeight + 8f, window.BuildRow);
-        window.kinds.Init(window, Kinds);
-        window.grades.Init(window, Grades);
-        window.kinds.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
-        window.grades.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
-    }, WindowSize.Tall);
+    public static SceneObject Build() => Kit.Window<AllEquipment>("장비 아이템 도감", (window, body) => window.Build(body), WindowSize.Tall);
 
-    /// <summary>With the tabs of the last time.</summary>
+    void Build(Body body)
+    {
+        kinds = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전체", "무기", "방어구", "장신구@전체");
+        grades = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
+        list = Kit.LongList(body.Object, body.TakeHeight(ListHeight), RowHeight + RowGap, BuildRow);
+        kinds.Init(this, KindTabs);
+        grades.Init(this, GradeTabs);
+        kinds.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
+        grades.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
+    }
+
+    /// <summary>Shows the tabs that were chosen when the window was last open.</summary>
     public void Show() => ShowItem(kinds.GetActivedIndex(), grades.GetActivedIndex());
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        if (tabIndex >= 0)
-            ShowItem(tabControlIndex == Kinds ? tabIndex : kinds.GetActivedIndex(), tabControlIndex == Grades ? tabIndex : grades.GetActivedIndex());
+        if (tabIndex < 0)
+            return;
+
+        if (tabControlIndex == KindTabs)
+            ShowItem(tabIndex, grades.GetActivedIndex());
+        else
+            ShowItem(kinds.GetActivedIndex(), tabIndex);
     }
 
     void ShowItem(int kind, int grade)
     {
-        items = [.. ItemData.Instance.GetEquipmentItem((eItemQuality)grade).Where(filters[kind])];
+        items = [.. ItemData.Instance.GetEquipmentItem((eItemQuality)grade).Where(kindFilters[kind])];
         list.Show(items.Count);
         list.Scroll.ResetView();
     }
 
-    Action<int> BuildRow(SceneObject place)
+    /// <summary>Builds a row of the list.</summary>
+    /// <returns>An action that shows the item with a certain index in the row.</returns>
+    Action<int> BuildRow(SceneObject parent)
     {
         ItemInfo? item = null;
-        ListRow row = Kit.ClickableRow(place, WindowSize.RowWidth, RowHeight, clicked: () =>
-        {
-            SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, item!);
-        });
+        ListRow row = Kit.ClickableRow(parent, WindowSize.RowWidth, RowHeight, clicked: () => OnClick_Item(item!));
         ItemCell cell = row.AddCell();
         Label name = row.AddTitle();
         row.AddArrow();
         return index =>
         {
-            // The list holds the catalogue's own rows.
-            item = items[index].ShallowCopy(needToReset: true);
+            item = items[index].ShallowCopy(needToReset: true);    // a copy, because the list contains the original definitions of all items
             cell.Show(item.ToCell());
             name.Text = item.GetItemNameBBCode(needShort: false);
         };
+    }
+
+    static void OnClick_Item(ItemInfo item)
+    {
+        SoundManager.PlayButtonClick();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, item);
     }
 }

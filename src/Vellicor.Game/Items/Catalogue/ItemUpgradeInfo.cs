@@ -1,20 +1,28 @@
 namespace Vellicor.Game;
 
-/// <summary>What an item becomes: its stats at each grade and reinforce level.</summary>
+/// <summary>The window that shows an item's stats at each reinforce level. It has a tab for each grade that the item can reach.</summary>
 public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 {
-    const float Width = WindowSize.RowWidth, TitleHeight = 44f, LineHeight = 24f, MinHeight = 96f;
+    const float RowWidth = WindowSize.RowWidth, MinRowHeight = 96f, RowGap = 8f;
+    const float TitleHeight = 44f, LineHeight = 24f, LowerMargin = 12f;
 
-    readonly ItemInfo?[] grades = new ItemInfo?[(int)eItemQuality.S + 1];
+    /// <summary>The opacity of a row whose level the player can't reach yet.</summary>
+    const float UnreachableOpacity = 0.45f;
+
+    /// <summary>The item at each grade, or null at grades that it can't have.</summary>
+    readonly ItemInfo?[] itemAtGrade = new ItemInfo?[(int)eItemQuality.S + 1];
+
     TabControl tabs = null!;    // bound by Build
     LongList list = null!;
-    ItemInfo shown = null!;
+
+    /// <summary>The item at the grade of the active tab.</summary>
+    ItemInfo shownItem = null!;
 
     [Window(eMessageBoxType.ItemUpgradeInfo)]
     public static SceneObject Build() => Kit.Window<ItemUpgradeInfo>("아이템 업그레이드 정보", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
-        window.list = Kit.LongList(body.Object, body.TakeHeight(740f), MinHeight, window.BuildRow);
+        window.list = Kit.LongList(body.Object, body.TakeHeight(740f), MinRowHeight, window.BuildRow);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
@@ -22,73 +30,92 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     {
         for (var quality = eItemQuality.C; quality <= eItemQuality.S; quality++)
         {
-            grades[(int)quality] = AtGrade(item, quality);
-            tabs.SetEnabled((int)quality, grades[(int)quality] is not null);
+            int grade = (int)quality;
+            itemAtGrade[grade] = GetItemAtGrade(item, quality);
+            tabs.SetEnabled(grade, itemAtGrade[grade] is not null);
         }
         tabs.SetActiveTab((int)item.itemQuality, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        if (tabIndex < 0 || grades[tabIndex] is not { } item)
+        if (tabIndex < 0 || itemAtGrade[tabIndex] is not { } item)
             return;
-        shown = item;
-        list.Show(item.GetReinforceMaxLevelForUpgradeForItemBook() + 1,
-            MathF.Max(MinHeight, TitleHeight + LineHeight * Lines(AtLevel(item, 0)).Count() + 12f) + 8f);
+
+        shownItem = item;
+        int rowCount = item.GetReinforceMaxLevelForUpgradeForItemBook() + 1;
+        int statCount = GetStatLines(GetItemAtLevel(item, 0)).Count();
+        float rowHeight = MathF.Max(MinRowHeight, TitleHeight + LineHeight * statCount + LowerMargin);
+        list.Show(rowCount, rowHeight + RowGap);
         list.Scroll.ResetView();
     }
 
-    /// <summary>Null when the item doesn't exist there, or is better already. A rune becomes another one.</summary>
-    static ItemInfo? AtGrade(ItemInfo item, eItemQuality quality)
+    /// <summary>The item as it is at a grade. Null if it doesn't exist at this grade, or already has a better one.</summary>
+    static ItemInfo? GetItemAtGrade(ItemInfo item, eItemQuality quality)
     {
-        if (item.IsRune() || item.IsJewel())
-        {
-            ItemInfo? step = item;
-            while (step is not null && step.itemQuality < quality)
-                step = item.IsRune() ? ItemData.Instance.GetItem(step.upperItemID) : null;
-            return step?.itemQuality == quality ? step : null;
-        }
+        if (item.IsRune())
+            return GetRuneAtGrade(item, quality);
+        if (item.IsJewel())
+            return item.itemQuality == quality ? item : null;
         if ((int)quality < (int)item.upgradeRange)
             return null;
-        ItemInfo changed = item.ShallowCopy(needToReset: false);
-        changed.itemQuality = quality;
-        return changed;
+
+        ItemInfo changedItem = item.ShallowCopy(needToReset: false);
+        changedItem.itemQuality = quality;
+        return changedItem;
     }
 
-    static ItemInfo AtLevel(ItemInfo item, int level)
+    /// <summary>The rune that a rune becomes at a higher grade. Unlike other equipment, runes turn into different items.</summary>
+    static ItemInfo? GetRuneAtGrade(ItemInfo rune, eItemQuality quality)
     {
-        ItemInfo changed = item.ShallowCopy(needToReset: false);
-        (changed.reinforceLevel, changed.count, changed.itemLock) = (level, 1, false);
-        changed.SetData();
-        return changed;
+        ItemInfo? upgradedRune = rune;
+        while (upgradedRune is not null && upgradedRune.itemQuality < quality)
+            upgradedRune = ItemData.Instance.GetItem(upgradedRune.upperItemID);
+        return upgradedRune?.itemQuality == quality ? upgradedRune : null;
     }
 
-    static IEnumerable<string> Lines(ItemInfo item)
+    static ItemInfo GetItemAtLevel(ItemInfo item, int level)
+    {
+        ItemInfo changedItem = item.ShallowCopy(needToReset: false);
+        changedItem.reinforceLevel = level;
+        changedItem.count = 1;
+        changedItem.itemLock = false;
+        changedItem.SetData();
+        return changedItem;
+    }
+
+    static IEnumerable<string> GetStatLines(ItemInfo item)
     {
         foreach (ItemStatLine line in ItemStatLine.Of(item, item.itemID))
             yield return Phrase.NameAndValue(line.Name, line.Value);
         if (item.IsRaidItem())
-            yield return $"[00FF00]{(item.IsUnsetRaidItem() ? Locale.Text("추가 랜덤 속성") : item.GetItemSpecialAbilityInfo())}[-]";
+        {
+            string ability = item.IsUnsetRaidItem() ? Locale.Text("추가 랜덤 속성") : item.GetItemSpecialAbilityInfo();
+            yield return $"[00FF00]{ability}[-]";
+        }
     }
 
-    /// <summary>Levels that the player can't reach yet are paler.</summary>
-    Action<int> BuildRow(SceneObject place)
+    /// <summary>Builds a row of the list.</summary>
+    /// <returns>An action that shows the item at a certain reinforce level in the row.</returns>
+    Action<int> BuildRow(SceneObject parent)
     {
-        const float cellSize = 72f, textX = 100f;
-        Sprite plate = Kit.NineSlice(place, default, "row");
-        ItemCell cell = Kit.Cell(place, 12f, 12f, cellSize, hasGradeFrame: true);
-        Label title = Kit.Label(place, new Rect(textX, 8f, Width - textX - 12f, 32f), "", Theme.RowTitle);
-        Label stats = Kit.Label(place, new Rect(textX, TitleHeight, Width - textX - 12f, 0f), "",
-            Theme.Hint with { LineHeight = LineHeight / Theme.Hint.Size }, fit: TextFit.Wrap);
+        const float cellSize = 72f, margin = 12f, textX = 100f, textWidth = RowWidth - textX - margin;
+        Sprite background = Kit.NineSlice(parent, default, "row");
+        ItemCell cell = Kit.Cell(parent, margin, margin, cellSize, hasGradeFrame: true);
+        Label title = Kit.Label(parent, new Rect(textX, 8f, textWidth, 32f), "", Theme.RowTitle);
+        TextStyle statStyle = Theme.Hint with { LineHeight = LineHeight / Theme.Hint.Size };
+        Label stats = Kit.Label(parent, new Rect(textX, TitleHeight, textWidth, 0f), "", statStyle, fit: TextFit.Wrap);
         return level =>
         {
-            ItemInfo item = AtLevel(shown, level);
-            plate.Size = new(Width, list.Pitch - 8f);
-            plate.Color = level <= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) ? Color.White : Color.White.WithOpacity(0.45f);
+            ItemInfo item = GetItemAtLevel(shownItem, level);
+            bool isReachable = level <= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+            background.Size = new(RowWidth, list.Pitch - RowGap);
+            background.Color = Color.White.WithOpacity(isReachable ? 1f : UnreachableOpacity);
             cell.Show(item.ToCell());
-            title.Text = $"{item.GetItemNameBBCode(needShort: false)}{(level > 0 ? $" +{level}" : "")}";
+            string levelText = level > 0 ? $" +{level}" : "";
+            title.Text = item.GetItemNameBBCode(needShort: false) + levelText;
             stats.Height = list.Pitch - TitleHeight - 8f;
-            stats.Text = string.Join("\n", Lines(item));
+            stats.Text = string.Join("\n", GetStatLines(item));
         };
     }
 }

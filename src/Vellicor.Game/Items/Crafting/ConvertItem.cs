@@ -1,51 +1,66 @@
 namespace Vellicor.Game;
 
-/// <summary>A material, what ten of it give, and the buttons for one of those and for all. The first one goes on while it is held.</summary>
+/// <summary>
+/// A row of the window for conversions: a material, the better material that several pieces of it give, and buttons that convert once or as often as
+/// possible. The first button repeats the conversion while it is held down.
+/// </summary>
 public sealed class ConvertItem : Component
 {
     public const float Height = 112f, Pitch = 120f;
 
     ItemSlot baseItem = null!, upperItem = null!;    // bound by Build
-    PriceButton allButton = null!;
+    PriceButton convertAllButton = null!;
     ItemInfo material = null!, product = null!;
+
+    /// <summary>The version of the bag's content for which the price is shown.</summary>
     int shownVersion = -1;
 
     static InventoryManager bag => InventoryManager.Instance;
 
-    int Need => material.GetMaterialAmountForConvert();
+    /// <summary>Pieces of the material that one piece of the product takes.</summary>
+    int NeededCount => material.GetMaterialAmountForConvert();
 
-    /// <summary>Out of what isn't locked.</summary>
-    int Possible => bag.GetCubeMaterialItemList([], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0).Sum(stack => stack.count) / Need;
+    /// <summary>How many pieces of the product the player's material gives. Locked stacks don't count.</summary>
+    int PossibleCount
+    {
+        get
+        {
+            List<ItemInfo> stacks = bag.GetCubeMaterialItemList([], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
+            return stacks.Sum(stack => stack.count) / NeededCount;
+        }
+    }
 
-    /// <param name="isWanted">The window was opened for it.</param>
-    internal static ConvertItem Build(SceneObject list, float width, ItemInfo material, bool isWanted)
+    /// <param name="isHighlighted">Whether the player has opened the window for this material.</param>
+    internal static ConvertItem Build(SceneObject list, float width, ItemInfo material, bool isHighlighted)
     {
         const float buttonWidth = 153f;
         ListRow row = Kit.Row(list, width, Height);
-        row.IsChosen = isWanted;
+        row.IsChosen = isHighlighted;
         ConvertItem conversion = row.Object.AddComponent<ConvertItem>();
         conversion.material = material;
         conversion.product = ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!;
-        conversion.baseItem = row.AddItemSlot(Buy);
+
+        conversion.baseItem = row.AddItemSlot(OpenShop);
         conversion.baseItem.ShowOwnedCount(material);
-        AddArrow(row, $"x{conversion.Need}");
-        conversion.upperItem = row.AddItemSlot(Buy);
+        AddArrow(row, $"x{conversion.NeededCount}");
+        conversion.upperItem = row.AddItemSlot(OpenShop);
         conversion.upperItem.ShowOwnedCount(conversion.product);
+
         PriceButton convertOneButton = row.AddPriceButton("변환", eAssetType.Gold, price: 0, clicked: null, buttonWidth);
-        convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => conversion.Possible > 0);
+        convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => conversion.PossibleCount > 0);
         HeldRepeat.Add(convertOneButton.Button, () => conversion.Convert(1));
-        conversion.allButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, conversion.OnClick_ConvertAll, buttonWidth);
+        conversion.convertAllButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, conversion.OnClick_ConvertAll, buttonWidth);
         conversion.UpdateCount();
         return conversion;
     }
 
-    /// <summary>An arrow from the material to its product, with the number that is needed above it.</summary>
-    static void AddArrow(ListRow row, string need)
+    /// <summary>Adds an arrow from the material to its product, with the needed count above it.</summary>
+    static void AddArrow(ListRow row, string neededCount)
     {
         const float width = 54f, textHeight = 30f, arrowSize = 32f;
-        SceneObject place = row.AddPlace(width, textHeight + arrowSize);
-        Kit.Label(place, new Rect(0f, 0f, width, textHeight), need, Theme.Value, TextAlign.Centre);
-        Kit.Icon(place, new Rect(0f, textHeight, width, arrowSize), "right");
+        SceneObject container = row.AddPlace(width, textHeight + arrowSize);
+        Kit.Label(container, new Rect(0f, 0f, width, textHeight), neededCount, Theme.Value, TextAlign.Centre);
+        Kit.Icon(container, new Rect(0f, textHeight, width, arrowSize), "right");
     }
 
     protected override void OnFrame()
@@ -54,45 +69,53 @@ public sealed class ConvertItem : Component
             UpdateCount();
     }
 
+    /// <summary>Updates the price for converting everything.</summary>
     public void UpdateCount()
     {
         shownVersion = bag.Version;
-        allButton.ShowPrice(eAssetType.Gold, (long)Possible * material.GetGoldAmountForConvert(), isReady: () => Possible > 0);
+        long price = (long)PossibleCount * material.GetGoldAmountForConvert();
+        convertAllButton.ShowPrice(eAssetType.Gold, price, isReady: () => PossibleCount > 0);
     }
 
-    /// <summary>The price goes and all comes in one step; without room for the whole, nothing does.</summary>
+    /// <summary>Converts material into some pieces of the product. If gold, material or room is missing, nothing changes and the player is told why.</summary>
+    /// <returns>Whether the pieces were made.</returns>
     bool Convert(int count)
     {
-        if (Possible < count || count == 0)
-            return Refuse(bag.GetItemCount(material) < Need ? "재료가 부족합니다." : "잠금이 설정된 아이템입니다.");
-        if (!bag.HasRoom(product, count, bag.CountFreedSlots(material, count * Need)))
+        if (count == 0 || PossibleCount < count)
+        {
+            bool isMaterialMissing = bag.GetItemCount(material) < NeededCount;
+            Toast.Show(isMaterialMissing ? "재료가 부족합니다." : "잠금이 설정된 아이템입니다.");
+            return false;
+        }
+
+        int usedCount = count * NeededCount;
+        if (!bag.HasRoom(product, count, bag.CountFreedSlots(material, usedCount)))
         {
             Toast.Show(eToastMessage.FullInventory);
             return false;
         }
+
         long gold = (long)count * material.GetGoldAmountForConvert();
         if (!DataManager.Instance.IsEnoughAsset(eAssetType.Gold, gold))
-            return Refuse("필요한 재화가 부족합니다.");
+        {
+            Toast.Show("필요한 재화가 부족합니다.");
+            return false;
+        }
+
         Payment.TryTakePrice(caller: null, eAssetType.Gold, gold);
-        bag.ConsumeItem(material, count * Need);
+        bag.ConsumeItem(material, usedCount);
         bag.AddItem(product, count);
         upperItem.PlayArrival(baseItem.Object);
         return true;
     }
 
-    static bool Refuse(string why)
-    {
-        Toast.Show(why);
-        return false;
-    }
-
     void OnClick_ConvertAll()
     {
         SoundManager.PlayButtonClick();
-        Convert(Possible);
+        Convert(PossibleCount);
     }
 
-    static void Buy(ItemInfo item)
+    static void OpenShop(ItemInfo item)
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemShop, item);

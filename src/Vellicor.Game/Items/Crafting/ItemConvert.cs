@@ -1,15 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>Makes one material of ten of the grade below, for some gold.</summary>
+/// <summary>The window that converts several pieces of a material into one piece of the next grade. It has a tab for each grade.</summary>
 public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
 {
     static readonly eItemID[] materials =
         [eItemID.Essence, eItemID.Metal, eItemID.Fabric, eItemID.Panel, eItemID.Powder, eItemID.SynthesisMaterial, eItemID.PromotionStone];
-    static readonly string[] steps = ["C ▶ B", "B ▶ A", "A ▶ S"];
+
+    /// <summary>The captions of the tabs: from which grade to which the materials are converted.</summary>
+    static readonly string[] gradeSteps = ["C ▶ B", "B ▶ A", "A ▶ S"];
 
     TabControl tabs = null!;    // bound by Build
     ListPanel list = null!;
-    ItemInfo? item;
+
+    /// <summary>The material for which the player has opened the window. Its row is highlighted.</summary>
+    ItemInfo? requestedItem;
 
     [Window(eMessageBoxType.ItemConvert, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemConvert>("아이템 변환", (window, body) =>
@@ -19,12 +23,14 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
+    /// <param name="item">The material that the player wants to convert. Null if he wants to see all of them.</param>
     public void Show(ItemInfo? item)
     {
-        this.item = item;
-        for (int i = 0; i < steps.Length; i++)
-            tabs.SetLabel(i, Locale.Text("{0} 등급", steps[i]));
-        tabs.SetActiveTab(Math.Clamp((int)(item?.itemQuality ?? 0), 0, steps.Length - 1), setActive: true, fireChangedTabEvent: true);
+        requestedItem = item;
+        for (int i = 0; i < gradeSteps.Length; i++)
+            tabs.SetLabel(i, Locale.Text("{0} 등급", gradeSteps[i]));
+        int grade = (int)(item?.itemQuality ?? eItemQuality.C);
+        tabs.SetActiveTab(Math.Clamp(grade, 0, gradeSteps.Length - 1), setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -32,18 +38,23 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
         list.Clear();
         if (tabIndex < 0)
             return;
-        ConvertItem? wanted = null;
+
+        ConvertItem? requestedRow = null;
         var quality = (eItemQuality)tabIndex;
         foreach (eItemID id in materials)
-            if (ItemData.Instance.GetItem(id, quality) is { } material && ItemData.Instance.GetItem(id, quality + 1) is not null)
-            {
-                bool isWanted = item?.itemID == id && item.itemQuality == quality;
-                ConvertItem row = ConvertItem.Build(list.Content, list.RowWidth, material, isWanted);
-                if (isWanted)
-                    wanted = row;
-            }
+        {
+            ItemInfo? material = ItemData.Instance.GetItem(id, quality);
+            if (material is null || ItemData.Instance.GetItem(id, quality + 1) is null)
+                continue;
+
+            bool isRequested = requestedItem?.itemID == id && requestedItem.itemQuality == quality;
+            ConvertItem row = ConvertItem.Build(list.Content, list.RowWidth, material, isRequested);
+            if (isRequested)
+                requestedRow = row;
+        }
+
         list.Reposition();
-        if (wanted is not null)
-            list.ScrollTo(wanted.Object);
+        if (requestedRow is not null)
+            list.ScrollTo(requestedRow.Object);
     }
 }

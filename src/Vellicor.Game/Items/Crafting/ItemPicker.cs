@@ -1,34 +1,39 @@
 namespace Vellicor.Game;
 
-/// <summary>What an item is chosen for.</summary>
-/// <param name="Title">Source text.</param>
-/// <param name="EmptyNote">Said when nothing fits; already translated.</param>
-/// <param name="ItemChosen">Gets the item once the window has closed. The player still has it then.</param>
+/// <summary>The items among which the player chooses one, and what happens with it. Opens an <see cref="ItemPicker"/>.</summary>
+/// <param name="Title">Source text of the window's title.</param>
+/// <param name="EmptyNote">What the window says if there is no item to choose, in the player's language.</param>
+/// <param name="ItemChosen">Called with the chosen item after the window has closed. The item still belongs to the player then.</param>
 public sealed record ItemChoice(string Title, List<ItemInfo> Items, string EmptyNote, Action<ItemInfo> ItemChosen)
 {
-    /// <summary>What is wanted, said above the list; already translated. Only the window for exchanges has room for it.</summary>
+    /// <summary>Which items are accepted, in the player's language. Only the window for exchanges shows this.</summary>
     public string Requirement { get; init; } = "";
 
-    /// <summary>Explained behind the question mark; source text, empty for none.</summary>
+    /// <summary>Source text of the explanation behind the button with the question mark. Without a text there is no such button.</summary>
     public string HelpText { get; init; } = "";
 
-    /// <summary>Asked before an item is taken; already translated. After a no, the player may choose another one.</summary>
+    /// <summary>Returns a question, in the player's language, that he has to confirm before an item counts as chosen.</summary>
     public Func<ItemInfo, string>? GetQuestion { get; init; }
 
-    /// <summary>A mark has led here, and goes on to these.</summary>
+    /// <summary>Whether an item's button gets a mark.</summary>
     public Predicate<ItemInfo> IsMarked { get; init; } = _ => false;
 
-    /// <summary>What stands below an item's name; its stats when not given.</summary>
-    public Func<ItemInfo, string> GetDescription { get; init; } =
-        item => string.Join("  ", ItemStatLine.Of(item, item.itemID).Select(line => Phrase.WithoutLineBreaks($"{line.Name} {line.Value}")));
+    /// <summary>Returns the text below an item's name. Unless something else is set, these are the item's stats.</summary>
+    public Func<ItemInfo, string> GetDescription { get; init; } = GetStats;
+
+    static string GetStats(ItemInfo item)
+    {
+        IEnumerable<string> stats = ItemStatLine.Of(item, item.itemID).Select(line => Phrase.WithoutLineBreaks($"{line.Name} {line.Value}"));
+        return string.Join("  ", stats);
+    }
 }
 
-/// <summary>Offers some of the player's items for a purpose. A touch on the picture tells what it is, the button chooses.</summary>
+/// <summary>A window in which the player chooses one of his items. A touch on an item's picture shows its tooltip.</summary>
 public sealed class ItemPicker : Component, iShow<ItemChoice>
 {
     ListPanel list = null!;    // bound by Build
-    Label? wanted;
-    KitButton help = null!;
+    Label? requirement;
+    KitButton helpButton = null!;
     ItemChoice choice = null!;
 
     [Window(eMessageBoxType.SynthesisItemSelect)]
@@ -36,26 +41,27 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     [Window(eMessageBoxType.SelectEnchantScroll)]
     [Window(eMessageBoxType.CubeItemSelect)]
     [Window(eMessageBoxType.SelectPotionUI)]
-    public static SceneObject Build() => Build(tellsWanted: false);
+    public static SceneObject Build() => Build(hasRequirement: false);
 
     [Window(eMessageBoxType.WorldMapItemSelect)]
-    public static SceneObject BuildForExchange() => Build(tellsWanted: true);
+    public static SceneObject BuildForExchange() => Build(hasRequirement: true);
 
-    static SceneObject Build(bool tellsWanted) => Kit.Window<ItemPicker>("선택", (window, body) =>
+    static SceneObject Build(bool hasRequirement) => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
-        if (tellsWanted)
-            window.wanted = Kit.Label(body.Object, body.TakeHeight(60f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
-        window.list = body.List(tellsWanted ? 544f : 616f);
-        body.TitleButton("question", window.OnClick_Help, button => window.help = button);
+        if (hasRequirement)
+            window.requirement = Kit.Label(body.Object, body.TakeHeight(60f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+        window.list = body.List(hasRequirement ? 544f : 616f);
+        body.TitleButton("question", window.OnClick_Help, button => window.helpButton = button);
     }, WindowSize.Tall);
 
     public void Show(ItemChoice choice)
     {
         this.choice = choice;
         Object.SetTitle(Locale.Text(choice.Title));
-        if (wanted is not null)
-            wanted.Text = choice.Requirement;
-        help.Object.SetActive(choice.HelpText.Length > 0);
+        if (requirement is not null)
+            requirement.Text = choice.Requirement;
+        helpButton.Object.SetActive(choice.HelpText.Length > 0);
+
         list.Clear();
         list.EmptyNote = choice.EmptyNote;
         foreach (ItemInfo item in choice.Items)
@@ -71,17 +77,22 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         cell.Show(item.ToCell());
         cell.Explain(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
-        row.AddLine(choice.GetDescription(item), TextFit.WrapAndShrink).Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
-        row.AddButton("선택", () =>
-        {
-            SoundManager.PlayButtonClick();
-            if (choice.GetQuestion is { } question)
-                Question.Ask(question(item), () => Choose(item));
-            else
-                Choose(item);
-        }).MarkWhile(() => choice.IsMarked(item));
+        Label description = row.AddLine(choice.GetDescription(item), TextFit.WrapAndShrink);
+        description.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };
+        KitButton button = row.AddButton("선택", () => OnClick_Choose(item));
+        button.MarkWhile(() => choice.IsMarked(item));
     }
 
+    void OnClick_Choose(ItemInfo item)
+    {
+        SoundManager.PlayButtonClick();
+        if (choice.GetQuestion is null)
+            Choose(item);
+        else
+            Question.Ask(choice.GetQuestion(item), () => Choose(item));
+    }
+
+    /// <summary>Closes the window and passes the item on. If the item has left the bag meanwhile, the window stays open without it.</summary>
     void Choose(ItemInfo item)
     {
         if (!Ownership.CheckStillOwned(item))

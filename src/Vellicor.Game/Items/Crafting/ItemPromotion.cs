@@ -1,34 +1,46 @@
 namespace Vellicor.Game;
 
-/// <summary>Raises a fully reinforced item by a grade, for promotion stones.</summary>
+/// <summary>The window that raises a fully reinforced item to the next grade. This costs promotion stones.</summary>
 public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
 {
-    ItemUpgradePreview step = null!;    // bound by Build
+    const float StonesWidth = 180f;
+
+    /// <summary>Seconds for which the next window shows a progress bar before the promoted item appears.</summary>
+    const float PromotionTime = 1f;
+
+    ItemUpgradePreview preview = null!;    // bound by Build
     MaterialCell stones = null!;
     KitButton processButton = null!;
     ItemInfo item = null!;    // bound by Show
 
     [Window(eMessageBoxType.ItemPromotion, Pauses = true)]
-    public static SceneObject Build() => Kit.Window<ItemPromotion>("아이템 승급", (window, body) =>
+    public static SceneObject Build() => Kit.Window<ItemPromotion>("아이템 승급", (window, body) => window.Build(body));
+
+    void Build(Body body)
     {
-        window.step = ItemUpgradePreview.Build(body);
+        preview = ItemUpgradePreview.Build(body);
         Rect box = body.TakeHeight(MaterialCell.Height);
-        window.stones = MaterialCell.Build(body.Object, box.Centre.X - 90f, box.Y, window);
+        stones = MaterialCell.Build(body.Object, box.Centre.X - StonesWidth / 2f, box.Y, this);
         body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.MainButton("승급", window.OnClick_Process, button => (window.processButton = button).Button.IsClickableWhenDisabled = true);
-    });
+        body.MainButton("승급", OnClick_Process, button =>
+        {
+            processButton = button;
+            button.Button.IsClickableWhenDisabled = true;
+        });
+    }
 
     public void Show(ItemInfo item)
     {
         this.item = item;
-        step.Show(item, Upgrading.GetUpgradedItem(item)!);
+        preview.Show(item, Upgrading.GetUpgradedItem(item)!);
         UpdateCount();
     }
 
-    /// <summary>Back from the shop.</summary>
+    /// <summary>Called when the player comes back from the shop or from his mails.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateCount();
 
+    /// <summary>Shows the needed promotion stones, and enables the button if the player has them.</summary>
     void UpdateCount()
     {
         stones.Show(Upgrading.GetPromotionCost(item), () => UpgradePath.IsPromotionNext(item));
@@ -40,13 +52,16 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
         SoundManager.PlayButtonClick();
         if (!Payment.CheckAffordable(this, Upgrading.GetPromotionCost(item)))
             return;
-        ItemInfo before = item.ShallowCopy(needToReset: false);
+
+        ItemInfo itemBefore = item.ShallowCopy(needToReset: false);
         if (!Upgrading.TryPromote(item))
         {
             UpdateCount();
             return;
         }
+
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", item, Duration: 1f) { ItemBefore = before, IsCelebrated = true });
+        var promotedItem = new MadeItem("아이템 승급", item, PromotionTime) { ItemBefore = itemBefore, IsCelebrated = true };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, promotedItem);
     }
 }

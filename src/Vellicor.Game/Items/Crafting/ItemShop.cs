@@ -2,15 +2,35 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>Sells materials by grade.</summary>
+/// <summary>The shop for materials. It has a tab for each grade.</summary>
 public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>, iTabControl
 {
-    static readonly eItemID[] basic = [Essence, Metal, Fabric, eItemID.Panel, Powder];
+    /// <summary>The materials that the shop sells in every grade.</summary>
+    static readonly eItemID[] basicMaterials = [Essence, Metal, Fabric, eItemID.Panel, Powder];
 
     TabControl tabs = null!;    // bound by Build
     ListPanel list = null!;
+
+    /// <summary>The material for which the player has opened the shop. Its row is highlighted.</summary>
     ItemInfo? selectedItem;
+
+    /// <summary>How much of this material the player needs in all, or 0 if he needs no certain amount.</summary>
     int neededCount;
+
+    /// <summary>A material of which the player has too little.</summary>
+    /// <param name="Count">How much isn't in the bag.</param>
+    /// <param name="Packs">The packs that he would have to buy. It is 0 when the rest lies in his mails.</param>
+    readonly record struct MissingMaterial(ItemInfo Item, int Count, int Packs)
+    {
+        public long GetPrice(eAssetType asset) => Item.GetNeedAssetForPurchase() == asset ? (long)Packs * Item.GetPriceForPurchase() : 0;
+
+        /// <summary>The material as it comes into the bag: whole packs from the shop, or only the missing count from a mail.</summary>
+        public AssetInfoClass ToReward()
+        {
+            int count = Math.Max(Count, Packs * Item.GetAmountForPurchase());
+            return Reward.Item(Item.itemID, Item.itemQuality, count);
+        }
+    }
 
     [Window(eMessageBoxType.ItemShop)]
     public static SceneObject Build() => Kit.Window<ItemShop>("재료 상점", (window, body) =>
@@ -20,46 +40,72 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
-    /// <summary>What is offered differs between the main servers.</summary>
+    /// <summary>Whether the shop sells a material. This differs between the main servers.</summary>
     public static bool Sells(ItemInfo item) => GetItemsOfGrade(item.itemQuality).Contains(item.itemID);
 
-    /// <summary>The player has enough of all that a deed takes, or the budget pays for the rest, and it finds room, perhaps once the bag is cleared.</summary>
-    /// <param name="gold">The price of the deed itself.</param>
-    public static bool CanObtainAll((ItemInfo Item, int Count)[] needs, Budget budget, long gold = 0)
+    /// <summary>
+    /// Whether the player has all these materials, or could get the rest from his mails and from the shop: the budget must suffice, and the bag must have room
+    /// for it, at least after dismantling.
+    /// </summary>
+    /// <param name="gold">Gold that has to be left in the budget after buying the materials.</param>
+    public static bool CanObtainAll((ItemInfo Item, int Count)[] neededMaterials, Budget budget, long gold = 0)
+    {
+        List<MissingMaterial> missingMaterials = FindMissingMaterials(neededMaterials);
+        if (missingMaterials.Exists(missing => missing.Packs > 0 && !Sells(missing.Item)))
+            return false;
+
+        long jewelPrice = missingMaterials.Sum(missing => missing.GetPrice(eAssetType.Jewel));
+        long goldPrice = missingMaterials.Sum(missing => missing.GetPrice(eAssetType.Gold));
+        if (jewelPrice > budget.Jewels || goldPrice + gold > budget.Gold)
+            return false;
+
+        InventoryManager bag = InventoryManager.Instance;
+        if (bag.HasRoom(missingMaterials.Select(missing => missing.ToReward()), freedSlots: 0))
+            return true;
+
+        // Reinforced items don't count: a synthesis may need them.
+        int dismantledCount = bag.GetSellItemList().Count(item => item.reinforceLevel == 0);
+        return bag.HasRoom(missingMaterials.Select(missing => missing.ToReward()), dismantledCount);
+    }
+
+    /// <summary>The materials of which the bag contains too little. The same material may be needed several times.</summary>
+    static List<MissingMaterial> FindMissingMaterials((ItemInfo Item, int Count)[] neededMaterials)
     {
         InventoryManager bag = InventoryManager.Instance;
-        (ItemInfo Item, int Count, int Packs)[] missing =    // some of it may wait in mails
-            [.. from need in needs
-                group need by (need.Item.itemID, need.Item.itemQuality) into all
-                let item = all.First().Item
-                let count = all.Sum(need => need.Count)
-                where !bag.IsEnoughItem(item, count)
-                select (item, count - bag.GetItemCount(item), Math.Max(0, GetMissingPacks(item, count)))];
-        return Array.TrueForAll(missing, rest => rest.Packs == 0 || Sells(rest.Item)) && GetPrice(eAssetType.Jewel) <= budget.Jewels && GetPrice(eAssetType.Gold) + gold <= budget.Gold
-            && (HasRoom(freed: 0) || HasRoom(bag.GetSellItemList().Count(item => item.reinforceLevel == 0)));    // a reinforced one may be fused by the deed
+        List<MissingMaterial> missingMaterials = [];
+        foreach (var sameMaterials in neededMaterials.GroupBy(needed => (needed.Item.itemID, needed.Item.itemQuality)))
+        {
+            ItemInfo item = sameMaterials.First().Item;
+            int count = sameMaterials.Sum(needed => needed.Count);
+            if (bag.IsEnoughItem(item, count))
+                continue;
 
-        bool HasRoom(int freed) =>
-            bag.HasRoom(missing.Select(rest => Reward.Item(rest.Item.itemID, rest.Item.itemQuality, Math.Max(rest.Count, rest.Packs * rest.Item.GetAmountForPurchase()))), freed);
-        long GetPrice(eAssetType asset) => missing.Where(rest => rest.Item.GetNeedAssetForPurchase() == asset).Sum(rest => (long)rest.Packs * rest.Item.GetPriceForPurchase());
+            int packs = Math.Max(0, GetMissingPacks(item, count));
+            missingMaterials.Add(new MissingMaterial(item, count - bag.GetItemCount(item), packs));
+        }
+        return missingMaterials;
     }
 
-    /// <summary>None or less: there is enough, in the bag or in mails.</summary>
+    /// <summary>How many packs the player has to buy until he has a certain count. The result is 0 or negative if bag and mails contain enough.</summary>
     static int GetMissingPacks(ItemInfo item, int count)
     {
-        int pack = item.GetAmountForPurchase();
-        return (count - InventoryManager.Instance.GetItemCount(item) - DataManager.Instance.userData.mailData.CountInMails(item) + pack - 1) / pack;
+        int packSize = item.GetAmountForPurchase();
+        int ownedCount = InventoryManager.Instance.GetItemCount(item) + DataManager.Instance.userData.mailData.CountInMails(item);
+        return (count - ownedCount + packSize - 1) / packSize;
     }
 
-    /// <param name="item">What the player came for; null for a look round.</param>
+    /// <param name="item">The material that the player wants to buy. Null if he only wants to see the shop.</param>
     public void Show(ItemInfo? item) => Open(item, count: 0);
 
-    /// <param name="count">A deed takes so much of it: what is missing is offered as one purchase.</param>
+    /// <param name="count">How much of the material the player needs in all. The shop offers what is missing as a single purchase.</param>
     public void Show(ItemInfo item, int count) => Open(item, count);
 
     void Open(ItemInfo? item, int count)
     {
-        (selectedItem, neededCount) = (item, count);
-        tabs.SetActiveTab((int)(item?.itemQuality ?? 0), setActive: true, fireChangedTabEvent: true);
+        selectedItem = item;
+        neededCount = count;
+        eItemQuality grade = item?.itemQuality ?? eItemQuality.C;
+        tabs.SetActiveTab((int)grade, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -67,34 +113,40 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         list.Clear();
         if (tabIndex < 0)
             return;
-        ItemShopItem? wanted = null;
+
+        ItemShopItem? selectedRow = null;
         var quality = (eItemQuality)tabIndex;
         foreach (eItemID id in GetItemsOfGrade(quality))
-            if (ItemData.Instance.GetItem(id) is { } item)
-            {
-                item.itemQuality = quality;
-                bool isWanted = selectedItem?.itemID == id && selectedItem.itemQuality == quality;
-                ItemShopItem row = ItemShopItem.Build(list.Content, list.RowWidth, item, isWanted, isWanted ? GetMissingPacks(item, neededCount) : 0);
-                if (isWanted)
-                    wanted = row;
-            }
+        {
+            ItemInfo? item = ItemData.Instance.GetItem(id);
+            if (item is null)
+                continue;
+
+            item.itemQuality = quality;
+            bool isSelected = selectedItem?.itemID == id && selectedItem.itemQuality == quality;
+            int missingPacks = isSelected ? GetMissingPacks(item, neededCount) : 0;
+            ItemShopItem row = ItemShopItem.Build(list.Content, list.RowWidth, item, isSelected, missingPacks);
+            if (isSelected)
+                selectedRow = row;
+        }
+
         list.Reposition();
-        if (wanted is not null)
-            list.ScrollTo(wanted.Object);
+        if (selectedRow is not null)
+            list.ScrollTo(selectedRow.Object);
     }
 
     static IEnumerable<eItemID> GetItemsOfGrade(eItemQuality quality) => quality switch
     {
-        eItemQuality.C => [.. basic, SynthesisMaterial, PromotionStone],
-        eItemQuality.B => [.. basic, SynthesisMaterial, PromotionStone, StrangeEgg, DragonTeeth, EvilEssence],
+        eItemQuality.C => [.. basicMaterials, SynthesisMaterial, PromotionStone],
+        eItemQuality.B => [.. basicMaterials, SynthesisMaterial, PromotionStone, StrangeEgg, DragonTeeth, EvilEssence],
         eItemQuality.A =>
         [
-            .. basic, JewelPiece, SynthesisMaterial, PromotionStone, MagicFlower, DragonWing, BlackBlood, BlessingJewel, OblivionBead,
+            .. basicMaterials, JewelPiece, SynthesisMaterial, PromotionStone, MagicFlower, DragonWing, BlackBlood, BlessingJewel, OblivionBead,
             .. DataManager.GetMainServer() == 1 ? [MagicPowder, SmudgedCrystal, IceCrystal] : Array.Empty<eItemID>(),
         ],
         _ =>
         [
-            .. basic, JewelPiece, ReinforcedMetal, ReinforcedFabric, ReinforcedPanel, ReinforcedPowder, ReinforcedJewelPiece,
+            .. basicMaterials, JewelPiece, ReinforcedMetal, ReinforcedFabric, ReinforcedPanel, ReinforcedPowder, ReinforcedJewelPiece,
             DragonHeart, AncientStone, SpritDead, MagicFish, DragonsEye, GhostBead,
             .. DataManager.CanOpenNewContent() ? [DemonCrystal, AncientParchment, PurifiedCrystal, BrilliantIceCrystal] : Array.Empty<eItemID>(),
         ],

@@ -1,83 +1,110 @@
 namespace Vellicor.Game;
 
-/// <summary>A material for sale, in packs. How many packs a touch buys is remembered.</summary>
+/// <summary>
+/// A row of the shop for materials. The player sets how many packs a touch on the button buys; the game remembers this for each account, material and grade.
+/// </summary>
 public sealed class ItemShopItem : Component
 {
     public const float Height = 120f, Pitch = 128f;
+
+    /// <summary>The largest number of packs that one touch can buy.</summary>
     const int MaxPacks = 100;
 
-    /// <summary>So many purchases with jewels are asked about.</summary>
-    const int QuestionsForJewels = 3;
+    /// <summary>The first purchases with jewels have to be confirmed. After this many, the shop stops asking.</summary>
+    const int ConfirmedJewelPurchases = 3;
 
-    const string JewelKey = "GetJewelItem";
+    /// <summary>The setting that counts the purchases with jewels.</summary>
+    const string JewelPurchasesKey = "GetJewelItem";
 
     ItemSlot cell = null!;    // bound by Build
     Stepper packs = null!;
     PriceButton button = null!;
     ItemInfo item = null!;
 
-    /// <summary>One for each account, item and grade.</summary>
-    string Key => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{item.itemID}{(int)item.itemQuality}";
+    /// <summary>The setting that remembers the number of packs, reduced by 1.</summary>
+    string PacksKey => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{item.itemID}{(int)item.itemQuality}";
 
+    eAssetType Asset => item.GetNeedAssetForPurchase();
+
+    /// <summary>The number of pieces in the chosen packs.</summary>
     int Amount => item.GetAmountForPurchase() * packs.Value;
+
     long Price => (long)item.GetPriceForPurchase() * packs.Value;
 
-    /// <param name="isWanted">The shop was opened for it.</param>
-    /// <param name="missing">Packs that a deed lacks. It offers as many as last time, unless that is less, or too dear.</param>
-    internal static ItemShopItem Build(SceneObject list, float width, ItemInfo item, bool isWanted, int missing)
+    /// <param name="isHighlighted">Whether the player has opened the shop for this material.</param>
+    /// <param name="missingPacks">The packs that the player still needs. 0 or less if he needs none.</param>
+    internal static ItemShopItem Build(SceneObject list, float width, ItemInfo item, bool isHighlighted, int missingPacks)
     {
-        const float stepperWidth = 300f;
         ListRow row = Kit.Row(list, width, Height);
-        row.IsChosen = isWanted;
+        row.IsChosen = isHighlighted;
         ItemShopItem offer = row.Object.AddComponent<ItemShopItem>();
         offer.item = item;
-        offer.cell = row.AddItemSlot();
-        offer.cell.ShowOwnedCount(item);
-        row.AddTitle(item.GetItemNameBBCode(needShort: false));
-        SceneObject stepperPlace = row.AddPlaceBelowTexts(Stepper.Height);
-        offer.packs = Kit.Stepper(stepperPlace, new Rect(0f, 0f, stepperWidth, Stepper.Height), name: "", packs => $"x{packs * item.GetAmountForPurchase()}", offer.OnChangedPacks);
-        offer.button = row.AddPriceButton("구입", item.GetNeedAssetForPurchase(), price: 0, offer.OnClick_Purchase);
-        offer.button.AbbreviateFrom = long.MaxValue;
-        offer.packs.SetWithoutNotifying(offer.World.Settings.GetInt(offer.Key) + 1, min: 1, MaxPacks);
-        bool isTooDear = !DataManager.Instance.IsEnoughAsset(item.GetNeedAssetForPurchase(), offer.Price);
-        if (missing > offer.packs.Value || missing > 0 && isTooDear)
-            offer.packs.SetWithoutNotifying(missing, min: 1, MaxPacks);
+        offer.Build(row);
+        offer.ChoosePacks(missingPacks);
         offer.UpdatePrice();
         return offer;
+    }
+
+    void Build(ListRow row)
+    {
+        const float stepperWidth = 300f;
+        cell = row.AddItemSlot();
+        cell.ShowOwnedCount(item);
+        row.AddTitle(item.GetItemNameBBCode(needShort: false));
+        SceneObject stepperContainer = row.AddPlaceBelowTexts(Stepper.Height);
+        var stepperBox = new Rect(0f, 0f, stepperWidth, Stepper.Height);
+        packs = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"x{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
+        button = row.AddPriceButton("구입", Asset, price: 0, OnClick_Purchase);
+        button.AbbreviateFrom = long.MaxValue;
+    }
+
+    /// <summary>Offers as many packs as the player bought last time. If he needs more, or can't pay so many, offers what he needs.</summary>
+    void ChoosePacks(int missingPacks)
+    {
+        int lastPacks = World.Settings.GetInt(PacksKey) + 1;
+        packs.SetWithoutNotifying(lastPacks, min: 1, MaxPacks);
+        bool isTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, Price);
+        if (missingPacks > packs.Value || missingPacks > 0 && isTooExpensive)
+            packs.SetWithoutNotifying(missingPacks, min: 1, MaxPacks);
     }
 
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        eAssetType asset = item.GetNeedAssetForPurchase();
-        if (!Payment.CheckAffordable(caller: null, asset, Price, showPlusIcon: false) || !HasRoom())
+        if (!Payment.CheckAffordable(caller: null, Asset, Price, showPlusIcon: false) || !MaterialSource.RequireRoom(item, Amount))
             return;
-        if (asset == eAssetType.Jewel && World.Settings.GetInt(JewelKey) < QuestionsForJewels)
-            Payment.AskToBuy(caller: null, eAssetType.Jewel, Price, "아이템 구입", "{0}을 구입할까요?", "구입", DoPurchase, paysLater: true,
-                value: Phrase.ItemCount(item.GetItemName(needShort: false), Amount.ToNumberFormat()));
-        else
-            DoPurchase();
-    }
 
-    bool HasRoom() => MaterialSource.RequireRoom(item, Amount);
+        bool mustConfirm = Asset == eAssetType.Jewel && World.Settings.GetInt(JewelPurchasesKey) < ConfirmedJewelPurchases;
+        if (!mustConfirm)
+        {
+            DoPurchase();
+            return;
+        }
+
+        string offeredItems = Phrase.ItemCount(item.GetItemName(needShort: false), Amount.ToNumberFormat());
+        Payment.AskToBuy(caller: null, eAssetType.Jewel, Price, "아이템 구입", "{0}을 구입할까요?", "구입", DoPurchase, paysLater: true, value: offeredItems);
+    }
 
     void DoPurchase()
     {
-        eAssetType asset = item.GetNeedAssetForPurchase();
+        eAssetType asset = Asset;
         int amount = Amount;
-        if (!HasRoom() || !Payment.TryBuy(caller: null, asset, Price, () => InventoryManager.Instance.AddItem(item, amount), showPlusIcon: false))
+        if (!MaterialSource.RequireRoom(item, amount))
             return;
+        if (!Payment.TryBuy(caller: null, asset, Price, () => InventoryManager.Instance.AddItem(item, amount), showPlusIcon: false))
+            return;
+
         if (asset == eAssetType.Jewel)
-            World.Settings.SetInt(JewelKey, World.Settings.GetInt(JewelKey) + 1);
+            World.Settings.SetInt(JewelPurchasesKey, World.Settings.GetInt(JewelPurchasesKey) + 1);
         Toast.Show("아이템을 구매했습니다.");
         cell.PlayArrival(button.Object);
     }
 
     void OnChangedPacks()
     {
-        World.Settings.SetInt(Key, packs.Value - 1);
+        World.Settings.SetInt(PacksKey, packs.Value - 1);
         UpdatePrice();
     }
 
-    void UpdatePrice() => button.ShowPrice(item.GetNeedAssetForPurchase(), Price);
+    void UpdatePrice() => button.ShowPrice(Asset, Price);
 }

@@ -1,51 +1,79 @@
 namespace Vellicor.Game;
 
-/// <summary>Raises a fully reinforced item by a grade, for another piece like it and some material.</summary>
+/// <summary>The window that raises a fully reinforced item to the next grade. This uses up a similar item and some material.</summary>
 public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 {
-    ItemUpgradePreview step = null!;    // bound by Build
+    /// <summary>Seconds for which the next window shows a progress bar before the raised item appears.</summary>
+    const float SynthesisTime = 1f;
+
+    ItemUpgradePreview preview = null!;    // bound by Build
+
+    /// <summary>The cell with the item that is used up.</summary>
     ItemSlot piece = null!;
-    Label pieceName = null!, loss = null!;
+
+    /// <summary>Above the button for choosing: which kind of item has to be used up.</summary>
+    Label pieceName = null!;
+
+    /// <summary>A warning if something precious is lost with the item that is used up.</summary>
+    Label lossWarning = null!;
+
     MaterialCell material = null!;
-    KitButton synthesisButton = null!, choose = null!;
+    KitButton synthesisButton = null!, chooseButton = null!;
     ItemInfo item = null!;    // bound by Show
 
+    /// <summary>The reinforce level that both items need.</summary>
+    int NeededLevel => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+
     [Window(eMessageBoxType.ItemSynthesis, Pauses = true)]
-    public static SceneObject Build() => Kit.Window<ItemSynthesis>("아이템 합성", (window, body) =>
+    public static SceneObject Build() => Kit.Window<ItemSynthesis>("아이템 합성", (window, body) => window.Build(body));
+
+    void Build(Body body)
     {
-        const float size = MaterialCell.Height;
-        window.step = ItemUpgradePreview.Build(body);
-        Rect box = body.TakeHeight(size);
-        window.piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => window.OnClick_SelectMaterialItem(), hasGradeFrame: true);
-        window.pieceName = Kit.Label(body.Object, new Rect(box.X + size + 10f, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
-        window.choose = Kit.SquareButton(body.Object, new Rect(box.X + size + 10f, box.Bottom - 44f, 44f, 44f), "plus", window.OnClick_SelectMaterialItem);
-        window.choose.MarkWhile(() => window.piece.IsEmpty() && UpgradePath.IsSynthesisNext(window.item));
-        window.material = MaterialCell.Build(body.Object, box.Right - 190f, box.Y, window);
-        window.loss = Kit.Label(body.Object, body.TakeHeight(44f), "", Theme.Hint with { Color = Theme.ShortageColor }, TextAlign.Centre, TextFit.Wrap);
+        preview = ItemUpgradePreview.Build(body);
+        BuildCosts(body);
+        TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
+        lossWarning = Kit.Label(body.Object, body.TakeHeight(44f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
         body.TranslatedLabel("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.MainButton("합성", window.OnClick_Process, button => (window.synthesisButton = button).Button.IsClickableWhenDisabled = true);
-    });
+        body.MainButton("합성", OnClick_Process, button =>
+        {
+            synthesisButton = button;
+            button.Button.IsClickableWhenDisabled = true;
+        });
+    }
+
+    /// <summary>Builds a row with the item that is used up on the left, and the material on the right.</summary>
+    void BuildCosts(Body body)
+    {
+        const float size = MaterialCell.Height, gap = 10f, chooseSize = 44f, materialWidth = 190f;
+        Rect box = body.TakeHeight(size);
+        float textX = box.X + size + gap;
+        piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_SelectMaterialItem(), hasGradeFrame: true);
+        pieceName = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
+        chooseButton = Kit.SquareButton(body.Object, new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize), "plus", OnClick_SelectMaterialItem);
+        chooseButton.MarkWhile(() => piece.IsEmpty() && UpgradePath.IsSynthesisNext(item));
+        material = MaterialCell.Build(body.Object, box.Right - materialWidth, box.Y, this);
+    }
 
     public void Show(ItemInfo item)
     {
         this.item = item;
-        step.Show(item, Upgrading.GetUpgradedItem(item)!);
-        pieceName.Text = $"{Util.GetItemQualityColorCode(item.itemQuality)}{Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), Level)}[-]";
+        preview.Show(item, Upgrading.GetUpgradedItem(item)!);
+        pieceName.Text = InGradeColor(Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), NeededLevel));
         SetMaterialItem(null);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateCount();
 
-    int Level => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
-
-    void SetMaterialItem(ItemInfo? chosen)
+    /// <summary>Sets the item that will be used up.</summary>
+    void SetMaterialItem(ItemInfo? chosenPiece)
     {
-        piece.SetItem(chosen);
-        loss.Text = chosen?.GetLossText() ?? "";
+        piece.SetItem(chosenPiece);
+        lossWarning.Text = chosenPiece?.GetLossText() ?? "";
         UpdateCount();
     }
 
+    /// <summary>Shows the needed material, and enables the button if nothing is missing.</summary>
     void UpdateCount()
     {
         material.Show(Upgrading.GetSynthesisCost(item), () => UpgradePath.IsSynthesisNext(item));
@@ -55,29 +83,41 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     void OnClick_SelectMaterialItem()
     {
         SoundManager.PlayButtonClick();
-        string wanted = $"{Util.GetItemQualityColorCode(item.itemQuality)}{Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), Level)}[-]";
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, new ItemChoice("합성 재료 아이템 선택",
-            InventoryManager.Instance.GetSynthesisItemList(item), Locale.Text("{0} 아이템이 인벤토리에 없습니다.", wanted), SetMaterialItem)
-            { IsMarked = piece => UpgradePath.IsSynthesisNext(item) && UpgradePath.IsFreeForSynthesis(piece) });
+        string neededPiece = InGradeColor(Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), NeededLevel));
+        List<ItemInfo> fittingPieces = InventoryManager.Instance.GetSynthesisItemList(item);
+        string emptyNote = Locale.Text("{0} 아이템이 인벤토리에 없습니다.", neededPiece);
+        var choice = new ItemChoice("합성 재료 아이템 선택", fittingPieces, emptyNote, SetMaterialItem)
+        {
+            IsMarked = fittingPiece => UpgradePath.IsSynthesisNext(item) && UpgradePath.IsFreeForSynthesis(fittingPiece),
+        };
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, choice);
     }
+
+    /// <summary>Writes a text in the colour of the item's grade.</summary>
+    string InGradeColor(string text) => $"{Util.GetItemQualityColorCode(item.itemQuality)}{text}[-]";
 
     void OnClick_Process()
     {
-        if (piece.GetItem() is not { } used)
+        ItemInfo? usedPiece = piece.GetItem();
+        if (usedPiece is null)
         {
             OnClick_SelectMaterialItem();
             return;
         }
+
         SoundManager.PlayButtonClick();
         if (!Payment.CheckAffordable(this, Upgrading.GetSynthesisCost(item)))
             return;
-        ItemInfo before = item.ShallowCopy(needToReset: false);
-        if (!Upgrading.TrySynthesize(item, used))
+
+        ItemInfo itemBefore = item.ShallowCopy(needToReset: false);
+        if (!Upgrading.TrySynthesize(item, usedPiece))
         {
             SetMaterialItem(null);
             return;
         }
+
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 합성", item, Duration: 1f) { ItemBefore = before, IsCelebrated = true });
+        var raisedItem = new MadeItem("아이템 합성", item, SynthesisTime) { ItemBefore = itemBefore, IsCelebrated = true };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, raisedItem);
     }
 }

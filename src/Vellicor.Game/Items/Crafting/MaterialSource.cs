@@ -1,14 +1,18 @@
 namespace Vellicor.Game;
 
-/// <summary>Where the player gets more of a material: from his mails while some waits there, for nobody buys what he only has to take; else from the shop.</summary>
+/// <summary>
+/// Leads the player to more of a material: to his mails while some of it lies there, otherwise to the shop. So nobody buys what he already has in a mail.
+/// </summary>
 static class MaterialSource
 {
+    /// <summary>Whether the player can get more of the material from his mails or from the shop.</summary>
     public static bool IsAvailable(ItemInfo material) => IsInMail(material) || ItemShop.Sells(material);
 
     public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountInMails(material) > 0;
 
-    /// <param name="buyer">Hears when the player is back.</param>
-    /// <param name="count">A deed takes so much of it.</param>
+    /// <summary>Opens the mails or the shop.</summary>
+    /// <param name="buyer">Told when the player has closed that window.</param>
+    /// <param name="count">How much of the material the player needs in all. The shop offers what is missing.</param>
     public static void Open(iMessageBox? buyer, ItemInfo material, int count)
     {
         if (!IsInMail(material))
@@ -17,14 +21,16 @@ static class MaterialSource
             MessageBoxManager.Instance.Show(buyer, eMessageBoxType.MailBox);
     }
 
-    /// <summary>For a full bag it opens what clears it.</summary>
+    /// <summary>Whether some pieces fit into the bag. If they don't, opens the window for dismantling, provided that it has something to dismantle.</summary>
     public static bool RequireRoom(ItemInfo material, int count)
     {
         if (iItemContainer.GetContainer(material).HasRoom(material, count))
             return true;
+
         Toast.Show(eToastMessage.FullInventory);
         InventoryManager bag = InventoryManager.Instance;
-        if (bag.GetSellItemList().Count > 0 || bag.GetItemsKeptByFilter().Count > 0)
+        bool canDismantle = bag.GetSellItemList().Count > 0 || bag.GetItemsKeptByFilter().Count > 0;
+        if (canDismantle)
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
         return false;
     }

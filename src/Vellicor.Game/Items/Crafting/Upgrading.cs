@@ -1,53 +1,74 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The two ways to the next grade: promotion takes stones, synthesis an equal piece and a little material. The item stays the same one: its
-/// lock, jewel and enchantment too. Price and result change in one step and are saved at once.
+/// Raises an item to the next grade. Promotion costs promotion stones; synthesis costs a similar item and some material. The upgraded item keeps its lock, its
+/// socket jewel and its enchantment, but loses its reinforce level.
 /// </summary>
 public static class Upgrading
 {
-    /// <summary>The item as it will be; null when there is nothing above it.</summary>
+    /// <summary>A copy of the item as it will be after the upgrade. Null if there is no higher grade.</summary>
     public static ItemInfo? GetUpgradedItem(ItemInfo item)
     {
         if (!item.CanPromote())
             return null;
         if (item.IsRune())
             return ItemData.Instance.GetItem(item.upperItemID);
-        ItemInfo next = item.ShallowCopy(needToReset: false);
-        next.reinforceLevel = 0;
-        next.IncreaseQuality();
-        next.SetData();
-        return next;
+
+        ItemInfo upgradedItem = item.ShallowCopy(needToReset: false);
+        upgradedItem.reinforceLevel = 0;
+        upgradedItem.IncreaseQuality();
+        upgradedItem.SetData();
+        return upgradedItem;
     }
 
-    public static (ItemInfo Item, int Count) GetPromotionCost(ItemInfo item) => (Material(eItemID.PromotionStone, item), item.GetNeedMaterialCountForPromotion());
-    public static (ItemInfo Item, int Count) GetSynthesisCost(ItemInfo item) =>
-        (Material(eItemID.SynthesisMaterial, item), item.GetNeedMaterialCountForSynthesis());
+    public static (ItemInfo Item, int Count) GetPromotionCost(ItemInfo item) =>
+        (GetMaterial(eItemID.PromotionStone, item.itemQuality), item.GetNeedMaterialCountForPromotion());
 
-    /// <returns>False when something is missing: then nothing has changed.</returns>
+    /// <summary>The material for a synthesis. It also uses up a similar item.</summary>
+    public static (ItemInfo Item, int Count) GetSynthesisCost(ItemInfo item) =>
+        (GetMaterial(eItemID.SynthesisMaterial, item.itemQuality), item.GetNeedMaterialCountForSynthesis());
+
+    /// <returns>False if something is missing. Then nothing has changed.</returns>
     public static bool TryPromote(ItemInfo item) => TryUpgrade(item, GetPromotionCost(item));
 
-    /// <param name="piece">Used up. It may have been locked, sold or changed since it was chosen.</param>
-    public static bool TrySynthesize(ItemInfo item, ItemInfo piece)
+    /// <param name="usedPiece">The similar item that is used up. The synthesis fails if the player has locked, lost or changed it since he chose it.</param>
+    /// <returns>False if something is missing. Then nothing has changed.</returns>
+    public static bool TrySynthesize(ItemInfo item, ItemInfo usedPiece)
     {
         InventoryManager bag = InventoryManager.Instance;
-        return bag.GetSynthesisItemList(item).Contains(piece) && TryUpgrade(item, GetSynthesisCost(item), () => bag.RemoveItem(piece));
+        if (!bag.GetSynthesisItemList(item).Contains(usedPiece))
+            return false;
+        return TryUpgrade(item, GetSynthesisCost(item), () => bag.RemoveItem(usedPiece));
     }
 
-    static bool TryUpgrade(ItemInfo item, (ItemInfo Item, int Count) cost, Action? takeMore = null)
+    /// <summary>Takes the price, upgrades the item and saves both at once, so that a crash can't lose a part.</summary>
+    /// <param name="takeAdditionalPrice">Takes what the upgrade costs besides the material.</param>
+    static bool TryUpgrade(ItemInfo item, (ItemInfo Item, int Count) materialCost, Action? takeAdditionalPrice = null)
     {
-        if (!Ownership.CheckStillOwned(item) || GetUpgradedItem(item) is not { } next || !item.CanItemPromotion() || !Payment.CanPay(cost))
+        if (!Ownership.CheckStillOwned(item))
             return false;
-        Payment.TryTakePrice(caller: null, cost);
-        takeMore?.Invoke();
-        (item.itemID, item.upperItemID, item.itemQuality, item.statAddList) = (next.itemID, next.upperItemID, next.itemQuality, next.statAddList);
-        (item.reinforceLevel, item.failedCount) = (0, 0);
+
+        ItemInfo? upgradedItem = GetUpgradedItem(item);
+        if (upgradedItem is null || !item.CanItemPromotion() || !Payment.CanPay(materialCost))
+            return false;
+
+        Payment.TryTakePrice(caller: null, materialCost);
+        takeAdditionalPrice?.Invoke();
+
+        item.itemID = upgradedItem.itemID;
+        item.upperItemID = upgradedItem.upperItemID;
+        item.itemQuality = upgradedItem.itemQuality;
+        item.statAddList = upgradedItem.statAddList;
+        item.reinforceLevel = 0;
+        item.failedCount = 0;
         item.SetData();
         item.equippedCharacter?.UpdateHP();
+
         InventoryUI.Instance.UpdateItemInfo();
         DataManager.Instance.SaveNow();
         return true;
     }
 
-    static ItemInfo Material(eItemID itemID, ItemInfo item) => ItemData.Instance.GetItem(itemID, item.itemQuality) ?? ItemData.Instance.GetItem(itemID)!;
+    /// <summary>The material of a grade. If there is only one grade of this material, returns that one.</summary>
+    static ItemInfo GetMaterial(eItemID itemID, eItemQuality quality) => ItemData.Instance.GetItem(itemID, quality) ?? ItemData.Instance.GetItem(itemID)!;
 }

@@ -2,10 +2,13 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The alchemist brews potions out of wood and flowers, and sells them. All of it lies in the kingdom's storage.</summary>
+/// <summary>The alchemist's window. One tab brews potions out of wood and flowers from the kingdom's storage, the other sells potions.</summary>
 public sealed class AlchemistCamp : Component, iShow, iTabControl
 {
-    const int MaxAtOnce = 20;
+    const int BrewingTab = 0, ShopTab = 1;
+
+    /// <summary>The largest number of potions that one touch can brew.</summary>
+    const int MaxPotionsAtOnce = 20;
 
     readonly List<AlchemistCampPotionItem> offers = [];
     TabControl tabs = null!;    // bound by Build
@@ -13,28 +16,31 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     ListPanel shop = null!;
 
     [Window(eMessageBoxType.AlchemistCamp)]
-    public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) =>
-    {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "포션 제작", "포션 구입");
-        window.tabs.Init(window, 0);
-        Rect box = body.TakeHeight(CraftingPage.Height);
-        window.page = CraftingPage.Build(body.Object, box, MaxAtOnce, OnMade);
-        window.shop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
-        foreach (ItemInfo potion in ItemInfo.AlchemyProducts)
-            window.offers.Add(AlchemistCampPotionItem.Build(window.shop.Content, window.shop.RowWidth, potion));
-        window.shop.Reposition();
-    }, WindowSize.Tall);
+    public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) => window.Build(body), WindowSize.Tall);
 
+    void Build(Body body)
+    {
+        tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "포션 제작", "포션 구입");
+        tabs.Init(this, 0);
+        Rect box = body.TakeHeight(CraftingPage.Height);
+        page = CraftingPage.Build(body.Object, box, MaxPotionsAtOnce, OnMade);
+        shop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
+        foreach (ItemInfo potion in ItemInfo.AlchemyProducts)
+            offers.Add(AlchemistCampPotionItem.Build(shop.Content, shop.RowWidth, potion));
+        shop.Reposition();
+    }
+
+    /// <summary>Opens the tab for brewing. The potion of the last time is still chosen, because most players want the same one again.</summary>
     public void Show()
     {
-        page.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], page.ChosenIndex);    // most want the same potion again
-        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        page.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], page.ChosenIndex);
+        tabs.SetActiveTab(BrewingTab, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        page.Object.SetActive(tabIndex == 0);
-        shop.Object.SetActive(tabIndex == 1);
+        page.Object.SetActive(tabIndex == BrewingTab);
+        shop.Object.SetActive(tabIndex == ShopTab);
         shop.Scroll.ResetView();
     }
 

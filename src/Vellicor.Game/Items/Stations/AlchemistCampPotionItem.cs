@@ -1,25 +1,29 @@
 namespace Vellicor.Game;
 
-/// <summary>A potion that the alchemist sells.</summary>
+/// <summary>A row of the alchemist's shop: a pack of potions, how many of them the player has, and a button that buys the pack.</summary>
 public sealed class AlchemistCampPotionItem : Component, iMessageBox
 {
-    Label stock = null!;    // bound by Build
-    ItemInfo item = null!;
-    eAssetType pays;
+    Label ownedCount = null!;    // bound by Build
+    ItemInfo potion = null!;
+
+    /// <summary>The version of the storage's content for which the owned potions are counted.</summary>
     int shownVersion = -1;
 
     public static AlchemistCampPotionItem Build(SceneObject parent, float width, ItemInfo potion)
     {
         ListRow row = Kit.Row(parent, width);
         AlchemistCampPotionItem offer = row.Object.AddComponent<AlchemistCampPotionItem>();
-        offer.item = potion;
-        offer.pays = potion.GetNeedAssetForPurchase();
+        offer.potion = potion;
+
         ItemCell cell = row.AddCell();
         cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
         cell.Explain(potion);
         row.AddTitle(potion.GetItemNameBBCode(needShort: false));
-        offer.stock = row.AddLine();
-        row.AddPriceButton("구입", offer.pays, 0, offer.OnClick_Purchase).ShowPrice(offer.pays, potion.GetPriceForPurchase());
+        offer.ownedCount = row.AddLine();
+
+        eAssetType asset = potion.GetNeedAssetForPurchase();
+        PriceButton button = row.AddPriceButton("구입", asset, price: 0, offer.OnClick_Purchase);
+        button.ShowPrice(asset, potion.GetPriceForPurchase());
         return offer;
     }
 
@@ -28,17 +32,24 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         StorageManager storage = StorageManager.Instance;
         if (shownVersion == storage.Version)
             return;
+
         shownVersion = storage.Version;
-        stock.Text = Phrase.NameAndValue(Locale.Text("보유량"), storage.GetItemCount(item).ToNumberFormat());
+        ownedCount.Text = Phrase.NameAndValue(Locale.Text("보유량"), storage.GetItemCount(potion).ToNumberFormat());
     }
 
     void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        int count = item.GetAmountForPurchase();
-        if (!StorageManager.Instance.HasRoom(item, count))
+        StorageManager storage = StorageManager.Instance;
+        int count = potion.GetAmountForPurchase();
+        if (!storage.HasRoom(potion, count))
+        {
             Toast.Show(eToastMessage.FullStorage);
-        else if (Payment.TryBuy(this, pays, item.GetPriceForPurchase(), () => StorageManager.Instance.AddItem(item, count), showPlusIcon: false))
+            return;
+        }
+
+        bool isBought = Payment.TryBuy(this, potion.GetNeedAssetForPurchase(), potion.GetPriceForPurchase(), () => storage.AddItem(potion, count), showPlusIcon: false);
+        if (isBought)
             Toast.Show("아이템을 구매했습니다.");
     }
 }

@@ -1,61 +1,80 @@
 namespace Vellicor.Game;
 
-/// <summary>A workbench with its buttons: one piece, or as many as can be made at one go.</summary>
+/// <summary>A workbench with its buttons: the first makes one piece, the second as many as possible.</summary>
 public sealed class CraftingPage : Component, iMessageBox
 {
+    const int MaterialCount = 2;
     const float ListHeight = 296f, ButtonHeight = 84f, ButtonGap = 12f;
+
+    public static readonly float Height = Workbench.GetHeight(ListHeight, MaterialCount) + ButtonHeight;
 
     Workbench bench = null!;    // bound by Build
     PriceButton productButton = null!;
     PriceButton? productAllButton;
     Action<int> made = null!;
-    int most;
 
-    public static readonly float Height = Workbench.GetHeight(ListHeight, materialCount: 2) + ButtonHeight;
+    /// <summary>The largest number of pieces that one touch can make.</summary>
+    int maxAtOnce;
 
-    /// <param name="most">At one go. If it is one, there is but one button.</param>
-    /// <param name="made">So many pieces have just been made; the save follows.</param>
-    public static CraftingPage Build(SceneObject parent, Rect box, int most, Action<int> made)
+    /// <summary>The index of the chosen recipe.</summary>
+    public int ChosenIndex => bench.ChosenIndex;
+
+    /// <param name="maxAtOnce">The largest number of pieces that one touch can make. If it is 1, there is no second button.</param>
+    /// <param name="made">Called with the number of new pieces, before the game is saved.</param>
+    public static CraftingPage Build(SceneObject parent, Rect box, int maxAtOnce, Action<int> made)
     {
-        SceneObject place = Kit.Container(parent, "crafting", box);
-        CraftingPage page = place.AddComponent<CraftingPage>();
-        (page.most, page.made) = (most, made);
-        page.bench = Workbench.Build(place, box with { X = 0f, Y = 0f }, ListHeight, materialCount: 2, page.UpdateButtons);
-        float width = most > 1 ? (box.Width - ButtonGap) / 2f : box.Width, y = Height - ButtonHeight;
-        page.productButton = Kit.PriceButton(place, new Rect(0f, y, width, ButtonHeight), "제작",
-            eAssetType.Jewel, 0, () => page.Craft(page.productButton, 1));
-        if (most > 1)
-            page.productAllButton = Kit.PriceButton(place, new Rect(width + ButtonGap, y, width, ButtonHeight), "모두 제작",
-                eAssetType.Jewel, 0, () => page.Craft(page.productAllButton!, page.GetMostCount()));
+        SceneObject container = Kit.Container(parent, "crafting", box);
+        CraftingPage page = container.AddComponent<CraftingPage>();
+        page.maxAtOnce = maxAtOnce;
+        page.made = made;
+        page.bench = Workbench.Build(container, box with { X = 0f, Y = 0f }, ListHeight, MaterialCount, page.UpdateButtons);
+        page.BuildButtons(box.Width);
         return page;
     }
 
-    public int ChosenIndex => bench.ChosenIndex;
+    void BuildButtons(float pageWidth)
+    {
+        bool hasSecondButton = maxAtOnce > 1;
+        float width = hasSecondButton ? (pageWidth - ButtonGap) / 2f : pageWidth;
+        float y = Height - ButtonHeight;
+        productButton = Kit.PriceButton(Object, new Rect(0f, y, width, ButtonHeight), "제작",
+            eAssetType.Jewel, price: 0, () => Craft(productButton, 1));
+        if (hasSecondButton)
+            productAllButton = Kit.PriceButton(Object, new Rect(width + ButtonGap, y, width, ButtonHeight), "모두 제작",
+                eAssetType.Jewel, price: 0, () => Craft(productAllButton!, GetMaxCount()));
+    }
 
-    public void Show(StationRecipe[] recipes, int chosen = 0) => bench.Show(recipes, chosen);
+    public void Show(StationRecipe[] recipes, int chosenIndex = 0) => bench.Show(recipes, chosenIndex);
 
     void UpdateButtons()
     {
-        Offer(productButton, 1);
+        ShowPrice(productButton, 1);
         if (productAllButton is null)
             return;
-        int count = GetMostCount();
-        Offer(productAllButton, count);
-        string all = Locale.Text("모두 제작");
-        productAllButton.Button.Caption!.Text = bench.ChosenRecipe.CanMake(count) ? Phrase.WithNote(all, count) : all;
+
+        int count = GetMaxCount();
+        ShowPrice(productAllButton, count);
+        string caption = Locale.Text("모두 제작");
+        productAllButton.Button.Caption!.Text = bench.ChosenRecipe.CanMake(count) ? Phrase.WithNote(caption, count) : caption;
     }
 
-    void Offer(PriceButton button, int count) => button.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice * count, isReady: () => bench.ChosenRecipe.CanMake(count));
+    void ShowPrice(PriceButton button, int count) =>
+        button.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice * count, isReady: () => bench.ChosenRecipe.CanMake(count));
 
-    /// <summary>One if nothing can be made: that tells its price and, when touched, what is missing.</summary>
-    int GetMostCount() => Enumerable.Range(1, most).LastOrDefault(bench.ChosenRecipe.CanMake, 1);
+    /// <summary>
+    /// The largest number of pieces that can be made now. It is 1 if none can be made: then the button shows the price of one piece, and a touch tells the
+    /// player what is missing.
+    /// </summary>
+    int GetMaxCount() => Enumerable.Range(1, maxAtOnce).LastOrDefault(bench.ChosenRecipe.CanMake, 1);
 
-    /// <summary>Materials, jewels and pieces change in one step, and are saved at once.</summary>
+    /// <summary>Pays for some pieces, makes them, and saves both at once, so that a crash can't lose a part.</summary>
+    /// <param name="button">The touched button, from which the new pieces fly to the product's cell.</param>
     void Craft(PriceButton button, int count)
     {
         SoundManager.PlayButtonClick();
         if (!bench.ChosenRecipe.CheckCanMake(this, count))
             return;
+
         bench.ChosenRecipe.Make(count);
         made(count);
         DataManager.Instance.SaveNow();

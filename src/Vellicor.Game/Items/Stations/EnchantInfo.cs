@@ -2,12 +2,16 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>A kind of magic scroll that the enchantress makes. Its grade is drawn.</summary>
-/// <param name="needAmount">Jewels.</param>
-/// <param name="materialList">All of the grade in which they are found.</param>
+/// <summary>An enchantment for which the enchantress makes scrolls. The strength of a new scroll, its grade, is random.</summary>
+/// <param name="needAmount">The price of a scroll in jewels.</param>
+/// <param name="materialList">The materials for one scroll.</param>
 public sealed record EnchantInfo(eEnchantID enchantID, int needAmount, params (eItemID Item, int Amount)[] materialList)
 {
+    /// <summary>The chances in percent that a scroll gets the highest or the middle grade. Otherwise it gets the lowest one.</summary>
     public const int majorPercentage = 1, normalPercentage = 20;
+
+    /// <summary>The grades of scrolls, from the weakest to the strongest.</summary>
+    public const int MinorGrade = 0, NormalGrade = 1, MajorGrade = 2;
 
     public static readonly EnchantInfo[] enchantList =
     [
@@ -16,15 +20,22 @@ public sealed record EnchantInfo(eEnchantID enchantID, int needAmount, params (e
         new(eEnchantID.Piercing, 5000, (FruitOfLife, 40), (DemonCrystal, 30), (DarkStone, 40), (AncientParchment, 30)),
     ];
 
+    /// <summary>The chance in percent that a scroll gets the lowest grade.</summary>
     public static int GetMinorPercentage() => 100 - majorPercentage - normalPercentage;
 
-    /// <param name="grade">0 for minor, 2 for major.</param>
-    public ItemInfo GetScroll(int grade) => ItemData.Instance.GetItem(MagicScrollSplash + 3 * grade + (enchantID - eEnchantID.Splash), eItemQuality.S)!;
+    /// <summary>The scroll of a grade. The ids of all scrolls are in a row: first those of the lowest grade, then the next grade.</summary>
+    public ItemInfo GetScroll(int grade)
+    {
+        const int enchantmentCount = 3;
+        int enchantment = enchantID - eEnchantID.Splash;
+        return ItemData.Instance.GetItem(MagicScrollSplash + enchantmentCount * grade + enchantment, eItemQuality.S)!;
+    }
 
+    /// <summary>Returns a random grade for a new scroll.</summary>
     public int DrawGrade() => World.Current.Random.Range(0, 100) switch
     {
-        < majorPercentage => 2,
-        < majorPercentage + normalPercentage => 1,
-        _ => 0,
+        < majorPercentage => MajorGrade,
+        < majorPercentage + normalPercentage => NormalGrade,
+        _ => MinorGrade,
     };
 }

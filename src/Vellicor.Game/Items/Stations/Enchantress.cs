@@ -1,23 +1,34 @@
 namespace Vellicor.Game;
 
-/// <summary>The enchantress of hellfire makes scrolls that give a weapon a power.</summary>
+/// <summary>The enchantress's window. She makes scrolls that enchant a weapon, and sends them by mail.</summary>
 public sealed class Enchantress : Component, iShow
 {
     const float ListHeight = 184f;
-    const int MajorGrade = 2, Materials = 4;
+    const int MaterialCount = 4;
+
+    /// <summary>Seconds for which the next window shows a progress bar before the new scroll appears.</summary>
+    const float CraftingTime = 2f;
 
     Workbench bench = null!;    // bound by Build
     PriceButton productButton = null!;
 
+    bool HasMaterials => bench.ChosenRecipe.GetCanProductCount() > 0;
+
     [Window(eMessageBoxType.Enchantress)]
-    public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) =>
+    public static SceneObject Build() => Kit.Window<Enchantress>("마법 부여사", (window, body) => window.Build(body), WindowSize.Tall);
+
+    void Build(Body body)
     {
-        window.bench = Workbench.Build(body.Object, body.TakeHeight(Workbench.GetHeight(ListHeight, Materials)), ListHeight, Materials, window.UpdateProductButton);
+        Rect benchBox = body.TakeHeight(Workbench.GetHeight(ListHeight, MaterialCount));
+        bench = Workbench.Build(body.Object, benchBox, ListHeight, MaterialCount, UpdateProductButton);
         Kit.Label(body.Object, body.TakeHeight(28f), GetRates(), Theme.Value, TextAlign.Centre);
         if (!DataManager.CanOpenNewContent())
-            Kit.TranslatedLabel(body.Object, body.TakeHeight(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", Theme.Hint with { Color = Theme.ShortageColor }, TextAlign.Centre, TextFit.Wrap);
-        body.PriceButton("제작", eAssetType.Jewel, 0, window.OnClick_Product, button => window.productButton = button);
-    }, WindowSize.Tall);
+        {
+            TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
+            Kit.TranslatedLabel(body.Object, body.TakeHeight(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", warningStyle, TextAlign.Centre, TextFit.Wrap);
+        }
+        body.PriceButton("제작", eAssetType.Jewel, price: 0, OnClick_Product, button => productButton = button);
+    }
 
     public void Show()
     {
@@ -27,7 +38,8 @@ public sealed class Enchantress : Component, iShow
 
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: false);
 
-    /// <summary>"Enchantment · Splash", or with the kind of weapon in front: "Weapon (Sword) Enchantment · Splash".</summary>
+    /// <summary>The name of an enchantment in the player's language. Empty if there are no scrolls for it.</summary>
+    /// <param name="needShort">Whether to leave out for which kind of weapon the enchantment is.</param>
     public static string GetTitle(eEnchantID enchantID, bool needShort)
     {
         string weapon = enchantID switch
@@ -39,76 +51,97 @@ public sealed class Enchantress : Component, iShow
         };
         if (weapon.Length == 0)
             return "";
+
         string name = ItemInfo.GetEnchantName(enchantID);
         return needShort ? Phrase.KindAndPart(Locale.Text("마법 부여"), name) : Locale.Text("무기({0}) 마법 부여-{1}", Locale.Text(weapon), name);
     }
 
-    /// <summary>What the weakest scroll of a kind gives a weapon; 0 for no kind.</summary>
-    public static int GetMinAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, grade: 0);
+    /// <summary>The strength in percent that the weakest scroll of an enchantment gives a weapon. 0 if there are no scrolls for it.</summary>
+    public static int GetMinAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, EnchantInfo.MinorGrade);
 
-    /// <summary>What the strongest gives.</summary>
-    public static int GetMaxAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, MajorGrade);
+    /// <summary>The strength in percent that the strongest scroll of an enchantment gives a weapon. 0 if there are no scrolls for it.</summary>
+    public static int GetMaxAbilityPercentage(eEnchantID enchantID) => GetAbilityPercentage(enchantID, EnchantInfo.MajorGrade);
 
     static int GetAbilityPercentage(eEnchantID enchantID, int grade)
     {
         var weapon = new ItemInfo();
-        if (Array.Find(EnchantInfo.enchantList, enchant => enchant.enchantID == enchantID) is { } enchant)
-            weapon.SetItemAbility(enchant.GetScroll(grade).itemID);
+        EnchantInfo? enchantment = Array.Find(EnchantInfo.enchantList, info => info.enchantID == enchantID);
+        if (enchantment is not null)
+            weapon.SetItemAbility(enchantment.GetScroll(grade).itemID);
         return weapon.GetItemAbilityValuePercentage();
     }
 
-    static string GetDesc(EnchantInfo enchant) => ItemTooltips.GetScrollTooltip(enchant.GetScroll(0).itemID,
-        Phrase.Range(GetMinAbilityPercentage(enchant.enchantID), GetMaxAbilityPercentage(enchant.enchantID)));
+    /// <summary>What the scrolls of an enchantment do, with the range of their strength.</summary>
+    static string GetDesc(EnchantInfo enchantment)
+    {
+        int minPercentage = GetMinAbilityPercentage(enchantment.enchantID);
+        int maxPercentage = GetMaxAbilityPercentage(enchantment.enchantID);
+        eItemID scroll = enchantment.GetScroll(EnchantInfo.MinorGrade).itemID;
+        return ItemTooltips.GetScrollTooltip(scroll, Phrase.Range(minPercentage, maxPercentage));
+    }
 
+    /// <summary>A line with the chance of each grade, from the highest to the lowest.</summary>
     static string GetRates()
     {
         (string Grade, int Percentage)[] rates =
-            [("상급", EnchantInfo.majorPercentage), ("중급", EnchantInfo.normalPercentage), ("하급", EnchantInfo.GetMinorPercentage())];
-        return Phrase.NameAndValue(Locale.Text("재작 확률"), Phrase.List(rates.Select(rate => Phrase.WithNote(Locale.Text(rate.Grade), Phrase.Percent(rate.Percentage)))));
+        [
+            ("상급", EnchantInfo.majorPercentage),
+            ("중급", EnchantInfo.normalPercentage),
+            ("하급", EnchantInfo.GetMinorPercentage()),
+        ];
+        IEnumerable<string> grades = rates.Select(rate => Phrase.WithNote(Locale.Text(rate.Grade), Phrase.Percent(rate.Percentage)));
+        return Phrase.NameAndValue(Locale.Text("재작 확률"), Phrase.List(grades));
     }
 
-    static StationRecipe GetRecipe(EnchantInfo enchant) => new(enchant.GetScroll(MajorGrade),
-        GetTitle(enchant.enchantID, needShort: false), GetDesc(enchant), enchant.needAmount,
-        [.. enchant.materialList.Select(need => (ItemData.Instance.GetItem(need.Item)!, need.Amount))])
+    static StationRecipe GetRecipe(EnchantInfo enchantment)
     {
-        OtherGrades = [enchant.GetScroll(0), enchant.GetScroll(1)],
-    };
+        (ItemInfo, int)[] materials = [.. enchantment.materialList.Select(material => (ItemData.Instance.GetItem(material.Item)!, material.Amount))];
+        string title = GetTitle(enchantment.enchantID, needShort: false);
+        return new StationRecipe(enchantment.GetScroll(EnchantInfo.MajorGrade), title, GetDesc(enchantment), enchantment.needAmount, materials)
+        {
+            OtherGrades = [enchantment.GetScroll(EnchantInfo.MinorGrade), enchantment.GetScroll(EnchantInfo.NormalGrade)],
+        };
+    }
 
     void UpdateProductButton() => productButton.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice, isReady: () => HasMaterials);
 
-    bool HasMaterials => bench.ChosenRecipe.GetCanProductCount() > 0;
-
+    /// <summary>Checks the connection to the server, and then makes a scroll. The battle is paused until the window is closed.</summary>
     void OnClick_Product()
     {
         SoundManager.PlayButtonClick();
-        int asked = bench.ChosenIndex;
-        if (!CanMake())
+        int requestedIndex = bench.ChosenIndex;
+        if (!CheckCanMake())
             return;
+
         GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
-        StartRoutine(ConnectionCheck.coRunWhenConnected(productButton.Button, () => Make(asked)));
+        StartRoutine(ConnectionCheck.coRunWhenConnected(productButton.Button, () => Make(requestedIndex)));
     }
 
-    bool CanMake()
+    /// <summary>Whether the player has the materials and the jewels for a scroll. If not, he is told what is missing.</summary>
+    bool CheckCanMake()
     {
         if (HasMaterials)
             return Payment.CheckAffordable(null, eAssetType.Jewel, bench.ChosenRecipe.JewelPrice);
+
         Toast.Show(eToastMessage.NotEnoughMaterial);
         return false;
     }
 
-    /// <summary>The price goes, the scroll is drawn and sent, and all of it is saved before anything is shown.</summary>
-    /// <param name="asked">Whoever has chosen another scroll meanwhile has called it off.</param>
-    void Make(int asked)
+    /// <summary>Takes the price, makes a scroll of a random grade and sends it by mail. All of this is saved before the player sees the scroll.</summary>
+    /// <param name="requestedIndex">The recipe for which the button was touched. Nothing is made if the player has chosen another one since then.</param>
+    void Make(int requestedIndex)
     {
-        if (bench.ChosenIndex != asked || !CanMake())
+        if (bench.ChosenIndex != requestedIndex || !CheckCanMake())
             return;
-        EnchantInfo enchant = EnchantInfo.enchantList[asked];
+
+        EnchantInfo enchantment = EnchantInfo.enchantList[requestedIndex];
         bench.ChosenRecipe.PayCosts(1);
-        int grade = enchant.DrawGrade();
-        ItemInfo scroll = enchant.GetScroll(grade);
+        int grade = enchantment.DrawGrade();
+        ItemInfo scroll = enchantment.GetScroll(grade);
         Util.SendMail(scroll.GetItemName(needShort: false), scroll);
         DataManager.Instance.SaveNow();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowResultItem,
-            new MadeItem("마법 부여사", scroll, Duration: 2f) { IsCelebrated = grade == MajorGrade, IsMailed = true });
+
+        var madeItem = new MadeItem("마법 부여사", scroll, CraftingTime) { IsCelebrated = grade == EnchantInfo.MajorGrade, IsMailed = true };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowResultItem, madeItem);
     }
 }

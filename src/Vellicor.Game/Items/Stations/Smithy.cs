@@ -1,13 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>The kingdom's smith makes better materials out of those from the bag and ore from the storage.</summary>
+/// <summary>The smith's window. He makes better materials out of materials from the bag and ore from the kingdom's storage.</summary>
 public sealed class Smithy : Component, iShow
 {
     CraftingPage page = null!;    // bound by Build
 
     [Window(eMessageBoxType.Smithy)]
     public static SceneObject Build() => Kit.Window<Smithy>("대장간", (window, body) =>
-        window.page = CraftingPage.Build(body.Object, body.TakeHeight(CraftingPage.Height), most: 1, _ => Toast.Show("아이템을 제작했습니다.")), WindowSize.Tall);
+    {
+        Rect box = body.TakeHeight(CraftingPage.Height);
+        window.page = CraftingPage.Build(body.Object, box, maxAtOnce: 1, _ => Toast.Show("아이템을 제작했습니다."));
+    }, WindowSize.Tall);
 
     public void Show() => page.Show([.. ItemInfo.SmithyProducts.Select(GetRecipe)]);
 

@@ -1,38 +1,54 @@
 namespace Vellicor.Game;
 
-/// <summary>What a workshop of the kingdom makes out of materials and jewels.</summary>
-/// <param name="Description">Already translated.</param>
-/// <param name="JewelPrice">For one piece.</param>
-/// <param name="Materials">For one piece.</param>
+/// <summary>Something that a workshop of the kingdom makes out of materials and jewels.</summary>
+/// <param name="Title">The product's name in the player's language.</param>
+/// <param name="Description">What the product is for, in the player's language.</param>
+/// <param name="JewelPrice">Jewels for one piece.</param>
+/// <param name="Materials">Materials for one piece.</param>
 public sealed record StationRecipe(ItemInfo Product, string Title, string Description, long JewelPrice, params (ItemInfo Item, int Count)[] Materials)
 {
-    /// <summary>What may come of it instead.</summary>
+    /// <summary>Items that the player may get instead of the product, because the grade is random.</summary>
     public ItemInfo[] OtherGrades { get; init; } = [];
 
-    iItemContainer Store => iItemContainer.GetContainer(Product);
+    /// <summary>The bag or the storage, depending on where the product belongs.</summary>
+    iItemContainer ProductContainer => iItemContainer.GetContainer(Product);
 
-    /// <summary>How often the materials suffice.</summary>
-    public int GetCanProductCount() => Materials.Min(need => iItemContainer.GetContainer(need.Item).GetItemCount(need.Item) / need.Count);
+    /// <summary>The number of pieces for which the player has the materials.</summary>
+    public int GetCanProductCount() => Materials.Min(material => iItemContainer.GetContainer(material.Item).GetItemCount(material.Item) / material.Count);
 
-    public bool HasRoom(int count) => Store.HasRoom(Product, count,
-        GetMaterials(count).Sum(need => iItemContainer.GetContainer(need.Item) == Store ? Store.CountFreedSlots(need.Item, need.Count) : 0));
+    /// <summary>Whether some pieces find room once their materials are used up.</summary>
+    public bool HasRoom(int count)
+    {
+        int freedSlots = 0;
+        foreach (var (material, neededCount) in GetMaterials(count))
+            if (iItemContainer.GetContainer(material) == ProductContainer)
+                freedSlots += ProductContainer.CountFreedSlots(material, neededCount);
+        return ProductContainer.HasRoom(Product, count, freedSlots);
+    }
 
-    /// <summary>Nothing is missing for so many pieces, neither materials nor jewels nor room.</summary>
-    public bool CanMake(int count) => GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
+    /// <summary>Whether the player has the materials, the jewels and the room for some pieces.</summary>
+    public bool CanMake(int count) =>
+        GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
 
-    /// <summary>Tells what is missing for so many pieces.</summary>
+    /// <summary>Whether some pieces can be made. If not, the player is told what is missing.</summary>
     public bool CheckCanMake(iMessageBox caller, int count)
     {
         if (HasRoom(count))
             return Payment.CheckAffordable(caller, GetMaterials(count)) && Payment.CheckAffordable(caller, eAssetType.Jewel, JewelPrice * count);
-        Toast.Show(Store is StorageManager ? eToastMessage.FullStorage : eToastMessage.FullInventory);
-        // The materials alone fill the storage that everybody begins with.
-        if (Store is StorageManager storage)
-            storage.DoExpand();
+
+        if (ProductContainer is StorageManager storage)
+        {
+            Toast.Show(eToastMessage.FullStorage);
+            storage.DoExpand();    // a new player's storage is so small that the materials alone can fill it
+        }
+        else
+        {
+            Toast.Show(eToastMessage.FullInventory);
+        }
         return false;
     }
 
-    /// <summary>Takes what so many pieces need. They have to follow at once.</summary>
+    /// <summary>Takes the materials and jewels for some pieces. The caller has to give the player these pieces at once.</summary>
     public void PayCosts(int count)
     {
         Payment.TryTakePrice(caller: null, GetMaterials(count));
@@ -42,8 +58,8 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     public void Make(int count)
     {
         PayCosts(count);
-        Store.AddItem(Product, count);
+        ProductContainer.AddItem(Product, count);
     }
 
-    (ItemInfo Item, int Count)[] GetMaterials(int count) => Array.ConvertAll(Materials, need => (need.Item, need.Count * count));
+    (ItemInfo Item, int Count)[] GetMaterials(int count) => Array.ConvertAll(Materials, material => (material.Item, material.Count * count));
 }

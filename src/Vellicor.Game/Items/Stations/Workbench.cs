@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What every workshop of the kingdom shows: the pieces that can be made there, the chosen one, and what it takes.</summary>
+/// <summary>The part that all workshops of the kingdom have in common: a list of recipes, and the product and the materials of the chosen one.</summary>
 public sealed class Workbench : Component
 {
     const float Gap = 10f, CellSize = 96f, TitleHeight = 32f;
@@ -13,69 +13,91 @@ public sealed class Workbench : Component
     ItemSlot product = null!;
     Label title = null!, description = null!;
     Action changed = null!;
-    (int, int, long) shown;
 
+    /// <summary>The value of <see cref="Stock"/> for which the numbers are shown.</summary>
+    (int, int, long) shownStock;
+
+    /// <summary>The index of the chosen recipe.</summary>
     public int ChosenIndex => list.ChosenIndex;
+
     public StationRecipe ChosenRecipe => recipes[ChosenIndex];
 
-    /// <summary>Everything that is counted here; workers and the battle go on meanwhile.</summary>
+    /// <summary>Differs as soon as the player has got or lost items or jewels. This also happens while the window is open: workers and battles go on.</summary>
     static (int, int, long) Stock =>
         (InventoryManager.Instance.Version, StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
-    /// <param name="materialCount">Two stand side by side.</param>
+    /// <summary>The height of a workbench. The cells of the materials stand in two columns.</summary>
     public static float GetHeight(float listHeight, int materialCount) =>
         listHeight + CellSize + 2f * Gap + (materialCount + 1) / 2 * (MaterialCell.Height + Gap);
 
-    /// <param name="changed">Another piece was chosen, or the player has got more or less of something.</param>
+    /// <param name="changed">Called when another recipe was chosen, or when the player has got or lost items or jewels.</param>
     public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action changed)
     {
-        SceneObject place = Kit.Container(parent, "workbench", box);
-        Workbench bench = place.AddComponent<Workbench>();
+        SceneObject container = Kit.Container(parent, "workbench", box);
+        Workbench bench = container.AddComponent<Workbench>();
         bench.changed = changed;
-        bench.list = RecipeList.Build(place, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
-        float y = listHeight + Gap, textX = CellSize + 12f;
-        bench.product = Kit.ItemSlot(place, 0f, y, CellSize, hasGradeFrame: true);
-        bench.title = Kit.Label(place, new Rect(textX, y, box.Width - textX, TitleHeight), "", Theme.RowTitle);
-        bench.description =
-            Kit.Label(place, new Rect(textX, y + TitleHeight, box.Width - textX, CellSize - TitleHeight), "", descriptionStyle, fit: TextFit.Wrap);
-        y += CellSize + Gap;
-        float half = (box.Width - Gap) / 2f;
-        bench.materials = new MaterialCell[materialCount];
-        for (int i = 0; i < materialCount; i++)
-            bench.materials[i] = MaterialCell.BuildNamed(place, i % 2 * (half + Gap), y + i / 2 * (MaterialCell.Height + Gap), half);
+        bench.list = RecipeList.Build(container, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
+
+        float productY = listHeight + Gap;
+        bench.BuildProduct(productY, box.Width);
+        bench.BuildMaterials(productY + (CellSize + Gap), box.Width, materialCount);
         return bench;
     }
 
-    /// <param name="chosen">To begin with.</param>
-    public void Show(StationRecipe[] recipes, int chosen = 0)
+    void BuildProduct(float y, float width)
+    {
+        const float textX = CellSize + 12f;
+        float textWidth = width - textX;
+        product = Kit.ItemSlot(Object, 0f, y, CellSize, hasGradeFrame: true);
+        title = Kit.Label(Object, new Rect(textX, y, textWidth, TitleHeight), "", Theme.RowTitle);
+        var descriptionBox = new Rect(textX, y + TitleHeight, textWidth, CellSize - TitleHeight);
+        description = Kit.Label(Object, descriptionBox, "", descriptionStyle, fit: TextFit.Wrap);
+    }
+
+    void BuildMaterials(float y, float width, int materialCount)
+    {
+        float columnWidth = (width - Gap) / 2f;
+        materials = new MaterialCell[materialCount];
+        for (int i = 0; i < materialCount; i++)
+        {
+            int column = i % 2;
+            int row = i / 2;
+            materials[i] = MaterialCell.BuildNamed(Object, column * (columnWidth + Gap), y + row * (MaterialCell.Height + Gap), columnWidth);
+        }
+    }
+
+    /// <param name="chosenIndex">The recipe that is chosen until the player touches another one.</param>
+    public void Show(StationRecipe[] recipes, int chosenIndex = 0)
     {
         this.recipes = recipes;
-        list.Fill(recipes.Select(GetRowTitle), chosen);
+        list.Fill(recipes.Select(GetRowTitle), chosenIndex);
         UpdateInfo();
     }
 
-    /// <summary>Pieces have been made at the touch of a button.</summary>
+    /// <summary>Lets a picture of the new pieces fly from the touched button to the product's cell.</summary>
     public void PlayArrival(PriceButton button) => product.PlayArrival(button.Object);
 
     protected override void OnFrame()
     {
-        if (recipes.Length > 0 && shown != Stock)
+        if (recipes.Length > 0 && shownStock != Stock)
             UpdateInfo();
     }
 
     void UpdateInfo()
     {
-        shown = Stock;
+        shownStock = Stock;
         for (int i = 0; i < recipes.Length; i++)
             list.SetTitle(i, GetRowTitle(recipes[i]));
-        ItemInfo made = ChosenRecipe.Product;
-        product.ShowOwnedCount(made, ChosenRecipe.OtherGrades);
-        title.Text = $"{made.GetItemQualityColorCode()}{ChosenRecipe.Title}[-]";
-        description.Text = ChosenRecipe.Description;
+
+        StationRecipe recipe = ChosenRecipe;
+        product.ShowOwnedCount(recipe.Product, recipe.OtherGrades);
+        title.Text = $"{recipe.Product.GetItemQualityColorCode()}{recipe.Title}[-]";
+        description.Text = recipe.Description;
         for (int i = 0; i < materials.Length; i++)
-            materials[i].Show(ChosenRecipe.Materials[i]);
+            materials[i].Show(recipe.Materials[i]);
         changed();
     }
 
+    /// <summary>The recipe's name, and the number of pieces for which the player has the materials.</summary>
     static string GetRowTitle(StationRecipe recipe) => $"{recipe.Title} [{recipe.GetCanProductCount()}]";
 }

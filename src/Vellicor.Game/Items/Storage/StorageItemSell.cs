@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Turns goods of the storage into gold.</summary>
+/// <summary>The window that dismantles items of the kingdom's storage into gold.</summary>
 public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSellFilter)
 {
     [Window(eMessageBoxType.StorageItemSell, Pauses = true)]
@@ -17,7 +17,7 @@ public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSe
         SoundManager.PlayButtonClick();
         long gold = StorageManager.Instance.Sell(Items);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        ShowResult(gold, kept: 0);
+        ShowResult(gold, keptCount: 0);
     }
 
     protected override List<ItemInfo> FindItemsToDismantle() => StorageManager.Instance.GetSellItemList();

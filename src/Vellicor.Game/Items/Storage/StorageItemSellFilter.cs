@@ -1,21 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>Which goods of the storage are offered for taking apart: by kind and by grade.</summary>
+/// <summary>The window with the player's filter for the storage: which kinds and grades of items are offered for dismantling.</summary>
 public sealed class StorageItemSellFilter : Component, iShow
 {
-    const int Kinds = 4;
+    static readonly string[] kindNames = ["나무", "꽃", "광석", "포션"];
 
-    static readonly string[] names = ["나무", "꽃", "광석", "포션", .. Util.QualityNames];
-
-    readonly OptionSwitch[] optionToggle = new OptionSwitch[names.Length];
+    /// <summary>One switch for each kind, and after these one for each grade. The saved options have the same order.</summary>
+    readonly OptionSwitch[] optionToggle = new OptionSwitch[kindNames.Length + Util.QualityNames.Length];
 
     [Window(eMessageBoxType.StorageItemSellFilter)]
     public static SceneObject Build() => Kit.Window<StorageItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
     {
         Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "아이템 종류", Theme.ValueName);
-        OptionSwitch.BuildPairs(body, names[..Kinds]).CopyTo(window.optionToggle, 0);
+        OptionSwitch.BuildPairs(body, kindNames).CopyTo(window.optionToggle, 0);
         Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "아이템 품질", Theme.ValueName);
-        OptionSwitch.BuildPairs(body, names[Kinds..]).CopyTo(window.optionToggle, Kinds);
+        OptionSwitch.BuildPairs(body, Util.QualityNames).CopyTo(window.optionToggle, kindNames.Length);
         body.MainButton("적용", window.OnClick_Save);
     }, WindowSize.Medium);
 

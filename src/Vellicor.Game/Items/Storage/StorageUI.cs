@@ -1,13 +1,14 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
-/// <summary>The kingdom's storage, in the map's place: potions, and what is gathered on the map.</summary>
+/// <summary>The screen of the kingdom's storage, which covers the world map. The storage contains potions and everything that is gathered on the map.</summary>
 public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBox
 {
     const int Columns = 7;
+    const float Left = 20f, Width = 680f, TitleHeight = 52f;
 
+    /// <summary>The version of the storage's content that is shown.</summary>
     int shownVersion = -1;
+
     ItemGrid grid = null!;    // bound by Build
     KitButton sellButton = null!;
     PriceButton expandButton = null!;
@@ -17,20 +18,38 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
 
     static SceneObject Build()
     {
-        const float left = 20f, width = 680f, titleHeight = 52f, wellY = 72f, wellHeight = 440f, buttonY = 520f, buttonHeight = 80f, gap = 12f;
+        const float gridTop = 72f, gridHeight = 440f;
         var root = new SceneObject(nameof(StorageUI));
         StorageUI storage = root.AddComponent<StorageUI>();
-        Kit.TranslatedLabel(root, new Rect(left + titleHeight, 10f, width - 2f * titleHeight, titleHeight), "왕국 창고", Theme.RegionTitle, TextAlign.Centre);
-        Kit.SquareButton(root, new Rect(left + width - titleHeight, 10f, titleHeight, titleHeight), "close", storage.OnClick_Close, "button close");
-        Kit.NineSlice(root, new Rect(left, wellY, width, wellHeight), "well");
-        storage.grid = Kit.ItemGrid(root, new Rect(left + 2f, wellY + 4f, width - 2f, wellHeight - 8f), Columns, DetailItemInfo.Instance.Show);
-        float third = (width - 2f * gap) / 3f;
-        Kit.Button(root, new Rect(left, buttonY, third, buttonHeight), "정렬", () => storage.Open(Kind.ItemSortOption));
-        storage.sellButton = Kit.DangerButton(root, new Rect(left + third + gap, buttonY, third, buttonHeight), "분해", () => storage.Open(Kind.StorageItemSell));
-        storage.sellButton.MarkWhile(() => StorageManager.Instance.IsSellingDue);
-        storage.expandButton = Kit.PriceButton(root, new Rect(left + 2f * (third + gap), buttonY, third, buttonHeight),
-            "창고 확장", eAssetType.Jewel, 0, storage.OnClick_InventoryRowExpand);
+        storage.BuildTitle(root);
+        Kit.NineSlice(root, new Rect(Left, gridTop, Width, gridHeight), "well");
+        var gridBox = new Rect(Left + 2f, gridTop + 4f, Width - 2f, gridHeight - 8f);
+        storage.grid = Kit.ItemGrid(root, gridBox, Columns, DetailItemInfo.Instance.Show);
+        storage.BuildButtons(root);
         return root;
+    }
+
+    void BuildTitle(SceneObject root)
+    {
+        const float top = 10f;
+        var titleBox = new Rect(Left + TitleHeight, top, Width - 2f * TitleHeight, TitleHeight);
+        Kit.TranslatedLabel(root, titleBox, "왕국 창고", Theme.RegionTitle, TextAlign.Centre);
+        var closeBox = new Rect(Left + Width - TitleHeight, top, TitleHeight, TitleHeight);
+        Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
+    }
+
+    void BuildButtons(SceneObject root)
+    {
+        const float top = 520f, height = 80f, gap = 12f, width = (Width - 2f * gap) / 3f;
+        var sortBox = new Rect(Left, top, width, height);
+        Kit.Button(root, sortBox, "정렬", () => Open(eMessageBoxType.ItemSortOption));
+
+        var sellBox = new Rect(Left + width + gap, top, width, height);
+        sellButton = Kit.DangerButton(root, sellBox, "분해", () => Open(eMessageBoxType.StorageItemSell));
+        sellButton.MarkWhile(() => StorageManager.Instance.IsSellingDue);
+
+        var expandBox = new Rect(Left + 2f * (width + gap), top, width, height);
+        expandButton = Kit.PriceButton(root, expandBox, "창고 확장", eAssetType.Jewel, price: 0, OnClick_InventoryRowExpand);
     }
 
     public void Show(bool reload)
@@ -42,7 +61,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>Workers bring more while it is open.</summary>
+    /// <summary>Shows what workers bring into the storage while the screen is open.</summary>
     protected override void OnFrame()
     {
         if (StorageManager.Instance.Version != shownVersion)
@@ -65,7 +84,6 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         WorldMap.Instance.HideStorage();
     }
 
-    /// <summary>The question that follows says when the jewels are short.</summary>
     void OnClick_InventoryRowExpand()
     {
         SoundManager.PlayButtonClick();

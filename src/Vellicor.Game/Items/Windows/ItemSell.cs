@@ -1,70 +1,79 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
-/// <summary>Takes items of the bag apart.</summary>
-public sealed class ItemSell() : SellWindow(Kind.ItemSellFilter)
+/// <summary>The window that dismantles several items of the bag.</summary>
+public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
 {
+    /// <summary>A question names at most this many items.</summary>
     const int MaxNames = 4;
 
-    [Window(Kind.ItemSell, Pauses = true)]
+    /// <summary>Seconds until the window has opened and the mission's arrow can point at its button.</summary>
+    const float ArrowDelay = 0.5f;
+
+    /// <summary>Whether the filter should be changed: it chooses nothing, or it keeps items that nobody needs while the bag is full.</summary>
+    protected override bool IsFilterDue => base.IsFilterDue || InventoryManager.Instance.FindItemForFilter() is not null;
+
+    [Window(eMessageBoxType.ItemSell, Pauses = true)]
     public static SceneObject Build() => Build<ItemSell>();
 
     public override void Show()
     {
         base.Show();
-        CallAfter(0.5f, ShowItemExtractQuestArrow);
+        CallAfter(ArrowDelay, ShowItemExtractQuestArrow);
     }
 
-    /// <summary>Whoever takes apart what a hero shall wear is asked first.</summary>
+    /// <summary>Dismantles the listed items. If a hero should wear one of them, the player is asked first.</summary>
     public override void OnClick_Sell()
     {
         SoundManager.PlayButtonClick();
         if (Items.TrueForAll(Advisor.Instance.IsSpare))
         {
-            Sell();
+            Dismantle();
             return;
         }
-        var names = Items.Take(MaxNames).Select(item => item.GetItemNameBBCode(needShort: false));
-        string list = Phrase.List(Items.Count > MaxNames ? names.Append("...") : names);
-        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, $"{list}\r\n\r\n{Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?")}");
+
+        IEnumerable<string> names = Items.Take(MaxNames).Select(item => item.GetItemNameBBCode(needShort: false));
+        if (Items.Count > MaxNames)
+            names = names.Append("...");
+        string question = Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?");
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, $"{Phrase.List(names)}\r\n\r\n{question}");
     }
 
-    public override void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+    public override void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         base.OnResult(messageBoxType, result, window);
-        if (messageBoxType == Kind.SimpleConfirm && result == eMessageBoxResult.Confirm)
-            Sell();
+        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm)
+            Dismantle();
     }
 
     /// <summary>
-    /// What heroes shall wear is offered only when there is nothing else. A material's purchase is no reason to lose the piece that needs it, nor one that
-    /// it can be fused with.
+    /// The items that the filter chooses and that no hero needs. Only if there are none, also those that a hero should wear. If the player has come from an
+    /// item's details to free a slot, that item and all that it can be fused with are left out.
     /// </summary>
     protected override List<ItemInfo> FindItemsToDismantle()
     {
         InventoryManager bag = InventoryManager.Instance;
-        List<ItemInfo> found = bag.GetSellItemList() is { Count: > 0 } spare ? spare : bag.GetSellItemList(withWanted: true);
-        found.RemoveAll(DetailItemInfo.Instance.IsNeededForShownItem);
-        return found;
+        List<ItemInfo> items = bag.GetSellItemList();
+        if (items.Count == 0)
+            items = bag.GetSellItemList(withWanted: true);
+        items.RemoveAll(DetailItemInfo.Instance.IsNeededForShownItem);
+        return items;
     }
 
     protected override int CountKeptByFilter() => InventoryManager.Instance.GetItemsKeptByFilter().Count;
 
-    protected override bool IsFilterDue => base.IsFilterDue || InventoryManager.Instance.FindItemForFilter() is not null;
-
-    void Sell()
+    void Dismantle()
     {
-        var (gold, kept) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
+        var (gold, keptCount) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        ShowResult(gold, kept);
+        ShowResult(gold, keptCount);
     }
 
+    /// <summary>Points at the button if the current mission asks for dismantling, unless the list contains something that a hero should wear.</summary>
     void ShowItemExtractQuestArrow()
     {
-        if (Object.IsActive && SellButton.IsEnabled && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract
-            && Items.TrueForAll(Advisor.Instance.IsSpare))
+        bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract;
+        if (isMissionCurrent && Object.IsActive && SellButton.IsEnabled && Items.TrueForAll(Advisor.Instance.IsSpare))
             SelectArrow.Instance.DoShow(SellButton.Object);
     }
 }

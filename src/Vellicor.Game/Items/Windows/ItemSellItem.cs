@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>An item that is about to be taken apart, and what comes of it. A touch on the item keeps it.</summary>
+/// <summary>An item that is about to be dismantled, and beside it the gold or material that the player gets for it.</summary>
 public sealed class ItemSellItem : Component
 {
     public const float Width = 144f, Height = 92f;
@@ -10,12 +10,14 @@ public sealed class ItemSellItem : Component
     Label assetAmount = null!;
     ItemInfo? item;
 
+    /// <summary>Shows an item, or hides the cell if there is none.</summary>
     public void Init(ItemInfo? item)
     {
         this.item = item;
         Object.SetActive(item is not null);
         if (item is null)
             return;
+
         cell.SetItem(item);
         if (item.GetAssetForSell() == eAssetType.Item)
             assetIcon.SetPicture(item.GetItemForSell().GetAtlas(), item.GetItemForSell().GetSprite());
@@ -24,28 +26,32 @@ public sealed class ItemSellItem : Component
         assetAmount.Text = item.GetAssetAmountForSell().ToNumberFormat();
     }
 
-    /// <param name="removed">Without it, a touch shows the item's tooltip.</param>
+    /// <param name="removed">Called when the player touches the item to keep it. If null, a touch shows the item's tooltip instead.</param>
     public static ItemSellItem Build(SceneObject parent, Action<ItemInfo>? removed)
     {
         const float cellSize = 80f, iconSize = 32f;
         Panel panel = Kit.Panel(parent, "sold", new Rect(0f, 0f, Width, Height));
         panel.CanBeCulled = true;
-        ItemSellItem row = panel.Object.AddComponent<ItemSellItem>();
-        row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasGradeFrame: true);
+        ItemSellItem sellItem = panel.Object.AddComponent<ItemSellItem>();
+        sellItem.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasGradeFrame: true);
         if (removed is not null)
-            Kit.Icon(Kit.NineSlice(panel.Object, new Rect(cellSize - 18f, 0f, 24f, 24f), "badge").Object, new Rect(5f, 5f, 14f, 14f), "close");
-        row.assetIcon = Kit.Icon(panel.Object, new Rect(cellSize + 18f, 12f, iconSize, iconSize), atlas: null, "");
-        row.assetIcon.AddTooltip(row.AssetInfo);
-        row.assetAmount = Kit.Label(panel.Object, new Rect(cellSize + 8f, 48f, 54f, 26f), "", Theme.CellAmount, TextAlign.Centre);
-        return row;
+        {
+            Sprite badge = Kit.NineSlice(panel.Object, new Rect(cellSize - 18f, 0f, 24f, 24f), "badge");
+            Kit.Icon(badge.Object, new Rect(5f, 5f, 14f, 14f), "close");
+        }
+        sellItem.assetIcon = Kit.Icon(panel.Object, new Rect(cellSize + 18f, 12f, iconSize, iconSize), atlas: null, "");
+        sellItem.assetIcon.AddTooltip(sellItem.GetAssetTooltip);
+        sellItem.assetAmount = Kit.Label(panel.Object, new Rect(cellSize + 8f, 48f, 54f, 26f), "", Theme.CellAmount, TextAlign.Centre);
+        return sellItem;
     }
 
-    string AssetInfo()
+    /// <summary>Says what the player gets for the item, and how much.</summary>
+    string GetAssetTooltip()
     {
         string amount = item!.GetAssetAmountForSell().ToNumberFormat();
-        string what = item.GetAssetForSell() == eAssetType.Item
+        string asset = item.GetAssetForSell() == eAssetType.Item
             ? Phrase.ItemCount(item.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
             : $"{amount} {Util.GetAssetString(eAssetType.Gold)}";
-        return Phrase.NameAndValue(Locale.Text("아이템 분해 시"), what);
+        return Phrase.NameAndValue(Locale.Text("아이템 분해 시"), asset);
     }
 }

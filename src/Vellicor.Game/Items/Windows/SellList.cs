@@ -2,31 +2,36 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Items that are about to be taken apart. A touch on one takes it off the list.</summary>
+/// <summary>The items that are about to be dismantled. A touch on an item takes it off the list, so that it stays whole.</summary>
 public sealed class SellList : Component
 {
     const int Columns = 4;
+    const float Height = 680f;
 
-    readonly List<ItemSellItem> rows = [];
+    readonly List<ItemSellItem> cells = [];
     ListPanel list = null!;    // bound by Build
     Action changed = null!;
 
     public List<ItemInfo> Items { get; private set; } = [];
 
-    /// <param name="changed">The list has got other items.</param>
+    /// <param name="changed">Called after <see cref="Items"/> has changed.</param>
     public static SellList Build(Body body, Action changed)
     {
-        ListPanel panel = Kit.List(body.Object, body.TakeHeight(680f), new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f), Columns);
+        var pitch = new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f);
+        ListPanel panel = Kit.List(body.Object, body.TakeHeight(Height), pitch, Columns);
         SellList list = panel.Object.AddComponent<SellList>();
-        (list.list, list.changed) = (panel, changed);
+        list.list = panel;
+        list.changed = changed;
         return list;
     }
 
-    /// <param name="keptByFilter">Items that the player's filter keeps; an empty list names their number.</param>
+    /// <param name="keptByFilter">How many items the player's filter keeps. The window says so while the list is empty.</param>
     public void Show(List<ItemInfo> items, int keptByFilter)
     {
-        string nothing = Locale.Text("분해할 아이템이 없습니다.");
-        list.EmptyNote = keptByFilter == 0 ? nothing : $"{nothing}\r\n{Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), keptByFilter)}";
+        string emptyNote = Locale.Text("분해할 아이템이 없습니다.");
+        if (keptByFilter > 0)
+            emptyNote += $"\r\n{Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), keptByFilter)}";
+        list.EmptyNote = emptyNote;
         Items = items;
         UpdateList();
         list.Scroll.ResetView();
@@ -40,10 +45,10 @@ public sealed class SellList : Component
 
     void UpdateList()
     {
-        while (rows.Count < Items.Count)
-            rows.Add(ItemSellItem.Build(list.Content, Remove));
-        for (int i = 0; i < rows.Count; i++)
-            rows[i].Init(Items.ElementAtOrDefault(i));
+        while (cells.Count < Items.Count)
+            cells.Add(ItemSellItem.Build(list.Content, Remove));
+        for (int i = 0; i < cells.Count; i++)
+            cells[i].Init(Items.ElementAtOrDefault(i));
         list.Reposition();
         changed();
     }

@@ -1,19 +1,23 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
-/// <summary>Takes all goods apart that the player's filter chooses, but those that the player takes off the list.</summary>
-/// <param name="filter">The window of the filter.</param>
-public abstract class SellWindow(Kind filter) : Component, iShow, iMessageBox
+/// <summary>
+/// A window that dismantles several items at once. It lists what the player's filter chooses. He can take items off the list, and change the filter.
+/// </summary>
+/// <param name="filterWindow">The window in which the player changes the filter.</param>
+public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iShow, iMessageBox
 {
     SellList list = null!;    // bound by Build
 
-    /// <summary>Items that the filter keeps; counted only while it leaves nothing to take apart.</summary>
+    /// <summary>The number of items that the filter keeps. It is only counted while the filter chooses nothing, and is 0 otherwise.</summary>
     int keptByFilter;
 
     protected KitButton SellButton { get; private set; } = null!;
 
+    /// <summary>The items that will be dismantled.</summary>
     protected List<ItemInfo> Items => list.Items;
+
+    /// <summary>Whether the button that opens the filter gets a mark.</summary>
+    protected virtual bool IsFilterDue => keptByFilter > 0;
 
     protected static SceneObject Build<T>() where T : SellWindow, new() => Kit.Window<T>("아이템 분해", (window, body) =>
     {
@@ -32,33 +36,36 @@ public abstract class SellWindow(Kind filter) : Component, iShow, iMessageBox
     public void OnClick_SetupFilter()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, filter);
+        MessageBoxManager.Instance.Show(this, filterWindow);
     }
 
     public abstract void OnClick_Sell();
 
-    public virtual void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
+    public virtual void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == filter && result == eMessageBoxResult.Confirm)
+        if (messageBoxType == filterWindow && result == eMessageBoxResult.Confirm)
             Show();
     }
 
-    /// <summary>What the filter chooses.</summary>
+    /// <summary>The items that the player's filter chooses.</summary>
     protected abstract List<ItemInfo> FindItemsToDismantle();
 
-    /// <summary>Items that could be taken apart if the filter chose them.</summary>
+    /// <summary>The number of items that could be dismantled if the filter chose them.</summary>
     protected abstract int CountKeptByFilter();
 
-    /// <summary>Whether a mark leads to the filter.</summary>
-    protected virtual bool IsFilterDue => keptByFilter > 0;
-
-    /// <param name="kept">Items that stayed whole, because there was no room for what comes of them.</param>
-    internal static void ShowResult(long gold, int kept)
+    /// <summary>Tells the player that items were dismantled.</summary>
+    /// <param name="keptCount">The number of items that stayed whole, because their materials didn't fit into the bag.</param>
+    internal static void ShowResult(long gold, int keptCount)
     {
-        string text = Locale.Text("아이템을 분해 했습니다.");
-        if (kept > 0)
+        if (keptCount > 0)
+        {
             Toast.Show(eToastMessage.FullInventory);
-        else
-            Toast.ShowTranslated(gold > 0 ? $"{text} {Phrase.NameAndValue(Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat())}" : text);
+            return;
+        }
+
+        string text = Locale.Text("아이템을 분해 했습니다.");
+        if (gold > 0)
+            text += $" {Phrase.NameAndValue(Util.GetAssetString(eAssetType.Gold), gold.ToNumberFormat())}";
+        Toast.ShowTranslated(text);
     }
 }

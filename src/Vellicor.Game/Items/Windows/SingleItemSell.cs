@@ -1,20 +1,22 @@
 namespace Vellicor.Game;
 
-/// <summary>Takes one item apart.</summary>
+/// <summary>The window that asks whether to dismantle a single item, and shows what the player gets for it and what he loses.</summary>
 public sealed class SingleItemSell : Component, iShow<ItemInfo>
 {
     ItemSellItem sellItem = null!;    // bound by Build
-    Label loss = null!;
+    Label warnings = null!;
 
-    /// <summary>None once the question is answered.</summary>
+    /// <summary>The item that the question is about. Null after the player has confirmed, so that a second touch does nothing.</summary>
     ItemInfo? item;
 
     [Window(eMessageBoxType.SingleItemSell)]
     public static SceneObject Build() => Kit.Window<SingleItemSell>("아이템 분해", (window, body) =>
     {
-        Rect box = body.TakeHeight(ItemSellItem.Height);
-        window.sellItem = ItemSellItem.Build(Kit.Container(body.Object, "item", box with { X = box.Centre.X - ItemSellItem.Width / 2f }), removed: null);
-        window.loss = Kit.Label(body.Object, body.TakeHeight(116f), "", Theme.Value with { Color = Theme.ShortageColor }, TextAlign.Centre, TextFit.Wrap);
+        Rect row = body.TakeHeight(ItemSellItem.Height);
+        SceneObject container = Kit.Container(body.Object, "item", row with { X = row.Centre.X - ItemSellItem.Width / 2f });
+        window.sellItem = ItemSellItem.Build(container, removed: null);
+        TextStyle warningStyle = Theme.Value with { Color = Theme.ShortageColor };
+        window.warnings = Kit.Label(body.Object, body.TakeHeight(116f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("아이템 분해", window.OnClick_Extract);
     });
@@ -23,10 +25,11 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     {
         this.item = item;
         sellItem.Init(item);
-        loss.Text = string.Join("\r\n", Warnings(item).Where(text => text.Length > 0));
+        warnings.Text = string.Join("\r\n", GetWarnings(item).Where(warning => warning.Length > 0));
     }
 
-    static IEnumerable<string> Warnings(ItemInfo item)
+    /// <summary>Reasons why the player may want to keep the item. Some may be empty.</summary>
+    static IEnumerable<string> GetWarnings(ItemInfo item)
     {
         yield return item.GetLossText();
         if (!Advisor.Instance.IsSpare(item))
@@ -36,20 +39,24 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     public void OnClick_Extract()
     {
         SoundManager.PlayButtonClick();
-        if (item is not { } asked)
+        if (item is null)
             return;
+
+        ItemInfo dismantledItem = item;
         item = null;
-        if (!Ownership.CheckStillOwned(asked))
+        if (!Ownership.CheckStillOwned(dismantledItem))
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             return;
         }
-        if (StorageManager.Instance.GetItemDataList().Contains(asked))
-            StorageManager.Instance.RemoveItem(asked);
-        var (gold, kept) = InventoryManager.Instance.Dismantle([asked]);
-        if (kept == 0)
+
+        if (StorageManager.Instance.GetItemDataList().Contains(dismantledItem))
+            StorageManager.Instance.RemoveItem(dismantledItem);
+        var (gold, keptCount) = InventoryManager.Instance.Dismantle([dismantledItem]);
+        bool isDismantled = keptCount == 0;
+        if (isDismantled)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
-        this.CloseContainingWindow(kept > 0 ? eMessageBoxResult.Cancel : eMessageBoxResult.Confirm);
-        SellWindow.ShowResult(gold, kept);
+        this.CloseContainingWindow(isDismantled ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
+        SellWindow.ShowResult(gold, keptCount);
     }
 }
