@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The three dungeons and the raid of the battle menu.</summary>
+/// <summary>The three dungeons and the personal raid of the battle menu, with the player's progress in them.</summary>
 public sealed class DungeonData
 {
     public List<DungeonInfo> dungeonList { get; } = [.. Enum.GetValues<eDungeonType>().Select(type => new DungeonInfo(type))];
@@ -13,6 +13,9 @@ public sealed class DungeonData
     public void SetData(string? data)
     {
         foreach (var (dungeon, saved) in SavePart.Rows<DungeonInfo, DungeonInfoClass>(data, dungeonList))
-            (dungeon.maxClearLevel, dungeon.neededStrength) = (Math.Max(1, saved.maxClearLevel), saved.neededStrength);
+        {
+            dungeon.maxClearLevel = Math.Max(1, saved.maxClearLevel);
+            dungeon.neededStrength = saved.neededStrength;
+        }
     }
 }

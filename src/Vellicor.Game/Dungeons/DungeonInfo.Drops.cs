@@ -3,40 +3,42 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>What a win gives: materials in a dungeon, equipment and souls in the raid.</summary>
+/// <summary>The rewards of a victory: materials in a dungeon, equipment and souls in the raid.</summary>
 public sealed partial class DungeonInfo
 {
-    /// <summary>All that the raid may give.</summary>
+    /// <summary>All items that the raid can give.</summary>
     static readonly eItemID[] raidItems = [DustOfSoul, .. Enum.GetValues<eItemID>().Where(ItemInfo.IsRaidItem)];
 
     List<ItemInfo>? raidDropItemList;
 
-    /// <summary>The material that each win in the dungeon gives, and of which it gives most; none for the raid.</summary>
+    /// <summary>The dungeon's most common material, which each victory gives. None for the raid.</summary>
     public eItemID MainMaterial => row.B;
 
-    /// <summary>Empty for a dungeon.</summary>
+    /// <summary>All items that the raid can give. Empty for a dungeon.</summary>
     public List<ItemInfo> GetRaidDropItemList() =>
         raidDropItemList ??= isDungeon ? [] : [.. raidItems.Select(id => ItemData.Instance.GetItem(id)).OfType<ItemInfo>()];
 
-    /// <summary>What a level of a dungeon gives: the first always, the others by chance, down to the rarest.</summary>
+    /// <summary>The rewards that a level of a dungeon can give, sorted from the certain one to the rarest.</summary>
     internal List<PossibleReward> GetPossibleRewards(int level)
     {
-        const float secondOfS = 0.05f, thirdOfS = 0.02f;    // at most
-        float rateS = GetDropRate(S, level);
-        int countS = GetDropCount(S, level);
+        const float maxRateOfSecondS = 0.05f, maxRateOfThirdS = 0.02f;
+
+        float rateOfS = GetDropRate(S, level);
+        int countOfS = GetDropCount(S, level);
         List<PossibleReward> rewards =
         [
             new(GetDropItem(B, 0)!, GetDropCount(B, level), Rate: 1f),
             new(GetDropItem(A, 0)!, GetDropCount(A, level), GetDropRate(A, level)),
-            new(GetDropItem(S, 0)!, countS, rateS),
-            new(GetDropItem(S, 1)!, Math.Max(countS / 2, 1), Math.Min(rateS / 2f, secondOfS)),
+            new(GetDropItem(S, 0)!, countOfS, rateOfS),
+            new(GetDropItem(S, 1)!, Math.Max(countOfS / 2, 1), Math.Min(rateOfS / 2f, maxRateOfSecondS)),
         ];
-        if (HasThirdOfS)
-            rewards.Add(new(GetDropItem(S, 2)!, 1, Math.Min(rateS / 2f, thirdOfS)));
+        if (HasThirdItemOfS)
+            rewards.Add(new(GetDropItem(S, 2)!, Count: 1, Math.Min(rateOfS / 2f, maxRateOfThirdS)));
         return rewards;
     }
 
-    /// <param name="index">Which of the three items of quality S.</param>
+    /// <summary>The dungeon's item of a quality, or None if there is none.</summary>
+    /// <param name="index">Which of the three items of quality S is meant: 0, 1 or 2. The other qualities have only one item.</param>
     public eItemID GetDropItemID(eItemQuality quality, int index) => quality switch
     {
         B => row.B,
@@ -45,6 +47,7 @@ public sealed partial class DungeonInfo
         _ => None,
     };
 
+    /// <inheritdoc cref="GetDropItemID"/>
     public ItemInfo? GetDropItem(eItemQuality quality, int index)
     {
         ItemInfo? item = ItemData.Instance.GetItem(GetDropItemID(quality, index));
@@ -53,6 +56,7 @@ public sealed partial class DungeonInfo
         return item;
     }
 
+    /// <summary>The chance that a victory at this level gives the dungeon's item of this quality, from 0 to 1.</summary>
     public float GetDropRate(eItemQuality quality, int level) => quality switch
     {
         S => Math.Clamp(level * 0.0015f, 0f, 0.5f),
@@ -62,26 +66,27 @@ public sealed partial class DungeonInfo
 
     public float GetDropRatePercentage(eItemQuality quality, int level) => GetDropRate(quality, level) * 100f;
 
-    /// <summary>The third item of quality S exists on two main servers only.</summary>
-    static bool HasThirdOfS => DataManager.GetMainServer() is 1 or 20;
+    /// <summary>Whether dungeons give a third item of quality S. They do so only on these two main servers.</summary>
+    static bool HasThirdItemOfS => DataManager.GetMainServer() is 1 or 20;
 
-    /// <summary>The first main server gives more.</summary>
+    /// <summary>The number of items of this quality that a reward contains. On the first main server it is higher than on the others.</summary>
     public int GetDropCount(eItemQuality quality, int level)
     {
-        bool isFirst = DataManager.GetMainServer() == 1;
-        return (int)MathF.Ceiling(level * quality switch
+        bool isFirstServer = DataManager.GetMainServer() == 1;
+        float countPerLevel = quality switch
         {
-            A => isFirst ? 0.5f : 0.2f,
-            S => isFirst ? 0.1f : 0.03f,
-            _ => isFirst ? 3f : 0.5f,
-        });
+            A => isFirstServer ? 0.5f : 0.2f,
+            S => isFirstServer ? 0.1f : 0.03f,
+            _ => isFirstServer ? 3f : 0.5f,
+        };
+        return (int)MathF.Ceiling(level * countPerLevel);
     }
 
-    /// <summary>The chance that the raid gives a piece of equipment.</summary>
+    /// <summary>The chance that a victory in the raid gives a piece of equipment, from 0 to 1.</summary>
     public float GetDungeonItemDropRate(int level) => Math.Clamp(MathF.Pow(level, 0.9f) * 0.00133f, 0f, 0.133f);
 
     public string GetDungeonItemDropPercentage(int level) => (GetDungeonItemDropRate(level) * 100f).ToAutoDecimalPointFormat();
 
-    /// <summary>How many the raid gives of one of its items.</summary>
+    /// <summary>The number of pieces when the raid gives this item. Souls come in greater numbers, equipment one by one.</summary>
     public int GetDropItemCount(int level, eItemID itemID) => itemID == DustOfSoul ? 2 * level : 1;
 }

@@ -2,10 +2,13 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>A dungeon, or the personal raid, and how far the player has come in it.</summary>
+/// <summary>A dungeon of the battle menu or the personal raid, with the player's progress in it.</summary>
 public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoClass, iWWWResult
 {
-    /// <summary>What a dungeon looks like, and its items of the qualities B and A and the three of S.</summary>
+    /// <param name="Icon">The name of the dungeon's picture in the atlas of spells.</param>
+    /// <param name="B">The material of quality B that each victory gives.</param>
+    /// <param name="A">The material of quality A.</param>
+    /// <param name="S">The three materials of quality S.</param>
     sealed record Row(string Name, string Icon, eUnitID Boss, eItemID B = None, eItemID A = None, params eItemID[] S);
 
     static readonly Row[] rows =
@@ -16,11 +19,13 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
         new("개인 레이드 던전",    "s_095",  eUnitID.Kensai),
     ];
 
-    static readonly Row unknown = new("", "", eUnitID.Waterserpent);
+    static readonly Row unknownDungeon = new("", "", eUnitID.Waterserpent);
 
     Row row => GetRow(dungeonType);
 
     public eDungeonType dungeonType { get; } = dungeonType;
+
+    /// <summary>Whether this is one of the three dungeons and not the personal raid.</summary>
     public bool isDungeon => dungeonType != eDungeonType.PersonalRaid;
 
     public string GetName() => GetDungeonName(dungeonType);
@@ -31,39 +36,64 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     public eUnitID GetBoss() => row.Boss;
     public string GetBossIcon() => GetBoss().ToString().ToLowerInvariant();
 
-    /// <summary>Tickets for a battle or a sweep.</summary>
+    /// <summary>The dungeon tickets that a battle or a sweep costs.</summary>
     public int TicketPrice => isDungeon ? 1 : 2;
 
+    /// <summary>The highest level that the player can enter. In spite of the name, it hasn't been cleared yet.</summary>
     public int GetMaxClearedLevel() => maxClearLevel;
 
     /// <summary>
-    /// The level for which a ticket is used best: the highest one as long as the party is likely to win it, else the one below, which gains for
-    /// sure. 0 when neither is there.
+    /// The level for which the player should use a ticket. It is the highest level if the party is likely to win there, and otherwise the level below,
+    /// which can be swept without a battle. 0 if the party is too weak for the first level.
     /// </summary>
-    public int BestLevelForTicket => neededStrength == 0 || PartyStrength >= neededStrength ? maxClearLevel : maxClearLevel - 1;
+    public int BestLevelForTicket
+    {
+        get
+        {
+            bool isLikelyToWin = neededStrength == 0 || PartyStrength >= neededStrength;
+            return isLikelyToWin ? maxClearLevel : maxClearLevel - 1;
+        }
+    }
 
-    static long PartyStrength => Strength.GetStrength(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
+    /// <summary>The strength of the heroes that the player has deployed.</summary>
+    static long PartyStrength
+    {
+        get
+        {
+            var party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+            return Strength.GetStrength(party, eUserInfoType.Normal);
+        }
+    }
 
-    /// <summary>The party has to grow first; and after a rebirth, to become again what it was.</summary>
+    /// <summary>Called after a defeat at the highest level. The party needs to become clearly stronger before the game recommends this level again.</summary>
     public void RaiseNeededStrength() => neededStrength = Math.Max(neededStrength, PartyStrength + PartyStrength / Advisor.ClearGainDivisor);
 
+    /// <summary>Whether the raid is open. It always is today, because nothing sets the date of a clear.</summary>
     public bool CanEnterRaid() => clearDate.Length == 0;
 
-    /// <summary>A win at the highest level opens the next one.</summary>
-    /// <param name="sendEvent">Other players read of it.</param>
+    /// <summary>Opens the next level if the player has cleared the highest one.</summary>
+    /// <param name="sendEvent">Whether other players read about the victory in the chat.</param>
     public void IncreaseClearLevel(int curLevel, bool sendEvent)
     {
         if (curLevel != maxClearLevel)
             return;
+
         if (sendEvent)
         {
-            var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.Dungeon, eventValue = curLevel, itemID = (eItemID)dungeonType };
+            var news = new RequestSendEventInfo
+            {
+                userID = DataManager.GetUserID(),
+                eventType = eEventType.Dungeon,
+                eventValue = curLevel,
+                itemID = (eItemID)dungeonType,    // The event has no field of its own for the dungeon.
+            };
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
         }
-        (maxClearLevel, neededStrength) = (curLevel + 1, PartyStrength - PartyStrength / Advisor.ClearGainDivisor);
+        maxClearLevel = curLevel + 1;
+        neededStrength = PartyStrength - PartyStrength / Advisor.ClearGainDivisor;
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
-    static Row GetRow(eDungeonType type) => rows.ElementAtOrDefault((int)type) ?? unknown;
+    static Row GetRow(eDungeonType type) => rows.ElementAtOrDefault((int)type) ?? unknownDungeon;
 }

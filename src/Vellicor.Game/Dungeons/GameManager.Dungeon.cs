@@ -2,21 +2,28 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>A dungeon's boss, and what the player gets for beating it. Levels that were won before can be swept without a battle.</summary>
+/// <summary>
+/// The battle against the boss of a dungeon from the battle menu, and its rewards. Levels that the player has cleared before can be swept, which gives
+/// the rewards without a battle.
+/// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>The others come with further mails.</summary>
-    const int MaxRewardsOfMail = 3;
+    /// <summary>The highest number of rewards in a mail. Further rewards come with further mails.</summary>
+    const int MaxRewardsPerMail = 3;
 
     DungeonInfo? dungeon;
     int dungeonLevel = 1;
 
-    /// <summary>The dungeon that is being fought, or was chosen last.</summary>
+    /// <summary>The dungeon in which the player fights, or the one that was chosen last.</summary>
     public DungeonInfo GetDungeon() => dungeon ?? throw new InvalidOperationException("No dungeon has been chosen.");
 
     public int GetDungeonLevel() => dungeonLevel;
 
-    public void SetDungeonLevel(DungeonInfo dungeon, int level) => (this.dungeon, dungeonLevel) = (dungeon, level);
+    public void SetDungeonLevel(DungeonInfo dungeon, int level)
+    {
+        this.dungeon = dungeon;
+        dungeonLevel = level;
+    }
 
     public void StartDungeon() => BeginMode(eGameType.Dungeon);
 
@@ -50,31 +57,38 @@ public sealed partial class GameManager
     {
         EndMode();
         if (result == eBattleResult.Win)
-            SetClearDungeon(justShow: false);
-        else
         {
-            GetDungeon().RaiseNeededStrength();
-            DungeonInfoUI.Instance.Show(result, [], justShow: false);
+            SetClearDungeon(justShow: false);
+            return;
         }
+        GetDungeon().RaiseNeededStrength();
+        DungeonInfoUI.Instance.Show(result, [], justShow: false);
     }
 
-    /// <summary>Counts the win, sends its rewards by mail, and shows them.</summary>
-    /// <param name="justShow">Swept: the battle of the ladder goes on meanwhile.</param>
+    /// <summary>Counts a victory in the chosen dungeon, sends the rewards by mail and shows them.</summary>
+    /// <param name="justShow">Whether the level was swept. The battle on the stage ladder then continues behind the result.</param>
     public void SetClearDungeon(bool justShow)
     {
         DataManager data = DataManager.Instance;
         data.IncreaseArchivementCount(eArchivementID.ClearDungeon, 1);
         GetDungeon().IncreaseClearLevel(dungeonLevel, sendEvent: true);
+
         List<AssetInfoClass> rewards = DrawDungeonRewards(GetDungeon(), dungeonLevel);
-        foreach (AssetInfoClass[] some in rewards.Chunk(MaxRewardsOfMail))
-            Util.SendMail("던전 클리어 보상", [.. some]);
+        foreach (AssetInfoClass[] rewardsOfMail in rewards.Chunk(MaxRewardsPerMail))
+            Util.SendMail("던전 클리어 보상", [.. rewardsOfMail]);
+
         MissionManager.Instance.CompleteIfCurrent(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
     }
 
-    List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level) =>
-        [.. dungeon.GetPossibleRewards(level).Where(reward => World.Random.Value < reward.Rate)
-            .Select(reward => Reward.Item(reward.Item.itemID, reward.Item.itemQuality, reward.Count))];
+    List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level)
+    {
+        List<AssetInfoClass> rewards = [];
+        foreach (PossibleReward reward in dungeon.GetPossibleRewards(level))
+            if (World.Random.Value < reward.Rate)
+                rewards.Add(Reward.Item(reward.Item.itemID, reward.Item.itemQuality, reward.Count));
+        return rewards;
+    }
 }

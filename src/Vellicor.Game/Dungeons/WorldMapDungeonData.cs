@@ -1,14 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>The dungeons of the world map's forest, by level.</summary>
+/// <summary>The dungeons on the map of the forest, sorted by level, with the player's progress in them.</summary>
 public sealed class WorldMapDungeonData
 {
     public List<WorldMapDungeonInfo> dungeonList { get; } =
         [.. Enumerable.Range(1, WorldMapDungeonRow.Count).Select(level => new WorldMapDungeonInfo(level))];
 
-    /// <summary>Empty for a level that doesn't exist: news of other players may name one.</summary>
-    public string GetRepresentationUnitName(int dungeonLevel) =>
-        dungeonList.ElementAtOrDefault(dungeonLevel - 1) is { } dungeon ? UnitManager.GetUnitName(dungeon.representationUnit) : "";
+    /// <summary>The name of the monster that stands in front of the dungeon. Empty if no dungeon has this level, which news of other players can contain.</summary>
+    public string GetRepresentationUnitName(int dungeonLevel)
+    {
+        WorldMapDungeonInfo? dungeon = dungeonList.ElementAtOrDefault(dungeonLevel - 1);
+        return dungeon is null ? "" : UnitManager.GetUnitName(dungeon.representationUnit);
+    }
 
     public string ToJson() => Json.Write(dungeonList);
 

@@ -1,47 +1,65 @@
 namespace Vellicor.Game;
 
-/// <summary>When the dungeon opens again, and when it next converts an item.</summary>
+/// <summary>The times at which a dungeon of the map opens again and at which it can convert the next item.</summary>
 public sealed partial class WorldMapDungeonInfo
 {
+    /// <summary>Seconds for which the dungeon is closed after a victory.</summary>
     const long RESET_TIME = Util.DaySeconds;
-    const int FirstConvertDays = 14, LaterConvertDays = 30;
 
-    /// <summary>Seconds until it opens; 0 or less when it is open. An artifact takes minutes off.</summary>
+    /// <summary>Days between the first victory and the first conversion.</summary>
+    const int DaysBeforeFirstConversion = 14;
+
+    /// <summary>Days between two conversions. On the first main server they are as many as before the first conversion.</summary>
+    const int DaysBetweenConversions = 30;
+
+    /// <summary>Levels of the dungeon for which a reset costs one ticket more.</summary>
+    const int LevelsPerResetTicket = 4;
+
+    /// <summary>Seconds until the dungeon opens again. 0 or less if it is open.</summary>
     public long GetRemainSec()
     {
         if (lastClearedTime.Length == 0)
             return 0;
-        float saved = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.WorldMapDungeonTimer);
-        return RESET_TIME - 60 * Util.ToLong(100f * saved) - Util.GetDiffSec(Util.Now(), lastClearedTime);
+
+        float artifactRatio = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.WorldMapDungeonTimer);
+        long savedMinutes = Util.ToLong(100f * artifactRatio);    // The artifact saves a minute for each percent.
+        return RESET_TIME - 60 * savedMinutes - Util.GetDiffSec(Util.Now(), lastClearedTime);
     }
 
     public bool CanEnter() => GetRemainSec() <= 0;
 
-    /// <summary>The share of the waiting time that has passed.</summary>
+    /// <summary>How much of the time for which the dungeon is closed has elapsed, from 0 to 1.</summary>
     public float GetRemainProgress() => 1f - Math.Clamp((float)GetRemainSec() / RESET_TIME, 0f, 1f);
 
+    /// <summary>The time until the dungeon opens again, as a text.</summary>
     public string GetRemainTime() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetRemainSec()));
 
-    /// <summary>For the badge on the map.</summary>
+    /// <summary>The time until the dungeon opens again, as a text that fits into a badge on the map.</summary>
     public string GetRemainTimeShort() => ReplaceDash(Util.GetRemainTimeInfoShortText(GetRemainSec()));
 
-    /// <summary>Tickets that open it at once.</summary>
-    public int GetNeedTicketAmountForReset() => (level + 3) / 4;
+    /// <summary>The number of reset tickets that open the closed dungeon at once.</summary>
+    public int GetNeedTicketAmountForReset() => (level + LevelsPerResetTicket - 1) / LevelsPerResetTicket;
 
     public void DoReset() => lastClearedTime = "";
 
-    /// <summary>The first win starts the wait for the first conversion.</summary>
+    /// <summary>Starts the wait for the first conversion once the dungeon has been cleared.</summary>
     public void CheckCanConvert()
     {
         if (IsCleared() && canConvertTime.Length == 0)
-            canConvertTime = Util.GetAddDayTime(FirstConvertDays);
+            canConvertTime = Util.GetAddDayTime(DaysBeforeFirstConversion);
     }
 
     public bool CanConvert() => IsCleared() && canConvertTime.Length > 0 && Util.GetDiffSec(canConvertTime, Util.Now()) <= 0;
 
     public string GetRemainTimeForConvert() => Util.GetRemainTimeInfoText(Util.GetDiffSec(canConvertTime, Util.Now()));
 
-    public void DoConvert() => canConvertTime = Util.GetAddDayTime(DataManager.GetMainServer() == 1 ? FirstConvertDays : LaterConvertDays);
+    /// <summary>Starts the wait for the next conversion.</summary>
+    public void DoConvert()
+    {
+        bool isFirstServer = DataManager.GetMainServer() == 1;
+        canConvertTime = Util.GetAddDayTime(isFirstServer ? DaysBeforeFirstConversion : DaysBetweenConversions);
+    }
 
-    static string ReplaceDash(string text) => text == "-" ? Locale.Text("{0}초", 0) : text;
+    /// <summary>Returns "0 seconds" for a duration that was written as a dash because it is 0.</summary>
+    static string ReplaceDash(string duration) => duration == "-" ? Locale.Text("{0}초", 0) : duration;
 }

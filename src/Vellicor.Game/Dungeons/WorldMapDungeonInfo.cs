@@ -2,45 +2,70 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A dungeon of the world map: after a win it is closed for a day. Now and then it turns a basic item into one of its own.</summary>
+/// <summary>
+/// A dungeon on the map of the forest, with the player's progress in it. After a victory it is closed for a day. Every few weeks it can convert a basic
+/// item of the player into one of its own items.
+/// </summary>
 public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
 {
-    /// <summary>In dungeon tickets.</summary>
+    /// <summary>The dungeon tickets that a battle costs.</summary>
     public const int TicketPrice = 1;
 
+    /// <summary>The chance of each of the dungeon's own items, from 0 to 1.</summary>
     const float ItemDropRate = 0.056f;
 
+    /// <summary>A victory gives a random number of souls between these two numbers, multiplied by the dungeon's level.</summary>
+    const int MinSoulsPerLevel = 5, MaxSoulsPerLevel = 10;
+
     public int level { get; }
+
+    /// <summary>The monsters that fight in the dungeon.</summary>
     public List<eUnitID> unitList { get; }
+
+    /// <summary>The monster that stands in front of the dungeon on the map.</summary>
     public eUnitID representationUnit => unitList.FirstOrDefault();
+
+    /// <summary>The dungeon's rewards. Its own items come first, followed by those that each victory gives.</summary>
     public List<WorldMapDungeonRewardInfo> worldMapDungeonRewardList { get; } = [];
+
     public List<WorldMapDungeonItemConvertInfo> worldMapDungeonConvertItemList { get; } = [];
+
+    /// <summary>The distance between the dungeon's position on the map and the badge with the time until it opens.</summary>
     public Vector2 remainTimeUIOffsetPos { get; }
 
-    /// <summary>Its place on the map, which the walk grid tells.</summary>
+    /// <summary>The dungeon's position on the land of the map. The map sets it, because it is stored in the walk grid.</summary>
     public Vector3 pos { get; private set; }
 
     public WorldMapDungeonInfo(int level)
     {
-        var row = WorldMapDungeonRow.Get(level);
-        (this.level, unitList, remainTimeUIOffsetPos) = (level, [.. row.Units], row.Badge);
+        this.level = level;
+        WorldMapDungeonRow row = WorldMapDungeonRow.Get(level);
+        unitList = [.. row.Units];
+        remainTimeUIOffsetPos = row.BadgeOffset;
+
         foreach (eItemID itemID in row.Items)
         {
             AssetInfoClass item = Reward.Item(itemID, eItemQuality.S);
-            var (first, second) = WorldMapDungeonRow.GetSources(itemID);
             worldMapDungeonRewardList.Add(new(item, ItemDropRate));
-            worldMapDungeonConvertItemList.Add(new(item, Reward.Item(first, eItemQuality.S), second == eItemID.None ? null : Reward.Item(second, eItemQuality.S)));
+
+            var (first, second) = WorldMapDungeonRow.GetSources(itemID);
+            AssetInfoClass firstSource = Reward.Item(first, eItemQuality.S);
+            AssetInfoClass? secondSource = second == eItemID.None ? null : Reward.Item(second, eItemQuality.S);
+            worldMapDungeonConvertItemList.Add(new(item, firstSource, secondSource));
         }
-        if (row.Jewels > 0)
-            worldMapDungeonRewardList.Add(new(Reward.Item(eItemID.BlessingJewel, eItemQuality.A), maxDropCount: row.Jewels));
-        eItemQuality dustQuality = ItemData.Instance.GetItem(eItemID.DustOfSoul)?.itemQuality ?? default;
-        worldMapDungeonRewardList.Add(new(Reward.Item(eItemID.DustOfSoul, dustQuality), minDropCount: 5 * level, maxDropCount: 10 * level));
+
+        if (row.MaxJewels > 0)
+            worldMapDungeonRewardList.Add(new(Reward.Item(eItemID.BlessingJewel, eItemQuality.A), maxDropCount: row.MaxJewels));
+        eItemQuality soulQuality = ItemData.Instance.GetItem(eItemID.DustOfSoul)?.itemQuality ?? default;
+        AssetInfoClass souls = Reward.Item(eItemID.DustOfSoul, soulQuality);
+        worldMapDungeonRewardList.Add(new(souls, minDropCount: MinSoulsPerLevel * level, maxDropCount: MaxSoulsPerLevel * level));
     }
 
     public void SetPos(Vector3 pos) => this.pos = pos;
 
     public bool IsCleared() => clearedCount > 0;
 
+    /// <summary>Counts a victory and closes the dungeon for a day.</summary>
     public void SetCleared()
     {
         clearedCount++;
@@ -48,10 +73,12 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
         CheckCanConvert();
     }
 
-    /// <summary>Takes over how far the player has come.</summary>
+    /// <summary>Copies the player's progress from a save.</summary>
     public void SetData(WorldMapDungeonInfoClass saved)
     {
-        (clearedCount, lastClearedTime, canConvertTime) = (saved.clearedCount, SavePart.Time(saved.lastClearedTime), SavePart.Time(saved.canConvertTime));
+        clearedCount = saved.clearedCount;
+        lastClearedTime = SavePart.Time(saved.lastClearedTime);
+        canConvertTime = SavePart.Time(saved.canConvertTime);
         CheckCanConvert();
     }
 }

@@ -4,10 +4,12 @@ using static Vellicor.Protocol.eUnitID;
 
 namespace Vellicor.Game;
 
-/// <summary>Who waits in a dungeon of the world map, the first of them shown on the map, and what it gives.</summary>
-/// <param name="Jewels">Most blessing jewels of a win.</param>
-/// <param name="Badge">Moves the badge with the waiting time away from the unit.</param>
-sealed record WorldMapDungeonRow(eUnitID[] Units, eItemID[] Items, int Jewels, Vector2 Badge = default)
+/// <summary>The monsters and rewards of a dungeon on the map.</summary>
+/// <param name="Units">The monsters that fight in the dungeon. The first of them stands in front of it on the map.</param>
+/// <param name="Items">The dungeon's own pieces of equipment.</param>
+/// <param name="MaxJewels">The highest number of blessing jewels that a victory gives.</param>
+/// <param name="BadgeOffset">Moves the badge with the waiting time, so that it doesn't cover the monster on the map.</param>
+sealed record WorldMapDungeonRow(eUnitID[] Units, eItemID[] Items, int MaxJewels, Vector2 BadgeOffset = default)
 {
     static readonly WorldMapDungeonRow[] rows =
     [
@@ -28,17 +30,18 @@ sealed record WorldMapDungeonRow(eUnitID[] Units, eItemID[] Items, int Jewels, V
 
     public static int Count => rows.Length;
 
-    /// <summary>Nobody waits in one that doesn't exist.</summary>
-    static readonly WorldMapDungeonRow unknown = new([], [], 0);
+    /// <summary>Stands for levels without a dungeon.</summary>
+    static readonly WorldMapDungeonRow unknownDungeon = new([], [], MaxJewels: 0);
 
-    public static WorldMapDungeonRow Get(int level) => rows.ElementAtOrDefault(level - 1) ?? unknown;
+    public static WorldMapDungeonRow Get(int level) => rows.ElementAtOrDefault(level - 1) ?? unknownDungeon;
 
-    /// <summary>The basic items that become this one. The dungeons' armour stands in the catalogue in the same order as the basic armour.</summary>
+    /// <summary>The basic items that a dungeon can convert into this item. The second one is None if there is only one.</summary>
     public static (eItemID First, eItemID Second) GetSources(eItemID item) => item switch
     {
         Excalibur => (Sword, AssassinSword),
         SpiritBow => (Bow, None),
         SunStaff => (Staff, None),
+        // The dungeons' armour has the same order in the enum as the basic armour.
         _ => (item - DungeonClothHat + ClothHat, None),
     };
 }

@@ -1,5 +1,6 @@
 namespace Vellicor.Game;
 
+/// <summary>The dungeons of the battle menu, and the raid that the player fights alone.</summary>
 public enum eDungeonType
 {
     Swamp = 0,

@@ -1,43 +1,44 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks the server who waits on a floor of the basement. Somebody who has no heroes to send doesn't count.</summary>
+/// <summary>Requests another player's party for a floor of the basement dungeon. Parties without heroes are skipped.</summary>
 sealed class BasementOpponentSearch : iWWWResult
 {
-    const int MaxTries = 3;
+    const int MaxRequests = 3;
 
-    readonly string request;
-    readonly Action<UserData?> found;
-    int tries;
+    readonly string requestData;
+    readonly Action<UserData?> onFinished;
+    int sentRequests;
 
-    BasementOpponentSearch(int floor, Action<UserData?> found)
+    BasementOpponentSearch(int floor, Action<UserData?> onFinished)
     {
-        this.found = found;
-        int stage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
-        request = new RequestBasementDungeonEnemy { myRealMaxClearStage = stage, stage = floor }.ToJson();
+        this.onFinished = onFinished;
+        int highestStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        requestData = new RequestBasementDungeonEnemy { myRealMaxClearStage = highestStage, stage = floor }.ToJson();
     }
 
-    /// <param name="found">Called once, with null when nobody was found.</param>
-    public static void Start(int floor, Action<UserData?> found) => new BasementOpponentSearch(floor, found).SendRequest();
+    /// <param name="onFinished">Called once with the opponent, or with null when none was found.</param>
+    public static void Start(int floor, Action<UserData?> onFinished) => new BasementOpponentSearch(floor, onFinished).SendRequest();
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (result != eServerResult.OK || data is not SearchPvPResultClass { opponent: { } save })
         {
-            found(null);
+            onFinished(null);
             return;
         }
+
         var opponent = new UserData(save);
         if (opponent.GetAllocatedHeroCount() > 0)
-            found(opponent);
-        else if (tries < MaxTries)
+            onFinished(opponent);
+        else if (sentRequests < MaxRequests)
             SendRequest();
         else
-            found(null);
+            onFinished(null);
     }
 
     void SendRequest()
     {
-        tries++;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBasementDungeonEnemy, request);
+        sentRequests++;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBasementDungeonEnemy, requestData);
     }
 }

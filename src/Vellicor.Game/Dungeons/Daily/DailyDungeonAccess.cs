@@ -1,33 +1,63 @@
 namespace Vellicor.Game;
 
-/// <summary>Whether the player may still enter a dungeon today, and how long it stays closed.</summary>
-/// <param name="IsUseful">What it asks for besides is there, and room for what it brings.</param>
-/// <param name="ElapsedRatio">Of the day that it is closed.</param>
-sealed record DailyDungeonAccess(
-    Func<UserData, bool> IsOpen, Func<UserData, bool> IsUseful, Func<UserData, string> RemainTime,
-    Func<UserData, string> ShortRemainTime, Func<UserData, float> ElapsedRatio)
+/// <summary>Tells whether the player can still enter one of the daily dungeons today, and otherwise how long it stays closed.</summary>
+sealed class DailyDungeonAccess
 {
-    static readonly DailyDungeonAccess[] entries =
-    [
-        // in the order of eWorldMapDungeonType
-        new(user => user.CanEnterInfinityDungeon(),
-            _ => WorldMap.ClearedStage >= WorldMap.INFINITY_DUNGEON_STAGE, user => user.GetRemainTimeForResetInfinityDungeon(),
-            user => user.GetShortRemainTimeForResetInfinityDungeon(), user => user.GetRemainProgressForResetInfinityDungeon()),
-        new(user => user.CanEnterMaterialDungeon(),
-            user => user.userGuildData.GetGuildMemberList().Length >= GuildFormation.MinMembers && !user.materialStorageData.IsFull,
-            user => user.GetRemainTimeForResetMaterialDungeon(),
-            user => user.GetShortRemainTimeForResetMaterialDungeon(), user => user.GetRemainProgressForResetMaterialDungeon()),
-        new(user => user.CanEnterBasementDungeon(),
-            user => user.GetAllocatedHeroCount() >= CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT && !user.materialStorageData.IsFull,
-            user => user.GetRemainTimeForResetBasementDungeon(),
-            user => user.GetShortRemainTimeForResetBasementDungeon(), user => user.GetRemainProgressForResetBasementDungeon()),
-    ];
+    static readonly DailyDungeonAccess infinityDungeon = new()
+    {
+        IsOpen = user => user.CanEnterInfinityDungeon(),
+        IsWorthEntering = _ => WorldMap.ClearedStage >= WorldMap.INFINITY_DUNGEON_STAGE,
+        GetRemainTime = user => user.GetRemainTimeForResetInfinityDungeon(),
+        GetShortRemainTime = user => user.GetShortRemainTimeForResetInfinityDungeon(),
+        GetElapsedRatio = user => user.GetRemainProgressForResetInfinityDungeon(),
+    };
 
-    public static DailyDungeonAccess Get(eWorldMapDungeonType dungeon) => entries[(int)dungeon];
+    static readonly DailyDungeonAccess materialDungeon = new()
+    {
+        IsOpen = user => user.CanEnterMaterialDungeon(),
+        IsWorthEntering = user =>
+            user.userGuildData.GetGuildMemberList().Length >= GuildFormation.MinMembers && !user.materialStorageData.IsFull,
+        GetRemainTime = user => user.GetRemainTimeForResetMaterialDungeon(),
+        GetShortRemainTime = user => user.GetShortRemainTimeForResetMaterialDungeon(),
+        GetElapsedRatio = user => user.GetRemainProgressForResetMaterialDungeon(),
+    };
 
-    /// <summary>The day gives a run that the player can use.</summary>
-    public bool HasUsableRun(UserData user) => IsUseful(user) && IsOpen(user);
+    static readonly DailyDungeonAccess basementDungeon = new()
+    {
+        IsOpen = user => user.CanEnterBasementDungeon(),
+        IsWorthEntering = user =>
+            user.GetAllocatedHeroCount() >= CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT && !user.materialStorageData.IsFull,
+        GetRemainTime = user => user.GetRemainTimeForResetBasementDungeon(),
+        GetShortRemainTime = user => user.GetShortRemainTimeForResetBasementDungeon(),
+        GetElapsedRatio = user => user.GetRemainProgressForResetBasementDungeon(),
+    };
 
-    /// <summary>For the badge on the map; empty while it is open.</summary>
-    public string GetClosedTimeText(UserData user) => IsOpen(user) ? "" : ShortRemainTime(user);
+    /// <summary>Whether the player hasn't used up today's run.</summary>
+    public required Func<UserData, bool> IsOpen { get; init; }
+
+    /// <summary>Whether the player fulfils the dungeon's other conditions and has room for its rewards.</summary>
+    public required Func<UserData, bool> IsWorthEntering { get; init; }
+
+    /// <summary>The time until the dungeon opens again, as a text.</summary>
+    public required Func<UserData, string> GetRemainTime { get; init; }
+
+    /// <summary>The time until the dungeon opens again, as a text that fits into a badge on the map.</summary>
+    public required Func<UserData, string> GetShortRemainTime { get; init; }
+
+    /// <summary>How much of the day for which the dungeon is closed has elapsed, from 0 to 1.</summary>
+    public required Func<UserData, float> GetElapsedRatio { get; init; }
+
+    public static DailyDungeonAccess Get(eWorldMapDungeonType dungeon) => dungeon switch
+    {
+        eWorldMapDungeonType.InfinityDungeon => infinityDungeon,
+        eWorldMapDungeonType.MaterialDungeon => materialDungeon,
+        eWorldMapDungeonType.BasementDungeon => basementDungeon,
+        _ => throw new ArgumentOutOfRangeException(nameof(dungeon)),
+    };
+
+    /// <summary>Whether the dungeon is open and the player can make use of a run. The game leads the player to such a dungeon with marks.</summary>
+    public bool HasUsableRun(UserData user) => IsWorthEntering(user) && IsOpen(user);
+
+    /// <summary>The text of the dungeon's badge on the map: the time until it opens, or an empty text while it is open.</summary>
+    public string GetClosedTimeText(UserData user) => IsOpen(user) ? "" : GetShortRemainTime(user);
 }

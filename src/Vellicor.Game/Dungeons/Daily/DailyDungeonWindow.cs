@@ -1,32 +1,38 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Before a dungeon of the day: potions and the start on one tab, the rewards on the other. After the run it shows when the dungeon opens again.
+/// The window in which the player prepares a run through a daily dungeon. One tab has the potions and the start button, the other describes the
+/// rewards. After the run, a progress bar in place of the button shows when the dungeon opens again.
 /// </summary>
 public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgress
 {
-    const float LineHeight = 32f, StartHeight = 84f, RewardHeight = 150f;
+    const int FramesBetweenUpdates = 60;
+
+    const float ConditionHeight = 32f, ConditionsTop = PotionSlots.Height + 8f;
+    const float MinPageHeight = 150f, StartHeight = 84f, ClosedTimeHeight = 36f;
 
     readonly SceneObject[] pages = new SceneObject[2];
-    TabControl tabs = null!;    // bound by Build
+
+    // Build sets these.
+    TabControl tabs = null!;
     PotionSlots potions = null!;
     KitButton startButton = null!;
     ProgressBar closedTime = null!;
-    Label[] lines = [];
+    Label[] conditionLabels = [];
 
-    /// <summary>The start is on its way.</summary>
+    /// <summary>Whether the player has pressed Start and the run hasn't begun yet.</summary>
     public bool IsBusy { get; private set; }
 
     protected abstract eWorldMapDungeonType DungeonType { get; }
 
-    /// <summary>So many may come to the temporary storage from a good run.</summary>
+    /// <summary>The boxes that a good run brings. The player is warned when the temporary storage has room for fewer.</summary>
     protected virtual int ExpectedBoxes => 0;
 
     static UserData user => DataManager.Instance.userData;
 
     DailyDungeonAccess Access => DailyDungeonAccess.Get(DungeonType);
 
-    /// <summary>Whether today's run is still to come.</summary>
+    /// <summary>Whether the player hasn't used up today's run.</summary>
     protected bool IsOpen => Access.IsOpen(user);
 
     public void Show()
@@ -43,53 +49,75 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
             pages[i].SetActive(i == tabIndex);
     }
 
-    /// <param name="lines">Below the potions, for what this dungeon has to say besides.</param>
-    protected static SceneObject Build<T>(string title, string rewards, int lines, Action<T, Body>? more = null)
+    /// <param name="rewardText">The text of the second tab.</param>
+    /// <param name="conditionCount">The number of lines below the potions that <see cref="ShowConditions"/> fills.</param>
+    /// <param name="addParts">Adds what only this dungeon's window has.</param>
+    protected static SceneObject Build<T>(string title, string rewardText, int conditionCount, Action<T, Body>? addParts = null)
         where T : DailyDungeonWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전투 준비", "보상 정보");
-        Rect page = body.TakeHeight(MathF.Max(PotionSlots.Height + lines * LineHeight + 8f, RewardHeight));
+
+        Rect pageBox = body.TakeHeight(MathF.Max(ConditionsTop + conditionCount * ConditionHeight, MinPageHeight));
         for (int i = 0; i < window.pages.Length; i++)
-            window.pages[i] = Kit.Container(body.Object, "page", page);
-        window.potions = PotionSlots.Build(window.pages[0], new Rect(0f, 0f, page.Width, PotionSlots.Height));
-        window.lines = [.. Enumerable.Range(0, lines).Select(i =>
-            Kit.Label(window.pages[0], new Rect(0f, PotionSlots.Height + 8f + i * LineHeight, page.Width, LineHeight), "", Theme.ValueName))];
-        Kit.TranslatedLabel(window.pages[1], new Rect(0f, 0f, page.Width, page.Height), rewards, Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        Rect start = body.TakeHeight(StartHeight);
-        window.startButton = Kit.MainButton(body.Object, start, "전투 시작", window.OnClick_BattleStart);
+            window.pages[i] = Kit.Container(body.Object, "page", pageBox);
+        window.BuildPreparation(window.pages[0], pageBox.Width, conditionCount);
+        var rewardBox = new Rect(0f, 0f, pageBox.Width, pageBox.Height);
+        Kit.TranslatedLabel(window.pages[1], rewardBox, rewardText, Theme.Body, TextAlign.Centre, TextFit.Wrap);
+
+        Rect startBox = body.TakeHeight(StartHeight);
+        window.startButton = Kit.MainButton(body.Object, startBox, "전투 시작", window.OnClick_BattleStart);
         window.startButton.MarkWhile(() => window.Access.HasUsableRun(user));
-        window.closedTime = Kit.ProgressBar(body.Object, new Rect(start.X, start.Centre.Y - 18f, start.Width, 36f));
+        var closedTimeBox = new Rect(startBox.X, startBox.Centre.Y - ClosedTimeHeight / 2f, startBox.Width, ClosedTimeHeight);
+        window.closedTime = Kit.ProgressBar(body.Object, closedTimeBox);
+
         window.tabs.Init(window, 0);
-        more?.Invoke(window, body);
+        addParts?.Invoke(window, body);
     }, WindowSize.Medium);
 
-    protected void SetConditionLine(int index, string text) => lines[index].Text = text == "" ? "" : $"* {text}";
-
-    /// <summary>Says what the start needs besides an open door, and whether it is there.</summary>
-    protected virtual bool ShowConditions() => true;
-
-    /// <summary>The player wants to enter, and may: <see cref="EnterDungeon"/> has to follow, at once or later.</summary>
-    protected abstract void PrepareStart();
-
-    /// <summary>Waits for what the start still needs, or gives the window back.</summary>
-    protected void SetBusy(bool isRunning)
+    void BuildPreparation(SceneObject page, float width, int conditionCount)
     {
-        IsBusy = potions.IsLocked = startButton.IsLocked = isRunning;
-        LoadingManager.Instance.SetShowIndicator(isRunning, this);
+        potions = PotionSlots.Build(page, new Rect(0f, 0f, width, PotionSlots.Height));
+        conditionLabels = new Label[conditionCount];
+        for (int i = 0; i < conditionCount; i++)
+        {
+            var box = new Rect(0f, ConditionsTop + i * ConditionHeight, width, ConditionHeight);
+            conditionLabels[i] = Kit.Label(page, box, "", Theme.ValueName);
+        }
     }
 
-    /// <summary>Drinks the potions and goes in. Both are saved together.</summary>
-    protected void EnterDungeon(Action start)
+    protected void SetConditionLine(int index, string text) => conditionLabels[index].Text = text == "" ? "" : $"* {text}";
+
+    /// <summary>Shows the conditions that this dungeon has besides the daily run.</summary>
+    /// <returns>Whether the player fulfils them.</returns>
+    protected virtual bool ShowConditions() => true;
+
+    /// <summary>
+    /// Called when the player has pressed Start and fulfils all conditions. Does what the dungeon needs before the run, such as a request for an
+    /// opponent, and then calls <see cref="EnterDungeon"/>.
+    /// </summary>
+    protected abstract void PrepareStart();
+
+    /// <summary>Locks or unlocks the window's buttons, and shows or hides the loading indicator.</summary>
+    protected void SetBusy(bool isBusy)
+    {
+        IsBusy = isBusy;
+        potions.IsLocked = isBusy;
+        startButton.IsLocked = isBusy;
+        LoadingManager.Instance.SetShowIndicator(isBusy, this);
+    }
+
+    /// <summary>Uses up the chosen potions and starts the run. One save contains both, so that neither is lost alone.</summary>
+    protected void EnterDungeon(Action startRun)
     {
         GameManager.Instance.Potions = potions.UsePortion();
-        start();
+        startRun();
         DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     protected override void OnFixedStep()
     {
-        if (Object.IsActive && !IsBusy && World.EveryFrames(60))
+        if (Object.IsActive && !IsBusy && World.EveryFrames(FramesBetweenUpdates))
             UpdateInfo();
     }
 
@@ -101,15 +129,17 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
         closedTime.Object.SetActive(!isOpen);
         if (isOpen)
             return;
-        closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Access.RemainTime(user));
-        closedTime.Value = 1f - Access.ElapsedRatio(user);
+
+        closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Access.GetRemainTime(user));
+        closedTime.Value = 1f - Access.GetElapsedRatio(user);
     }
 
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
-        if (user.materialStorageData.Room is var room && room < ExpectedBoxes)
-            Question.Ask(Locale.Text("임시 창고에 남은 칸: {0}\r\n칸이 모자라면 보상이 사라집니다.\r\n그래도 시작할까요?", room), Start);
+        int freeBoxes = user.materialStorageData.Room;
+        if (freeBoxes < ExpectedBoxes)
+            Question.Ask(Locale.Text("임시 창고에 남은 칸: {0}\r\n칸이 모자라면 보상이 사라집니다.\r\n그래도 시작할까요?", freeBoxes), Start);
         else
             Start();
     }

@@ -1,39 +1,43 @@
 namespace Vellicor.Game;
 
-/// <summary>One run through a dungeon with several floors.</summary>
+/// <summary>The progress of one run through a dungeon with several floors.</summary>
 sealed class FloorRun
 {
-    /// <summary>What is in its boxes, as far as the storage had room.</summary>
-    readonly List<AssetInfoClass> gains = [];
+    /// <summary>The contents of all boxes that this run has put into the temporary storage.</summary>
+    readonly List<AssetInfoClass> storedAssets = [];
 
-    int boxes;
+    int storedBoxes;
 
-    /// <summary>The one that is being fought for.</summary>
+    /// <summary>The floor on which the player fights, beginning with 1.</summary>
     public int Floor { get; set; } = 1;
 
-    /// <summary>Somebody has stood up to the player: to leave now is a defeat.</summary>
+    /// <summary>Whether the fight against the first opponent of the basement dungeon has begun. From then on, leaving counts as a defeat.</summary>
     public bool HasFightBegun { get; set; }
 
-    /// <summary>What these floors have brought is the player's, however the run ends.</summary>
+    /// <summary>The number of cleared floors. The player keeps their rewards, however the run ends.</summary>
     public int ClearedFloors { get; private set; }
 
-    /// <summary>Of the place behind the battle.</summary>
+    /// <summary>The index of the background picture in the dungeon's picture set.</summary>
     public int BackgroundIndex { get; set; }
 
-    /// <summary>One entry for each kind.</summary>
-    public List<AssetInfoClass> Gains => Reward.Sum(gains);
+    /// <summary>Everything that this run has put into the temporary storage, with one entry for each kind of asset.</summary>
+    public List<AssetInfoClass> Gains => Reward.Sum(storedAssets);
 
     public void CompleteFloor() => ClearedFloors = Floor;
 
-    /// <summary>Puts the reward for this floor into the temporary storage.</summary>
-    /// <param name="factor">Multiplies the materials in it.</param>
+    /// <summary>Puts a box with the reward for the present floor into the temporary storage. Without room the reward is lost.</summary>
+    /// <param name="factor">Multiplies the amounts of the materials.</param>
     public void StoreReward(int factor)
     {
         UserMaterialStorageData storage = DataManager.Instance.userData.materialStorageData;
         if (storage.AddNewitem(Floor, factor))
         {
-            gains.AddRange(storage.GetMyStorageList()[0].assets!.Select(asset => asset.Clone()));    // they may be fetched during the run
-            FloorRunDisplay.CountUpTo(++boxes);
+            // Copies, because the player can empty the box during the run, which changes the amounts in it.
+            AssetInfoClass[] newestBox = storage.GetMyStorageList()[0].assets!;
+            storedAssets.AddRange(newestBox.Select(asset => asset.Clone()));
+
+            storedBoxes++;
+            FloorRunDisplay.CountUpTo(storedBoxes);
         }
         DataManager.Instance.SaveNow();
     }

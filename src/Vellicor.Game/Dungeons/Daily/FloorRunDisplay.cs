@@ -2,42 +2,64 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>During a run over several floors: what it has brought so far, and who waits on this floor.</summary>
+/// <summary>Shows, during a run through a dungeon with several floors, what the player has gained so far and the opponent on the present floor.</summary>
 sealed class FloorRunDisplay : SingletonMono_Destroyable<FloorRunDisplay>
 {
-    const float CountTime = 1f, IconSize = 30f, FaceSize = 46f;
+    /// <summary>Seconds that the counter takes to reach a new amount.</summary>
+    const float CountDuration = 1f;
 
-    static readonly Rect gainBox = new(280f, 130f, 160f, 38f), opponentBox = new(448f, 130f, 200f, 56f);
+    const float IconSize = 30f, AmountLeft = 44f, AmountRight = 14f;
+    const float PortraitSize = 46f, NicknameLeft = PortraitSize + 14f, NicknameRight = 10f;
 
-    Sprite icon = null!, face = null!;    // bound by Build
-    Label amount = null!, nickname = null!;
+    static readonly Rect counterBox = new(280f, 130f, 160f, 38f);
+    static readonly Rect opponentBox = new(448f, 130f, 200f, 56f);
+
+    // Build sets these.
+    Sprite gainIcon = null!;
+    Label amountLabel = null!;
     SceneObject opponent = null!;
-    long shown;
+    Sprite portrait = null!;
+    Label nickname = null!;
+
+    long shownAmount;
     Routine? counting;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(FloorRunDisplay), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
-        FloorRunDisplay screen = root.AddComponent<FloorRunDisplay>();
-        SceneObject gain = Kit.Container(root, "gain", gainBox);
-        Kit.NineSlice(gain, new Rect(0f, 0f, gainBox.Width, gainBox.Height), "counter");
-        screen.icon = Kit.Icon(gain, new Rect(10f, 4f, IconSize, IconSize), "");
-        screen.amount = Kit.Label(gain, new Rect(44f, 0f, gainBox.Width - 58f, gainBox.Height - 2f), "", Theme.Amount with { Size = 20f }, TextAlign.Right);
-        KitButton opponent = KitButton.Build(root, opponentBox, "button HUD", ShowOpponentProfile);
-        screen.opponent = opponent.Object;
-        screen.face = Kit.Icon(opponent.Content, new Rect(5f, 5f, FaceSize, FaceSize), new Atlas("UserPortraitIcon"), "");
-        screen.nickname = Kit.Label(opponent.Content, new Rect(FaceSize + 14f, 0f, opponentBox.Width - FaceSize - 24f, opponentBox.Height - 2f), "", Theme.Value);
-        screen.nickname.HasMarkup = false;
+        FloorRunDisplay display = root.AddComponent<FloorRunDisplay>();
+        display.BuildCounter(root);
+        display.BuildOpponent(root);
         return root;
     }
 
-    /// <param name="sprite">What is counted. Nothing has been gained yet.</param>
+    void BuildCounter(SceneObject root)
+    {
+        SceneObject counter = Kit.Container(root, "gain", counterBox);
+        Kit.NineSlice(counter, new Rect(0f, 0f, counterBox.Width, counterBox.Height), "counter");
+        gainIcon = Kit.Icon(counter, new Rect(10f, 4f, IconSize, IconSize), "");
+        var amountBox = new Rect(AmountLeft, 0f, counterBox.Width - AmountLeft - AmountRight, counterBox.Height - 2f);
+        amountLabel = Kit.Label(counter, amountBox, "", Theme.Amount with { Size = 20f }, TextAlign.Right);
+    }
+
+    void BuildOpponent(SceneObject root)
+    {
+        KitButton button = KitButton.Build(root, opponentBox, "button HUD", ShowOpponentProfile);
+        opponent = button.Object;
+        portrait = Kit.Icon(button.Content, new Rect(5f, 5f, PortraitSize, PortraitSize), new Atlas("UserPortraitIcon"), "");
+        var nicknameBox = new Rect(NicknameLeft, 0f, opponentBox.Width - NicknameLeft - NicknameRight, opponentBox.Height - 2f);
+        nickname = Kit.Label(button.Content, nicknameBox, "", Theme.Value);
+        nickname.HasMarkup = false;
+    }
+
+    /// <summary>Shows the counter with the amount 0.</summary>
+    /// <param name="sprite">The picture of what the run brings: gold or boxes.</param>
     public static void Show(Atlas? atlas, string sprite)
     {
         Instance.Object.SetActive(true);
         Instance.opponent.SetActive(false);
-        Instance.icon.SetPicture(atlas, sprite);
-        Instance.Write(0);
+        Instance.gainIcon.SetPicture(atlas, sprite);
+        Instance.SetAmount(0);
     }
 
     public static void Hide() => Instance.Object.SetActive(false);
@@ -45,11 +67,11 @@ sealed class FloorRunDisplay : SingletonMono_Destroyable<FloorRunDisplay>
     public static void ShowOpponent(UserData user)
     {
         Instance.opponent.SetActive(true);
-        Instance.face.SpriteName = user.GetPortrait();
+        Instance.portrait.SpriteName = user.GetPortrait();
         Instance.nickname.Text = user.GetNickName();
     }
 
-    /// <summary>The team that is being fought, not the one that the player has now.</summary>
+    /// <summary>Shows the opponent's profile with the heroes that are being fought, which may differ from those that the opponent has by now.</summary>
     static void ShowOpponentProfile()
     {
         SoundManager.PlayButtonClick();
@@ -57,27 +79,27 @@ sealed class FloorRunDisplay : SingletonMono_Destroyable<FloorRunDisplay>
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, user.GetUserNo(), user.userSaveData.server, eUserInfoType.Normal, true);
     }
 
-    /// <summary>Counts up to a new amount.</summary>
+    /// <summary>Lets the counter run up to a new amount.</summary>
     public static void CountUpTo(long amount)
     {
         Instance.counting?.Stop();
-        Instance.counting = Instance.StartRoutine(Instance.coCount(amount));
+        Instance.counting = Instance.StartRoutine(Instance.coCountUpTo(amount));
     }
 
-    IEnumerator coCount(long goal)
+    IEnumerator coCountUpTo(long finalAmount)
     {
-        long before = shown;
-        for (float time = 0f; time < CountTime; time += FrameTime)
+        long firstAmount = shownAmount;
+        for (float elapsed = 0f; elapsed < CountDuration; elapsed += FrameTime)
         {
-            Write(before + Util.ToLong((goal - before) * Easings.InOut(time / CountTime)));
+            SetAmount(firstAmount + Util.ToLong((finalAmount - firstAmount) * Easings.InOut(elapsed / CountDuration)));
             yield return null;
         }
-        Write(goal);
+        SetAmount(finalAmount);
     }
 
-    void Write(long amount)
+    void SetAmount(long amount)
     {
-        shown = amount;
-        this.amount.Text = amount.ToNumberFormat();
+        shownAmount = amount;
+        amountLabel.Text = amount.ToNumberFormat();
     }
 }

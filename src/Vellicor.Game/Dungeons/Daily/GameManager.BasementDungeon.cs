@@ -3,23 +3,30 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Five floors, on each of them another player's heroes. Three of the player's own are drawn for each. Cleared floors give boxes for the
-/// temporary storage, the last one gives none.
+/// The basement dungeon. On each of its five floors, three random heroes of the player fight against another player's heroes. Each cleared floor but
+/// the last one gives a box for the temporary storage.
 /// </summary>
 public sealed partial class GameManager
 {
-    const float TimeToMeet = 0.5f, TimeToTell = 2f;
+    /// <summary>Seconds between the moment when the next opponent is known and the beginning of the fight.</summary>
+    const float PauseBeforeBasementFight = 0.5f;
 
-    /// <summary>When the next opponent can't be found after a victory, one time in so many the day is used up.</summary>
-    const int LostDay = 3;
+    /// <summary>Seconds between two toasts that tell the player that the next opponent is still being searched for.</summary>
+    const float TimeBetweenSearchToasts = 2f;
 
-    /// <summary>Materials for a box, as many times as in the material dungeon.</summary>
-    const int BasementFactor = 2;
+    /// <summary>
+    /// When no next opponent is found after a cleared floor, the player may usually enter again today. In one of this many cases the run is used up.
+    /// </summary>
+    const int UsedUpRunOneIn = 3;
 
+    /// <summary>The boxes of the basement contain this many times the materials of those from the material dungeon.</summary>
+    const int BasementRewardFactor = 2;
+
+    /// <summary>The opponent on the next floor, or null while the server is still searching.</summary>
     UserData? nextOpponent;
 
-    /// <summary>Uses up the day.</summary>
-    /// <param name="opponent">On the first floor.</param>
+    /// <summary>Starts a run, which uses up today's run.</summary>
+    /// <param name="opponent">The opponent on the first floor.</param>
     public void StartBasementDungeon(UserData opponent)
     {
         nextOpponent = opponent;
@@ -45,7 +52,7 @@ public sealed partial class GameManager
             Show(minePictures, 0);
             FloorRunDisplay.Show(Kit.Icons, "chest");
         },
-        createTeams: ContinueBasementDungeon,
+        createTeams: StartBasementFloor,
         begin: () =>
         {
             ShowBuffInfo(eBuffInfo.PvPStamina);
@@ -53,98 +60,113 @@ public sealed partial class GameManager
             ShowPotions();
         });
 
-    void ContinueBasementDungeon()
+    void StartBasementFloor()
     {
         UnitManager.Instance.StopProcess(justStop: true);
         startingWave?.Stop();
-        startingWave = StartRoutine(coContinueBasementDungeon());
+        startingWave = StartRoutine(coStartBasementFloor());
     }
 
-    /// <summary>The fight begins when the next opponent is known, so that nobody wins a floor behind which there is none.</summary>
-    IEnumerator coContinueBasementDungeon()
+    /// <summary>
+    /// Places both teams, and then begins the fight as soon as the opponent on the next floor is known. Otherwise the player could win and have nobody
+    /// to fight next.
+    /// </summary>
+    IEnumerator coStartBasementFloor()
     {
         stopBattle = true;
         yield return Wait.Seconds(TimeToPrepare);
+
         UnitManager units = UnitManager.Instance;
         DataManager.Instance.otherUserData = nextOpponent;
         FloorRunDisplay.ShowOpponent(nextOpponent!);
         units.CreateAllBasementUnit();
         while (!units.IsAllReadyToBattle())
             yield return null;
+
         if (floorRun.Floor < MaxClearsOfBasement)
         {
             nextOpponent = null;
             RequestNextOpponent();
-            for (float waited = 0f; nextOpponent is null; waited += FrameTime)
+            for (float timeSinceToast = 0f; nextOpponent is null; timeSinceToast += FrameTime)
             {
-                if (waited >= TimeToTell)
+                if (timeSinceToast >= TimeBetweenSearchToasts)
                 {
                     Toast.Show("다음 상대를 찾고 있습니다.");
-                    waited = 0f;
+                    timeSinceToast = 0f;
                 }
                 yield return null;
             }
         }
+
         floorRun.HasFightBegun = true;
-        yield return Wait.Seconds(TimeToMeet);
+        yield return Wait.Seconds(PauseBeforeBasementFight);
         units.ResetAllUnitAttackSumTime();
-        sumtimeForBattle = 0.0;    // The search may have taken long.
+        sumtimeForBattle = 0.0;    // The time of the search doesn't count as battle time.
         stopBattle = finishedBattle = false;
     }
 
+    /// <summary>Requests the opponent on the next floor. If there is none, the run ends.</summary>
     void RequestNextOpponent()
     {
-        Routine? waiting = startingWave;
+        Routine? requestingWave = startingWave;
         BasementOpponentSearch.Start(floorRun.Floor + 1, opponent =>
         {
-            // The player has left meanwhile, or is in another run.
-            if (startingWave != waiting || waiting is { IsRunning: false })
+            bool hasLeft = startingWave != requestingWave || requestingWave is { IsRunning: false };
+            if (hasLeft)
                 return;
             nextOpponent = opponent;
             if (opponent is not null)
                 return;
+
             Toast.Show(eToastMessage.OccurError);
-            if (HasClearedFloors && World.Random.Range(0, LostDay) != 0)
-                DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
+            if (HasClearedFloors && World.Random.Range(0, UsedUpRunOneIn) != 0)
+                AllowAnotherBasementRun();
             LeaveBasementDungeon();
         });
     }
 
+    /// <summary>Lets the player enter the basement dungeon once more today.</summary>
+    static void AllowAnotherBasementRun() => DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
+
+    /// <summary>Called when the player closes the game. Before the first fight, the potions and today's run are given back.</summary>
     void QuitBasementDungeon()
     {
         if (!floorRun.HasFightBegun)
             GiveUp();
     }
 
-    /// <summary>Who has found nobody to fight may try again today.</summary>
+    /// <summary>Ends the run. If no fight has begun yet, the player gets the potions and today's run back.</summary>
     void LeaveBasementDungeon()
     {
         if (!floorRun.HasFightBegun)
         {
-            DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = "";
+            AllowAnotherBasementRun();
             ReturnPotions();
         }
         FinishBasementDungeon(eBattleResult.Lose);
         DataManager.Instance.SaveNow();
     }
 
+    /// <summary>Called when the fight on a floor is over. Leads to the next floor after a victory, and otherwise ends the run.</summary>
     void FinishBasementDungeon(eBattleResult result)
     {
         if (result == eBattleResult.Win)
             floorRun.CompleteFloor();
-        if (result == eBattleResult.Win && floorRun.Floor < MaxClearsOfBasement)
+
+        bool hasNextFloor = result == eBattleResult.Win && floorRun.Floor < MaxClearsOfBasement;
+        if (!hasNextFloor)
         {
-            floorRun.StoreReward(BasementFactor);
-            CallAfter(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
+            FinishFloorRun();
             return;
         }
-        FinishFloorRun();
+        floorRun.StoreReward(BasementRewardFactor);
+        CallAfter(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
     }
 
     void SetNextBasementDungeonStage()
     {
-        GoToNextFloor(minePictures, 1f);
+        GoToNextFloor(minePictures, slideDuration: 1f);
         UpdateBuffLabel(eBuffInfo.EnemyHeroStatBuff);
-        ContinueBasementDungeon();
+        StartBasementFloor();
     }
 }

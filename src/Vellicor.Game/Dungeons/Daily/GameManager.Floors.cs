@@ -1,41 +1,52 @@
 namespace Vellicor.Game;
 
-/// <summary>What the dungeons with several floors share: the way from one floor to the next.</summary>
+/// <summary>The parts that the dungeons with several floors share: the infinity dungeon, the material dungeon and the basement dungeon.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>Without a run, one that has just begun.</summary>
+    /// <summary>The running run, or a new one while the player is in no such dungeon.</summary>
     FloorRun floorRun = new();
 
-    /// <summary>A run over several floors has brought something, and the player keeps it however the run ends.</summary>
+    /// <summary>Whether the player has cleared a floor in the running run. The reward for it is kept, however the run ends.</summary>
     public bool HasClearedFloors => floorRun.ClearedFloors > 0;
 
-    /// <summary>Whoever leaves with gains has had his run.</summary>
+    /// <summary>The names of what the player has spent for nothing if the run ends now. Empty once a floor is cleared.</summary>
     IEnumerable<string> SpentOnFailedRun => HasClearedFloors ? [] : [Locale.Text("오늘의 도전 기회"), .. SpentPotions];
 
-    /// <summary>Of the infinity dungeon. Bosses of its rank also guard islands, as strong as on its first floor.</summary>
+    /// <summary>
+    /// The floor on which the player fights, or 1 outside of these dungeons. The bosses of the infinity dungeon also guard resource islands, with the
+    /// strength that they have on the first floor.
+    /// </summary>
     public int GetCurrentInfinityDungeonStage() => floorRun.Floor;
 
-    /// <summary>Shows what the run has brought, and tells where it lies.</summary>
+    /// <summary>Ends the battle and shows the rewards, which already lie in the temporary storage.</summary>
     void FinishFloorRun()
     {
         EndMode();
-        DungeonInfoUI.Instance.Show(HasClearedFloors ? eBattleResult.Win : eBattleResult.Lose, floorRun.Gains, justShow: false, "보상은 얼음 왕국의 임시 창고에 있습니다.");
+        eBattleResult result = HasClearedFloors ? eBattleResult.Win : eBattleResult.Lose;
+        DungeonInfoUI.Instance.Show(result, floorRun.Gains, justShow: false, "보상은 얼음 왕국의 임시 창고에 있습니다.");
     }
 
+    /// <summary>Called when the player returns to the ladder.</summary>
     void ResetFloorRun()
     {
         FloorRunDisplay.Hide();
         floorRun = new();
     }
 
-    /// <param name="pictures">Of the dungeon; the next one slides in.</param>
-    /// <param name="duration">Seconds for that.</param>
-    void GoToNextFloor(PictureSet pictures, float duration)
+    /// <param name="pictures">The dungeon's backgrounds. The next one of them slides in.</param>
+    /// <param name="slideDuration">Seconds that the new background takes to slide in.</param>
+    void GoToNextFloor(PictureSet pictures, float slideDuration)
     {
         stopBattle = true;
         BulletManager.Instance.DestroyGroundEffect();
-        StartRoutine(coSlideToNextPicture(next: true, duration, () => ActiveRandomEnv((eBGTheme)(floorRun.BackgroundIndex = Show(pictures, floorRun.BackgroundIndex + 1)))));
+        StartRoutine(coSlideToNextPicture(next: true, slideDuration, ShowNextBackground));
         SetCurrentStage(floorRun.Floor + 1);
+
+        void ShowNextBackground()
+        {
+            floorRun.BackgroundIndex = Show(pictures, floorRun.BackgroundIndex + 1);
+            ActiveRandomEnv((eBGTheme)floorRun.BackgroundIndex);
+        }
     }
 
     void StartFloorWave(Action createUnits)

@@ -3,21 +3,26 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The dungeon without an end: wave after wave, until no hero is left or the player has enough. The gold for all cleared floors is paid then.
+/// The infinity dungeon, which has no last floor. A run ends when all heroes have fallen or the player leaves. Only then does the player get the gold
+/// for all cleared floors.
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>From here on, each floor pays the same.</summary>
-    const int LastRise = 30;
+    /// <summary>The gold for a floor rises with the number of cleared floors, up to this number.</summary>
+    const int MaxFloorsForGoldIncrease = 30;
 
-    /// <summary>The end of the day on which the run began: that day is used up, however late it ends.</summary>
+    /// <summary>The end of the day on which the run began. The run counts for that day, even if it ends on the next one.</summary>
     string endOfRunDay = "";
 
-    /// <summary>What so many cleared floors pay.</summary>
-    public static long GetInfinityDungeonRewardAmount(int clearedStage) =>
-        (Util.ToLong(MathF.Pow(Math.Min(clearedStage, LastRise), 1.5f)) * 500 + 55_000) * clearedStage;
+    /// <summary>The gold for this many cleared floors, without the guild's bonus.</summary>
+    public static long GetInfinityDungeonRewardAmount(int clearedStage)
+    {
+        const int baseGold = 55_000, goldPerIncrease = 500;
+        long increase = Util.ToLong(MathF.Pow(Math.Min(clearedStage, MaxFloorsForGoldIncrease), 1.5f));
+        return (increase * goldPerIncrease + baseGold) * clearedStage;
+    }
 
-    /// <summary>What this run has brought. The guild may add its share.</summary>
+    /// <summary>The gold that the running run has brought so far, with the bonus from the guild's research.</summary>
     long InfinityGold
     {
         get
@@ -56,6 +61,7 @@ public sealed partial class GameManager
             FloorRunDisplay.Show(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         });
 
+    /// <summary>Called when the fight on a floor is over. Leads to the next floor after a victory, and otherwise ends the run and pays the gold.</summary>
     void FinishInfinityDungeon(eBattleResult result)
     {
         if (result == eBattleResult.Win)
@@ -65,31 +71,36 @@ public sealed partial class GameManager
             CallAfter(TimeToNextStage / gameSpeed, SetNextInfinityDungeonStage);
             return;
         }
+
         EndMode();
-        UserData user = DataManager.Instance.userData;
-        user.userSaveData.dailyInfinityDungeonDate = endOfRunDay;
-        StoredTimes.LimitWait(ref user.userSaveData.dailyInfinityDungeonDate, days: 1);    // the clock may have been put right meanwhile
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        save.dailyInfinityDungeonDate = endOfRunDay;
+        // If the machine's clock was set back during the run, the player would have to wait for longer than a day.
+        StoredTimes.LimitWait(ref save.dailyInfinityDungeonDate, days: 1);
+
         List<AssetInfoClass> rewards = [];
-        if (InfinityGold is > 0 and var gold)
+        long gold = InfinityGold;
+        if (gold > 0)
         {
             rewards.Add(Reward.Asset(eAssetType.Gold, gold));
             Util.SendMail("던전 클리어 보상", [.. rewards]);
         }
         DataManager.Instance.SaveNow();
-        DungeonInfoUI.Instance.Show(rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
+        eBattleResult runResult = rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose;
+        DungeonInfoUI.Instance.Show(runResult, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
     }
 
-    /// <summary>What the run has brought is kept. Without any gold, it may be repeated.</summary>
+    /// <summary>Called when the player closes the game. Pays the gold for cleared floors. Without any, today's run isn't used up.</summary>
     void QuitInfinityDungeon()
     {
         if (HasClearedFloors)
             GiveUp();
     }
 
-    /// <summary>Heroes that still stand go on as they are.</summary>
+    /// <summary>Replaces the monsters by those of the next floor. The heroes keep their health.</summary>
     void SetNextInfinityDungeonStage()
     {
-        GoToNextFloor(dungeonPictures, 1f / gameSpeed);
+        GoToNextFloor(dungeonPictures, slideDuration: 1f / gameSpeed);
         StartFloorWave(() =>
         {
             UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);

@@ -2,10 +2,13 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The guild's heroes against wave after wave. Each cleared floor gives a box for the temporary storage at once.</summary>
+/// <summary>
+/// The material dungeon, in which heroes of several guild members fight side by side against one wave of monsters after another. Each cleared floor
+/// gives a box for the temporary storage.
+/// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>Uses up the day.</summary>
+    /// <summary>Starts a run, which uses up today's run.</summary>
     public void StartMaterialDungeon()
     {
         DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.NowOnTime(1);
@@ -28,18 +31,7 @@ public sealed partial class GameManager
             Show(dungeonPictures, 0);
             FloorRunDisplay.Show(Kit.Icons, "chest");
         },
-        createTeams: () => StartFloorWave(() =>
-        {
-            UnitManager units = UnitManager.Instance;
-            units.DestroyAll();
-            units.CreateGuildBattleRepHero(DataManager.Instance.userData.userGuildData.army.GetAttackers(), eUnitTeam.Ally);
-            if (hasScreen)
-            {
-                DPSUI.Instance.UpdateGuildAllyList();
-                UIManager.Instance.SetEnvironmentToGuildBattle();
-            }
-            CreateMaterialWave();
-        }),
+        createTeams: () => StartFloorWave(CreateMaterialDungeonTeams),
         begin: () =>
         {
             if (DataManager.Instance.userData.userGuildData.GetMyAllyPenalty() > 0)
@@ -47,34 +39,49 @@ public sealed partial class GameManager
             ShowPotions();
         });
 
-    void CreateMaterialWave()
+    void CreateMaterialDungeonTeams()
+    {
+        UnitManager units = UnitManager.Instance;
+        units.DestroyAll();
+        units.CreateGuildBattleRepHero(DataManager.Instance.userData.userGuildData.army.GetAttackers(), eUnitTeam.Ally);
+        if (hasScreen)
+        {
+            DPSUI.Instance.UpdateGuildAllyList();
+            UIManager.Instance.SetEnvironmentToGuildBattle();
+        }
+        CreateMaterialDungeonWave();
+    }
+
+    void CreateMaterialDungeonWave()
     {
         UnitManager.Instance.CreateMaterialDungeonMonster();
         UpdateAllyCountDebuffInfo();
     }
 
+    /// <summary>Called when the fight on a floor is over. Stores the reward and leads to the next floor after a victory, and otherwise ends the run.</summary>
     void FinishMaterialDungeon(eBattleResult result)
     {
-        if (result == eBattleResult.Win)
+        if (result != eBattleResult.Win)
         {
-            floorRun.CompleteFloor();
-            UserSaveData save = DataManager.Instance.userData.userSaveData;
-            save.mostMaterialFloors = Math.Max(save.mostMaterialFloors, floorRun.ClearedFloors);
-            floorRun.StoreReward(factor: 1);
-            CallAfter(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
+            FinishFloorRun();
             return;
         }
-        FinishFloorRun();
+
+        floorRun.CompleteFloor();
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        save.mostMaterialFloors = Math.Max(save.mostMaterialFloors, floorRun.ClearedFloors);
+        floorRun.StoreReward(factor: 1);
+        CallAfter(TimeToNextStage / gameSpeed, SetNextMaterialDungeonStage);
     }
 
-    /// <summary>Heroes that still stand go on as they are.</summary>
+    /// <summary>Replaces the monsters by those of the next floor. The heroes keep their health.</summary>
     void SetNextMaterialDungeonStage()
     {
-        GoToNextFloor(dungeonPictures, 1f / gameSpeed);
+        GoToNextFloor(dungeonPictures, slideDuration: 1f / gameSpeed);
         StartFloorWave(() =>
         {
             UnitManager.Instance.DestroyTeam(eUnitTeam.Enemy);
-            CreateMaterialWave();
+            CreateMaterialDungeonWave();
         });
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Before the five floors on which other players wait. The first of them is sought before the door opens.</summary>
+/// <summary>The window in which the player prepares a run through the basement dungeon, where other players' heroes are the opponents.</summary>
 public sealed class WorldMapBasementDungeon : DailyDungeonWindow
 {
     const int MinHeroes = CommonDefinition.BASEMENT_DUNGEON_MIN_HERO_COUNT;
@@ -16,23 +16,28 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     static readonly string[] forbiddenSkills = ["축복", "신의 방패", "신성한 방패", "재생"];
 
     protected override eWorldMapDungeonType DungeonType => eWorldMapDungeonType.BasementDungeon;
+
+    /// <summary>Each cleared floor but the last one gives a box.</summary>
     protected override int ExpectedBoxes => GameManager.MaxClearsOfBasement - 1;
 
     [Window(eMessageBoxType.WorldMapBasementDungeon)]
     public static SceneObject Build() => Build<WorldMapBasementDungeon>("월드맵 지하 던전",
-        "마지막 단계를 제외하고 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", lines: 2,
+        "마지막 단계를 제외하고 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 2,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
 
     protected override bool ShowConditions()
     {
-        int heroes = DataManager.Instance.userData.GetAllocatedHeroCount();
-        bool isEnough = heroes >= MinHeroes;
-        SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), heroes.ToString()));
-        SetConditionLine(1, !isEnough ? Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.PositionCount) : IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
-        return isEnough;
+        int heroCount = DataManager.Instance.userData.GetAllocatedHeroCount();
+        bool hasEnoughHeroes = heroCount >= MinHeroes;
+        SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), heroCount.ToString()));
+        if (!hasEnoughHeroes)
+            SetConditionLine(1, Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.PositionCount));
+        else
+            SetConditionLine(1, IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
+        return hasEnoughHeroes;
     }
 
-    /// <summary>Without an opponent nothing is spent, neither the potions nor the day.</summary>
+    /// <summary>Requests the first opponent. If there is none, the player keeps the potions and today's run.</summary>
     protected override void PrepareStart()
     {
         SetBusy(true);
@@ -51,7 +56,8 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        IEnumerable<string> lines = [.. rules.Select(rule => $"- {Locale.Text(rule, UnitManager.BasementHeroes)}"), .. forbiddenSkills.Select(skill => $"  - {Locale.Text(skill)}")];
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", lines));
+        IEnumerable<string> ruleLines = rules.Select(rule => $"- {Locale.Text(rule, UnitManager.BasementHeroes)}");
+        IEnumerable<string> skillLines = forbiddenSkills.Select(skill => $"  - {Locale.Text(skill)}");
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, string.Join("\r\n", ruleLines.Concat(skillLines)));
     }
 }

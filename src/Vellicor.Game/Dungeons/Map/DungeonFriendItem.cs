@@ -1,29 +1,44 @@
 namespace Vellicor.Game;
 
-/// <summary>A player who would come along, and the switch for the choice.</summary>
+/// <summary>A row for another player who would fight beside the player in a dungeon of the map, with a switch that chooses him.</summary>
 public sealed class DungeonFriendItem : Component
 {
-    /// <summary>A player needs so much of a stage to be asked.</summary>
-    const int MinStage = 200;
+    /// <summary>The number of players that the list offers at least, if the map has so many.</summary>
+    const int MinCandidates = 5;
 
-    const int FirstStep = 10, Step = 20, Wanted = 5;
+    /// <summary>The list offers all players whose highest stage isn't above a limit. This is the lowest limit.</summary>
+    const int MinStageLimit = 200;
 
-    Toggle toggle = null!;    // bound by Build
+    /// <summary>The limit first lies this many stages above the player's own stage.</summary>
+    const int FirstLimitIncrease = 10;
+
+    /// <summary>The limit rises by this many stages until the list is long enough.</summary>
+    const int LimitIncrease = 20;
+
+    // Build sets these.
+    Toggle toggle = null!;
     ArmyUserInfoClass userData = null!;
 
     public bool IsChosen => toggle.IsOn;
 
     public ArmyUserInfoClass GetArmyData() => userData;
 
-    /// <summary>Those who have come about as far as the player or less: five of them, or all when there are fewer. The strongest first.</summary>
+    /// <summary>
+    /// Selects the players whom the list offers: those who have come about as far as the player or less far, with the strongest first.
+    /// </summary>
     public static List<ArmyUserInfoClass> SelectCandidates(IReadOnlyList<ArmyUserInfoClass> others, int ownStage)
     {
         if (others.Count == 0)
             return [];
-        int last = others.Select(other => other.realMaxStage).Order().ElementAt(Math.Min(others.Count, Wanted) - 1);
-        int beyond = Math.Max(last, MinStage) - ownStage - FirstStep;
-        int most = ownStage + FirstStep + Step * Math.Max(0, (beyond + Step - 1) / Step);
-        return [.. others.Where(other => other.realMaxStage <= most).OrderByDescending(other => other.realMaxStage)];
+
+        int neededCandidates = Math.Min(others.Count, MinCandidates);
+        int neededLimit = others.Select(other => other.realMaxStage).Order().ElementAt(neededCandidates - 1);
+        neededLimit = Math.Max(neededLimit, MinStageLimit);
+
+        int firstLimit = ownStage + FirstLimitIncrease;
+        int increases = Math.Max(0, (neededLimit - firstLimit + LimitIncrease - 1) / LimitIncrease);
+        int limit = firstLimit + LimitIncrease * increases;
+        return [.. others.Where(other => other.realMaxStage <= limit).OrderByDescending(other => other.realMaxStage)];
     }
 
     internal static DungeonFriendItem Build(SceneObject list, float width, ArmyUserInfoClass user, bool isChosen)

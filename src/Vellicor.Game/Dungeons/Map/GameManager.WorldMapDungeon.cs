@@ -2,22 +2,22 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>A dungeon of the world map: three other players' teams stand beside the player's own. A win closes it for a day.</summary>
+/// <summary>The battle in a dungeon of the map, in which the parties of three other players fight beside the player's own.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>From this level on, the battles are fought at another place.</summary>
-    const int FarDungeon = 7;
+    /// <summary>The dungeons from this level on have another background picture.</summary>
+    const int FirstLevelOfSecondBackground = 7;
 
     WorldMapUnit? worldMapDungeon;
 
-    /// <summary>The one that is being fought, or was looked at last.</summary>
+    /// <summary>The dungeon in which the player fights, or the one whose window was opened last.</summary>
     public WorldMapUnit? GetWorldMapDungeonUnit() => worldMapDungeon;
 
     public void SetWorldMapDungeonUnit(WorldMapUnit dungeon) => worldMapDungeon = dungeon;
 
-    public void StartWorldMapDungeon(WorldMapUnit enemy)
+    public void StartWorldMapDungeon(WorldMapUnit dungeon)
     {
-        worldMapDungeon = enemy;
+        worldMapDungeon = dungeon;
         BeginMode(eGameType.WorldMapDungeon);
     }
 
@@ -32,7 +32,8 @@ public sealed partial class GameManager
         setScene: () =>
         {
             UIManager.Instance.SetEnvironmentToWorldMapDungeon();
-            SetModeScene(Locale.Text("WORLDMAP DUNGEON"), worldMapDungeon!.GetDungeonInfo().level < FarDungeon ? "worldmapbg1" : "worldmapbg2", eBGTheme.Swamp);
+            bool hasFirstBackground = worldMapDungeon!.GetDungeonInfo().level < FirstLevelOfSecondBackground;
+            SetModeScene(Locale.Text("WORLDMAP DUNGEON"), hasFirstBackground ? "worldmapbg1" : "worldmapbg2", eBGTheme.Swamp);
         },
         createTeams: () =>
         {
@@ -46,7 +47,7 @@ public sealed partial class GameManager
                 CancelWorldMapDungeon();
         });
 
-    /// <summary>The line broke on the way: nothing was fought, so nothing is spent.</summary>
+    /// <summary>Leaves the dungeon before the fight because the connection was lost, and gives ticket and potions back.</summary>
     void CancelWorldMapDungeon()
     {
         DataManager.Instance.UpdateAsset(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice);
@@ -63,29 +64,38 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
         {
             WorldMapDungeonInfo dungeon = worldMapDungeon!.GetDungeonInfo();
-            UserData user = DataManager.Instance.userData;
             dungeon.SetCleared();
-            rewards = DrawRewards(dungeon, user.GetAddWorldDungeonDropRate());
+            rewards = DrawRewards(dungeon, DataManager.Instance.userData.GetAddWorldDungeonDropRate());
             Util.SendMail("던전 클리어 보상", [.. rewards]);
             DataManager.Instance.SaveNow();
-            TellOthers(dungeon);
+            SendVictoryNews(dungeon);
         }
         DungeonInfoUI.Instance.Show(result, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
     }
 
-    /// <summary>Of the rare ones, which come first and are equally rare, one at most; then all that always come.</summary>
-    /// <param name="bonus">In percent.</param>
-    List<AssetInfoClass> DrawRewards(WorldMapDungeonInfo dungeon, float bonus)
+    /// <summary>Draws the rewards of a victory: all items that each victory gives, and at most one of the rare ones.</summary>
+    /// <param name="bonusPercent">Percentage points that are added to the chance of each rare item.</param>
+    List<AssetInfoClass> DrawRewards(WorldMapDungeonInfo dungeon, float bonusPercent)
     {
-        List<WorldMapDungeonRewardInfo> rows = dungeon.worldMapDungeonRewardList;
-        int rare = (int)(World.Random.Value / (rows[0].dropRate + bonus / 100f));
-        return [.. rows.Where((row, place) => place == rare || row.dropRate >= 1f).Select(Draw)];
+        // The rare items come first in the list and all have the same chance. An index beyond them means that none is drawn.
+        List<WorldMapDungeonRewardInfo> possibleRewards = dungeon.worldMapDungeonRewardList;
+        float rareItemChance = possibleRewards[0].dropRate + bonusPercent / 100f;
+        int rareItemIndex = (int)(World.Random.Value / rareItemChance);
 
-        AssetInfoClass Draw(WorldMapDungeonRewardInfo row) =>
-            Reward.Item(row.asset.itemID, row.asset.itemQuility, World.Random.Range(row.minDropCount, row.maxDropCount + 1));
+        List<AssetInfoClass> rewards = [];
+        for (int i = 0; i < possibleRewards.Count; i++)
+        {
+            WorldMapDungeonRewardInfo reward = possibleRewards[i];
+            if (i != rareItemIndex && reward.dropRate < 1f)
+                continue;
+            int count = World.Random.Range(reward.minDropCount, reward.maxDropCount + 1);
+            rewards.Add(Reward.Item(reward.asset.itemID, reward.asset.itemQuility, count));
+        }
+        return rewards;
     }
 
-    void TellOthers(WorldMapDungeonInfo dungeon)
+    /// <summary>Lets other players read about the victory in the chat.</summary>
+    void SendVictoryNews(WorldMapDungeonInfo dungeon)
     {
         var news = new RequestSendEventInfo
         {

@@ -2,45 +2,48 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A badge on the map: how long a dungeon stays closed. An open one has none.</summary>
+/// <summary>A badge on the map that shows how long a dungeon stays closed. It is hidden while the dungeon is open.</summary>
 public sealed class RemainProgressItem : Component
 {
+    const int FramesBetweenUpdates = 60;
+
     const float Height = 24f, Padding = 10f, MaxWidth = 76f;
 
-    Func<string> remainTime = null!;    // bound by Build
+    // Build sets these.
+    Func<string> getRemainTime = null!;
     SceneObject content = null!;
-    NameLabel plate = null!;
+    NameLabel label = null!;
 
-    /// <summary>On the map's land. It is kept free also while the dungeon is open.</summary>
+    /// <summary>The area on the land of the map that the badge needs at most. Nothing else may stand there, even while the badge is hidden.</summary>
     public Rect ReservedArea => new(Object.X - MaxWidth / 2f, Object.Y, MaxWidth, Height);
 
-    /// <param name="place">The middle of its upper edge, on the map's land.</param>
-    /// <param name="remainTime">Empty while the dungeon is open.</param>
-    public static RemainProgressItem Build(SceneObject land, Vector3 place, Func<string> remainTime)
+    /// <param name="position">The middle of the badge's upper edge on the land of the map.</param>
+    /// <param name="getRemainTime">Returns the text of the badge, or an empty text while the dungeon is open.</param>
+    public static RemainProgressItem Build(SceneObject land, Vector3 position, Func<string> getRemainTime)
     {
         var root = new SceneObject("remaining time", land);
-        MapScroll.PlaceOnLand(root, place);
+        MapScroll.PlaceOnLand(root, position);
         RemainProgressItem badge = root.AddComponent<RemainProgressItem>();
-        badge.remainTime = remainTime;
+        badge.getRemainTime = getRemainTime;
         badge.content = new SceneObject("content", root);
-        badge.plate = new NameLabel(badge.content, y: 0f, Height, Padding, Theme.Small);
+        badge.label = new NameLabel(badge.content, y: 0f, Height, Padding, Theme.Small);
         badge.content.SetActive(false);
         return badge;
     }
 
     public void UpdateInfo()
     {
-        string time = remainTime();
-        content.SetActive(time.Length > 0);
-        plate.Text = time;
+        string remainTime = getRemainTime();
+        content.SetActive(remainTime.Length > 0);
+        label.Text = remainTime;
     }
 
-    /// <summary>The map is shown.</summary>
+    /// <summary>Called when the player opens the map.</summary>
     protected override void OnActivate() => UpdateInfo();
 
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(60))
+        if (World.EveryFrames(FramesBetweenUpdates))
             UpdateInfo();
     }
 }

@@ -2,87 +2,119 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
+/// <summary>The four tabs of the window: the preparation of the battle, the monsters, the rewards, and the conversion of items.</summary>
 public sealed partial class WorldMapDungeon
 {
-    const float PageWidth = 600f, PageHeight = 500f, LineHeight = 32f, StartHeight = 84f, MonsterPitch = 128f;
+    const float PageWidth = 600f, PageHeight = 500f, LineHeight = 32f, Gap = 8f;
+    const float StartHeight = 84f, ResetWidthRatio = 0.4f, ClosedTimeHeight = 36f, GapBesideReset = 12f;
+
+    /// <summary>The distance between the upper edges of two monsters on their tab.</summary>
+    const float MonsterPitch = 128f;
 
     readonly SceneObject[] pages = new SceneObject[4];
     readonly List<WorldMapItemConvertItem> convertItemList = [];
-    TabControl tabs = null!;    // bound by Build
+
+    // Build sets these.
+    TabControl tabs = null!;
     ListPanel friendPanel = null!, rewardPanel = null!;
     PotionSlots potions = null!;
     PriceButton startButton = null!, resetButton = null!;
     ProgressBar closedTime = null!;
     Label convertInfo = null!;
-    SceneObject monsterPlace = null!, convertPlace = null!;
+    SceneObject monsters = null!, conversions = null!;
 
     [Window(eMessageBoxType.WorldMapDungeon)]
     public static SceneObject Build() => Kit.Window<WorldMapDungeon>("월드맵 던전", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전투 준비", "몬스터 정보", "보상 정보", "장비 아이템 변환");
-        Rect page = body.TakeHeight(PageHeight);
+        Rect pageBox = body.TakeHeight(PageHeight);
         for (int i = 0; i < window.pages.Length; i++)
-            window.pages[i] = Kit.Container(body.Object, "page", page);
-        window.BuildPages();
-        Rect start = body.TakeHeight(StartHeight);
-        float resetWidth = start.Width * 0.4f;
-        window.startButton = Kit.PriceButton(body.Object, start, "전투 시작", eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice, window.OnClick_BattleStart);
-        window.resetButton = Kit.PriceButton(body.Object, start with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, 1, window.OnClick_DungeonReset);
-        window.closedTime = Kit.ProgressBar(body.Object, new Rect(start.X + resetWidth + 12f, start.Centre.Y - 18f, start.Width - resetWidth - 12f, 36f));
+            window.pages[i] = Kit.Container(body.Object, "page", pageBox);
+        window.BuildPreparation(window.pages[0]);
+        window.monsters = new SceneObject("monsters", window.pages[1]);
+        window.rewardPanel = Kit.List(window.pages[2], new Rect(0f, 0f, PageWidth, PageHeight), new Vector2(PageWidth, ListRow.Pitch));
+        window.BuildConversions(window.pages[3]);
+        window.BuildStart(body.Object, body.TakeHeight(StartHeight));
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
-    void BuildPages()
+    void BuildPreparation(SceneObject page)
     {
-        var (friends, monsters, rewards, conversions) = (pages[0], pages[1], pages[2], pages[3]);
-        Kit.Label(friends, new Rect(0f, 0f, PageWidth, LineHeight), $"* {Locale.Text(ChooseTeam, TEAM_MEMBER_COUNT)}", Theme.ValueName);
-        float listHeight = PageHeight - LineHeight - PotionSlots.Height - 8f;
-        friendPanel = Kit.List(friends, new Rect(0f, LineHeight, PageWidth, listHeight), new Vector2(PageWidth, PersonRow.Pitch));
-        potions = PotionSlots.Build(friends, new Rect(0f, PageHeight - PotionSlots.Height, PageWidth, PotionSlots.Height));
-        monsterPlace = new SceneObject("monsters", monsters);
-        rewardPanel = Kit.List(rewards, new Rect(0f, 0f, PageWidth, PageHeight), new Vector2(PageWidth, ListRow.Pitch));
-        convertInfo = Kit.Label(conversions, new Rect(0f, 0f, PageWidth, 2f * LineHeight), "", Theme.ValueName, TextAlign.Centre, TextFit.Wrap);
-        convertPlace = Kit.Container(conversions, "rows", new Rect(0f, 2f * LineHeight + 8f, 0f, 0f));
+        Kit.Label(page, new Rect(0f, 0f, PageWidth, LineHeight), $"* {Locale.Text(ChooseTeam, TEAM_MEMBER_COUNT)}", Theme.ValueName);
+        float listHeight = PageHeight - LineHeight - PotionSlots.Height - Gap;
+        friendPanel = Kit.List(page, new Rect(0f, LineHeight, PageWidth, listHeight), new Vector2(PageWidth, PersonRow.Pitch));
+        potions = PotionSlots.Build(page, new Rect(0f, PageHeight - PotionSlots.Height, PageWidth, PotionSlots.Height));
     }
 
+    void BuildConversions(SceneObject page)
+    {
+        const float infoHeight = 2f * LineHeight;
+        convertInfo = Kit.Label(page, new Rect(0f, 0f, PageWidth, infoHeight), "", Theme.ValueName, TextAlign.Centre, TextFit.Wrap);
+        conversions = Kit.Container(page, "rows", new Rect(0f, infoHeight + Gap, 0f, 0f));
+    }
+
+    /// <summary>Builds the start button. While the dungeon is closed, the reset button and the time until it opens are shown in its place.</summary>
+    void BuildStart(SceneObject parent, Rect box)
+    {
+        startButton = Kit.PriceButton(parent, box, "전투 시작", eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice, OnClick_BattleStart);
+
+        float resetWidth = box.Width * ResetWidthRatio;
+        resetButton = Kit.PriceButton(parent, box with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, 1, OnClick_DungeonReset);
+        var closedTimeBox = new Rect(
+            box.X + resetWidth + GapBesideReset, box.Centre.Y - ClosedTimeHeight / 2f,
+            box.Width - resetWidth - GapBesideReset, ClosedTimeHeight);
+        closedTime = Kit.ProgressBar(parent, closedTimeBox);
+    }
+
+    /// <summary>Lists the players who would fight beside the player. The strongest of them are chosen at first.</summary>
     void FillFriends()
     {
         dungeonFriendList.Clear();
         friendPanel.Clear();
         foreach (ArmyUserInfoClass user in DungeonFriendItem.SelectCandidates(WorldMap.Instance.GetBattleFriendList(), WorldMap.ClearedStage))
-            dungeonFriendList.Add(DungeonFriendItem.Build(friendPanel.Content, friendPanel.RowWidth, user, isChosen: dungeonFriendList.Count < TEAM_MEMBER_COUNT));
+        {
+            bool isChosen = dungeonFriendList.Count < TEAM_MEMBER_COUNT;
+            dungeonFriendList.Add(DungeonFriendItem.Build(friendPanel.Content, friendPanel.RowWidth, user, isChosen));
+        }
         friendPanel.Reposition();
     }
 
     void FillMonsters()
     {
-        Util.DestroyChild(monsterPlace);
+        Util.DestroyChild(monsters);
         for (int i = 0; i < Info.unitList.Count; i++)
-            DungeonMonsterInfoItem.Build(monsterPlace, new Vector2(8f, 12f + i * MonsterPitch)).Init(Info.unitList[i]);
+            DungeonMonsterInfoItem.Build(monsters, new Vector2(8f, 12f + i * MonsterPitch)).Init(Info.unitList[i]);
     }
 
     void FillRewards()
     {
         rewardPanel.Clear();
-        float bonus = DataManager.Instance.userData.GetAddWorldDungeonDropRate();
+        float bonusPercent = DataManager.Instance.userData.GetAddWorldDungeonDropRate();
         foreach (WorldMapDungeonRewardInfo reward in Info.worldMapDungeonRewardList)
-            WorldMapDungeonRewardItem.Build(rewardPanel.Content, rewardPanel.RowWidth, reward, bonus);
+            WorldMapDungeonRewardItem.Build(rewardPanel.Content, rewardPanel.RowWidth, reward, bonusPercent);
         rewardPanel.Reposition();
     }
 
     void FillConversions()
     {
-        Util.DestroyChild(convertPlace);
+        Util.DestroyChild(conversions);
         convertItemList.Clear();
-        foreach (WorldMapDungeonItemConvertInfo item in Info.worldMapDungeonConvertItemList)
-            convertItemList.Add(WorldMapItemConvertItem.Build(convertPlace, new Rect(0f, convertItemList.Count * WorldMapItemConvertItem.Pitch, PageWidth, 0f), Info, item, UpdateConversions));
+        foreach (WorldMapDungeonItemConvertInfo conversion in Info.worldMapDungeonConvertItemList)
+        {
+            var box = new Rect(0f, convertItemList.Count * WorldMapItemConvertItem.Pitch, PageWidth, 0f);
+            convertItemList.Add(WorldMapItemConvertItem.Build(conversions, box, Info, conversion, UpdateConversions));
+        }
     }
 
     void UpdateConversions()
     {
-        convertInfo.Text = Info.CanConvert() ? Locale.Text("변환에 사용할 아이템을 선택해주세요.")
-            : Info.IsCleared() ? Phrase.NameAndValue(Locale.Text("1개 아이템 변환 가능 남은 시간"), Info.GetRemainTimeForConvert())
-            : Locale.Text("해당 던전을 한 번 이상 클리어해야 아이템 변환 기능 사용이 가능합니다.");
+        if (Info.CanConvert())
+            convertInfo.Text = Locale.Text("변환에 사용할 아이템을 선택해주세요.");
+        else if (Info.IsCleared())
+            convertInfo.Text = Phrase.NameAndValue(Locale.Text("1개 아이템 변환 가능 남은 시간"), Info.GetRemainTimeForConvert());
+        else
+            convertInfo.Text = Locale.Text("해당 던전을 한 번 이상 클리어해야 아이템 변환 기능 사용이 가능합니다.");
+
         foreach (WorldMapItemConvertItem row in convertItemList)
             row.UpdateEnableButton();
     }

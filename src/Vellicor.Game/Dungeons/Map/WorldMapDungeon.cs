@@ -3,19 +3,20 @@ using static Vellicor.Protocol.eAssetType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Before a dungeon of the world map: three companions and the potions are chosen here, and its monsters, rewards and conversions are
-/// shown. While the dungeon is closed, tickets open it at once.
+/// The window of a dungeon on the map. The player chooses three companions and the potions for the battle, looks at monsters and rewards, and converts
+/// items. While the dungeon is closed, reset tickets open it at once.
 /// </summary>
 public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iTabControl, iProgress, iWWWResult
 {
     const int TEAM_MEMBER_COUNT = 3;
+    const int FramesBetweenUpdates = 60;
     const string ChooseTeam = "전투를 함께할 플레이어 {0}명을 선택해 주세요.";
 
     readonly List<DungeonFriendItem> dungeonFriendList = [];
     readonly WaitingDots dots = new(maxDots: 2, interval: 0.5f);
     WorldMapUnit dungeon = null!;
 
-    /// <summary>The start is on its way: nothing can be changed, and the window stays.</summary>
+    /// <summary>Whether the player has pressed Start and the server hasn't sent the companions yet. Until then, nothing in the window can be changed.</summary>
     public bool IsBusy { get; private set; }
 
     WorldMapDungeonInfo Info => dungeon.GetDungeonInfo();
@@ -43,78 +44,98 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     public void OnClick_DungeonReset()
     {
         SoundManager.PlayButtonClick();
-        if (!Info.CanEnter())    // else it has opened by itself in this moment
+        // The dungeon may have opened by itself since the button was last updated.
+        if (!Info.CanEnter())
             Payment.TryBuy(caller: null, ResetTicket, Info.GetNeedTicketAmountForReset(), Info.DoReset);
         UpdateInfo();
     }
 
-    /// <summary>First the server has to be there, then it sends the companions. Only then ticket and potions are spent.</summary>
+    /// <summary>
+    /// Checks the conditions of a start, and then the connection. Ticket and potions aren't spent before the server has sent the companions.
+    /// </summary>
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
         if (!Info.CanEnter())
             return;
-        int chosen = dungeonFriendList.Count(friend => friend.IsChosen);
-        if (chosen < TEAM_MEMBER_COUNT)
-            Toast.Show(ChooseTeam, TEAM_MEMBER_COUNT);
-        else if (chosen > TEAM_MEMBER_COUNT)
-            Toast.Show("{0}명만 선택 가능합니다.", TEAM_MEMBER_COUNT);
-        else if (Payment.CheckAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
+
+        int chosenCount = dungeonFriendList.Count(friend => friend.IsChosen);
+        if (chosenCount < TEAM_MEMBER_COUNT)
         {
-            SetBusy(true);
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+            Toast.Show(ChooseTeam, TEAM_MEMBER_COUNT);
+            return;
         }
+        if (chosenCount > TEAM_MEMBER_COUNT)
+        {
+            Toast.Show("{0}명만 선택 가능합니다.", TEAM_MEMBER_COUNT);
+            return;
+        }
+        if (!Payment.CheckAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
+            return;
+        SetBusy(true);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
+    /// <summary>Called with the answer to the connection check, and later with the heroes of the companions.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (!IsBusy || !Object.IsActive)
             return;
         if (result == eServerResult.OK && apiType == eServerAPIType.JustCheckConnect)
         {
-            int[] chosen = [.. dungeonFriendList.Where(friend => friend.IsChosen).Select(friend => friend.GetArmyData().userNo)];
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestWorldMapBattleFriendList,
-                new RequestWorldMapBattleFriendListClass { userNoList = chosen }.ToJson());
+            RequestCompanions();
             return;
         }
+
         SetBusy(false);
-        if (result == eServerResult.OK && data is WorldMapBattleFriendListClass { userSaveDataList: { } friends })
-            Enter(friends);
+        if (result == eServerResult.OK && data is WorldMapBattleFriendListClass { userSaveDataList: { } companions })
+            EnterDungeon(companions);
         else
             Toast.Show(apiType == eServerAPIType.JustCheckConnect ? eToastMessage.NeedToConnect : eToastMessage.OccurError);
+    }
+
+    void RequestCompanions()
+    {
+        int[] chosenUsers = [.. dungeonFriendList.Where(friend => friend.IsChosen).Select(friend => friend.GetArmyData().userNo)];
+        var request = new RequestWorldMapBattleFriendListClass { userNoList = chosenUsers };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestWorldMapBattleFriendList, request.ToJson());
     }
 
     protected override void OnFixedStep()
     {
         if (IsBusy && dots.Step(World.DeltaTime))
             startButton.Button.Caption!.Text = Locale.Text("로딩중") + dots.Text;
-        else if (!IsBusy && World.EveryFrames(60))
+        else if (!IsBusy && World.EveryFrames(FramesBetweenUpdates))
             UpdateInfo();
     }
 
-    void Enter(SaveDataClass[] friends)
+    /// <summary>Pays the ticket, uses up the potions and closes the window, which starts the battle.</summary>
+    void EnterDungeon(SaveDataClass[] companions)
     {
         if (!Payment.TryTakePrice(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
             return;
         dungeon.startBattleFriendUserDataList.Clear();
-        dungeon.startBattleFriendUserDataList.AddRange(friends.Select(friend => new UserData(friend)));
+        dungeon.startBattleFriendUserDataList.AddRange(companions.Select(save => new UserData(save)));
         GameManager.Instance.Potions = potions.UsePortion();
         DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
-    void SetBusy(bool isRunning)
+    void SetBusy(bool isBusy)
     {
-        IsBusy = potions.IsLocked = startButton.Button.IsLocked = isRunning;
+        IsBusy = isBusy;
+        potions.IsLocked = isBusy;
+        startButton.Button.IsLocked = isBusy;
         startButton.Button.Caption!.Text = Locale.Text("전투 시작");
-        LoadingManager.Instance.SetShowIndicator(isRunning, this);
+        LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }
 
     void UpdateInfo()
     {
-        // The server may not have told yet who there is.
+        // When the window opens, the map may not have received the list of other players yet.
         if (dungeonFriendList.Count == 0)
             FillFriends();
+
         bool isOpen = Info.CanEnter();
         startButton.Object.SetActive(isOpen);
         resetButton.Object.SetActive(!isOpen);

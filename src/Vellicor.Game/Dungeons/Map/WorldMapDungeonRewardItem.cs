@@ -1,18 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>What a dungeon may give, how likely it is and how much of it comes.</summary>
+/// <summary>A row for an item that a dungeon of the map can give, with its chance and the number of pieces.</summary>
 static class WorldMapDungeonRewardItem
 {
-    /// <param name="bonus">Percent that the player has besides.</param>
-    public static void Build(SceneObject list, float width, WorldMapDungeonRewardInfo reward, float bonus)
+    /// <param name="bonusPercent">Percentage points that are added to the chance of each item that isn't certain.</param>
+    public static void Build(SceneObject list, float width, WorldMapDungeonRewardInfo reward, float bonusPercent)
     {
         ItemInfo item = ItemData.Instance.GetItem(reward.asset.itemID, reward.asset.itemQuility)!;
-        string share = Phrase.Percent(100);
-        string count = $"{reward.minDropCount}";
-        if (reward.dropRate < 1f)
-            share = Phrase.WithNote(Phrase.Percent((100f * reward.dropRate).ToDecimalPointFormat(1)), $"+{Phrase.Percent(bonus.ToDecimalPointFormat(1))}");
-        if (reward.minDropCount < reward.maxDropCount)
-            count = Phrase.Range(count, $"{reward.maxDropCount}");
         ListRow row = Kit.Row(list, width);
         ItemCell cell = row.AddCell();
         cell.Show(item.ToCell() with { Count = "" });
@@ -20,6 +14,24 @@ static class WorldMapDungeonRewardItem
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
         if (item.IsHeroEquipmentItem())
             row.AddLine(item.GetKindText());
-        row.AddLine(Phrase.List(Phrase.NameAndValue(Locale.Text("드롭 확률"), share), Phrase.NameAndValue(Locale.Text("드롭량"), Phrase.ItemCount(count))));
+
+        string chance = Phrase.NameAndValue(Locale.Text("드롭 확률"), GetChanceText(reward, bonusPercent));
+        string count = Phrase.NameAndValue(Locale.Text("드롭량"), Phrase.ItemCount(GetCountText(reward)));
+        row.AddLine(Phrase.List(chance, count));
+    }
+
+    static string GetChanceText(WorldMapDungeonRewardInfo reward, float bonusPercent)
+    {
+        if (reward.dropRate >= 1f)
+            return Phrase.Percent(100);
+        string chance = Phrase.Percent((100f * reward.dropRate).ToDecimalPointFormat(1));
+        string bonus = Phrase.Percent(bonusPercent.ToDecimalPointFormat(1));
+        return Phrase.WithNote(chance, $"+{bonus}");
+    }
+
+    static string GetCountText(WorldMapDungeonRewardInfo reward)
+    {
+        string minCount = $"{reward.minDropCount}";
+        return reward.minDropCount < reward.maxDropCount ? Phrase.Range(minCount, $"{reward.maxDropCount}") : minCount;
     }
 }

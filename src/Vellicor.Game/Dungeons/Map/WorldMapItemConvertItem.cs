@@ -2,26 +2,37 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
-/// <summary>Turns a well reinforced basic item into one of the dungeon's own. Afterwards all conversions of the dungeon rest for weeks.</summary>
+/// <summary>
+/// A row with which the player converts a well reinforced basic item into one of the dungeon's own items. After a conversion, the dungeon offers none
+/// for some weeks.
+/// </summary>
 public sealed class WorldMapItemConvertItem : Component
 {
     public const float Height = 112f, Pitch = 120f;
 
     const float CellSize = 84f;
+
+    /// <summary>The width of the two items, the arrow and the gaps. The button takes the rest of the row.</summary>
+    const float WidthBesideButton = 248f;
+
+    /// <summary>The price of a conversion in jewels.</summary>
     const int PriceOfWeapon = 10_000, PriceOfArmor = 5000;
 
-    ItemCell source = null!;    // bound by Build
+    // Build sets these.
+    ItemCell sourceCell = null!;
     Sprite plus = null!;
     PriceButton buttonConvert = null!;
     WorldMapDungeonInfo dungeon = null!;
-    WorldMapDungeonItemConvertInfo item = null!;
+    WorldMapDungeonItemConvertInfo conversion = null!;
     ItemInfo resultItem = null!;
-    Action converted = null!;
+    Action onConverted = null!;
+
+    /// <summary>The basic item that the player has chosen, or null.</summary>
     ItemInfo? sourceItem;
 
     static InventoryManager bag => InventoryManager.Instance;
 
-    /// <summary>Jewels.</summary>
+    /// <summary>The price of this conversion in jewels.</summary>
     public long GetNeedAssetAmount() => resultItem.IsWeapon() ? PriceOfWeapon : PriceOfArmor;
 
     public void UpdateEnableButton() =>
@@ -30,69 +41,83 @@ public sealed class WorldMapItemConvertItem : Component
     public void SetSourceItem(ItemInfo? item)
     {
         sourceItem = item;
-        source.Show(item?.ToCell());
+        sourceCell.Show(item?.ToCell());
         plus.Object.SetActive(item is null);
         UpdateEnableButton();
     }
 
+    /// <summary>Lets the player choose one of the items in the bag that can be converted.</summary>
     public void OnClick_Select()
     {
         SoundManager.PlayButtonClick();
-        ItemInfo[] accepted = [.. new[] { item.needItem, item.needItem2 }.OfType<AssetInfoClass>().Select(asset => asset.ToItem())];
-        string kind = Phrase.KindAndPart(accepted[0].GetEquipmentTypeString(),
-            accepted[0].IsWeapon() ? accepted[0].GetWeaponTypeString() : accepted[0].GetArmorTypeString());
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, new ItemChoice("아이템 선택", bag.GetConvertItemList(accepted),
-            Toast.GetMessage(eToastMessage.NoItemInInventory), SetSourceItem)
+        List<ItemInfo> accepted = [conversion.needItem.ToItem()];
+        if (conversion.needItem2 is not null)
+            accepted.Add(conversion.needItem2.ToItem());
+
+        ItemInfo example = accepted[0];
+        string part = example.IsWeapon() ? example.GetWeaponTypeString() : example.GetArmorTypeString();
+        string kind = Phrase.KindAndPart(example.GetEquipmentTypeString(), part);
+        string requirement = Locale.Text("{1}강 이상 {0}", kind, InventoryManager.MinReinforceForConverting);
+
+        string emptyNote = Toast.GetMessage(eToastMessage.NoItemInInventory);
+        var choice = new ItemChoice("아이템 선택", bag.GetConvertItemList([.. accepted]), emptyNote, SetSourceItem)
         {
-            Requirement = $"{Locale.Text("변환에 사용할 아이템을 선택해주세요.")}\r\n({Locale.Text("{1}강 이상 {0}", kind, InventoryManager.MinReinforceForConverting)})",
-        });
+            Requirement = $"{Locale.Text("변환에 사용할 아이템을 선택해주세요.")}\r\n({requirement})",
+        };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemSelect, choice);
     }
 
-    /// <summary>What is lost with the item is asked for first: at least its reinforce level.</summary>
+    /// <summary>Converts the chosen item after the player has confirmed that it will be used up with everything that was invested in it.</summary>
     public void OnClick_Button()
     {
-        if (sourceItem is not { } chosen)
+        ItemInfo? chosenItem = sourceItem;
+        if (chosenItem is null)
         {
             OnClick_Select();
             return;
         }
         SoundManager.PlayButtonClick();
         if (dungeon.CanConvert() && Payment.CheckAffordable(caller: null, Jewel, GetNeedAssetAmount()))
-            Question.Ask(chosen.GetUsedUpText(), () => Convert(chosen));
+            Question.Ask(chosenItem.GetUsedUpText(), () => Convert(chosenItem));
     }
 
+    /// <param name="onConverted">Called after each conversion, which changes the state of all rows of the dungeon.</param>
     internal static WorldMapItemConvertItem Build(SceneObject list, Rect box,
-        WorldMapDungeonInfo dungeon, WorldMapDungeonItemConvertInfo item, Action converted)
+        WorldMapDungeonInfo dungeon, WorldMapDungeonItemConvertInfo conversion, Action onConverted)
     {
-        const float plusSize = 36f, plusPosition = (CellSize - plusSize) / 2f, widthBesideButton = 248f;
+        const float plusSize = 36f, plusPosition = (CellSize - plusSize) / 2f;
         ListRow row = Kit.Row(list, box with { Height = Height });
-        WorldMapItemConvertItem conversion = row.Object.AddComponent<WorldMapItemConvertItem>();
-        conversion.dungeon = dungeon;
-        conversion.item = item;
-        conversion.converted = converted;
-        conversion.resultItem = item.resultItem.ToItem();
-        conversion.source = row.AddCell();
-        conversion.source.OnTouch(conversion.OnClick_Select);
-        conversion.plus = Kit.Icon(conversion.source.Object, new Rect(plusPosition, plusPosition, plusSize, plusSize), "plus");
+        WorldMapItemConvertItem item = row.Object.AddComponent<WorldMapItemConvertItem>();
+        item.dungeon = dungeon;
+        item.conversion = conversion;
+        item.onConverted = onConverted;
+        item.resultItem = conversion.resultItem.ToItem();
+        item.sourceCell = row.AddCell();
+        item.sourceCell.OnTouch(item.OnClick_Select);
+        item.plus = Kit.Icon(item.sourceCell.Object, new Rect(plusPosition, plusPosition, plusSize, plusSize), "plus");
         row.AddArrow();
-        row.AddItemSlot().SetItem(conversion.resultItem);
-        conversion.buttonConvert = row.AddPriceButton("장비 아이템 변환", Jewel, conversion.GetNeedAssetAmount(), conversion.OnClick_Button, box.Width - widthBesideButton);
-        conversion.SetSourceItem(null);
-        return conversion;
+        row.AddItemSlot().SetItem(item.resultItem);
+        item.buttonConvert = row.AddPriceButton("장비 아이템 변환", Jewel, item.GetNeedAssetAmount(), item.OnClick_Button, box.Width - WidthBesideButton);
+        item.SetSourceItem(null);
+        return item;
     }
 
-    void Convert(ItemInfo chosen)
+    void Convert(ItemInfo chosenItem)
     {
-        if (!dungeon.CanConvert() || !Ownership.CheckStillOwned(chosen) || !Payment.TryTakePrice(caller: null, Jewel, GetNeedAssetAmount()))
+        if (!dungeon.CanConvert() || !Ownership.CheckStillOwned(chosenItem))
             return;
-        ItemInfo before = chosen.ShallowCopy(needToReset: false);
-        bag.RemoveItem(chosen);
+        if (!Payment.TryTakePrice(caller: null, Jewel, GetNeedAssetAmount()))
+            return;
+
+        ItemInfo itemBefore = chosenItem.ShallowCopy(needToReset: false);
+        bag.RemoveItem(chosenItem);
         bag.AddItem(resultItem, 1);
         dungeon.DoConvert();
         DataManager.Instance.SaveNow();
         SetSourceItem(null);
-        converted();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemConvertProgress,
-            new MadeItem("장비 아이템 변환", resultItem, Duration: 2f) { ItemBefore = before, IsCelebrated = true });
+        onConverted();
+
+        var madeItem = new MadeItem("장비 아이템 변환", resultItem, Duration: 2f) { ItemBefore = itemBefore, IsCelebrated = true };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemConvertProgress, madeItem);
     }
 }

@@ -2,21 +2,37 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A dungeon of the forest: its strongest monster stands before it, with a mark while it is open. A touch on any of them prepares the battle.</summary>
+/// <summary>
+/// A dungeon on the map of the forest. Its first monster stands in front of it, with an icon above while the dungeon is open. A touch opens the
+/// dungeon's window.
+/// </summary>
 public sealed class WorldMapUnit : Component, iMessageBox
 {
-    const float Size = 0.55f, CaveWidth = 110f, MarkSize = 40f, MarkHeight = 96f, BadgeBelow = 6f;
+    const int FramesBetweenUpdates = 60;
 
-    SceneObject questObject = null!;    // bound by Build
+    /// <summary>The size of the monster, where 1 is its size in a battle.</summary>
+    const float MonsterSize = 0.55f;
+
+    const float CaveWidth = 110f;
+    const float IconSize = 40f;
+
+    /// <summary>The height of the icon's upper edge above the monster's feet.</summary>
+    const float IconHeight = 96f;
+
+    /// <summary>The gap between the monster's feet and the badge with the time until the dungeon opens.</summary>
+    const float BadgeGap = 6f;
+
+    // Build sets these.
+    SceneObject questObject = null!;
     WorldMapDungeonInfo dungeonInfo = null!;
 
-    /// <summary>Who fights beside the player: the last ones that were chosen.</summary>
+    /// <summary>The players who fight beside the player, from the last start.</summary>
     public List<UserData> startBattleFriendUserDataList { get; } = [];
 
     public WorldMapDungeonInfo GetDungeonInfo() => dungeonInfo;
 
-    /// <summary>Where the mark stands on the map's land, also while the dungeon is closed.</summary>
-    internal Rect MarkArea => new(questObject.X, questObject.Y, MarkSize, MarkSize);
+    /// <summary>The area on the land of the map that the icon of an open dungeon needs. It stays free while the dungeon is closed.</summary>
+    internal Rect IconArea => new(questObject.X, questObject.Y, IconSize, IconSize);
 
     public List<UserData> GetFriendUserDataList() => startBattleFriendUserDataList;
 
@@ -24,20 +40,26 @@ public sealed class WorldMapUnit : Component, iMessageBox
 
     public static WorldMapUnit Build(SceneObject land, WorldMapDungeonInfo dungeon)
     {
-        Vector3 pos = dungeon.pos;
-        var root = new SceneObject($"dungeon {dungeon.level}", land) { DrawOrder = MapFigure.GetDrawOrder(pos) };
+        Vector3 position = dungeon.pos;
+        var root = new SceneObject($"dungeon {dungeon.level}", land) { DrawOrder = MapFigure.GetDrawOrder(position) };
         WorldMapUnit unit = root.AddComponent<WorldMapUnit>();
         unit.dungeonInfo = dungeon;
-        MapFigure.Build(root, pos, $"Unit/{dungeon.representationUnit}/idle", Size, looksLeft: pos.X > 0f, unit.DoTouch, new Vector2(CaveWidth, MarkHeight + MarkSize));
-        unit.questObject = Kit.Icon(root, new Rect(0f, 0f, MarkSize, MarkSize), "quest").Object;    // red marks would call all day
-        MapScroll.PlaceOnLand(unit.questObject, pos with { X = pos.X - MarkSize / 2f, Y = pos.Y + MarkHeight });
+
+        var touchSize = new Vector2(CaveWidth, IconHeight + IconSize);
+        string clipName = $"Unit/{dungeon.representationUnit}/idle";
+        MapFigure.Build(root, position, clipName, MonsterSize, looksLeft: position.X > 0f, unit.DoTouch, touchSize);
+
+        // An icon of its own, because a red mark would be shown for most of the day.
+        unit.questObject = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), "quest").Object;
+        MapScroll.PlaceOnLand(unit.questObject, position with { X = position.X - IconSize / 2f, Y = position.Y + IconHeight });
+
         Vector2 offset = dungeon.remainTimeUIOffsetPos;
-        RemainProgressItem.Build(root, pos with { X = pos.X + offset.X, Y = pos.Y + offset.Y - BadgeBelow },
-            () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
+        Vector3 badgePosition = position with { X = position.X + offset.X, Y = position.Y + offset.Y - BadgeGap };
+        RemainProgressItem.Build(root, badgePosition, () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
         return unit;
     }
 
-    /// <summary>The companions have been chosen, and the ticket is paid.</summary>
+    /// <summary>Called when the dungeon's window has closed. It is confirmed once the companions are there and the ticket is paid.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.WorldMapDungeon && result == eMessageBoxResult.Confirm)
@@ -48,10 +70,11 @@ public sealed class WorldMapUnit : Component, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(60))
+        if (World.EveryFrames(FramesBetweenUpdates))
             UpdateQuest();
     }
 
+    /// <summary>Shows the icon while the dungeon is open.</summary>
     void UpdateQuest() => questObject.SetActive(dungeonInfo.CanEnter());
 
     void DoTouch()

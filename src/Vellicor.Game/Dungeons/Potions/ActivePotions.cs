@@ -1,10 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>The potions that were drunk for a run through a dungeon, and what they add to each stat.</summary>
+/// <summary>The potions that the player has used for a run through a dungeon, and what they add to each stat.</summary>
 public sealed class ActivePotions
 {
     public static readonly ActivePotions None = new([]);
 
+    /// <summary>What all potions together add to each stat. 0.7 is 70 %.</summary>
     readonly float[] statValue = new float[(int)eStatType.Max];
 
     public ActivePotions(IReadOnlyList<ItemInfo> potions)

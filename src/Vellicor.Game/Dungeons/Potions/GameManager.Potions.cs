@@ -1,16 +1,24 @@
 namespace Vellicor.Game;
 
+/// <summary>The potions that work in the running dungeon.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>What was drunk for the running dungeon. It stays until the next run, and works only in dungeons.</summary>
+    /// <summary>The potions of the running or the last run. They only work in dungeons, so they needn't be removed after a run.</summary>
     public ActivePotions Potions { get; set; } = ActivePotions.None;
 
     void ShowPotions() => BattleHints.Instance.ShowPotions(Potions.usedPotionList);
 
-    /// <summary>"Potion ×2", for whoever gives up.</summary>
-    IEnumerable<string> SpentPotions => Potions.usedPotionList is { Count: > 0 and var count } ? [Phrase.ItemCount(Locale.Text("포션"), $"{count}")] : [];
+    /// <summary>The potions in the list of what the player has spent for nothing if he gives up, such as "Potion ×2".</summary>
+    IEnumerable<string> SpentPotions
+    {
+        get
+        {
+            int count = Potions.usedPotionList.Count;
+            return count > 0 ? [Phrase.ItemCount(Locale.Text("포션"), $"{count}")] : [];
+        }
+    }
 
-    /// <summary>Nothing was fought, so nothing was drunk.</summary>
+    /// <summary>Puts the potions back into the storage, because the run ended before the first fight.</summary>
     void ReturnPotions()
     {
         foreach (ItemInfo potion in Potions.usedPotionList)

@@ -1,29 +1,33 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The places for potions in a dungeon's window. When the run starts, one piece of each is taken from the storage and works until its end.
+/// The slots in a dungeon's window into which the player puts potions. When the run starts, one piece of each potion is taken from the storage.
 /// </summary>
 public sealed class PotionSlots : Component
 {
     public const float Height = HeadingHeight + SelectPotionItem.Size;
 
     const string NoPotions = "왕국 창고에 포션이 없습니다.";
-    const float HeadingHeight = 34f, Pitch = 84f, ButtonGap = 8f;
 
-    /// <summary>Each effect fits once.</summary>
-    const int Count = 5;
+    /// <summary>One slot for each kind of potion, because a kind can be used only once in a run.</summary>
+    const int SlotCount = 5;
 
-    readonly SelectPotionItem[] slots = new SelectPotionItem[Count];
-    KitButton autoSelectButton = null!, emptyAllButton = null!;    // bound by Build
+    const float HeadingHeight = 34f, SlotPitch = 84f, ButtonGap = 8f;
+
+    readonly SelectPotionItem[] slots = new SelectPotionItem[SlotCount];
+
+    // Build sets these.
+    KitButton autoSelectButton = null!, emptyAllButton = null!;
 
     static StorageManager storage => StorageManager.Instance;
 
-    /// <summary>A run is on its way: nothing can be changed any more.</summary>
+    /// <summary>Whether a run is about to start, so that the potions can't be changed any more.</summary>
     public bool IsLocked
     {
         set
         {
-            autoSelectButton.IsLocked = emptyAllButton.IsLocked = value;
+            autoSelectButton.IsLocked = value;
+            emptyAllButton.IsLocked = value;
             foreach (SelectPotionItem slot in slots)
                 slot.SetDisable(value);
         }
@@ -31,33 +35,41 @@ public sealed class PotionSlots : Component
 
     public List<ItemInfo> GetSelectedItemList() => [.. slots.Select(slot => slot.GetItem()).OfType<ItemInfo>()];
 
-    /// <summary>Offers what the storage has, without the effects that are chosen already.</summary>
+    /// <summary>Lets the player choose a potion for a slot. The window offers the potions in the storage, without the kinds that other slots contain.</summary>
     public void SetSelected(SelectPotionItem slot)
     {
-        var choice = new ItemChoice("버프 포션 선택", storage.GetPotionItemList(GetSelectedItemList()), Locale.Text(NoPotions), Choose) { GetDescription = Effect };
+        List<ItemInfo> offeredPotions = storage.GetPotionItemList(GetSelectedItemList());
+        var choice = new ItemChoice("버프 포션 선택", offeredPotions, Locale.Text(NoPotions), PutIntoSlot) { GetDescription = GetEffectText };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SelectPotionUI, choice);
 
-        void Choose(ItemInfo potion)
+        void PutIntoSlot(ItemInfo potion)
         {
             slot.Init(potion);
             CheckEnableEmptyAllButton();
         }
     }
 
-    /// <summary>The best potion of each effect.</summary>
+    /// <summary>Fills the slots with the best potion of each kind in the storage.</summary>
     public void SetAutoSelectPotion()
     {
-        List<ItemInfo> chosen = [];
-        while (chosen.Count < Count && storage.GetPotionItemList(chosen) is [var best, ..])
-            chosen.Add(best);
-        if (chosen.Count == 0)
+        List<ItemInfo> bestPotions = [];
+        while (bestPotions.Count < SlotCount)
+        {
+            // The storage lists the best potion first, and leaves out the kinds that have been found already.
+            List<ItemInfo> otherKinds = storage.GetPotionItemList(bestPotions);
+            if (otherKinds.Count == 0)
+                break;
+            bestPotions.Add(otherKinds[0]);
+        }
+        if (bestPotions.Count == 0)
         {
             Toast.Show(NoPotions);
             return;
         }
+
         SetEmptyAllPotion();
-        for (int i = 0; i < chosen.Count; i++)
-            slots[i].Init(chosen[i]);
+        for (int i = 0; i < bestPotions.Count; i++)
+            slots[i].Init(bestPotions[i]);
         CheckEnableEmptyAllButton();
     }
 
@@ -68,37 +80,44 @@ public sealed class PotionSlots : Component
         emptyAllButton.IsEnabled = false;
     }
 
-    /// <summary>Takes one piece of each chosen potion. The run has to follow at once.</summary>
+    /// <summary>Takes one piece of each chosen potion from the storage. Call this only when the run starts at once.</summary>
     public ActivePotions UsePortion()
     {
-        List<ItemInfo> used = [.. GetSelectedItemList().Select(potion => potion.ShallowCopy(needToReset: false))];
-        foreach (ItemInfo potion in used)
+        List<ItemInfo> usedPotions = [.. GetSelectedItemList().Select(potion => potion.ShallowCopy(needToReset: false))];
+        foreach (ItemInfo potion in usedPotions)
             storage.ConsumeItem(potion, 1);
-        return new ActivePotions(used);
+        return new ActivePotions(usedPotions);
     }
 
     internal static PotionSlots Build(SceneObject parent, Rect box)
     {
-        SceneObject place = Kit.Container(parent, "potions", box);
-        PotionSlots potions = place.AddComponent<PotionSlots>();
-        Kit.Label(place, new Rect(0f, 0f, box.Width, HeadingHeight - 6f), $"* {Phrase.WithNote(Locale.Text("버프 물약 선택"), Locale.Text("옵션"))}", Theme.ValueName);
-        for (int i = 0; i < Count; i++)
-            potions.slots[i] = SelectPotionItem.Build(place, i * Pitch, HeadingHeight, potions);
-        float x = Count * Pitch + 2f, width = (box.Width - x - ButtonGap) / 2f;
-        potions.autoSelectButton = Kit.IconButton(place, new Rect(x, HeadingHeight, width, SelectPotionItem.Size), "check", "자동선택", potions.OnClick_AutoSelectPotion);
-        potions.emptyAllButton = Kit.IconButton(place, new Rect(x + width + ButtonGap, HeadingHeight, width, SelectPotionItem.Size),
-            "trash", "모두 비우기", potions.OnClick_SetEmptyAllPotion);
+        SceneObject root = Kit.Container(parent, "potions", box);
+        PotionSlots potions = root.AddComponent<PotionSlots>();
+        string heading = Phrase.WithNote(Locale.Text("버프 물약 선택"), Locale.Text("옵션"));
+        Kit.Label(root, new Rect(0f, 0f, box.Width, HeadingHeight - 6f), $"* {heading}", Theme.ValueName);
+        for (int i = 0; i < SlotCount; i++)
+            potions.slots[i] = SelectPotionItem.Build(root, i * SlotPitch, HeadingHeight, potions);
+
+        float left = SlotCount * SlotPitch + 2f;
+        float buttonWidth = (box.Width - left - ButtonGap) / 2f;
+        var autoSelectBox = new Rect(left, HeadingHeight, buttonWidth, SelectPotionItem.Size);
+        Rect emptyAllBox = autoSelectBox with { X = left + buttonWidth + ButtonGap };
+        potions.autoSelectButton = Kit.IconButton(root, autoSelectBox, "check", "자동선택", potions.OnClick_AutoSelectPotion);
+        potions.emptyAllButton = Kit.IconButton(root, emptyAllBox, "trash", "모두 비우기", potions.OnClick_SetEmptyAllPotion);
         Kit.EqualizeSizes(potions.autoSelectButton, potions.emptyAllButton);
         return potions;
     }
 
-    static string Effect(ItemInfo potion)
+    /// <summary>A text with the potion's two stats and their increase, such as "Attack, Health +70%".</summary>
+    static string GetEffectText(ItemInfo potion)
     {
         Potion kind = Potion.Find(potion.itemID)!;
-        string share = Phrase.Percent(potion.GetPortionEffectPercentage());
-        // The only one that is better when it is less.
-        string less = kind.First == eStatType.Cooltime ? $" -{share}" : "";
-        return $"{Phrase.List(Util.GetStatName(kind.First, combineAttack: true) + less, Util.GetStatName(kind.Second, combineAttack: true))} +{share}";
+        string percent = Phrase.Percent(potion.GetPortionEffectPercentage());
+        string firstStat = Util.GetStatName(kind.First, combineAttack: true);
+        string secondStat = Util.GetStatName(kind.Second, combineAttack: true);
+        if (kind.First == eStatType.Cooltime)
+            firstStat += $" -{percent}";    // A potion makes cooldowns shorter, while it raises all other stats.
+        return $"{Phrase.List(firstStat, secondStat)} +{percent}";
     }
 
     void CheckEnableEmptyAllButton() => emptyAllButton.IsEnabled |= GetSelectedItemList().Count > 0;

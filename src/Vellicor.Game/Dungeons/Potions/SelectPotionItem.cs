@@ -1,19 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>A place for a potion. While it is empty, a touch asks for one; later a touch tells what is in it.</summary>
+/// <summary>A slot for a potion. A touch on the empty slot lets the player choose a potion, and a touch on a filled one shows the potion's tooltip.</summary>
 public sealed class SelectPotionItem : Component
 {
     public const float Size = 80f;
-    const float RemoveSize = 34f, PlusSize = 36f;
+    const float RemoveButtonSize = 34f, PlusSize = 36f;
 
-    PotionSlots parent = null!;    // bound by Build
+    // Build sets these.
+    PotionSlots parent = null!;
     ItemCell cell = null!;
     Sprite plus = null!;
-    KitButton remove = null!;
+    KitButton removeButton = null!;
+
     ItemInfo? item;
     bool isDisable;
 
-    /// <summary>Null while the place is empty; else the entry of the storage.</summary>
+    /// <summary>The potion in the slot, which is the same object as in the storage. Null if the slot is empty.</summary>
     public ItemInfo? GetItem() => item;
 
     public void Init(ItemInfo item)
@@ -28,21 +30,25 @@ public sealed class SelectPotionItem : Component
         UpdateInfo();
     }
 
-    /// <summary>A run is on its way: the potion stays where it is.</summary>
+    /// <summary>Sets whether the potion can't be changed, because a run is about to start.</summary>
     public void SetDisable(bool isDisable)
     {
         this.isDisable = isDisable;
         UpdateInfo();
     }
 
-    internal static SelectPotionItem Build(SceneObject place, float x, float y, PotionSlots parent)
+    internal static SelectPotionItem Build(SceneObject root, float x, float y, PotionSlots parent)
     {
         SelectPotionItem? slot = null;
-        ItemCell cell = Kit.Cell(place, x, y, Size, () => slot!.OnClick_ItemInfo(), hasGradeFrame: true);
+        ItemCell cell = Kit.Cell(root, x, y, Size, () => slot!.OnClick_ItemInfo(), hasGradeFrame: true);
         slot = cell.Object.AddComponent<SelectPotionItem>();
-        (slot.cell, slot.parent) = (cell, parent);
-        slot.plus = Kit.Icon(cell.Object, new Rect((Size - PlusSize) / 2f, (Size - PlusSize) / 2f, PlusSize, PlusSize), "plus");
-        slot.remove = Kit.SquareButton(cell.Object, new Rect(Size - RemoveSize, 0f, RemoveSize, RemoveSize), "close", slot.OnClick_Remove, "button close");
+        slot.cell = cell;
+        slot.parent = parent;
+
+        const float plusPosition = (Size - PlusSize) / 2f;
+        slot.plus = Kit.Icon(cell.Object, new Rect(plusPosition, plusPosition, PlusSize, PlusSize), "plus");
+        var removeButtonBox = new Rect(Size - RemoveButtonSize, 0f, RemoveButtonSize, RemoveButtonSize);
+        slot.removeButton = Kit.SquareButton(cell.Object, removeButtonBox, "close", slot.OnClick_Remove, "button close");
         slot.UpdateInfo();
         return slot;
     }
@@ -51,7 +57,7 @@ public sealed class SelectPotionItem : Component
     {
         cell.Show(item is null ? null : item.ToCell() with { Count = "" });
         plus.Object.SetActive(item is null && !isDisable);
-        remove.Object.SetActive(item is not null && !isDisable);
+        removeButton.Object.SetActive(item is not null && !isDisable);
     }
 
     void OnClick_ItemInfo()

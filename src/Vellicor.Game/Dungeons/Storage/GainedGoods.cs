@@ -2,24 +2,25 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows what has come from the mines, or from a temporary storage.</summary>
+/// <summary>The window that shows what the player has received from the mines or from a temporary storage.</summary>
 public sealed class GainedGoods : Component, iShow<List<AssetInfoClass>>
 {
     const int Columns = 5;
 
-    ListPanel panel = null!;    // bound by Build
+    // Build sets this.
+    ListPanel panel = null!;
 
-    /// <summary>It waits in the mail already.</summary>
+    /// <summary>Builds the window for goods from the mines. When it opens, the goods are in the mail already.</summary>
     [Window(eMessageBoxType.GetIceKingdomMine)]
     public static SceneObject BuildForMines() => Build("채광 아이템", "메일로 받기", rows: 1);
 
     [Window(eMessageBoxType.GetTempBoxes)]
     public static SceneObject BuildForBoxes() => Build("보상", "확인", rows: 3);
 
-    static SceneObject Build(string title, string button, int rows) => Kit.Window<GainedGoods>(title, (window, body) =>
+    static SceneObject Build(string title, string buttonCaption, int rows) => Kit.Window<GainedGoods>(title, (window, body) =>
     {
         window.panel = Kit.List(body.Object, body.TakeHeight(rows * ItemGrid.Pitch + 16f), new Vector2(ItemGrid.Pitch), Columns);
-        body.MainButton(button, MessageBoxManager.Instance.OnClick_Confirm);
+        body.MainButton(buttonCaption, MessageBoxManager.Instance.OnClick_Confirm);
     });
 
     public void Show(List<AssetInfoClass> goods)

@@ -1,8 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>The dungeons' temporary storage, for those who bring something there.</summary>
+/// <summary>Gives other rooms access to the temporary storage for materials from dungeons.</summary>
 public static class MaterialTempStorage
 {
-    /// <param name="getTime">Every box waits from now on, whenever its contents were won.</param>
+    /// <summary>Puts a box with these items into the storage.</summary>
+    /// <param name="getTime">When the player got the items. It isn't stored.</param>
     public static void AddItem(List<AssetInfoClass> items, string getTime) => DataManager.Instance.userData.materialStorageData.AddItem(items);
 }

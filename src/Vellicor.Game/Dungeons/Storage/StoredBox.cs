@@ -1,36 +1,43 @@
 namespace Vellicor.Game;
 
-/// <summary>Rewards that wait in a temporary storage until the player fetches them.</summary>
-/// <param name="title">Already translated.</param>
-/// <param name="keep">Stores what is left in it.</param>
-/// <param name="remove">Throws it away.</param>
-public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<AssetInfoClass[]> keep, Action remove)
+/// <summary>A box with rewards that waits in a temporary storage until the player claims them.</summary>
+/// <param name="title">The title of the box's window, already translated.</param>
+/// <param name="storeAssets">Replaces the contents of the box in the storage.</param>
+/// <param name="removeBox">Removes the box from the storage.</param>
+public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<AssetInfoClass[]> storeAssets, Action removeBox)
 {
     public string Title => title;
     public IReadOnlyList<AssetInfoClass> Assets { get; private set; } = assets ?? [];
 
-    /// <summary>Gives the player all that finds room. The rest stays, in turned order; an empty box is gone.</summary>
-    /// <returns>What has come.</returns>
+    /// <summary>
+    /// Gives the player all assets for which he has room. The others stay in the box, in reversed order. An empty box is removed from the storage.
+    /// </summary>
+    /// <returns>The assets that the player has received.</returns>
     public List<AssetInfoClass> ClaimAssets()
     {
-        List<AssetInfoClass> gained = [], left = [];
+        List<AssetInfoClass> received = [];
+        List<AssetInfoClass> remaining = [];
         foreach (AssetInfoClass asset in Assets)
         {
-            AssetInfoClass part = asset.Clone();
-            if (!Util.AddItem(asset))
+            AssetInfoClass receivedPart = asset.Clone();
+            bool hadRoom = Util.AddItem(asset);
+            if (!hadRoom)
             {
-                part.amount -= asset.amount;
-                left.Insert(0, asset);
+                // AddItem has reduced the amount to the part for which there was no room.
+                receivedPart.amount -= asset.amount;
+                remaining.Insert(0, asset);
             }
-            if (part.amount > 0)
-                gained.Add(part);
+            if (receivedPart.amount > 0)
+                received.Add(receivedPart);
         }
-        Assets = left;
-        keep([.. left]);
-        if (left.Count == 0)
-            remove();
-        return gained;
+
+        Assets = remaining;
+        storeAssets([.. remaining]);
+        if (remaining.Count == 0)
+            removeBox();
+        return received;
     }
 
-    public void Discard() => remove();
+    /// <summary>Removes the box with everything in it.</summary>
+    public void Discard() => removeBox();
 }

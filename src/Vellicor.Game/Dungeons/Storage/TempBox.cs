@@ -2,19 +2,22 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>What is in a box of a temporary storage.</summary>
+/// <summary>The window that shows the contents of a box from a temporary storage.</summary>
 public sealed class TempBox : Component, iShow<StoredBox>
 {
     const int Columns = 5;
+    const float ListHeight = 208f;
 
-    ListPanel panel = null!;    // bound by Build
+    // Build sets this.
+    ListPanel panel = null!;
+
     StoredBox box = null!;
 
     [Window(eMessageBoxType.IslandTempBox)]
     [Window(eMessageBoxType.MaterialTempBox)]
     public static SceneObject Build() => Kit.Window<TempBox>("보관 아이템", (window, body) =>
     {
-        window.panel = Kit.List(body.Object, body.TakeHeight(208f), new Vector2(ItemGrid.Pitch), Columns);
+        window.panel = Kit.List(body.Object, body.TakeHeight(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
         body.MainButton("받기", window.OnClick_Get);
     });
 
@@ -28,7 +31,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
         panel.Reposition();
     }
 
-    /// <summary>While something finds no room, the window stays open with it.</summary>
+    /// <summary>Gives the player the contents of the box. If there isn't room for everything, the window stays open and shows the rest.</summary>
     public void OnClick_Get()
     {
         SoundManager.PlayButtonClick();

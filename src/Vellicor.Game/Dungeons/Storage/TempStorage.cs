@@ -2,16 +2,22 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>All boxes of a temporary storage. They are opened one by one, fetched or thrown away together.</summary>
+/// <summary>
+/// The window of a temporary storage, which shows all of its boxes. The player opens a single box, or claims or discards the contents of all boxes.
+/// </summary>
 public sealed class TempStorage : Component, iShow, iMessageBox
 {
     const int Columns = 6;
+    const float HeaderHeight = 72f, ExpandButtonWidth = 270f, Gap = 12f, ListHeight = 496f;
 
-    TempStorageKind kind = null!;    // bound by Build
+    // Build sets these.
+    TempStorageKind kind = null!;
     ListPanel panel = null!;
     Label info = null!;
     PriceButton expandStorageButton = null!;
     KitButton dumpAllButton = null!, getAllButton = null!;
+
+    /// <summary>The boxes in the storage, with the newest first.</summary>
     List<StoredBox> boxes = [];
 
     static UserData user => DataManager.Instance.userData;
@@ -24,43 +30,50 @@ public sealed class TempStorage : Component, iShow, iMessageBox
 
     static SceneObject Build(TempStorageKind kind) => Kit.Window<TempStorage>(kind.Title, (window, body) =>
     {
-        const float priceWidth = 270f;
         window.kind = kind;
-        Rect head = body.TakeHeight(72f);
-        window.info = Kit.Label(body.Object, head with { Width = head.Width - priceWidth - 12f }, "", Theme.Value, fit: TextFit.Wrap);
-        window.expandStorageButton = Kit.PriceButton(body.Object,
-            head with { X = head.Right - priceWidth, Width = priceWidth }, kind.ExpandTitle, eAssetType.Jewel, 0, window.OnClick_Expand);
-        window.panel = Kit.List(body.Object, body.TakeHeight(496f), new Vector2(ItemGrid.Pitch), Columns);
+        Rect header = body.TakeHeight(HeaderHeight);
+        Rect infoBox = header with { Width = header.Width - ExpandButtonWidth - Gap };
+        window.info = Kit.Label(body.Object, infoBox, "", Theme.Value, fit: TextFit.Wrap);
+        Rect expandBox = header with { X = header.Right - ExpandButtonWidth, Width = ExpandButtonWidth };
+        window.expandStorageButton = Kit.PriceButton(body.Object, expandBox, kind.ExpandTitle, eAssetType.Jewel, 0, window.OnClick_Expand);
+
+        window.panel = Kit.List(body.Object, body.TakeHeight(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
         window.panel.EmptyNote = Locale.Text(kind.EmptyNote);
+
         body.DangerButton("모두 버리기", window.OnClick_DumpAll, button => window.dumpAllButton = button);
-        body.MainButton("모두 받기", window.OnClick_GetAll, button => (window.getAllButton = button).MarkWhile(() => kind.HasMark(user)));
+        body.MainButton("모두 받기", window.OnClick_GetAll, button =>
+        {
+            window.getAllButton = button;
+            button.MarkWhile(() => kind.HasMark(user));
+        });
     }, WindowSize.Tall);
 
     public void Show()
     {
-        boxes = [.. kind.Boxes(user)];
+        boxes = [.. kind.GetBoxes(user)];
         panel.Clear();
         foreach (StoredBox box in boxes)
             AddBox(box);
         panel.Reposition();
-        dumpAllButton.IsEnabled = getAllButton.IsEnabled = boxes.Count > 0;
+        dumpAllButton.IsEnabled = boxes.Count > 0;
+        getAllButton.IsEnabled = boxes.Count > 0;
         UpdateInfo();
     }
 
-    /// <summary>A box has been looked into.</summary>
+    /// <summary>Called when the window of a box has closed. Its contents may have changed.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show();
 
-    /// <summary>The oldest first. What finds no room stays in its box.</summary>
+    /// <summary>Gives the player the contents of all boxes, beginning with the oldest. Whatever he has no room for stays in its box.</summary>
     public void OnClick_GetAll()
     {
         SoundManager.PlayButtonClick();
-        List<AssetInfoClass> gained = [];
+        List<AssetInfoClass> received = [];
         for (int i = boxes.Count - 1; i >= 0; i--)
-            gained.AddRange(boxes[i].ClaimAssets());
+            received.AddRange(boxes[i].ClaimAssets());
         DataManager.Instance.SaveNow();
         Show();
-        if (gained.Count > 0)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.GetTempBoxes, Reward.Sum(gained));
+        if (received.Count > 0)
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.GetTempBoxes, Reward.Sum(received));
     }
 
     public void OnClick_DumpAll()
@@ -74,24 +87,29 @@ public sealed class TempStorage : Component, iShow, iMessageBox
         });
     }
 
+    /// <summary>Sells the player another row of boxes.</summary>
     public void OnClick_Expand()
     {
         SoundManager.PlayButtonClick();
-        Payment.AskToBuy(caller: null, eAssetType.Jewel, kind.Price(user), kind.ExpandTitle, "창고 슬롯을 {0}칸 확장할까요?", "창고 확장", () =>
+        Payment.AskToBuy(caller: null, eAssetType.Jewel, kind.GetExpansionPrice(user),
+            kind.ExpandTitle, "창고 슬롯을 {0}칸 확장할까요?", "창고 확장", ExpandStorage, value: UserData.BoxesInRow);
+
+        void ExpandStorage()
         {
             kind.Expand(user);
             UpdateInfo();
-        }, value: UserData.BoxesInRow);
+        }
     }
 
     void UpdateInfo()
     {
-        int capacity = kind.Capacity(user);
+        int capacity = kind.GetCapacity(user);
         info.Text = Phrase.NameAndValue(Locale.Text("보유량"), $"{boxes.Count}/{capacity}");
         expandStorageButton.Object.SetActive(capacity < TempStorageKind.MAX_STORAGE_COUNT);
-        expandStorageButton.ShowPrice(eAssetType.Jewel, kind.Price(user));
+        expandStorageButton.ShowPrice(eAssetType.Jewel, kind.GetExpansionPrice(user));
     }
 
+    /// <summary>Adds a cell for a box, with the number of assets in it. A touch opens the box.</summary>
     void AddBox(StoredBox box)
     {
         ItemCell cell = Kit.Cell(panel.Content, 0f, 0f, ItemGrid.CellSize, () =>

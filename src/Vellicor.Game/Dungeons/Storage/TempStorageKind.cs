@@ -1,38 +1,67 @@
 namespace Vellicor.Game;
 
-/// <summary>The two temporary storages: one for what the player's island yields, one for materials from dungeons.</summary>
-/// <param name="ExpandTitle">On the button, so that nobody takes it for room in the kingdom's storage.</param>
-sealed record TempStorageKind(string Title, string ExpandTitle, string EmptyNote, string DumpQuestion,
-    eMessageBoxType BoxWindow, Func<UserData, IEnumerable<StoredBox>> Boxes)
+/// <summary>One of the two temporary storages: for the resources of the player's island, or for materials from dungeons.</summary>
+sealed class TempStorageKind
 {
-    /// <summary>Boxes; more room can't be bought.</summary>
+    /// <summary>The highest number of boxes to which a storage can be expanded.</summary>
     public const int MAX_STORAGE_COUNT = 120;
 
-    public static readonly TempStorageKind
-        Island = new("자원섬 임시 창고", "자원섬 임시 창고 확장", "저장된 자원이 없습니다.", "정말 모든 박스를 버릴까요?", eMessageBoxType.IslandTempBox,
-            user => user.islandStorageData.GetMyStorageList().Select(box => new StoredBox(
-                Locale.Text("자원섬 {0}레벨 자원", box.islandLevel), box.assets, left => box.assets = left, () => user.islandStorageData.RemoveItem(box))))
-        {
-            Capacity = user => user.GetIslandStorageMaxRowCount(),
-            Price = user => user.GetAmountForExpandIslandStorageSlot(),
-            Expand = user => user.IncreaseIslandStorageRowCount(),
-        },
-        Materials = new("임시 창고", "임시 창고 확장", "저장된 아이템이 없습니다.", "정말 모든 아이템을 버릴까요?", eMessageBoxType.MaterialTempBox,
-            user => user.materialStorageData.GetMyStorageList().Select(box => new StoredBox(
-                Locale.Text("보관 아이템"), box.assets, left => box.assets = left, () => user.materialStorageData.RemoveItem(box))))
-        {
-            Capacity = user => user.GetMaterialStorageMaxRowCount(),
-            Price = user => user.GetAmountForExpandMaterialStorageSlot(),
-            Expand = user => user.IncreaseMaterialStorageRowCount(),
-        };
+    public static readonly TempStorageKind Island = new()
+    {
+        Title = "자원섬 임시 창고",
+        ExpandTitle = "자원섬 임시 창고 확장",
+        EmptyNote = "저장된 자원이 없습니다.",
+        DumpQuestion = "정말 모든 박스를 버릴까요?",
+        BoxWindow = eMessageBoxType.IslandTempBox,
+        GetBoxes = user => user.islandStorageData.GetMyStorageList().Select(box => new StoredBox(
+            Locale.Text("자원섬 {0}레벨 자원", box.islandLevel), box.assets,
+            storeAssets: assets => box.assets = assets, removeBox: () => user.islandStorageData.RemoveItem(box))),
+        GetCapacity = user => user.GetIslandStorageMaxRowCount(),
+        GetExpansionPrice = user => user.GetAmountForExpandIslandStorageSlot(),
+        Expand = user => user.IncreaseIslandStorageRowCount(),
+    };
 
-    public required Func<UserData, int> Capacity { get; init; }
+    public static readonly TempStorageKind Materials = new()
+    {
+        Title = "임시 창고",
+        ExpandTitle = "임시 창고 확장",
+        EmptyNote = "저장된 아이템이 없습니다.",
+        DumpQuestion = "정말 모든 아이템을 버릴까요?",
+        BoxWindow = eMessageBoxType.MaterialTempBox,
+        GetBoxes = user => user.materialStorageData.GetMyStorageList().Select(box => new StoredBox(
+            Locale.Text("보관 아이템"), box.assets,
+            storeAssets: assets => box.assets = assets, removeBox: () => user.materialStorageData.RemoveItem(box))),
+        GetCapacity = user => user.GetMaterialStorageMaxRowCount(),
+        GetExpansionPrice = user => user.GetAmountForExpandMaterialStorageSlot(),
+        Expand = user => user.IncreaseMaterialStorageRowCount(),
+    };
 
-    /// <summary>Jewels for the next piece of room.</summary>
-    public required Func<UserData, int> Price { get; init; }
+    /// <summary>The title of the storage's window as source text.</summary>
+    public required string Title { get; init; }
+
+    /// <summary>The caption of the button that expands the storage, as source text. It names the storage, because the kingdom's storage can be expanded too.</summary>
+    public required string ExpandTitle { get; init; }
+
+    /// <summary>The text in the window while the storage is empty, as source text.</summary>
+    public required string EmptyNote { get; init; }
+
+    /// <summary>The question before all boxes are discarded, as source text.</summary>
+    public required string DumpQuestion { get; init; }
+
+    /// <summary>The window that shows the contents of a single box.</summary>
+    public required eMessageBoxType BoxWindow { get; init; }
+
+    /// <summary>Returns the boxes in the player's storage, with the newest first.</summary>
+    public required Func<UserData, IEnumerable<StoredBox>> GetBoxes { get; init; }
+
+    /// <summary>Returns the number of boxes for which the player's storage has room.</summary>
+    public required Func<UserData, int> GetCapacity { get; init; }
+
+    /// <summary>Returns the price of the next expansion in jewels.</summary>
+    public required Func<UserData, int> GetExpansionPrice { get; init; }
 
     public required Action<UserData> Expand { get; init; }
 
-    /// <summary>Something in it finds room with the player.</summary>
-    public bool HasMark(UserData user) => Boxes(user).Any(box => box.Assets.Any(Util.HasRoom));
+    /// <summary>Whether the storage contains something for which the player has room.</summary>
+    public bool HasMark(UserData user) => GetBoxes(user).Any(box => box.Assets.Any(Util.HasRoom));
 }

@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>What a dungeon or a raid may give, as cells. A touch tells what it is.</summary>
+/// <summary>Builds the cells that show the possible rewards of a dungeon or of the raid.</summary>
 static class DungeonDrop
 {
     const float Gap = 8f, ArrowSize = 24f;
 
-    /// <param name="count">Bottom right; empty for none.</param>
+    /// <summary>Builds the cell of one reward. A touch shows the item's tooltip.</summary>
+    /// <param name="count">The text in the lower right corner of the cell, or an empty text.</param>
     public static void BuildCell(SceneObject parent, float x, float y, float size, ItemInfo drop, string count = "")
     {
         ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
@@ -13,28 +14,42 @@ static class DungeonDrop
         cell.Explain(drop);
     }
 
-    /// <summary>All that a raid may give, side by side. There is more than fits: an arrow turns the pages.</summary>
-    /// <param name="level">With the amounts of this level; 0 for none.</param>
+    /// <summary>Builds a row with all possible rewards of a raid. Not all of them fit, so the row can be scrolled, and an arrow shows the next ones.</summary>
+    /// <param name="level">The level of the raid whose amounts are shown, or 0 for a row without amounts.</param>
     public static void BuildRow(SceneObject parent, Rect box, DungeonInfo raid, int level = 0)
     {
-        float pitch = box.Height + Gap, width = MathF.Floor((box.Width - ArrowSize) / pitch) * pitch;    // none is cut off
-        Panel view = Kit.Panel(parent, "drops", box with { Width = width - Gap });
+        float cellSize = box.Height;
+        float pitch = cellSize + Gap;
+        float pageWidth = MathF.Floor((box.Width - ArrowSize) / pitch) * pitch;    // A whole number of cells, so that none is cut off.
+
+        Panel view = Kit.Panel(parent, "drops", box with { Width = pageWidth - Gap });
         view.ClipsContent = true;
         ScrollPanel row = view.Object.AddComponent<ScrollPanel>();
         row.IsHorizontal = true;
         float x = 0f;
         foreach (ItemInfo drop in raid.GetRaidDropItemList())
         {
-            BuildCell(view.Object, x, 0f, box.Height, drop, level > 0 ? raid.GetDropItemCount(level, drop.itemID).ToNumberFormat() : "");
+            string count = level > 0 ? raid.GetDropItemCount(level, drop.itemID).ToNumberFormat() : "";
+            BuildCell(view.Object, x, 0f, cellSize, drop, count);
             x += pitch;
         }
         row.ContentLength = x - Gap;
-        Panel next = Kit.Panel(parent, "next", new Rect(box.X + width - Gap, box.Y, ArrowSize + 2f * Gap, box.Height));
-        Kit.Icon(next.Object, new Rect(Gap, (box.Height - ArrowSize) / 2f, ArrowSize, ArrowSize), "right");
-        next.Object.AddComponent<Button>().Clicked = () =>
+
+        var arrowBox = new Rect(box.X + pageWidth - Gap, box.Y, ArrowSize + 2f * Gap, box.Height);
+        BuildArrow(parent, arrowBox, row, pageWidth);
+    }
+
+    /// <summary>Builds the arrow that scrolls a row to its next page, and from the last page back to the first.</summary>
+    static void BuildArrow(SceneObject parent, Rect box, ScrollPanel row, float pageWidth)
+    {
+        Panel arrow = Kit.Panel(parent, "next", box);
+        Kit.Icon(arrow.Object, new Rect(Gap, (box.Height - ArrowSize) / 2f, ArrowSize, ArrowSize), "right");
+        arrow.Object.AddComponent<Button>().Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            row.GlideTo(row.Offset < row.MaxOffset - 1f ? (MathF.Round(row.Offset / width) + 1f) * width : 0f);
+            bool isAtEnd = row.Offset >= row.MaxOffset - 1f;
+            float page = MathF.Round(row.Offset / pageWidth);
+            row.GlideTo(isAtEnd ? 0f : (page + 1f) * pageWidth);
         };
     }
 }

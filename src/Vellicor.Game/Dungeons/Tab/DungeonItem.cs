@@ -1,24 +1,31 @@
 namespace Vellicor.Game;
 
-/// <summary>A dungeon or a raid in the battle menu: its picture, what it holds, and the way in.</summary>
+/// <summary>A row for a dungeon or the raid in the battle menu, with its rewards and a button that leads to its levels.</summary>
 public sealed class DungeonItem : Component
 {
     public const float Height = 136f, Pitch = 146f;
     const float CellSize = 64f, CellPitch = 72f, RaidDropsWidth = 388f;
 
-    /// <summary>Main servers from this group on ask for a stage before they let a player see the raid.</summary>
-    const int GroupWithStage = 5, StageOfRaid = 5000;
+    /// <summary>From this group of main servers on, the raid opens at a later stage. Until then, the player can't look at its levels either.</summary>
+    const int FirstGroupWithLateRaid = 5;
 
-    DungeonInfo dungeon = null!;    // bound by Build
+    /// <summary>The stage of the forest that opens the raid on the main servers with a late raid.</summary>
+    const int StageOfLateRaid = 5000;
+
+    // Build sets these.
+    DungeonInfo dungeon = null!;
     KitButton enter = null!;
 
-    /// <summary>For arrows.</summary>
+    /// <summary>The button that leads to the levels, for arrows that point at it.</summary>
     public SceneObject EnterButton => enter.Object;
 
-    /// <summary>The raid is for players who have come far enough in the Forest.</summary>
-    internal static bool IsOpen(DungeonInfo dungeon) => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= GetRequiredStage(dungeon);
+    static bool HasLateRaid => DataManager.GetServerGroup() >= FirstGroupWithLateRaid;
 
-    /// <summary>The others are told.</summary>
+    /// <summary>Whether the player has cleared the stage of the forest that opens the dungeon or the raid.</summary>
+    internal static bool IsOpen(DungeonInfo dungeon) =>
+        DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= GetRequiredStage(dungeon);
+
+    /// <summary>Whether the player can enter the dungeon or the raid. If not, a toast names the required stage.</summary>
     internal static bool RequireOpen(DungeonInfo dungeon)
     {
         if (IsOpen(dungeon))
@@ -27,8 +34,12 @@ public sealed class DungeonItem : Component
         return false;
     }
 
-    static int GetRequiredStage(DungeonInfo dungeon) => dungeon.isDungeon ? 0
-        : DataManager.GetServerGroup() < GroupWithStage ? CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE : StageOfRaid;
+    static int GetRequiredStage(DungeonInfo dungeon)
+    {
+        if (dungeon.isDungeon)
+            return 0;
+        return HasLateRaid ? StageOfLateRaid : CommonDefinition.CAN_ENTER_RAID_CLEAR_STAGE;
+    }
 
     internal static DungeonItem Build(SceneObject list, DungeonInfo dungeon)
     {
@@ -48,17 +59,17 @@ public sealed class DungeonItem : Component
 
     public void UpdateEnter() => enter.IsEnabled = IsOpen(dungeon);
 
-    void ShowDrops(SceneObject place)
+    void ShowDrops(SceneObject parent)
     {
         if (!dungeon.isDungeon)
         {
-            DungeonDrop.BuildRow(place, new Rect(0f, 0f, RaidDropsWidth, CellSize), dungeon);
+            DungeonDrop.BuildRow(parent, new Rect(0f, 0f, RaidDropsWidth, CellSize), dungeon);
             return;
         }
         float x = 0f;
         foreach (PossibleReward reward in dungeon.GetPossibleRewards(dungeon.maxClearLevel))
         {
-            DungeonDrop.BuildCell(place, x, 0f, CellSize, reward.Item);
+            DungeonDrop.BuildCell(parent, x, 0f, CellSize, reward.Item);
             x += CellPitch;
         }
     }
@@ -66,7 +77,8 @@ public sealed class DungeonItem : Component
     void OnClick_Enter()
     {
         SoundManager.PlayButtonClick();
-        if (dungeon.isDungeon || DataManager.GetServerGroup() < GroupWithStage || RequireOpen(dungeon))
+        bool canSeeLevels = dungeon.isDungeon || !HasLateRaid || RequireOpen(dungeon);
+        if (canSeeLevels)
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
     }
 }

@@ -12,8 +12,18 @@ public sealed class DungeonMenu : Component, iBattleMenu
 
     static List<DungeonInfo> Dungeons => DataManager.Instance.userData.dungeonData.GetDungeonList();
 
-    /// <summary>The dungeon whose main material the player has least of: the heroes' "Power" takes as much of each, so the scarcest is worth most.</summary>
-    static DungeonInfo? BestDungeon => Dungeons.Where(dungeon => dungeon.BestLevelForTicket > 0).MinBy(dungeon => InventoryManager.Instance.GetItemCount(dungeon.MainMaterial));
+    /// <summary>
+    /// The dungeon for which the player should use a ticket: the one whose main material he has least of, because heroes need equal amounts of all three.
+    /// Null if the party is too weak for all dungeons.
+    /// </summary>
+    static DungeonInfo? BestDungeon
+    {
+        get
+        {
+            IEnumerable<DungeonInfo> winnableDungeons = Dungeons.Where(dungeon => dungeon.BestLevelForTicket > 0);
+            return winnableDungeons.MinBy(dungeon => InventoryManager.Instance.GetItemCount(dungeon.MainMaterial));
+        }
+    }
 
     [BattleMenu(ePvPMenu.Dungeon)]
     static SceneObject Build()
@@ -31,6 +41,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
         return root;
     }
 
+    /// <summary>Shows the player's tickets and main materials in the bar at the top of the screen.</summary>
     public void Show()
     {
         IEnumerable<ItemInfo?> materials = Dungeons.Select(dungeon => dungeon.GetDropItem(eItemQuality.B, index: 0));

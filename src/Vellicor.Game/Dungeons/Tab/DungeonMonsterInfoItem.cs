@@ -2,62 +2,85 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A monster that waits in a dungeon: face, job, weapon and its four main stats.</summary>
+/// <summary>Shows a monster that fights in a dungeon: its portrait, job, weapon and four main stats.</summary>
 public sealed class DungeonMonsterInfoItem : Component
 {
-    const float FaceSize = 108f, IconSize = 26f;
+    const float PortraitSize = 108f, PortraitFrameWidth = 6f, IconSize = 26f;
 
+    /// <summary>The left edge of the texts and icons beside the portrait.</summary>
+    const float TextLeft = 122f;
+
+    const int StatColumns = 2;
+    const float StatsTop = 44f, StatWidth = 190f, StatHeight = 34f;
+
+    /// <summary>The shown stats with their icons. The icon of the attack depends on the monster's weapon.</summary>
     static readonly (eStatType Stat, string Icon)[] stats =
         [(eStatType.Attack, ""), (eStatType.Stamina, "health"), (eStatType.Defence, "shield"), (eStatType.MagicDefence, "rune")];
 
     readonly Label[] statLabels = new Label[stats.Length];
-    long[] realStats = [];
-    Sprite portrait = null!, classIcon = null!, weaponIcon = null!;    // bound by Build
+
+    /// <summary>The values of the shown stats, or empty if they aren't known.</summary>
+    long[] statValues = [];
+
+    // Build sets these.
+    Sprite portrait = null!, jobIcon = null!, weaponIcon = null!;
     Label unitName = null!;
-    SceneObject statPlace = null!;
+    SceneObject statsParent = null!;
+
     eUnitID unitID;
 
-    /// <summary>A monster of the world map's dungeon that is chosen there.</summary>
+    /// <summary>Shows a monster of the dungeon on the map whose window is open.</summary>
     public void Init(eUnitID unitID) => Show(unitID, UnitManager.GetUnitName(unitID), UnitManager.Instance.GetBossStats(unitID, eUnitLevelType.WorldMapDungeonBoss));
 
-    /// <summary>The boss that waits at the highest level. Of a raid's only the face is known.</summary>
-    public void Init(DungeonInfo dungeon) =>
-        Show(dungeon.GetBoss(), dungeon.GetName(), dungeon.isDungeon ? UnitManager.Instance.GetDungeonBossStats(dungeon, dungeon.maxClearLevel) : []);
-
-    void Show(eUnitID unitID, string title, long[] amounts)
+    /// <summary>Shows the boss of a dungeon with its stats at the highest level. For the raid, whose boss has no fixed stats, only the portrait is shown.</summary>
+    public void Init(DungeonInfo dungeon)
     {
-        (this.unitID, realStats) = (unitID, amounts);
-        eUnitJob job = Util.GetUnitJob(unitID);
-        portrait.SpriteName = unitID.ToString().ToLowerInvariant();
-        classIcon.SpriteName = Util.GetJobIcon(job);
-        weaponIcon.SpriteName = Util.GetAbilityWeaponIcon(job);
-        unitName.Text = title;
-        statPlace.SetActive(realStats.Length > 0);
-        for (int i = 0; i < realStats.Length; i++)
-            statLabels[i].Text = realStats[i].ToAbbFormat();
+        long[] bossStats = dungeon.isDungeon ? UnitManager.Instance.GetDungeonBossStats(dungeon, dungeon.maxClearLevel) : [];
+        Show(dungeon.GetBoss(), dungeon.GetName(), bossStats);
     }
 
-    internal static DungeonMonsterInfoItem Build(SceneObject parent, Vector2 place)
+    void Show(eUnitID unitID, string title, long[] statValues)
     {
-        SceneObject root = Kit.Container(parent, "monster", new Rect(place.X, place.Y, 0f, 0f));
+        this.unitID = unitID;
+        this.statValues = statValues;
+        eUnitJob job = Util.GetUnitJob(unitID);
+        portrait.SpriteName = unitID.ToString().ToLowerInvariant();
+        jobIcon.SpriteName = Util.GetJobIcon(job);
+        weaponIcon.SpriteName = Util.GetAbilityWeaponIcon(job);
+        unitName.Text = title;
+        statsParent.SetActive(statValues.Length > 0);
+        for (int i = 0; i < statValues.Length; i++)
+            statLabels[i].Text = statValues[i].ToAbbFormat();
+    }
+
+    internal static DungeonMonsterInfoItem Build(SceneObject parent, Vector2 position)
+    {
+        SceneObject root = Kit.Container(parent, "monster", new Rect(position.X, position.Y, 0f, 0f));
         DungeonMonsterInfoItem item = root.AddComponent<DungeonMonsterInfoItem>();
-        Kit.NineSlice(root, new Rect(0f, 0f, FaceSize, FaceSize), "portrait frame");
-        item.portrait = Kit.Picture(root, new Rect(6f, 6f, FaceSize - 12f, FaceSize - 12f), Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.classIcon = Kit.Icon(root, new Rect(122f, 4f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.classIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(item.unitID)));
+        var portraitFrame = new Rect(0f, 0f, PortraitSize, PortraitSize);
+        Kit.NineSlice(root, portraitFrame, "portrait frame");
+        item.portrait = Kit.Picture(root, portraitFrame.Expand(-PortraitFrameWidth), Util.GetAtlas(eAtlasType.UIIcon), "");
+
+        item.jobIcon = Kit.Icon(root, new Rect(TextLeft, 4f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.jobIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(item.unitID)));
         item.unitName = Kit.Label(root, new Rect(154f, 0f, 376f, 34f), "", Theme.RowTitle);
-        item.statPlace = new SceneObject("stats", root);
+
+        item.statsParent = new SceneObject("stats", root);
         for (int i = 0; i < stats.Length; i++)
-        {
-            int index = i;
-            var (stat, icon) = stats[i];
-            float x = 122f + i % 2 * 190f, y = 44f + i / 2 * 34f;
-            Sprite picture = Kit.Icon(item.statPlace, new Rect(x, y, IconSize, IconSize), i == 0 ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, icon);
-            picture.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{item.realStats[index].ToNumberFormat()}");
-            if (i == 0)
-                item.weaponIcon = picture;
-            item.statLabels[i] = Kit.Label(item.statPlace, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Theme.Value);
-        }
+            item.BuildStat(i);
         return item;
+    }
+
+    void BuildStat(int index)
+    {
+        var (stat, icon) = stats[index];
+        float x = TextLeft + index % StatColumns * StatWidth;
+        float y = StatsTop + index / StatColumns * StatHeight;
+        bool isAttack = stat == eStatType.Attack;
+        Sprite statIcon = Kit.Icon(statsParent, new Rect(x, y, IconSize, IconSize), isAttack ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, icon);
+        statIcon.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{statValues[index].ToNumberFormat()}");
+        if (isAttack)
+            weaponIcon = statIcon;
+        statLabels[index] = Kit.Label(statsParent, new Rect(x + IconSize + 8f, y - 2f, 140f, 30f), "", Theme.Value);
     }
 }

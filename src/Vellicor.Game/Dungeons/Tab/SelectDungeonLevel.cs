@@ -1,64 +1,89 @@
 using System.Numerics;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
 /// <summary>
-/// The levels of a dungeon or of the raid: the highest is fought, those below were won before and are swept without a battle. Each
-/// costs tickets.
+/// The page of the battle menu with the levels of a dungeon or of the raid. The highest level has to be fought. The levels below have been cleared
+/// before, so they are swept: the player gets the rewards without a battle. Both cost tickets.
 /// </summary>
 public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
 {
+    /// <summary>The number of levels by which the player can lower the highest level.</summary>
     const int LevelsBack = 10;
-    const float HeaderHeight = 128f;
+
+    const float HeaderHeight = 128f, HeaderPadding = 12f, Gap = 8f;
+    const float CloseButtonSize = 56f, LevelDownWidth = 96f;
 
     readonly List<SelectDungeonLevelItem> rows = [];
-    DungeonMonsterInfoItem monster = null!;    // bound by Build
+
+    // Build sets these.
+    DungeonMonsterInfoItem monster = null!;
     KitButton levelDown = null!;
     ListPanel list = null!;
+
     DungeonInfo dungeon = null!;
 
-    /// <summary>The battle that waits for the connection; null when nothing is on its way.</summary>
-    (DungeonInfo Dungeon, int Level)? entering;
+    /// <summary>The battle that starts as soon as the server has answered. Null if the player hasn't started any.</summary>
+    (DungeonInfo Dungeon, int Level)? pendingBattle;
 
     internal static SelectDungeonLevel Build(SceneObject parent)
     {
         Rect page = PvPUI.WholePage;
         SceneObject root = Kit.Container(parent, nameof(SelectDungeonLevel), page);
         SelectDungeonLevel screen = root.AddComponent<SelectDungeonLevel>();
-        Kit.NineSlice(root, new Rect(0f, 0f, page.Width, HeaderHeight), "row");
-        screen.monster = DungeonMonsterInfoItem.Build(root, new Vector2(10f, 10f));
-        const float size = 56f, downWidth = 96f;
-        Kit.SquareButton(root, new Rect(page.Width - size - 12f, 12f, size, size), "close", screen.OnClick_Close, "button close");
-        screen.levelDown = Kit.Button(root, new Rect(page.Width - size - downWidth - 24f, 12f, downWidth, size), "", screen.OnClick_LevelDown);
-        screen.levelDown.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");
-        screen.list = Kit.List(root, new Rect(0f, HeaderHeight + 8f, page.Width, page.Height - HeaderHeight - 8f),
-            new Vector2(page.Width, SelectDungeonLevelItem.Pitch), hasWell: false);
+        screen.BuildHeader(root, page.Width);
+        const float listTop = HeaderHeight + Gap;
+        var rowSize = new Vector2(page.Width, SelectDungeonLevelItem.Pitch);
+        screen.list = Kit.List(root, new Rect(0f, listTop, page.Width, page.Height - listTop), rowSize, hasWell: false);
         root.SetActive(false);
         return screen;
+    }
+
+    void BuildHeader(SceneObject root, float width)
+    {
+        Kit.NineSlice(root, new Rect(0f, 0f, width, HeaderHeight), "row");
+        monster = DungeonMonsterInfoItem.Build(root, new Vector2(10f, 10f));
+
+        var closeBox = new Rect(width - CloseButtonSize - HeaderPadding, HeaderPadding, CloseButtonSize, CloseButtonSize);
+        Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
+        var levelDownBox = new Rect(closeBox.X - LevelDownWidth - HeaderPadding, HeaderPadding, LevelDownWidth, CloseButtonSize);
+        levelDown = Kit.Button(root, levelDownBox, "", OnClick_LevelDown);
+        levelDown.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");
     }
 
     public void Show(DungeonInfo dungeon)
     {
         this.dungeon = dungeon;
-        entering = null;
+        pendingBattle = null;
         SelectArrow.Instance.DoHide();
         monster.Init(dungeon);
         levelDown.IsEnabled = dungeon.maxClearLevel > 1;
+
         rows.Clear();
         list.Clear();
-        int most = dungeon.maxClearLevel switch { > 300 => 21, > 200 => 16, _ => 11 };
-        for (int level = dungeon.maxClearLevel; level >= 1 && rows.Count < most; level--)
-        {
-            SelectDungeonLevelItem row = SelectDungeonLevelItem.Build(list.Content, dungeon, level, Enter);
-            int shown = level;
-            row.EnterButton.Button.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUse(DungeonTicket) && shown == dungeon.BestLevelForTicket);
-            rows.Add(row);
-        }
+        int maxRows = GetMaxRows(dungeon.maxClearLevel);
+        for (int level = dungeon.maxClearLevel; level >= 1 && rows.Count < maxRows; level--)
+            AddRow(level);
         list.Reposition();
         list.Scroll.ResetView();
         ShowQuestArrow();
+    }
+
+    /// <summary>The highest number of levels in the list. The further the player has come, the more levels he can choose from.</summary>
+    static int GetMaxRows(int highestLevel) => highestLevel switch
+    {
+        > 300 => 21,
+        > 200 => 16,
+        _ => 11,
+    };
+
+    void AddRow(int level)
+    {
+        DungeonInfo dungeon = this.dungeon;
+        SelectDungeonLevelItem row = SelectDungeonLevelItem.Build(list.Content, dungeon, level, Enter);
+        row.EnterButton.Button.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUse(DungeonTicket) && level == dungeon.BestLevelForTicket);
+        rows.Add(row);
     }
 
     public void ShowQuestArrow()
@@ -67,19 +92,19 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.DungeonClear, rows[0].EnterButton.Object);
     }
 
-    /// <summary>The heroes for the raid have been chosen.</summary>
+    /// <summary>Called when the player has chosen the heroes for the raid.</summary>
     public void StartRaid()
     {
         if (Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, give: () => { }))
             Raid.Instance.DoStartRaid();
     }
 
-    /// <summary>The connection is there, or isn't. An answer that comes after the page was closed starts nothing.</summary>
+    /// <summary>Called with the result of the connection check. Starts the battle, unless the player has closed the page meanwhile.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType != eServerAPIType.JustCheckConnect || entering is not { } chosen)
+        if (apiType != eServerAPIType.JustCheckConnect || pendingBattle is not { } battle)
             return;
-        SetEnableButton(true);
+        FinishWaiting();
         if (!Object.IsActive)
             return;
         if (result != eServerResult.OK)
@@ -87,63 +112,82 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        if (!Payment.TryTakePrice(this, DungeonTicket, chosen.Dungeon.TicketPrice))
+        if (!Payment.TryTakePrice(this, DungeonTicket, battle.Dungeon.TicketPrice))
             return;
-        GameManager.Instance.SetDungeonLevel(chosen.Dungeon, chosen.Level);
+        GameManager.Instance.SetDungeonLevel(battle.Dungeon, battle.Level);
         DataManager.Instance.SaveNow();
         GameManager.Instance.StartDungeon();
     }
 
+    /// <summary>Called when the player has answered whether the highest level shall be lowered.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType != Kind.SimpleConfirm || result != eMessageBoxResult.Confirm)
+        if (messageBoxType != eMessageBoxType.SimpleConfirm || result != eMessageBoxResult.Confirm)
             return;
-        (dungeon.maxClearLevel, dungeon.neededStrength) = (Math.Max(dungeon.maxClearLevel - LevelsBack, 1), 0);
+        dungeon.maxClearLevel = Math.Max(dungeon.maxClearLevel - LevelsBack, 1);
+        dungeon.neededStrength = 0;
         Show(dungeon);
     }
 
     protected override void OnDeactivate() => DungeonInfoUI.Instance.HideSweepResult();
 
+    /// <summary>Called when the player has pressed the button of a level. Fights or sweeps the level.</summary>
     void Enter(int level)
     {
         SoundManager.PlayButtonClick();
-        if (!DungeonItem.RequireOpen(dungeon) || !dungeon.isDungeon && !dungeon.CanEnterRaid()
-            || !Payment.CheckAffordable(this, DungeonTicket, dungeon.TicketPrice))
+        if (!DungeonItem.RequireOpen(dungeon))
             return;
+        if (!dungeon.isDungeon && !dungeon.CanEnterRaid())
+            return;
+        if (!Payment.CheckAffordable(this, DungeonTicket, dungeon.TicketPrice))
+            return;
+
         bool isSwept = level < dungeon.maxClearLevel;
         if (!dungeon.isDungeon)
             EnterRaid(level, isSwept);
         else if (isSwept)
-        {
-            // The rewards are saved with the ticket.
-            Payment.TryTakePrice(this, DungeonTicket, dungeon.TicketPrice);
-            GameManager.Instance.SetDungeonLevel(dungeon, level);
-            GameManager.Instance.SetClearDungeon(justShow: true);
-        }
+            SweepDungeon(level);
         else
-        {
-            SetEnableButton(false);
-            entering = (dungeon, level);
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
-        }
+            RequestBattle(level);
     }
 
-    /// <summary>A raid that is fought costs nothing until its heroes are chosen.</summary>
+    void SweepDungeon(int level)
+    {
+        // The ticket is taken without a save. SetClearDungeon saves it together with the rewards.
+        Payment.TryTakePrice(this, DungeonTicket, dungeon.TicketPrice);
+        GameManager.Instance.SetDungeonLevel(dungeon, level);
+        GameManager.Instance.SetClearDungeon(justShow: true);
+    }
+
+    /// <summary>Checks the connection before the battle, and locks the buttons until the server has answered.</summary>
+    void RequestBattle(int level)
+    {
+        LockRows(true);
+        pendingBattle = (dungeon, level);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+    }
+
+    /// <summary>Sweeps a level of the raid, or lets the player choose the heroes for a battle. The battle's ticket is paid after that.</summary>
     void EnterRaid(int level, bool isSwept)
     {
-        (Raid.Instance.dungeon, Raid.Instance.level) = (dungeon, level);
+        Raid.Instance.dungeon = dungeon;
+        Raid.Instance.level = level;
         if (isSwept)
             Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, () => GameManager.Instance.SetClearRaid(justShow: true));
         else
             Raid.Instance.StartRaid();
     }
 
-    void SetEnableButton(bool isEnabled)
+    void FinishWaiting()
     {
-        if (isEnabled)
-            entering = null;
+        pendingBattle = null;
+        LockRows(false);
+    }
+
+    void LockRows(bool isLocked)
+    {
         foreach (SelectDungeonLevelItem row in rows)
-            row.EnterButton.Button.IsLocked = !isEnabled;
+            row.EnterButton.Button.IsLocked = isLocked;
     }
 
     void OnClick_Close()
@@ -156,6 +200,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void OnClick_LevelDown()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("최대 클리어 레벨을 {0}레벨만큼 감소시킬까요?", LevelsBack));
+        string question = Locale.Text("최대 클리어 레벨을 {0}레벨만큼 감소시킬까요?", LevelsBack);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, question);
     }
 }

@@ -1,13 +1,18 @@
 namespace Vellicor.Game;
 
-/// <summary>A level of a dungeon or of the raid: what a win gives, how likely, and the tickets that it costs.</summary>
+/// <summary>A row for a level of a dungeon or of the raid, with its possible rewards, their chances, and the price in tickets.</summary>
 public sealed class SelectDungeonLevelItem : Component
 {
     public const float Height = 128f, Pitch = 136f;
     const float CellSize = 60f, CellPitch = 88f, ChanceHeight = 20f, RaidCellSize = 68f, ButtonWidth = 168f;
 
-    public PriceButton EnterButton { get; private set; } = null!;    // bound by Build
+    /// <summary>How far the text with the chance may extend beyond the cell on each side.</summary>
+    const float ChanceOverhang = 10f;
 
+    // Build sets this.
+    public PriceButton EnterButton { get; private set; } = null!;
+
+    /// <param name="enter">Called with the level when the player presses the button.</param>
     internal static SelectDungeonLevelItem Build(SceneObject list, DungeonInfo dungeon, int level, Action<int> enter)
     {
         float width = PvPUI.WholePage.Width;
@@ -15,36 +20,49 @@ public sealed class SelectDungeonLevelItem : Component
         SelectDungeonLevelItem item = row.Object.AddComponent<SelectDungeonLevelItem>();
         bool isHighest = level >= dungeon.maxClearLevel;
         row.IsChosen = isHighest;
+
         string title = Phrase.ShortLevel(level);
-        if (!dungeon.isDungeon)
-            title += $" ({Phrase.NameAndValue(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)))})";
-        row.AddTitle(title);
         if (dungeon.isDungeon)
+        {
+            row.AddTitle(title);
             ShowDrops(row.AddPlaceBelowTexts(CellSize + ChanceHeight), dungeon, level);
+        }
         else
-            DungeonDrop.BuildRow(row.AddPlaceBelowTexts(RaidCellSize), new Rect(0f, 0f, width - ButtonWidth - 48f, RaidCellSize), dungeon, level);
+        {
+            string chance = Phrase.NameAndValue(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)));
+            row.AddTitle($"{title} ({chance})");
+            var dropsBox = new Rect(0f, 0f, width - ButtonWidth - 48f, RaidCellSize);
+            DungeonDrop.BuildRow(row.AddPlaceBelowTexts(RaidCellSize), dropsBox, dungeon, level);
+        }
+
         int price = dungeon.TicketPrice;
         item.EnterButton = row.AddPriceButton(isHighest ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, price, () => enter(level), ButtonWidth);
         item.EnterButton.ShowPrice(eAssetType.DungeonTicket, price, isReady: () => DungeonItem.IsOpen(dungeon));
         return item;
     }
 
-    static void ShowDrops(SceneObject place, DungeonInfo dungeon, int level)
+    static void ShowDrops(SceneObject parent, DungeonInfo dungeon, int level)
     {
         float x = 0f;
         foreach (var (index, reward) in dungeon.GetPossibleRewards(level).Index())
         {
-            float percentage = reward.Rate * 100f;
-            string chance = index switch
-            {
-                0 => "",    // always comes
-                1 => Phrase.Percent(percentage.ToFormat(0)),
-                2 => Phrase.Percent(percentage.ToDecimalPointFormat(1)),
-                _ => Phrase.Percent(percentage.ToString("0.###", Language.Current.Numbers)),
-            };
-            DungeonDrop.BuildCell(place, x, 0f, CellSize, reward.Item, reward.Count.ToNumberFormat());
-            Kit.Label(place, new Rect(x - 10f, CellSize, CellSize + 20f, ChanceHeight), chance, Theme.Hint with { Size = 16f }, TextAlign.Centre);
+            DungeonDrop.BuildCell(parent, x, 0f, CellSize, reward.Item, reward.Count.ToNumberFormat());
+            var chanceBox = new Rect(x - ChanceOverhang, CellSize, CellSize + 2f * ChanceOverhang, ChanceHeight);
+            Kit.Label(parent, chanceBox, GetChanceText(index, reward.Rate), Theme.Hint with { Size = 16f }, TextAlign.Centre);
             x += CellPitch;
         }
+    }
+
+    /// <summary>The chance of a reward as a text. Rare rewards need more decimal places. The first reward is certain, so it has no text.</summary>
+    static string GetChanceText(int rewardIndex, float rate)
+    {
+        float percent = rate * 100f;
+        return rewardIndex switch
+        {
+            0 => "",
+            1 => Phrase.Percent(percent.ToFormat(0)),
+            2 => Phrase.Percent(percent.ToDecimalPointFormat(1)),
+            _ => Phrase.Percent(percent.ToString("0.###", Language.Current.Numbers)),
+        };
     }
 }

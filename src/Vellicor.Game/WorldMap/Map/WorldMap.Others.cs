@@ -81,7 +81,7 @@ public sealed partial class WorldMap
         List<Rect> pictures =
         [
             .. stageOtherUserList.Select(army => army.FaceBounds),
-            .. forestScroll.Land.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.MarkArea),
+            .. forestScroll.Land.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.IconArea),
         ];
         List<Rect> names =
         [
