@@ -1,24 +1,31 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero before and after it gets another star; alone when it has all.</summary>
+/// <summary>Shows a hero before and after a promotion, side by side. With the highest grade, shows the hero alone in the middle.</summary>
 sealed class GradeChange : Component
 {
     public const float Height = 128f;
-    const float Size = 96f, FromMiddle = 150f;
 
+    const float PortraitSize = 96f;
+
+    /// <summary>Distance from the middle of the box to the middle of each portrait.</summary>
+    const float PortraitOffset = 150f;
+
+    /// <summary>The hero with the old grade, then with the new one.</summary>
     readonly HeroIcon[] heroes = new HeroIcon[2];
     readonly StarRow[] stars = new StarRow[2];
-    SceneObject before = null!, after = null!;    // bound by Build
 
-    /// <summary>The hero with its new star.</summary>
+    // Build sets these.
+    SceneObject before = null!, after = null!;
+
+    /// <summary>The portrait above the new grade.</summary>
     public HeroIcon PromotedHero => heroes[1];
 
-    /// <param name="grade">On the left.</param>
+    /// <param name="grade">The grade before the promotion.</param>
     public void Show(UserCharacterInfo hero, int grade)
     {
-        bool isLast = grade >= UserCharacterInfo.GetMaxHeroGrade();
-        after.SetActive(!isLast);
-        before.X = isLast ? FromMiddle : 0f;
+        bool isHighestGrade = grade >= UserCharacterInfo.GetMaxHeroGrade();
+        after.SetActive(!isHighestGrade);
+        before.X = isHighestGrade ? PortraitOffset : 0f;
         for (int i = 0; i < heroes.Length; i++)
         {
             heroes[i].Init(hero);
@@ -29,18 +36,24 @@ sealed class GradeChange : Component
     internal static GradeChange Build(SceneObject parent, Rect box)
     {
         const float arrowSize = 52f;
+
         SceneObject root = Kit.Container(parent, "grades", box);
         GradeChange change = root.AddComponent<GradeChange>();
-        float middle = box.Width / 2f;
-        (change.before, change.after) = (new SceneObject("before", root), new SceneObject("after", root));
-        Kit.Icon(change.after, new Rect(middle - arrowSize / 2f, (Size - arrowSize) / 2f, arrowSize, arrowSize), "arrow");
-        for (int i = 0; i < change.heroes.Length; i++)
-        {
-            SceneObject side = i == 0 ? change.before : change.after;
-            float x = middle + (2 * i - 1) * FromMiddle;
-            change.heroes[i] = Kit.Hero(side, x - Size / 2f, 0f, Size);
-            change.stars[i] = Kit.Stars(side, x - (4f * StarRow.Pitch + StarRow.StarSize) / 2f, Size + 6f);
-        }
+        change.before = new SceneObject("before", root);
+        change.after = new SceneObject("after", root);
+        float centre = box.Width / 2f;
+        Kit.Icon(change.after, new Rect(centre - arrowSize / 2f, (PortraitSize - arrowSize) / 2f, arrowSize, arrowSize), "arrow");
+        change.BuildHero(0, change.before, centre - PortraitOffset);
+        change.BuildHero(1, change.after, centre + PortraitOffset);
         return change;
+    }
+
+    /// <summary>Builds a portrait with its stars below.</summary>
+    /// <param name="centre">The horizontal middle of the portrait.</param>
+    void BuildHero(int index, SceneObject parent, float centre)
+    {
+        float starsWidth = 4f * StarRow.Pitch + StarRow.StarSize;
+        heroes[index] = Kit.Hero(parent, centre - PortraitSize / 2f, 0f, PortraitSize);
+        stars[index] = Kit.Stars(parent, centre - starsWidth / 2f, PortraitSize + 6f);
     }
 }

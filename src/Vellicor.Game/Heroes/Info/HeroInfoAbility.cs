@@ -2,21 +2,25 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>All stats of a hero in a table: short, in full, and how far they can go.</summary>
+/// <summary>A table of all stats of a hero. For each stat, it shows the value in short and in full, and the highest possible value.</summary>
 public sealed class HeroInfoAbility : Component
 {
-    const float HeadHeight = 26f;
+    const float HeadingHeight = 26f;
 
     readonly List<HeroInfoAbilityItem> itemList = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // Build sets it.
 
     internal static HeroInfoAbility Build(SceneObject parent, Rect box)
     {
+        const float rowPitch = HeroInfoAbilityItem.Height + 6f;
+
         SceneObject root = Kit.Container(parent, "ability", box);
         HeroInfoAbility table = root.AddComponent<HeroInfoAbility>();
-        HeroInfoAbilityItem.BuildHeadings(root, new Rect(0f, 0f, box.Width, HeadHeight), "축약 수치", "실제 수치", "최대 수치");
-        var listBox = new Rect(0f, HeadHeight, box.Width, box.Height - HeadHeight);
-        table.list = Kit.List(root, listBox, new Vector2(box.Width, HeroInfoAbilityItem.Height + 6f), hasWell: false);
+        HeroInfoAbilityItem.BuildHeadings(root, new Rect(0f, 0f, box.Width, HeadingHeight), "축약 수치", "실제 수치", "최대 수치");
+        var listBox = new Rect(0f, HeadingHeight, box.Width, box.Height - HeadingHeight);
+        table.list = Kit.List(root, listBox, new Vector2(box.Width, rowPitch), hasWell: false);
+
+        // The last row, for eStatType.Max, shows the battle power.
         for (eStatType stat = 0; stat <= eStatType.Max; stat++)
             table.itemList.Add(HeroInfoAbilityItem.Build(table.list.Content, stat));
         return table;

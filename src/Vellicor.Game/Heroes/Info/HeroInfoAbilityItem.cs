@@ -1,27 +1,33 @@
 namespace Vellicor.Game;
 
-/// <summary>A stat in the table. What the hero's job may train has a button for its next level, paid with dust of souls.</summary>
+/// <summary>
+/// A row in the table of a hero's stats. Stats that the hero's job can train have a button that buys the next training level for dust of souls. The row for
+/// <see cref="eStatType.Max"/> shows the battle power.
+/// </summary>
 public sealed class HeroInfoAbilityItem : Component, iMessageBox
 {
     public const float Height = 66f;
 
-    /// <summary>Limits from here on are none.</summary>
-    const float NoLimit = 99_900f;
+    const float ValueWidth = 110f;
+    const float TrainButtonWidth = 124f;
 
-    /// <summary>A critical hit adds twice the damage without any bonus.</summary>
-    const float UsualCriticalDamage = 200f;
+    /// <summary>A limit of so many percent or more stands for a stat without a limit.</summary>
+    const float NoLimitPercent = 99_900f;
 
-    Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;    // bound by Build
+    /// <summary>The damage of a critical hit in percent, without any bonus. The hero's stat contains only the bonus.</summary>
+    const float BaseCriticalDamagePercent = 200f;
+
+    // Build sets these.
+    Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;
     PriceButton trainButton = null!;
-    UserCharacterInfo? hero;
     eStatType stat;
+
+    UserCharacterInfo? hero;
 
     static ItemInfo Dust => ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
 
-    const float ValueWidth = 110f, TrainButtonWidth = 124f;
-
-    /// <summary>The headings of the columns of values, above the list.</summary>
-    /// <param name="headings">Source texts.</param>
+    /// <summary>Builds the headings above the columns of values.</summary>
+    /// <param name="headings">Korean source texts, from left to right.</param>
     public static void BuildHeadings(SceneObject parent, Rect box, params ReadOnlySpan<string> headings)
     {
         ListRow row = Kit.Row(parent, box, background: "");
@@ -34,11 +40,13 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     internal static HeroInfoAbilityItem Build(SceneObject list, eStatType stat)
     {
         const float buttonHeight = Height - 8f;
+
         ListRow row = Kit.Row(list, new Rect(0f, 0f, HeroCard.Width, Height), background: "well");
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         HeroInfoAbilityItem item = row.Object.AddComponent<HeroInfoAbilityItem>();
         item.stat = stat;
         row.Object.AddComponent<Button>().Clicked = item.OnClick_Info;
+
         item.title = row.AddTitle("", TextFit.Wrap);
         item.title.Style = Theme.Value with { Size = 18f };
         item.abbValue = row.AddColumn(ValueWidth);
@@ -47,9 +55,9 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         item.maxValue = row.AddColumn(ValueWidth);
         item.maxValue.Style = Theme.ValueName;
 
-        // The place stays when the button is hidden, so that the columns don't move.
-        SceneObject buttonPlace = row.AddPlace(TrainButtonWidth, buttonHeight);
-        item.trainButton = Kit.PriceButton(buttonPlace, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
+        // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
+        SceneObject buttonContainer = row.AddPlace(TrainButtonWidth, buttonHeight);
+        item.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
         HeldRepeat.Add(item.trainButton.Button, item.Train);
         return item;
     }
@@ -64,17 +72,27 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     {
         if (hero is null)
             return;
-        bool canTrain = Util.CanStatLevelUp(hero.GetJob(), stat);
-        trainButton.Object.SetActive(canTrain);
-        title.Text = stat == eStatType.Max ? Locale.Text("전투력") : Util.GetStatName(stat, hero.GetJob()) + GetTraining(hero);
-        if (stat != eStatType.Max && !Util.IsLongValueType(stat))
-            ShowRate(hero);
+        bool canBeTrained = Util.CanStatLevelUp(hero.GetJob(), stat);
+        trainButton.Object.SetActive(canBeTrained);
+        if (stat == eStatType.Max)
+        {
+            title.Text = Locale.Text("전투력");
+            ShowAmount(hero.GetTotalBattlePower(eUserInfoType.Normal));
+        }
         else
-            ShowAmount(stat == eStatType.Max ? hero.GetTotalBattlePower(eUserInfoType.Normal) : hero.GetTotalStatLongValue(stat, eUserInfoType.Normal));
-        if (!canTrain)
+        {
+            title.Text = Util.GetStatName(stat, hero.GetJob()) + GetTrainingText(hero);
+            if (Util.IsLongValueType(stat))
+                ShowAmount(hero.GetTotalStatLongValue(stat, eUserInfoType.Normal));
+            else
+                ShowPercentage(hero);
+        }
+
+        if (!canBeTrained)
             return;
-        trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, 0), isOffered: hero.CanStatLevelUp(stat));
-        trainButton.ShowLimitReached(!hero.CanStatLevelUp(stat), Locale.Text("레벨업"));
+        bool hasNextLevel = hero.CanStatLevelUp(stat);
+        trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, 0), isOffered: hasNextLevel);
+        trainButton.ShowLimitReached(!hasNextLevel, Locale.Text("레벨업"));
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateStatInfo();
@@ -86,32 +104,43 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         maxValue.Text = "-";
     }
 
-    void ShowRate(UserCharacterInfo hero)
+    void ShowPercentage(UserCharacterInfo hero)
     {
-        float extra = stat == eStatType.CriticalDamage ? UsualCriticalDamage : 0f, limit = DataManager.GetLimitSkillValuePercent(stat);
-        abbValue.Text = realValue.Text = Phrase.Percent((hero.GetTotalStatFloatValue(stat, 0, 1f) * 100f + extra).ToDecimalPointFormat(1));
-        maxValue.Text = limit is 0f or >= NoLimit ? "-" : Phrase.Percent(limit + extra);
+        float basePercent = stat == eStatType.CriticalDamage ? BaseCriticalDamagePercent : 0f;
+        float percent = hero.GetTotalStatFloatValue(stat, 0, 1f) * 100f + basePercent;
+        string text = Phrase.Percent(percent.ToDecimalPointFormat(1));
+        abbValue.Text = text;
+        realValue.Text = text;
+
+        float limitPercent = DataManager.GetLimitSkillValuePercent(stat);
+        bool hasLimit = limitPercent is not (0f or >= NoLimitPercent);
+        maxValue.Text = hasLimit ? Phrase.Percent(limitPercent + basePercent) : "-";
     }
 
-    /// <summary>What training has added so far.</summary>
-    string GetTraining(UserCharacterInfo hero)
+    /// <summary>A line with the stat's training level and what training has added so far. Empty without any training.</summary>
+    string GetTrainingText(UserCharacterInfo hero)
     {
         int level = hero.GetStatLevel(stat);
+        if (level == 0)
+            return "";
         string bonus = Util.IsLongValueType(stat)
             ? hero.GetStatLevelLongValue(stat).ToNumberFormat()
             : Phrase.Percent((hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1));
-        return level == 0 ? "" : $"\r\n({Phrase.Level(level)}, +{bonus})";
+        return $"\r\n({Phrase.Level(level)}, +{bonus})";
     }
 
+    /// <summary>Explains the stat, if there is an explanation.</summary>
     void OnClick_Info()
     {
-        if (Util.GetStatDescription(stat) is not { Length: > 0 } text)
+        string description = Util.GetStatDescription(stat);
+        if (description.Length == 0)
             return;
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, text);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, description);
     }
 
-    /// <returns>Whether it can be paid once more.</returns>
+    /// <summary>Buys the next training level.</summary>
+    /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
     bool Train()
     {
         if (!hero!.CanStatLevelUp(stat) || !Payment.TryTakePrice(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, 0))))

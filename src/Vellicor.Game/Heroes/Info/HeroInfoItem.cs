@@ -1,12 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero in the strip of all that the player owns.</summary>
+/// <summary>A portrait in the strip of all owned heroes. A click opens the hero's page.</summary>
 public sealed class HeroInfoItem : Component
 {
     public const float Size = 80f;
-    const float MarkSize = 26f;
 
-    SceneObject selectFrame = null!;    // bound by Build
+    /// <summary>The size of the icons for the hero's team and job.</summary>
+    const float BadgeSize = 26f;
+
+    // Build sets these.
+    SceneObject selectFrame = null!;
     HeroIcon icon = null!;
     Sprite allocatedFrame = null!, classSprite = null!;
 
@@ -22,20 +25,25 @@ public sealed class HeroInfoItem : Component
         item.icon = Kit.Hero(panel.Object, 0f, 0f, Size);
         item.icon.Init(hero);
         item.icon.MarkWhile(() => !item.selectFrame.ActiveSelf && hero.IsGrowthDue);
-        item.allocatedFrame = Kit.Icon(panel.Object, new Rect(4f, 4f, MarkSize, MarkSize), "flag");
-        item.classSprite = Kit.Icon(panel.Object, new Rect(Size - MarkSize - 5f, Size - MarkSize - 5f, MarkSize, MarkSize),
-            Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+
+        item.allocatedFrame = Kit.Icon(panel.Object, new Rect(4f, 4f, BadgeSize, BadgeSize), "flag");
+        var jobBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
+        item.classSprite = Kit.Icon(panel.Object, jobBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
         item.classSprite.AddTooltip(hero.GetJobName);
         item.selectFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
-        item.ShowMarks();
+        item.ShowTeam();
         return item;
     }
 
-    /// <summary>A flag marks the heroes of the current formation, in another colour those on islands.</summary>
-    void ShowMarks()
+    /// <summary>
+    /// Shows a flag on heroes of the party and, in another colour, on those of the islands' team. A lock in place of the job means that the hero can't be
+    /// changed now.
+    /// </summary>
+    void ShowTeam()
     {
-        bool isPlaced = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None, isOnIsland = hero.islandPosition != eUnitPosition.None;
-        allocatedFrame.Object.SetActive(isPlaced || isOnIsland);
+        bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+        bool isOnIsland = hero.islandPosition != eUnitPosition.None;
+        allocatedFrame.Object.SetActive(isInParty || isOnIsland);
         allocatedFrame.Color = isOnIsland ? Theme.OnIsland : Color.White;
         if (hero.IsBoundToIsland)
             classSprite.SetPicture(Kit.Icons, "lock");

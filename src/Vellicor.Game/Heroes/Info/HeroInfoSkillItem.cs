@@ -1,20 +1,25 @@
 namespace Vellicor.Game;
 
-/// <summary>A skill of the shown hero, with its next level. A touch tells all about it.</summary>
+/// <summary>A skill on a hero's page, with a button that buys its next level for gold. A click on the row opens the skill's description.</summary>
 public sealed class HeroInfoSkillItem : Component, iMessageBox
 {
     public const float Height = 96f;
+
+    /// <summary>Seconds for which the effect of a new level is shown.</summary>
     const float EffectTime = 0.5f;
 
-    /// <summary>Frames from one look at gold and level to the next.</summary>
-    const int Interval = 30;
+    /// <summary>The row updates its texts and its price every 30 frames.</summary>
+    const int UpdateInterval = 30;
 
-    Sprite icon = null!;    // bound by Build
+    // Build sets these.
+    Sprite icon = null!;
     Label skillName = null!, skillDesc = null!;
     PriceButton levelUpButton = null!;
     SkillData skill = null!;
 
+    /// <summary>Whether a mark leads to the skill, because the player should buy its next level.</summary>
     public bool IsDue => skill.IsLevelUpDue;
+
     public SceneObject LevelUpButton => levelUpButton.Object;
 
     internal static HeroInfoSkillItem Build(SceneObject list, SkillData skill)
@@ -45,17 +50,20 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(Interval))
+        if (World.EveryFrames(UpdateInterval))
             UpdateInfo();
     }
 
     void OnClick_Item()
     {
+        const bool isMine = true;
+
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SkillInfo, skill, true);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SkillInfo, skill, isMine);
     }
 
-    /// <returns>Whether it can be paid once more.</returns>
+    /// <summary>Buys the skill's next level.</summary>
+    /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
     bool LevelUp()
     {
         if (!skill.TryBuyLevels(this, 1))

@@ -2,21 +2,24 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The skills that a hero has at its grade.</summary>
+/// <summary>The list of the skills that a hero has at the present grade.</summary>
 public sealed class HeroInfoSkillList : Component
 {
     readonly List<HeroInfoSkillItem> skillItems = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // Build sets it.
     UserCharacterInfo? hero;
 
     internal static HeroInfoSkillList Build(SceneObject parent, Rect box)
     {
-        ListPanel list = Kit.List(parent, box, new Vector2(box.Width, HeroInfoSkillItem.Height + 6f), hasWell: false);
-        HeroInfoSkillList made = list.Object.AddComponent<HeroInfoSkillList>();
-        made.list = list;
-        return made;
+        const float rowPitch = HeroInfoSkillItem.Height + 6f;
+
+        ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, rowPitch), hasWell: false);
+        HeroInfoSkillList skillList = panel.Object.AddComponent<HeroInfoSkillList>();
+        skillList.list = panel;
+        return skillList;
     }
 
+    /// <summary>Lists the hero's skills, and scrolls to the first one that has a mark.</summary>
     public void Show(UserCharacterInfo hero)
     {
         this.hero = hero;
@@ -25,21 +28,25 @@ public sealed class HeroInfoSkillList : Component
         foreach (SkillData skill in hero.GetSkillList())
             skillItems.Add(HeroInfoSkillItem.Build(list.Content, skill));
         list.Reposition();
-        if (skillItems.Find(item => item.IsDue) is { } due)
-            list.ScrollTo(due.Object);
+
+        HeroInfoSkillItem? markedItem = skillItems.Find(item => item.IsDue);
+        if (markedItem is not null)
+            list.ScrollTo(markedItem.Object);
         ShowQuestArrow();
     }
 
-    /// <summary>A promotion may have brought another skill.</summary>
+    /// <summary>Builds the list anew if the hero has learned a skill. Some promotions bring one.</summary>
     public void UpdateSkill()
     {
         if (hero is not null && hero.GetSkillList().Count != skillItems.Count)
             Show(hero);
     }
 
+    /// <summary>Points the arrow at the first skill's button while the mission for skill levels is current.</summary>
     public void ShowQuestArrow()
     {
-        if (Object.IsActive && skillItems.Count > 0 && MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroSkillLevelUp)
+        bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroSkillLevelUp;
+        if (isMissionCurrent && Object.IsActive && skillItems.Count > 0)
             SelectArrow.Instance.DoShow(skillItems[0].LevelUpButton);
     }
 }

@@ -5,16 +5,20 @@ namespace Vellicor.Game;
 
 public sealed partial class HeroInfoUI
 {
-    const float Left = 10f, Width = HeroCard.Width;
+    const float Left = 10f;
+    const float Width = HeroCard.Width;
 
+    // Build sets these.
     readonly PriceButton[] reinforceButton = new PriceButton[ReinforceSteps.Length];
-    HeroCard card = null!;    // bound by Build
+    HeroCard card = null!;
     TabControl tabs = null!;
     KitButton promoteButton = null!, statMaxButton = null!;
     HeroInfoSkillList skillList = null!;
     HeroInfoAbility ability = null!;
-    ScrollPanel stripView = null!;
+
+    /// <summary>The strip of all owned heroes, and the area through which it is seen.</summary>
     Grid strip = null!;
+    ScrollPanel stripView = null!;
 
     static SceneObject Build()
     {
@@ -22,53 +26,68 @@ public sealed partial class HeroInfoUI
         HeroInfoUI screen = root.AddComponent<HeroInfoUI>();
         screen.BuildCard(root);
         screen.BuildButtons(root);
-        var box = new Rect(Left, 780f, Width, 300f);
-        screen.skillList = HeroInfoSkillList.Build(root, box);
-        screen.ability = HeroInfoAbility.Build(root, box);
+        var pageBox = new Rect(Left, 780f, Width, 300f);
+        screen.skillList = HeroInfoSkillList.Build(root, pageBox);
+        screen.ability = HeroInfoAbility.Build(root, pageBox);
         screen.BuildStrip(root);
         return root;
     }
 
+    /// <summary>Builds the row at the top: the hero's card, and the buttons that reinforce the hero.</summary>
     void BuildCard(SceneObject root)
     {
-        SceneObject place = Kit.Container(root, "hero", new Rect(Left, 580f, 0f, 0f));
-        Kit.NineSlice(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
-        card = HeroCard.Build(place);
+        SceneObject row = Kit.Container(root, "hero", new Rect(Left, 580f, 0f, 0f));
+        Kit.NineSlice(row, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
+        card = HeroCard.Build(row);
         for (int i = 0; i < ReinforceSteps.Length; i++)
-        {
-            int step = i;
-            reinforceButton[i] = Kit.PriceButton(place, HeroCard.GetButtonBox(i), "", eAssetType.RebirthPoint, 0, clicked: null);
-            HeldRepeat.Add(reinforceButton[i].Button, () => Reinforce(step));
-            reinforceButton[i].Button.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[i]}";
-            reinforceButton[i].Button.MarkWhile(() => hero is not null && Array.FindLastIndex(ReinforceSteps, hero.IsReinforcingDue) == step);
-        }
+            reinforceButton[i] = BuildReinforceButton(row, i);
+
         Label[] captions = [.. reinforceButton.Select(button => button.Button.Caption!)];
         Kit.EqualizeSizes(captions);
-        // Where the longest needs two lines, all take them.
-        if (captions[^1].TextSize.Y > 1.5f * captions[^1].Style.Size)
-            Array.ForEach(captions, caption => caption.Text = caption.Text.Replace(" +", "\n+"));
+
+        // In some languages the longest caption needs two lines. Then all captions get two, so that they look alike.
+        bool needsTwoLines = captions[^1].TextSize.Y > 1.5f * captions[^1].Style.Size;
+        if (needsTwoLines)
+            foreach (Label caption in captions)
+                caption.Text = caption.Text.Replace(" +", "\n+");
     }
 
+    PriceButton BuildReinforceButton(SceneObject row, int stepIndex)
+    {
+        PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, 0, clicked: null);
+        HeldRepeat.Add(button.Button, () => Reinforce(stepIndex));
+        button.Button.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
+
+        // Only the largest step that the player should buy has a mark.
+        button.Button.MarkWhile(() => hero is not null && Array.FindLastIndex(ReinforceSteps, hero.IsReinforcingDue) == stepIndex);
+        return button;
+    }
+
+    /// <summary>Builds the tabs for skills and stats, and the buttons that open the windows for this hero.</summary>
     void BuildButtons(SceneObject root)
     {
-        const float y = 716f, height = TabControl.Height, pitch = 122f;
-        tabs = Kit.Tabs(root, new Rect(Left, y, 272f, height), "스킬", "능력치");
+        const float top = 716f, height = TabControl.Height;
+
+        tabs = Kit.Tabs(root, new Rect(Left, top, 272f, height), "스킬", "능력치");
         tabs.Init(this, 0);
-        promoteButton = Add(0, "승급", Kind.HeroPromotion);
+        promoteButton = AddWindowButton(root, 0, top, "승급", Kind.HeroPromotion);
         promoteButton.MarkWhile(() => hero is { IsPromotionDue: true });
-        KitButton resetButton = Add(1, "초기화", Kind.HeroReset);
-        statMaxButton = Add(2, "기본 스텟\r\n최대화", Kind.HeroMaxStat);
+        KitButton resetButton = AddWindowButton(root, 1, top, "초기화", Kind.HeroReset);
+        statMaxButton = AddWindowButton(root, 2, top, "기본 스텟\r\n최대화", Kind.HeroMaxStat);
         statMaxButton.MarkWhile(() => hero is { IsMaxStatDue: true });
         Kit.EqualizeSizes(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);
-        Kit.SquareButton(root, new Rect(Left + Width - height, y, height, height), "close", OnClick_Close, "button close");
+        Kit.SquareButton(root, new Rect(Left + Width - height, top, height, height), "close", OnClick_Close, "button close");
+    }
 
-        KitButton Add(int index, string caption, Kind window)
-        {
-            KitButton button = Kit.Button(root, new Rect(292f + index * pitch, y, pitch - 8f, height), caption, () => OnClick_Open(window));
-            button.Caption!.Style = button.Caption.Style with { Size = 17f };
-            button.Button.IsClickableWhenDisabled = window != Kind.HeroPromotion;
-            return button;
-        }
+    /// <param name="index">The button's position beside the tabs, from 0 on the left.</param>
+    KitButton AddWindowButton(SceneObject root, int index, float top, string caption, Kind window)
+    {
+        const float firstLeft = 292f, pitch = 122f, width = pitch - 8f;
+
+        KitButton button = Kit.Button(root, new Rect(firstLeft + index * pitch, top, width, TabControl.Height), caption, () => OnClick_Open(window));
+        button.Caption!.Style = button.Caption.Style with { Size = 17f };
+        button.Button.IsClickableWhenDisabled = window != Kind.HeroPromotion;
+        return button;
     }
 
     void BuildStrip(SceneObject root)

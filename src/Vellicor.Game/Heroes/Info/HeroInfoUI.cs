@@ -3,56 +3,66 @@ using static Vellicor.Game.eMissionID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// All about one of the player's heroes: its stats and skills, and what makes it stronger. The strip of all owned heroes
-/// below leads to the next one.
+/// The page of one hero: stats and skills, and everything that makes the hero stronger. A strip of all owned heroes at the bottom leads to the pages of
+/// the others.
 /// </summary>
 public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, iMessageBox, iTabControl
 {
+    /// <summary>Seconds for which the effect of a reinforcement is shown.</summary>
     const float EffectTime = 0.5f;
 
-    /// <summary>Of the strip's heroes, so many are seen before the one to which it scrolls.</summary>
-    const int HeroesBefore = 3;
+    /// <summary>How many portraits stay visible on the left when the strip scrolls to a hero.</summary>
+    const int PortraitsBeforeHero = 3;
 
-    /// <summary>Steps from one look at the hero's level to the next.</summary>
-    const int Interval = 30;
+    /// <summary>The page checks every 30 frames whether the hero has gained a level.</summary>
+    const int UpdateInterval = 30;
 
-    /// <summary>Reinforcements that a touch buys.</summary>
+    /// <summary>How many reinforcement levels the three buttons buy.</summary>
     internal static readonly int[] ReinforceSteps = [1, 10, 100];
 
+    /// <summary>The strip of all owned heroes.</summary>
     readonly List<HeroInfoItem> heroList = [];
+
+    /// <summary>The hero whose page this is. Null until the page is opened for the first time.</summary>
     UserCharacterInfo? hero;
+
     int shownLevel;
 
     public void Init() => UpdateHeroList();
 
-    /// <summary>After heroes were bought or placed.</summary>
+    /// <summary>Builds the strip anew. Called when the player has bought, deleted or placed heroes.</summary>
     public void UpdateHeroList()
     {
         heroList.Clear();
         Util.DestroyChild(strip.Object);
-        foreach (UserCharacterInfo owned in DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false))
-            heroList.Add(HeroInfoItem.Build(strip.Object, owned));
+        List<UserCharacterInfo> ownedHeroes =
+            DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, excludeIslandHero: false);
+        foreach (UserCharacterInfo ownedHero in ownedHeroes)
+            heroList.Add(HeroInfoItem.Build(strip.Object, ownedHero));
         strip.ColumnCount = Math.Max(1, heroList.Count);
         strip.Reposition();
         stripView.ContentLength = heroList.Count * strip.CellPitch.X;
-        MarkSelected();
+        HighlightShownHero();
     }
 
-    /// <param name="setFocus">Scrolls the strip to the hero.</param>
+    /// <param name="setFocus">Whether the strip scrolls to the hero.</param>
     public void Show(UserCharacterInfo hero, bool setFocus)
     {
         this.hero = hero;
         card.Init(hero);
         UpdateInfo();
-        MarkSelected();
+        HighlightShownHero();
         if (setFocus)
-            stripView.JumpTo((heroList.FindIndex(item => item.hero == hero) - HeroesBefore) * strip.CellPitch.X);
+        {
+            int heroIndex = heroList.FindIndex(item => item.hero == hero);
+            stripView.JumpTo((heroIndex - PortraitsBeforeHero) * strip.CellPitch.X);
+        }
         DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
         ShowQuestArrow();
     }
 
-    /// <summary>After the shown hero has changed.</summary>
+    /// <summary>Called when the shown hero has changed. Also applies the change to the hero on the battlefield.</summary>
     public void UpdateInfo()
     {
         if (hero is null)
@@ -64,8 +74,10 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         statMaxButton.Object.SetActive(hero.GetPriceGrade() < UserCharacterInfo.GetMaxHeroGrade());
         ability.UpdateInfo();
         skillList.UpdateSkill();
-        if (UnitManager.Instance.GetHero(hero) is { } unit && !unit.IsDead())
-            unit.UpdateHp(0);    // it looks at its stats anew
+
+        Unit? unit = UnitManager.Instance.GetHero(hero);
+        if (unit is not null && !unit.IsDead())
+            unit.UpdateHp(0);    // The health stays as it is, but the unit computes its stats anew.
     }
 
     public void UpdateReinforceButton()
@@ -76,7 +88,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
 
     public bool IsShow() => Object.IsActive;
 
-    /// <summary>Points at what the beginner's mission asks for, or back to the list.</summary>
+    /// <summary>Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes, so the arrow leads back there.</summary>
     public void ShowQuestArrow()
     {
         if (!IsShow())
@@ -91,8 +103,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
                 SelectArrow.Instance.DoShow(reinforceButton[0].Object);
                 break;
             case HeroPromote:
-                UserCharacterInfo next = DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero!);
-                SelectArrow.Instance.DoShow(heroList.Find(item => item.hero == next && next != hero)?.Object ?? promoteButton.Object);
+                SelectArrow.Instance.DoShow(GetControlForPromotion());
                 break;
             case HeroSkillLevelUp:
                 skillList.ShowQuestArrow();
@@ -100,11 +111,22 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         }
     }
 
+    /// <summary>The button that promotes the shown hero. If only another hero can be promoted, that hero's portrait in the strip.</summary>
+    SceneObject GetControlForPromotion()
+    {
+        UserCharacterInfo heroToPromote = DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero!);
+        if (heroToPromote == hero)
+            return promoteButton.Object;
+        return heroList.Find(item => item.hero == heroToPromote)?.Object ?? promoteButton.Object;
+    }
+
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        skillList.Object.SetActive(tabIndex == 0);
-        ability.Object.SetActive(tabIndex == 1);
-        if (tabIndex == 0)
+        bool areSkillsShown = tabIndex == 0;
+        bool areStatsShown = tabIndex == 1;
+        skillList.Object.SetActive(areSkillsShown);
+        ability.Object.SetActive(areStatsShown);
+        if (areSkillsShown)
             skillList.Show(hero!);
         else
             ability.Show(hero!);
@@ -117,24 +139,26 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
             ShowQuestArrow();
     }
 
-    /// <summary>Bought hours of levels go on meanwhile.</summary>
+    /// <summary>Keeps the page up to date, because heroes can level up by themselves.</summary>
     protected override void OnFixedStep()
     {
-        if (World.EveryFrames(Interval) && hero?.level != shownLevel)
+        if (World.EveryFrames(UpdateInterval) && hero?.level != shownLevel)
             UpdateInfo();
     }
 
-    /// <returns>Whether it can be paid once more.</returns>
-    bool Reinforce(int step)
+    /// <summary>Buys reinforcement levels for the shown hero.</summary>
+    /// <param name="stepIndex">The index in <see cref="ReinforceSteps"/>.</param>
+    /// <returns>Whether the player can pay for the same levels once more. Otherwise a pressed button stops.</returns>
+    bool Reinforce(int stepIndex)
     {
-        int levels = ReinforceSteps[step];
+        int levels = ReinforceSteps[stepIndex];
         if (!Payment.TryTakePrice(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
             return false;
         hero.IncreaseReinforceLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
         UpdateInfo();
         MissionManager.Instance.CompleteIfCurrent(HeroReinforce);
-        return reinforceButton[step].IsPayable;
+        return reinforceButton[stepIndex].IsPayable;
     }
 
     void OnClick_Open(eMessageBoxType window)
@@ -149,7 +173,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
     }
 
-    void MarkSelected()
+    void HighlightShownHero()
     {
         foreach (HeroInfoItem item in heroList)
             item.SetSelect(item.hero == hero);

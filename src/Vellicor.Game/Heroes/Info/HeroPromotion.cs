@@ -1,20 +1,24 @@
 namespace Vellicor.Game;
 
-/// <summary>Raises a hero's grade by a star, for gold, essences and a material of its job.</summary>
+/// <summary>The window that raises a hero's grade by a star. This costs gold, essences and a material that depends on the hero's job.</summary>
 public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>, iMessageBox
 {
-    UserCharacterInfo hero = null!;    // bound by Show
+    /// <summary>How many skills a hero of the first grade has. Promotions bring the others.</summary>
+    const int FirstSkillCount = 3;
+
+    UserCharacterInfo hero = null!;    // Show sets it.
 
     public void Show(UserCharacterInfo hero)
     {
         this.hero = hero;
         change.Show(hero, hero.GetGrade());
         List<SkillData> skills = hero.GetAllSkillList();
-        for (int i = 0; i < steps.Count; i++)
+        for (int i = 0; i < stepBackgrounds.Count; i++)
         {
-            steps[i].SpriteName = !hero.IsHeroMaxGrade() && i == hero.GetGrade() - 1 ? "row chosen" : "row";
-            growth[i].Text = GetGrowth(hero, i);
-            skillIcon[i]?.Init(skills[i / 2 + 3]);
+            bool isNextPromotion = !hero.IsHeroMaxGrade() && i == hero.GetGrade() - 1;
+            stepBackgrounds[i].SpriteName = isNextPromotion ? "row chosen" : "row";
+            growthLabels[i].Text = GetGrowthText(hero, i);
+            skillIcon[i]?.Init(skills[FirstSkillCount + i / 2]);
         }
         UpdateInfo();
         CallAfter(0.5f, ShowQuestArrow);
@@ -22,16 +26,17 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
 
     public void UpdateInfo()
     {
+        bool isHighestGrade = hero.IsHeroMaxGrade();
         for (int i = 0; i < materials.Length; i++)
-            if (hero.IsHeroMaxGrade())
+            if (isHighestGrade)
                 materials[i].Hide();
             else
                 materials[i].Show(hero.GetPromotionMaterials()[i], () => hero.IsPromotionDue);
-        okButton.ShowPrice(eAssetType.Gold, hero.GetPromotionAmount(), isOffered: !hero.IsHeroMaxGrade(), isReady: () => hero.CanBePromoted);
-        okButton.ShowLimitReached(hero.IsHeroMaxGrade(), Locale.Text("승급"));
+        promoteButton.ShowPrice(eAssetType.Gold, hero.GetPromotionAmount(), isOffered: !isHighestGrade, isReady: () => hero.CanBePromoted);
+        promoteButton.ShowLimitReached(isHighestGrade, Locale.Text("승급"));
     }
 
-    /// <summary>All is there or nothing is taken. The grade rises in the same step; the window that follows only shows it.</summary>
+    /// <summary>Promotes the hero if the player has the gold and all materials. The window that opens then only shows what has already happened.</summary>
     public void OnClick_Process()
     {
         SoundManager.PlayButtonClick();
@@ -39,16 +44,18 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         if (hero.IsHeroMaxGrade() || !Payment.CheckAffordable(this, eAssetType.Gold, gold) || !Payment.TryTakePrice(this, hero.GetPromotionMaterials()))
             return;
         Payment.TryTakePrice(this, eAssetType.Gold, gold);
-        int skills = hero.GetSkillList().Count;
-        long power = hero.GetTotalBattlePower(eUserInfoType.Normal);
+
+        int previousSkillCount = hero.GetSkillList().Count;
+        long previousPower = hero.GetTotalBattlePower(eUserInfoType.Normal);
         hero.IncreaseGrade();
-        if (hero.GetSkillList().Count > skills)
+        if (hero.GetSkillList().Count > previousSkillCount)
             UnitManager.Instance.GetHero(hero)?.AddNewSkill();
+
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPromote);
         HeroInfoUI.Instance.UpdateInfo();
         HeroUI.Instance.UpdateAll();
         DataManager.Instance.SaveNow();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.HeroPromotionProgress, hero, power);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.HeroPromotionProgress, hero, previousPower);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -59,10 +66,10 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
             UpdateInfo();
     }
 
-    /// <summary>Where only others can be promoted, the arrow stays with them.</summary>
+    /// <summary>Points the arrow at the button, unless the mission needs another hero because only that one can be promoted.</summary>
     void ShowQuestArrow()
     {
         if (DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero) == hero)
-            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroPromote, okButton.Object);
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroPromote, promoteButton.Object);
     }
 }

@@ -2,14 +2,19 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows a promotion that has happened already.</summary>
+/// <summary>The window that fills a progress bar and then celebrates a promotion. The hero already has the new grade when it opens.</summary>
 public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, long>, iProgress
 {
-    const float ProgressTime = 2f, EffectTime = 0.5f;
+    /// <summary>Seconds until the progress bar is full.</summary>
+    const float ProgressTime = 2f;
 
-    GradeChange change = null!;    // bound by Build
+    /// <summary>Seconds for which the effect of the promotion is shown.</summary>
+    const float EffectTime = 0.5f;
+
+    // Build sets these.
+    GradeChange change = null!;
     ProgressBar progress = null!;
-    KitButton button = null!;
+    KitButton okButton = null!;
 
     public bool IsBusy => progress.Object.ActiveSelf;
 
@@ -18,32 +23,37 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
     {
         window.change = GradeChange.Build(body.Object, body.TakeHeight(GradeChange.Height));
         window.progress = Kit.ProgressBar(body.Object, body.TakeHeight(36f));
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.button = button);
+        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.okButton = button);
     }, hasClose: false);
 
-    /// <param name="power">The hero's battle power before.</param>
-    public void Show(UserCharacterInfo hero, long power)
+    /// <param name="previousPower">The hero's battle power before the promotion.</param>
+    public void Show(UserCharacterInfo hero, long previousPower)
     {
         change.Show(hero, hero.GetGrade() - 1);
         StopRoutines();
-        StartRoutine(coUpdateProgress(hero, power));
+        StartRoutine(coUpdateProgress(hero, previousPower));
     }
 
-    IEnumerator coUpdateProgress(UserCharacterInfo hero, long power)
+    IEnumerator coUpdateProgress(UserCharacterInfo hero, long previousPower)
     {
         progress.Object.SetActive(true);
-        button.IsEnabled = false;
+        okButton.IsEnabled = false;
         for (float time = 0f; time < ProgressTime; time += FrameTime)
         {
             progress.Value = time / ProgressTime;
             yield return null;
         }
         progress.Object.SetActive(false);
-        button.IsEnabled = true;
+        okButton.IsEnabled = true;
+
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, change.PromotedHero.Icon, EffectTime);
         CelebrationScreen.Show(new Celebration(hero.GetHeroName())
         {
-            Hero = hero.unitID, Stars = hero.GetGrade(), Name = Locale.Text("전투력"), From = power, To = hero.GetTotalBattlePower(eUserInfoType.Normal),
+            Hero = hero.unitID,
+            Stars = hero.GetGrade(),
+            Name = Locale.Text("전투력"),
+            From = previousPower,
+            To = hero.GetTotalBattlePower(eUserInfoType.Normal),
         });
     }
 }
