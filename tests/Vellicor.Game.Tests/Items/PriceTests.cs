@@ -137,7 +137,7 @@ public sealed class PriceTests : IDisposable
         KitButton more = cell.Object.GetComponentsInChildren<KitButton>().Single();
         Assert.Equal(way != Kind.None, more.Object.ActiveSelf);
         if (way == Kind.None)
-            Assert.Contains("*", ItemTooltip.Text(material));
+            Assert.Contains("*", ItemTooltip.GetText(material));
         else
             more.Button.Clicked!();
         Assert.Equal(way, ShellPlay.Windows.GetCurrentMessageBoxType());

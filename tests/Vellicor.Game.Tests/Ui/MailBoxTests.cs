@@ -169,7 +169,7 @@ public sealed class MailBoxTests : IDisposable
         box.Object.GetComponentsInChildren<MailBoxAssetItem>().Single(goods => goods.Object.IsActive).OnClick_Info();
         string told = ToolTip.Instance.Object.GetComponentsInChildren<Label>().Last().Text;
         box.OnClick_GetAll();
-        Assert.Equal(ItemTooltip.Text(InventoryManager.Instance.GetItemDataList().Single(item => item.reinforceLevel == 40)), told);
+        Assert.Equal(ItemTooltip.GetText(InventoryManager.Instance.GetItemDataList().Single(item => item.reinforceLevel == 40)), told);
     }
 
     [Fact]

@@ -1,31 +1,39 @@
 namespace Vellicor.Game;
 
-/// <summary>What the bubble says of an item: name, stats, bonuses, the jewel in its socket, where it comes from.</summary>
+/// <summary>The text of the tooltip for an item: its name, stats and bonuses, where it is found, and the jewel in its socket.</summary>
 static class ItemTooltip
 {
-    public static string Text(ItemInfo item)
+    public static string GetText(ItemInfo item)
     {
         item.SetData();
-        string head = item.GetItemNameBBCode(needShort: false), socket = "";
+        string nameAndStats = item.GetItemNameBBCode(needShort: false);
+        string socketText = "";
         if (item.count == 1 && item.IsEquipmentItem())
         {
-            head += $"\r\n{Stats(item)}{Bonuses(item)}";
+            nameAndStats += $"\r\n{GetStatsText(item)}{GetBonusText(item)}";
             if (item.HasSocketItem())
-                socket = GetSocketText(item, item.GetSocketItem()!);
+                socketText = GetSocketText(item, item.GetSocketItem()!);
         }
-        return item.lootWhere switch
-        {
-            eLootWhere.Raid => $"{head}\r\n[sub]* {Locale.Text("레이드 클리어 보상")}[/sub]{socket}",
-            eLootWhere.WorldMapDungeon => $"{head}\r\n[sub]{Locale.Text("* 월드맵 던전 클리어 보상")}[/sub]{socket}",
-            _ when socket.Length > 0 || item.tooltip.Length == 0 => head + socket,
-            _ => $"{head}\r\n{item.tooltip}",
-        };
+
+        if (item.lootWhere == eLootWhere.Raid)
+            return $"{nameAndStats}\r\n[sub]* {Locale.Text("레이드 클리어 보상")}[/sub]{socketText}";
+        if (item.lootWhere == eLootWhere.WorldMapDungeon)
+            return $"{nameAndStats}\r\n[sub]{Locale.Text("* 월드맵 던전 클리어 보상")}[/sub]{socketText}";
+        // The item's own explanation is left out when the tooltip already describes a jewel.
+        if (socketText.Length > 0 || item.tooltip.Length == 0)
+            return nameAndStats + socketText;
+        return $"{nameAndStats}\r\n{item.tooltip}";
     }
 
-    static string GetSocketText(ItemInfo item, ItemInfo jewel) =>
-        $"\r\n\r\n{Phrase.NameAndValue(Locale.Text("소켓"), jewel.GetItemNameBBCode(needShort: false))}\r\n{Stats(jewel, item.itemID)}";
+    /// <summary>Describes the jewel in the item's socket.</summary>
+    static string GetSocketText(ItemInfo item, ItemInfo jewel)
+    {
+        string jewelName = Phrase.NameAndValue(Locale.Text("소켓"), jewel.GetItemNameBBCode(needShort: false));
+        return $"\r\n\r\n{jewelName}\r\n{GetStatsText(jewel, item.itemID)}";
+    }
 
-    static string Bonuses(ItemInfo item)
+    /// <summary>Describes the special ability of a raid item and the enchantment of a weapon.</summary>
+    static string GetBonusText(ItemInfo item)
     {
         string text = "";
         if (item.IsUnsetRaidItem())
@@ -33,14 +41,27 @@ static class ItemTooltip
         else if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
             text = $"\r\n{item.GetItemSpecialAbilityInfo()}";
         if (item.IsWeapon() && item.itemAbility != eItemAbility.None)
-            text += $"\r\n{Phrase.NameAndValue(Locale.Text("마법 부여"), $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]")}";
+        {
+            string abilityName = $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]";
+            text += $"\r\n{Phrase.NameAndValue(Locale.Text("마법 부여"), abilityName)}";
+        }
         return text;
     }
 
-    /// <param name="host">The item in whose socket the jewel is.</param>
-    static string Stats(ItemInfo item, eItemID host = eItemID.None) => string.Join("\r\n",
-        ItemStatLine.Of(item, host).Select(line => Phrase.NameAndValue(line.Name, $"[00FF00]{line.Value}[-]{(item.IsJewel() ? $" {Rating(item, line.Stat)}" : "")}")));
+    /// <summary>Lists the stats of the item, one on each line.</summary>
+    /// <param name="socketOwner">If the item is a jewel in a socket: the item that has the socket.</param>
+    static string GetStatsText(ItemInfo item, eItemID socketOwner = eItemID.None) =>
+        string.Join("\r\n", ItemStatLine.Of(item, socketOwner).Select(line => FormatStat(item, line)));
 
-    static string Rating(ItemInfo jewel, eStatType stat) =>
-        $"[9F9F9F]({Phrase.NameAndValue(Locale.Text("등급"), jewel.GetStatRatingString(stat, jewel.GetStatIndex(stat)))})[-]";
+    /// <summary>Formats a stat with its value in green. For jewels, the rating of the value follows in grey.</summary>
+    static string FormatStat(ItemInfo item, ItemStatLine line)
+    {
+        string value = $"[00FF00]{line.Value}[-]";
+        if (item.IsJewel())
+        {
+            string rating = item.GetStatRatingString(line.Stat, item.GetStatIndex(line.Stat));
+            value += $" [9F9F9F]({Phrase.NameAndValue(Locale.Text("등급"), rating)})[-]";
+        }
+        return Phrase.NameAndValue(line.Name, value);
+    }
 }

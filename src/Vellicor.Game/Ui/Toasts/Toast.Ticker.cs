@@ -3,30 +3,38 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>The line through which other players' deeds run, one after the other. A touch shows the player.</summary>
+/// <summary>The news line: messages about other players scroll through it, one after the other. A click opens the profile of the player.</summary>
 public sealed partial class Toast
 {
-    const float Speed = 100f;
+    /// <summary>The speed of the messages in canvas units per second.</summary>
+    const float ScrollSpeed = 100f;
 
-    /// <summary>Above the battle, and at the foot of the screen while a window or a battle's banner has its head there.</summary>
-    static readonly Rect usualPlace = new(75f, 194f, 570f, 32f), placeBelowWindows = new(0f, 1240f, Canvas.Width, 40f);
+    /// <summary>The usual position of the line, above the battle.</summary>
+    static readonly Rect upperBox = new(75f, 194f, 570f, 32f);
 
+    /// <summary>The position at the lower edge of the screen, which is used while a window or the result of a battle covers the usual one.</summary>
+    static readonly Rect lowerBox = new(0f, 1240f, Canvas.Width, 40f);
+
+    /// <summary>A message about another player.</summary>
     readonly record struct EventMessage(int userNo, string message);
 
     readonly Queue<EventMessage> userMessageQueue = new();
-    SceneObject eventMessage = null!;    // bound by BuildTicker
-    Panel eventView = null!;
-    Sprite eventPlate = null!;
-    Label eventLabel = null!;
-    EventMessage currentMessage;
+    EventMessage currentEvent;
     bool startedAnimatingUserMessage;
 
-    static bool HasWindowInPlace => MessageBoxManager.Instance.IsActiveMessageBox() || DetailItemInfo.Instance.IsShow() || DungeonInfoUI.Instance.IsShow();
+    // BuildTicker sets these.
+    SceneObject eventMessage = null!;
+    Panel eventView = null!;
+    Sprite eventBackground = null!;
+    Label eventLabel = null!;
+
+    static bool IsUpperBoxCovered =>
+        MessageBoxManager.Instance.IsActiveMessageBox() || DetailItemInfo.Instance.IsShow() || DungeonInfoUI.Instance.IsShow();
 
     /// <summary>
-    /// Whether the line would cover the guide's face or a window's head, or take touches from the buttons of a page that lies over the battle.
+    /// Whether the line must be hidden, because it would cover the guide, the title of a window, or the buttons of a page that lies over the battle.
     /// </summary>
-    static bool IsInTheWay => GuideManager.Instance.IsShow() || MainMenu.HidesBattle
+    static bool MustHideTicker => GuideManager.Instance.IsShow() || MainMenu.HidesBattle
         || MessageBoxManager.Instance.GetCurrentWindow() is { HidesTicker: true };
 
     public bool IsShowEvent() => eventMessage.ActiveSelf;
@@ -36,68 +44,77 @@ public sealed partial class Toast
     public void OnClick_EventMessage()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
+        // From the profile the player could start a match, which would end what is going on in these windows.
         if (windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasRunning)
-            return;    // from the profile one gets into another battle
+            return;
         SoundManager.PlayButtonClick();
         if (!windows.IsShowMessageBox(Kind.ShowUserInfo) && !windows.IsShowMessageBox(Kind.ShowUserInfo2))
-            windows.Show(this, Kind.ShowUserInfo, currentMessage.userNo);
+            windows.Show(this, Kind.ShowUserInfo, currentEvent.userNo);
     }
 
-    /// <summary>It runs on below what a tooltip says.</summary>
+    /// <summary>Builds the line. It is drawn below tooltips.</summary>
     void BuildTicker()
     {
         eventMessage = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", default).Object;
         eventMessage.DrawOrder = 2;
-        eventPlate = Kit.NineSlice(eventMessage, default, "");
+        eventBackground = Kit.NineSlice(eventMessage, default, "");
         eventView = Kit.Panel(eventMessage, "view", default);
         eventView.ClipsContent = true;
         eventLabel = Kit.Label(eventView.Object, new Rect(0f, 0f, 5000f, 0f), "", Theme.Hint with { Color = Theme.Parchment });
         eventMessage.AddComponent<Button>().Clicked = OnClick_EventMessage;
-        PlaceTicker(usualPlace, "name plate");
+        MoveTickerTo(upperBox, "name plate");
         HideEvent();
     }
 
-    void PlaceTicker(Rect place, string plate)
+    void MoveTickerTo(Rect box, string background)
     {
-        if (eventMessage.Y == place.Y)
+        if (eventMessage.Y == box.Y)
             return;
-        eventMessage.LocalPosition = new Vector3(place.X, place.Y, 0f);
-        eventMessage.GetRequiredComponent<Panel>().Size = eventPlate.Size = new Vector2(place.Width, place.Height);
-        eventPlate.SpriteName = plate;
-        eventView.Object.X = 10f;
-        eventView.Size = new Vector2(place.Width - 20f, place.Height);
-        eventLabel.Height = place.Height;
+        const float padding = 10f;
+        var size = new Vector2(box.Width, box.Height);
+        eventMessage.LocalPosition = new Vector3(box.X, box.Y, 0f);
+        eventMessage.GetRequiredComponent<Panel>().Size = size;
+        eventBackground.Size = size;
+        eventBackground.SpriteName = background;
+        eventView.Object.X = padding;
+        eventView.Size = new Vector2(box.Width - 2f * padding, box.Height);
+        eventLabel.Height = box.Height;
     }
 
-    /// <summary>Leaves a running toast alone.</summary>
-    void Announce(string text, int userNo)
+    /// <summary>Adds a message about another player. It is ignored during raids and while the list of all heroes is open.</summary>
+    void AddEventMessage(string text, int userNo)
     {
-        if (GameManager.Instance.Kind.Has(eBattleTrait.Messages) && !MessageBoxManager.Instance.IsVisibleMessageBox(Kind.AllHeroList))
+        bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.Messages)
+            && !MessageBoxManager.Instance.IsVisibleMessageBox(Kind.AllHeroList);
+        if (acceptsMessages)
             userMessageQueue.Enqueue(new EventMessage(userNo, text));
     }
 
-    void MoveTicker()
+    void ScrollTicker()
     {
+        // While the screen is dark between two battles, the message stands still.
         if (GameManager.Instance.IsDark)
         {
             HideEvent();
-            return;    // it goes on where it was
+            return;
         }
-        if (!startedAnimatingUserMessage && userMessageQueue.TryDequeue(out EventMessage next))
+        if (!startedAnimatingUserMessage && userMessageQueue.TryDequeue(out EventMessage nextMessage))
         {
-            (currentMessage, startedAnimatingUserMessage) = (next, true);
-            eventLabel.Text = next.message;
+            currentEvent = nextMessage;
+            startedAnimatingUserMessage = true;
+            eventLabel.Text = nextMessage.message;
             eventLabel.Object.X = eventView.Width;
         }
         if (!startedAnimatingUserMessage)
             return;
-        eventLabel.Object.X -= Speed * World.DeltaTime;
+
+        eventLabel.Object.X -= ScrollSpeed * World.DeltaTime;
         startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
-        if (HasWindowInPlace)
-            PlaceTicker(placeBelowWindows, "tip bar");    // hides the captions of the tabs
+        if (IsUpperBoxCovered)
+            MoveTickerTo(lowerBox, "tip bar");
         else
-            PlaceTicker(usualPlace, "name plate");
-        bool hasNews = startedAnimatingUserMessage || userMessageQueue.Count > 0;
-        eventMessage.SetActive(hasNews && !IsInTheWay);
+            MoveTickerTo(upperBox, "name plate");
+        bool hasMessages = startedAnimatingUserMessage || userMessageQueue.Count > 0;
+        eventMessage.SetActive(hasMessages && !MustHideTicker);
     }
 }

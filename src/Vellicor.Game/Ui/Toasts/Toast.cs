@@ -3,25 +3,33 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Says something short that needs no answer, in one line above the battle. Messages wait for one another, and touches pass
-/// through them. Other players' deeds run through a line of their own.
+/// Shows short messages above the battle, one after the other. They need no answer, and clicks pass through them.
+/// Messages about other players have a line of their own.
 /// </summary>
 public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBox
 {
-    const float UsualTime = 2.3f, LongestTime = 9999f, Left = 72f, Width = 576f, Height = 56f;
+    /// <summary>Seconds for which most messages are shown.</summary>
+    const float UsualTime = 2.3f;
 
-    /// <summary>A raid's boss has the usual place.</summary>
-    static float Top => GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? 72f : 168f;
+    /// <summary>A message with a longer duration than this stays until the next click.</summary>
+    const float MaxTime = 9999f;
 
-    /// <summary>Seconds that a message can be read, even when the next one waits or the player touches something.</summary>
+    /// <summary>Seconds for which each message is shown at least, even if others are waiting or the player clicks.</summary>
     const float MinTime = 1.2f;
 
-    /// <summary>So few that the last one comes while the player still knows what it is about.</summary>
-    const int MaxWaiting = 2;
+    /// <summary>The highest number of waiting messages. With more, the last one would come when the player no longer knows what it is about.</summary>
+    const int MaxWaitingMessages = 2;
 
+    const float Left = 72f;
+    const float Width = 576f;
+    const float Height = 56f;
+
+    /// <summary>The upper edge of the messages. During raids they lie lower, because the boss's health bar is in the usual position.</summary>
+    static float Top => GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? 72f : 168f;
+
+    /// <summary>The fixed messages, in the order of <see cref="eToastMessage"/>.</summary>
     static readonly string[] messages =
     [
-        // in the order of eToastMessage
         "인벤토리가 가득 찼습니다. 인벤토리 정리 후 다시 시도해주세요.",
         "왕국 창고가 가득 찼습니다. 창고 정리 후 다시 시도해주세요.",
         "필요한 재화가 부족합니다.",
@@ -33,110 +41,157 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         "아이템이 우편함으로 발송되었습니다.",
     ];
 
-    readonly record struct Message(string Text, float Seconds, bool IsOneOfMany = false);
+    /// <param name="Seconds">How long the message is shown.</param>
+    /// <param name="CanBeSkipped">Whether the message is left out when too many are waiting.</param>
+    readonly record struct Message(string Text, float Seconds, bool CanBeSkipped = false);
 
-    readonly List<Message> waiting = [];
-    Panel place = null!;    // bound by Build
+    readonly List<Message> waitingMessages = [];
+
+    // Build sets these.
+    Panel panel = null!;
     Label label = null!;
-    Message shown;
-    /// <summary>Stays between the other messages until the next touch, which also ends the pause.</summary>
+
+    Message currentMessage;
+
+    /// <summary>The message that the game is paused, or null. It is shown whenever no other message is, until the next click continues the game.</summary>
     string? pauseText;
+
+    /// <summary>Seconds for which the current message has been shown.</summary>
     float sumTime;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(Toast), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 4 };
         Toast toast = root.AddComponent<Toast>();
-        toast.place = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
-        Kit.NineSlice(toast.place.Object, new Rect(0f, 0f, Width, Height), "toast");
-        toast.label = Kit.Label(toast.place.Object, new Rect(16f, 0f, Width - 32f, Height - 2f),
+        toast.panel = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
+        Kit.NineSlice(toast.panel.Object, new Rect(0f, 0f, Width, Height), "toast");
+        toast.label = Kit.Label(toast.panel.Object, new Rect(16f, 0f, Width - 32f, Height - 2f),
             "", Theme.Body with { Size = 20f, LineHeight = 1.2f }, TextAlign.Centre);
-        toast.place.Object.SetActive(false);
+        toast.panel.Object.SetActive(false);
         toast.BuildTicker();
         return root;
     }
 
-    /// <summary>Says a source text in the player's language, with values in its places: what nearly every screen needs.</summary>
-    public static void Show(string source, params ReadOnlySpan<object?> values) =>
-        Instance.Show(eToastType.NormalMessage, values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values), userNo: 0, UsualTime);
+    /// <summary>Translates a text, fills in the values, and shows it.</summary>
+    public static void Show(string source, params ReadOnlySpan<object?> values)
+    {
+        string text = values.Length == 0 ? Locale.Text(source) : Locale.Text(source, values);
+        Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime);
+    }
 
     public static void Show(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
 
-    /// <summary>What the player has got, or how things stand; translated already. It may be left out, so that no refusal belongs here.</summary>
-    public static void ShowTranslated(string text) => Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime, isOneOfMany: true);
+    /// <summary>
+    /// Shows a text that is in the player's language already. It is left out when too many messages are waiting, so it must not be important:
+    /// what the player has got, for example, but not why something didn't work.
+    /// </summary>
+    public static void ShowTranslated(string text) =>
+        Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime, canBeSkipped: true);
 
-    /// <summary>The fixed messages stay for the usual time, whatever is asked.</summary>
+    /// <summary>Shows a fixed message.</summary>
+    /// <param name="waitForHideTime">Has no effect: fixed messages are always shown for the usual time.</param>
     public void Show(eToastType toastType, eToastMessage toastMessage, float waitForHideTime) =>
         Show(toastType, GetMessage(toastMessage), userNo: 0, UsualTime);
 
-    /// <param name="toastType">All but event messages share one place.</param>
-    /// <param name="text">Already translated.</param>
-    /// <param name="userNo">The player whom an event message is about.</param>
-    /// <param name="waitForHideTime">Event messages don't need it. From 10,000 seconds on the toast stays until the next touch, which also ends the pause.</param>
-    /// <param name="isOneOfMany">As for each gift that is taken: left out when too many wait.</param>
-    public void Show(eToastType toastType, string text, int userNo, float waitForHideTime, bool isOneOfMany = false)
+    /// <param name="toastType">Event messages appear in the news line, all other types above the battle.</param>
+    /// <param name="text">The message in the player's language.</param>
+    /// <param name="userNo">For event messages: the number of the player whom the message is about.</param>
+    /// <param name="waitForHideTime">
+    /// How many seconds the message is shown. With more than 9,999 seconds it stays until the next click, which also continues the paused game.
+    /// </param>
+    /// <param name="canBeSkipped">Whether the message is left out when too many are waiting.</param>
+    public void Show(eToastType toastType, string text, int userNo, float waitForHideTime, bool canBeSkipped = false)
     {
         if (!GameManager.inited)
             return;
         if (toastType == eToastType.EventMessage)
-            Announce(text, userNo);
-        else if (waitForHideTime > LongestTime)
+            AddEventMessage(text, userNo);
+        else if (waitForHideTime > MaxTime)
             pauseText = text;
         else
-            Add(new Message(text, waitForHideTime, isOneOfMany));
+            Add(new Message(text, waitForHideTime, canBeSkipped));
     }
 
-    /// <summary>The player has touched something: what could be read leaves.</summary>
-    /// <param name="hideAll">The line of other players' deeds too.</param>
+    /// <summary>Called when the player clicks: hides the message, if it was shown long enough to be read.</summary>
+    /// <param name="hideAll">Whether the news line about other players is hidden too.</param>
     public void Hide(bool hideAll)
     {
         if (sumTime >= MinTime)
-            sumTime = shown.Seconds;
+            sumTime = currentMessage.Seconds;
         if (hideAll)
             HideEvent();
     }
 
-    public static string GetMessage(eToastMessage message) => (uint)message < (uint)messages.Length ? Locale.Text(messages[(int)message]) : "";
+    public static string GetMessage(eToastMessage message)
+    {
+        int index = (int)message;
+        bool isKnown = index >= 0 && index < messages.Length;
+        return isKnown ? Locale.Text(messages[index]) : "";
+    }
 
     protected override void OnFixedStep()
     {
-        MoveTicker();
+        ScrollTicker();
         if (pauseText is not null && World.Pointer.IsDown)
         {
             pauseText = null;
             UIManager.Instance.SetPauseByIcon(pause: false);
         }
+
         sumTime += World.DeltaTime;
-        if (sumTime >= (waiting.Count > 0 ? MathF.Min(MinTime, shown.Seconds) : shown.Seconds))
+        float duration = currentMessage.Seconds;
+        if (waitingMessages.Count > 0)
+            duration = MathF.Min(MinTime, duration);
+        if (sumTime >= duration)
             ShowNext();
     }
 
-    /// <summary>Nothing waits twice, and what is said last is read last: of "on", "off", "on" the player must not keep "off" in mind.</summary>
+    /// <summary>
+    /// Adds a message at the end of the waiting ones. If the same message is waiting already, it moves to the end: after "on", "off" and "on",
+    /// "on" must be the last that the player reads.
+    /// </summary>
     void Add(Message message)
     {
-        waiting.Remove(message);
-        if (waiting.Count == 0 && place.Object.ActiveSelf && message.Text == shown.Text)
+        waitingMessages.Remove(message);
+        bool isShownNow = panel.Object.ActiveSelf && message.Text == currentMessage.Text;
+        if (waitingMessages.Count == 0 && isShownNow)
             sumTime = 0f;
         else
-            waiting.Add(message);
-        if (waiting.Count > MaxWaiting)
-            waiting.Remove(waiting.SkipLast(1).FirstOrDefault(older => older.IsOneOfMany));
-        if (!place.Object.ActiveSelf)
+            waitingMessages.Add(message);
+
+        if (waitingMessages.Count > MaxWaitingMessages)
+        {
+            IEnumerable<Message> olderMessages = waitingMessages.SkipLast(1);
+            waitingMessages.Remove(olderMessages.FirstOrDefault(older => older.CanBeSkipped));
+        }
+        if (!panel.Object.ActiveSelf)
             ShowNext();
     }
 
+    /// <summary>Shows the next message. Without one, the message about the pause comes back, or the panel disappears.</summary>
     void ShowNext()
     {
-        Message next = waiting.FirstOrDefault();
-        bool isOther = waiting.Remove(next);
-        if (!isOther && pauseText is not null)
-            (next, isOther) = (new Message(pauseText, Seconds: 0f), shown.Text != pauseText);
-        (shown, sumTime) = (next, 0f);
-        place.Object.SetActive(next != default);
-        if (!isOther)
+        Message nextMessage = default;
+        bool mustPopIn = false;
+        if (waitingMessages.Count > 0)
+        {
+            nextMessage = waitingMessages[0];
+            waitingMessages.RemoveAt(0);
+            mustPopIn = true;
+        }
+        else if (pauseText is not null)
+        {
+            nextMessage = new Message(pauseText, Seconds: 0f);
+            mustPopIn = currentMessage.Text != pauseText;
+        }
+
+        currentMessage = nextMessage;
+        sumTime = 0f;
+        panel.Object.SetActive(nextMessage != default);
+        if (!mustPopIn)
             return;
-        label.Text = next.Text;
+        label.Text = nextMessage.Text;
         StopRoutines();
-        StartRoutine(place.coPopIn(new Vector2(Left, Top)));
+        StartRoutine(panel.coPopIn(new Vector2(Left, Top)));
     }
 }

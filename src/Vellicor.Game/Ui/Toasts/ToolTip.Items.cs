@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the bubble says of assets and items.</summary>
+/// <summary>Tooltips for assets and items.</summary>
 public sealed partial class ToolTip
 {
     public void Show(AssetInfoClass asset, SceneObject pivotObject, ePosDirection posDirection)
@@ -12,5 +12,5 @@ public sealed partial class ToolTip
     }
 
     public void Show(ItemInfo item, SceneObject pivotObject, ePosDirection posDirection) =>
-        Show(pivotObject, ItemTooltip.Text(item));
+        Show(pivotObject, ItemTooltip.GetText(item));
 }

@@ -2,20 +2,45 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Explains what was touched: a bubble beside it, or a larger box with a title. The next touch hides both.</summary>
+/// <summary>Explains the object that the player has clicked: in a small bubble beside it, or in a larger box with a title. The next click hides it.</summary>
 public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
 {
-    const float BubbleTime = 5f, WindowTime = 15f;
-    const float Padding = 14f, Distance = 14f, MaxWidth = 420f, WindowWidth = 520f, Edge = 8f;
+    /// <summary>Seconds after which a bubble disappears.</summary>
+    const float BubbleTime = 5f;
 
-    /// <summary>The outer three tenths of the screen count as its edges.</summary>
-    const float EdgeShare = 0.3f;
+    /// <summary>Seconds after which a large box disappears.</summary>
+    const float WindowTime = 15f;
 
-    Panel box = null!;    // bound by Build
-    Sprite frame = null!, pointer = null!;
-    Label title = null!, text = null!;
-    float sustainTime, sumTime;
-    long shownIn;
+    const float BubbleMaxWidth = 420f;
+    const float WindowMaxWidth = 520f;
+    const float Padding = 14f;
+
+    /// <summary>The distance between the tooltip and the explained object.</summary>
+    const float Distance = 14f;
+
+    /// <summary>The smallest distance between the tooltip and the edge of the canvas.</summary>
+    const float CanvasMargin = 8f;
+
+    /// <summary>The smallest distance between the pointer and a corner of the tooltip.</summary>
+    const float PointerMargin = 26f;
+
+    /// <summary>An object counts as lying at an edge of the screen when it is in the outer 30 % on that side.</summary>
+    const float EdgeRatio = 0.3f;
+
+    // Build sets these.
+    Panel box = null!;
+    Sprite frame = null!;
+    Sprite pointer = null!;
+    Label title = null!;
+    Label text = null!;
+
+    /// <summary>Seconds for which the tooltip stays visible.</summary>
+    float sustainTime;
+
+    float sumTime;
+
+    /// <summary>The frame in which the tooltip appeared.</summary>
+    long firstFrame;
 
     static SceneObject Build()
     {
@@ -32,35 +57,38 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         return root;
     }
 
-    /// <param name="posDirection">Ignored: the bubble finds its side by itself.</param>
-    /// <param name="setWorldMapLayer">Ignored.</param>
+    /// <param name="posDirection">Has no effect: the bubble appears where there is room for it.</param>
+    /// <param name="setWorldMapLayer">Has no effect.</param>
     public void Show(SceneObject pivotObject, string text, ePosDirection posDirection, bool setWorldMapLayer) => Show(pivotObject, text);
 
     /// <summary>Shows a short text in a bubble beside an object of the screen.</summary>
     public void Show(SceneObject pivotObject, string text)
     {
-        Fill("", text, MaxWidth, BubbleTime);
+        Fill("", text, BubbleMaxWidth, BubbleTime);
         Rect pivot = pivotObject.GetCanvasBounds();
-        bool isLeft = pivot.Centre.X <= Canvas.Width * EdgeShare, isRight = pivot.Centre.X >= Canvas.Width * (1f - EdgeShare);
-        if (isLeft || isRight)
-            PlaceBeside(pivot, isLeft);
+        bool isAtLeftEdge = pivot.Centre.X <= Canvas.Width * EdgeRatio;
+        bool isAtRightEdge = pivot.Centre.X >= Canvas.Width * (1f - EdgeRatio);
+        bool isAtLowerEdge = pivot.Centre.Y >= Canvas.Height * (1f - EdgeRatio);
+        if (isAtLeftEdge || isAtRightEdge)
+            PlaceBeside(pivot, isOnRight: isAtLeftEdge);
         else
-            PlaceOver(pivot, isAbove: pivot.Centre.Y >= Canvas.Height * (1f - EdgeShare));
+            PlaceAboveOrBelow(pivot, isAbove: isAtLowerEdge);
         StartRoutine(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
-    /// <param name="posDirection">Ignored: the tooltip finds its position by itself.</param>
-    /// <param name="offsetX">Ignored.</param>
-    /// <param name="offsetY">Ignored.</param>
+    /// <param name="posDirection">Has no effect: the box appears where there is room for it.</param>
+    /// <param name="offsetX">Has no effect.</param>
+    /// <param name="offsetY">Has no effect.</param>
     public void ShowWindowToolTip(SceneObject pivotObject, string title, string text, ePosDirection posDirection, float offsetX, float offsetY) =>
         ShowWindowToolTip(pivotObject, title, text);
 
     /// <summary>Shows a long explanation below an object of the screen, or above the object where there is no room below.</summary>
     public void ShowWindowToolTip(SceneObject pivotObject, string title, string text)
     {
-        Fill(title, text, WindowWidth, WindowTime);
+        Fill(title, text, WindowMaxWidth, WindowTime);
         Rect pivot = pivotObject.GetCanvasBounds();
-        PlaceOver(pivot, isAbove: pivot.Bottom + Distance + box.Height > Canvas.Height - Edge);
+        bool hasRoomBelow = pivot.Bottom + Distance + box.Height <= Canvas.Height - CanvasMargin;
+        PlaceAboveOrBelow(pivot, isAbove: !hasRoomBelow);
         StartRoutine(box.coPopIn(new Vector2(box.Object.X, box.Object.Y)));
     }
 
@@ -68,10 +96,14 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
 
     public void Hide() => box.Object.SetActive(false);
 
-    /// <summary>A touch hides it, but not the one that has just called for it; so does the wheel, which moves away what it points at.</summary>
+    /// <summary>
+    /// Hides the tooltip when the player clicks, but not for the click that has opened it. The mouse wheel hides it too,
+    /// because it scrolls the explained object away.
+    /// </summary>
     protected override void OnFrame()
     {
-        if (World.Pointer.WasWheelUsed || World.Pointer.WasPressedThisFrame && World.FrameCount > shownIn + 1)
+        bool isNewClick = World.Pointer.WasPressedThisFrame && World.FrameCount > firstFrame + 1;
+        if (World.Pointer.WasWheelUsed || isNewClick)
             Hide();
     }
 
@@ -82,55 +114,76 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
             Hide();
     }
 
-    void Fill(string title, string text, float mostWidth, float seconds)
+    /// <summary>Sets the texts, and makes the tooltip as large as they need.</summary>
+    void Fill(string title, string text, float maxWidth, float seconds)
     {
         StopRoutines();
-        (sustainTime, sumTime, shownIn) = (seconds, 0f, World.FrameCount);
+        sustainTime = seconds;
+        sumTime = 0f;
+        firstFrame = World.FrameCount;
         box.Object.SetActive(true);
-        float y = Padding, width = MathF.Max(Put(this.title, title, mostWidth, ref y), Put(this.text, text, mostWidth, ref y));
-        box.Size = frame.Size = new Vector2(width + 2f * Padding, y + Padding);
+
+        FitLabel(this.title, title, maxWidth, Padding);
+        FitLabel(this.text, text, maxWidth, Padding + this.title.Height);
+        float width = MathF.Max(this.title.Width, this.text.Width) + 2f * Padding;
+        float height = this.title.Height + this.text.Height + 2f * Padding;
+        box.Size = new Vector2(width, height);
+        frame.Size = box.Size;
     }
 
-    /// <summary>Lays the text out no wider than it must be; gives its width.</summary>
-    static float Put(Label label, string text, float mostWidth, ref float y)
+    /// <summary>Sets the text of a label and makes the label as large as the text. Without a text its size is 0.</summary>
+    static void FitLabel(Label label, string text, float maxWidth, float y)
     {
         label.Object.SetActive(text.Length > 0);
         if (text.Length == 0)
-            return 0f;
-        label.Size = new Vector2(mostWidth, 0f);
+        {
+            label.Size = Vector2.Zero;
+            return;
+        }
+
+        label.Size = new Vector2(maxWidth, 0f);
         label.Text = text;
-        Vector2 size = label.TextSize;
-        label.Size = new Vector2(MathF.Ceiling(size.X) + 1f, size.Y);
-        if (label.TextSize.Y > size.Y)
-            label.Size = size with { X = mostWidth };    // in a narrower box, Thai lines end elsewhere
+        Vector2 textSize = label.TextSize;
+        label.Size = new Vector2(MathF.Ceiling(textSize.X) + 1f, textSize.Y);
+        // In a narrower label, Thai text may wrap differently and need more lines. Then the label keeps the full width.
+        if (label.TextSize.Y > textSize.Y)
+            label.Size = textSize with { X = maxWidth };
         label.Object.LocalPosition = new Vector3(Padding, y, 0f);
-        y += label.Height;
-        return label.Width;
     }
 
-    void PlaceBeside(Rect pivot, bool isRight)
+    /// <summary>Puts the tooltip to the right or to the left of the explained object.</summary>
+    void PlaceBeside(Rect pivot, bool isOnRight)
     {
-        float y = pivot.Centre.Y <= Canvas.Height * EdgeShare ? pivot.Y
-            : pivot.Centre.Y >= Canvas.Height * (1f - EdgeShare) ? pivot.Bottom - box.Height
-            : pivot.Centre.Y - box.Height / 2f;
-        PutAt(isRight ? pivot.Right + Distance : pivot.X - Distance - box.Width, y);
-        float height = Math.Clamp(pivot.Centre.Y - box.Object.Y, 26f, MathF.Max(26f, box.Height - 26f));
-        Point(isRight ? 2f : box.Width - 2f, height, isRight ? 0f : 180f);
+        float y = pivot.Centre.Y - box.Height / 2f;
+        if (pivot.Centre.Y <= Canvas.Height * EdgeRatio)
+            y = pivot.Y;
+        else if (pivot.Centre.Y >= Canvas.Height * (1f - EdgeRatio))
+            y = pivot.Bottom - box.Height;
+        MoveTo(isOnRight ? pivot.Right + Distance : pivot.X - Distance - box.Width, y);
+
+        float pointerY = Math.Clamp(pivot.Centre.Y - box.Object.Y, PointerMargin, MathF.Max(PointerMargin, box.Height - PointerMargin));
+        PlacePointer(isOnRight ? 2f : box.Width - 2f, pointerY, angle: isOnRight ? 0f : 180f);
     }
 
-    void PlaceOver(Rect pivot, bool isAbove)
+    void PlaceAboveOrBelow(Rect pivot, bool isAbove)
     {
-        PutAt(pivot.Centre.X - box.Width / 2f, isAbove ? pivot.Y - Distance - box.Height : pivot.Bottom + Distance);
-        float x = Math.Clamp(pivot.Centre.X - box.Object.X, 26f, MathF.Max(26f, box.Width - 26f));
-        Point(x, isAbove ? box.Height - 2f : 2f, isAbove ? -90f : 90f);
+        MoveTo(pivot.Centre.X - box.Width / 2f, isAbove ? pivot.Y - Distance - box.Height : pivot.Bottom + Distance);
+
+        float pointerX = Math.Clamp(pivot.Centre.X - box.Object.X, PointerMargin, MathF.Max(PointerMargin, box.Width - PointerMargin));
+        PlacePointer(pointerX, isAbove ? box.Height - 2f : 2f, angle: isAbove ? -90f : 90f);
     }
 
-    void PutAt(float x, float y) => box.Object.LocalPosition = new Vector3(
-        Math.Clamp(x, Edge, Canvas.Width - Edge - box.Width), Math.Clamp(y, Edge, MathF.Max(Edge, Canvas.Height - Edge - box.Height)), 0f);
+    /// <summary>Moves the tooltip to a position, or as close to it as the edges of the canvas allow.</summary>
+    void MoveTo(float x, float y)
+    {
+        float maxX = Canvas.Width - CanvasMargin - box.Width;
+        float maxY = MathF.Max(CanvasMargin, Canvas.Height - CanvasMargin - box.Height);
+        box.Object.LocalPosition = new Vector3(Math.Clamp(x, CanvasMargin, maxX), Math.Clamp(y, CanvasMargin, maxY), 0f);
+    }
 
-    void Point(float x, float y, float turn)
+    void PlacePointer(float x, float y, float angle)
     {
         pointer.Object.LocalPosition = new Vector3(x, y, 0f);
-        pointer.Object.LocalRotation = new Vector3(0f, 0f, turn);
+        pointer.Object.LocalRotation = new Vector3(0f, 0f, angle);
     }
 }

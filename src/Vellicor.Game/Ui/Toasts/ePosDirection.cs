@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>On which side of a thing its explanation stands.</summary>
+/// <summary>The side of an object on which its tooltip appears.</summary>
 public enum ePosDirection
 {
     Auto = 0,
