@@ -68,7 +68,7 @@ public sealed partial class DataManager
     /// <summary>Whether a setting survives the change to another format. The keys of the account's server and slot end with the machine's id.</summary>
     static bool IsKept(string key) =>
         key.StartsWith("MainServer", StringComparison.Ordinal) || key is "LastMainServer" or "ConnectedMainServerList" or "ServerAddress" or SupportMail.Key
-        || Enum.GetValues<eWebPage>().Any(page => key == WebPages.KeyOf(page))
+        || Enum.GetValues<eWebPage>().Any(page => key == WebPages.GetSettingKey(page))
         || key.EndsWith(BlockListManager.KeyEnd, StringComparison.Ordinal)
         || key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal) || key.EndsWith(PlayCoins.ReceiptsKey, StringComparison.Ordinal)
         || key.EndsWith(nameof(Claims), StringComparison.Ordinal) || key.Contains(GuildGiftOutbox.StorageKey, StringComparison.Ordinal)

@@ -121,7 +121,7 @@ public sealed class SoundTests : IDisposable
         play.World.SetService<ISounds>(ears);
         SoundManager.Instance.Init();
         foreach (eWebPage page in Enum.GetValues<eWebPage>())
-            play.World.Settings.SetText(WebPages.KeyOf(page), "https://pages.test/");
+            play.World.Settings.SetText(WebPages.GetSettingKey(page), "https://pages.test/");
         ShellPlay.Windows.Show(play, window);
         play.Step(0.5f);
         ears.Heard.Clear();

@@ -112,6 +112,6 @@ static class Careers
     {
         settings.SetText(SupportMail.Key, "help@example.org");
         foreach (eWebPage page in Enum.GetValues<eWebPage>())
-            settings.SetText(WebPages.KeyOf(page), $"https://example.org/{page}");
+            settings.SetText(WebPages.GetSettingKey(page), $"https://example.org/{page}");
     }
 }

@@ -3,16 +3,27 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>An icon with a signed amount that moves away from its counter and fades.</summary>
+/// <summary>An effect that shows how an asset has changed: an icon with the gained or spent amount, which moves away from the counter and fades out.</summary>
 public sealed class AssetUpdateEffect : Component
 {
-    const float PlayTime = 1f, Way = 20f, BarHeight = 64f;
-    static readonly Color gained = Util.ToColor(9, 255, 0), spent = Util.ToColor(210, 210, 210);
+    /// <summary>The duration of the effect in seconds.</summary>
+    const float PlayTime = 1f;
 
-    Sprite icon = null!;    // bound by Build
+    /// <summary>How far the effect moves.</summary>
+    const float Distance = 20f;
+
+    /// <summary>The height of the asset bars at the upper edge of the screen.</summary>
+    const float AssetBarHeight = 64f;
+
+    static readonly Color gainColor = Util.ToColor(9, 255, 0);
+    static readonly Color lossColor = Util.ToColor(210, 210, 210);
+
+    // Build sets these.
+    Sprite icon = null!;
     Label amount = null!;
     Panel panel = null!;
-    PoolingObjectInfo poi = null!;
+
+    PoolingObjectInfo poi = null!;    // Show sets it.
 
     [Template(eGamePrefabType.UI, nameof(AssetUpdateEffect))]
     static SceneObject Build()
@@ -30,32 +41,37 @@ public sealed class AssetUpdateEffect : Component
     {
         this.poi = poi;
         icon.SetPicture(atlas, sprite);
-        this.amount.Text = $"{(amount > 0 ? '+' : '-')}{amount.ToAbbFormat()}";
-        this.amount.Style = this.amount.Style with { Color = amount > 0 ? gained : spent };
-        StartRoutine(coShow(pivotPos, delayToShow, sinks: isOnScreen && pivotPos.Y < BarHeight));
+        bool isGain = amount > 0;
+        char sign = isGain ? '+' : '-';
+        this.amount.Text = $"{sign}{amount.ToAbbFormat()}";
+        this.amount.Style = this.amount.Style with { Color = isGain ? gainColor : lossColor };
+        // Above the asset bars there is no room, so effects from there move down.
+        bool startsOnAssetBar = isOnScreen && pivotPos.Y < AssetBarHeight;
+        StartRoutine(coShow(pivotPos, delayToShow, movesDown: startsOnAssetBar));
     }
 
-    /// <summary>It rises no further then, and nobody who comes back finds it hanging there.</summary>
+    /// <summary>Hides the effect when its screen is deactivated: that ends its routine, and the effect would still be there when the screen comes back.</summary>
     protected override void OnDeactivate() => panel.Alpha = 0f;
 
-    /// <summary>Ends it before its time.</summary>
+    /// <summary>Ends the effect at once.</summary>
     public void DoStop()
     {
         StopRoutines();
         PoolingManager.Instance.ReturnInPooling(poi);
     }
 
-    /// <summary>Rises; but from the asset bars, which have the screen's edge above them, it sinks.</summary>
-    IEnumerator coShow(Vector2 start, float delayToShow, bool sinks)
+    IEnumerator coShow(Vector2 start, float delayToShow, bool movesDown)
     {
         panel.Alpha = 0f;
         if (delayToShow > 0f)
             yield return Wait.Seconds(delayToShow);
         for (float sumTime = FrameTime; sumTime < PlayTime; sumTime += FrameTime)
         {
-            float share = sumTime / PlayTime, way = Way * Easings.Out(share);
-            panel.Alpha = Math.Clamp(1.5f - 1.5f * Easings.InOut(share), 0f, 1f);
-            Object.LocalPosition = new Vector3(start.X - 17f, start.Y + (sinks ? BarHeight - Way + way : -Way - way), 0f);
+            float progress = sumTime / PlayTime;
+            float movedDistance = Distance * Easings.Out(progress);
+            float offsetY = movesDown ? AssetBarHeight - Distance + movedDistance : -Distance - movedDistance;
+            panel.Alpha = Math.Clamp(1.5f - 1.5f * Easings.InOut(progress), 0f, 1f);
+            Object.LocalPosition = new Vector3(start.X - 17f, start.Y + offsetY, 0f);
             yield return null;
         }
         AssetUpdateEffectManager.Instance.DoDestroy(this);

@@ -2,16 +2,17 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Lets a gained or spent amount rise from its counter. Only decoration: a game that saves strength goes without.</summary>
+/// <summary>Shows gained and spent amounts as effects beside their counters. With low graphics settings, and in the power saving mode, there are no such effects.</summary>
 public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUpdateEffectManager>
 {
     readonly List<AssetUpdateEffect> effectList = [];
 
     static SceneObject Build() => new(nameof(AssetUpdateEffectManager), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 1 };
 
-    /// <param name="pivotPos">Where it starts; on the canvas, or in the units of the container.</param>
-    /// <param name="amount">What was added, or taken when it is negative.</param>
-    /// <param name="container">Carries the effect in place of the screen.</param>
+    /// <param name="pivotPos">The position from which the effect starts, in units of the container.</param>
+    /// <param name="amount">The amount that was added. It is negative for a loss.</param>
+    /// <param name="delayToShow">Seconds until the effect starts.</param>
+    /// <param name="container">The object to which the effect belongs; null for the canvas.</param>
     public void Show(Vector2 pivotPos, eAssetType assetType, long amount, float delayToShow, SceneObject? container) =>
         Show(pivotPos, Util.GetAssetAtlas(assetType), Util.GetAssetSprite(assetType), amount, delayToShow, container);
 
@@ -30,7 +31,7 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
 
     void Show(Vector2 pivotPos, Atlas? atlas, string sprite, long amount, float delayToShow, SceneObject? container)
     {
-        if (!IsWanted())
+        if (!AreEffectsOn())
             return;
         PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(AssetUpdateEffect));
         poi.SetParent(container ?? Object);
@@ -39,7 +40,7 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
         effect.Show(poi, pivotPos, atlas, sprite, amount, delayToShow, isOnScreen: container is null);
     }
 
-    static bool IsWanted() => GameManager.inited
+    static bool AreEffectsOn() => GameManager.inited
         && GameManager.Instance.Kind.Has(eBattleTrait.Messages)
         && !SystemUtil.Instance.IsPowerSavingMode()
         && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0

@@ -1,24 +1,26 @@
 namespace Vellicor.Game;
 
-/// <summary>What a great moment shows: a hero or a piece, its title, and the number that has grown.</summary>
+/// <summary>The content of the screen that celebrates a success: a title with a hero or an item, a number that has grown, and rewards.</summary>
 public sealed record Celebration(string Title)
 {
-    /// <summary>The hero that cheers.</summary>
+    /// <summary>The hero who is shown cheering, or null.</summary>
     public eUnitID? Hero { get; init; }
 
-    /// <summary>Its grade; 0 shows no stars.</summary>
+    /// <summary>The hero's grade, which is shown as stars; 0 for no stars.</summary>
     public int Stars { get; init; }
 
-    /// <summary>The piece, when it isn't a hero's moment.</summary>
+    /// <summary>The item that is shown, or null.</summary>
     public ItemInfo? Item { get; init; }
 
-    /// <summary>What the number counts; empty when the piece says it.</summary>
+    /// <summary>The name of the value that has grown. Without a name, the number is shown with a plus sign, as the reinforce level of an item.</summary>
     public string Name { get; init; } = "";
 
-    /// <summary>The number rolls from the old to the new value. No number when they are equal.</summary>
+    /// <summary>The value before it has grown. If it is equal to <see cref="To"/>, no number is shown.</summary>
     public long From { get; init; }
+
+    /// <summary>The value after it has grown.</summary>
     public long To { get; init; }
 
-    /// <summary>Goods that have been given.</summary>
+    /// <summary>The rewards that the player has got.</summary>
     public IReadOnlyList<AssetInfoClass> Rewards { get; init; } = [];
 }

@@ -3,168 +3,245 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Celebrates for a second or two what the player has reached: the screen dims, rays turn behind the hero or piece, and the new number rolls
-/// up. A touch or the back key ends it. It only shows what has happened already.
+/// Celebrates a success for about two seconds: the screen gets darker, rays turn behind a hero or an item, and a number counts up.
+/// A click or the back key ends the celebration early. It changes nothing in the game: the player has got everything before it starts.
 /// </summary>
 public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScreen>
 {
-    const float Lifetime = 1.9f, OpenTime = 0.35f, CloseTime = 0.2f, RollStart = 0.35f, RollTime = 0.6f, RaysSize = 620f, RaysTurn = 25f;
-    const float FigureSize = 2.1f, HopTime = 0.5f, HopHeight = 26f, ItemSize = 136f, RewardSize = 88f, RewardPitch = 100f;
+    // All times are in seconds.
+    const float TotalTime = 1.9f;
+    const float FadeInTime = 0.12f;
+    const float OpenTime = 0.35f;
+    const float FadeOutTime = 0.2f;
+
+    /// <summary>The time after which the number begins to count.</summary>
+    const float CountStart = 0.35f;
+
+    const float CountTime = 0.6f;
+    const float HopTime = 0.5f;
+
+    const float HopHeight = 26f;
+    const float RaysSize = 620f;
+
+    /// <summary>The rotation of the rays in degrees per second.</summary>
+    const float RaysSpeed = 25f;
+
+    const float HeroScale = 2.1f;
+    const float ItemSize = 136f;
+    const float RewardSize = 88f;
+    const float RewardPitch = 100f;
     const int MaxRewards = 4;
 
-    static readonly Vector2 middle = new(360f, 560f);
+    /// <summary>The point on the canvas at which the hero, the item or the rewards are shown.</summary>
+    static readonly Vector2 centre = new(360f, 560f);
 
-    static readonly TextStyle
-        titleStyle = Theme.WindowTitle with { Size = 44f, Outline = 7f },
-        numberStyle = Theme.Amount with { Size = 34f, Outline = 6f },
-        gainStyle = numberStyle with { Size = 26f, Color = Theme.Bonus };
+    /// <summary>The height of the ground on which the hero stands.</summary>
+    static readonly float groundY = centre.Y + 90f;
 
-    static readonly Atlas figures = new("Unit");
+    static readonly TextStyle titleStyle = Theme.WindowTitle with { Size = 44f, Outline = 7f };
+    static readonly TextStyle numberStyle = Theme.Amount with { Size = 34f, Outline = 6f };
+    static readonly TextStyle gainStyle = numberStyle with { Size = 26f, Color = Theme.Bonus };
 
-    readonly Queue<(Celebration News, Action? After)> waiting = new();
+    static readonly Atlas unitAtlas = new("Unit");
+
+    /// <summary>The celebrations that start when the current one has ended.</summary>
+    readonly Queue<(Celebration Celebration, Action? Finished)> waitingCelebrations = new();
+
+    // Build sets all these.
     readonly MailBoxAssetItem[] rewards = new MailBoxAssetItem[MaxRewards];
-    Panel cover = null!, stage = null!;    // bound by Build
-    Sprite dimmer = null!, rays = null!, figure = null!;
-    ItemCell cell = null!;
+    Panel cover = null!;
+    Panel stage = null!;
+    Sprite backdrop = null!;
+    Sprite rays = null!;
+    Sprite hero = null!;
+    ItemCell itemCell = null!;
     StarRow stars = null!;
-    Label title = null!, number = null!, gain = null!;
-    Celebration? news;
-    Action? after;
-    float age;
-    long written;
+    Label title = null!;
+    Label number = null!;
+    Label gain = null!;
+
+    Celebration? currentCelebration;
+
+    /// <summary>Called when the current celebration has ended.</summary>
+    Action? finished;
+
+    /// <summary>Seconds since the current celebration has started.</summary>
+    float elapsedTime;
+
+    /// <summary>The number that is shown.</summary>
+    long shownNumber;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(CelebrationScreen), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 3 };
-        CelebrationScreen moment = root.AddComponent<CelebrationScreen>();
-        moment.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        moment.cover.BlocksTouches = true;
-        moment.cover.Object.AddComponent<Button>().Clicked = moment.Skip;
-        moment.dimmer = Kit.Picture(root, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
-        moment.rays = Kit.Picture(root, new Rect(middle.X, middle.Y, RaysSize, RaysSize), Kit.Atlas, "rays");
-        moment.rays.Pivot = new Vector2(0.5f);
-        moment.stage = Kit.Panel(root, "stage", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        SceneObject content = moment.stage.Object;
-        moment.figure = Kit.Picture(content, new Rect(middle.X, middle.Y + 90f, 0f, 0f), atlas: null, "");
-        moment.cell = Kit.Cell(content, middle.X - ItemSize / 2f, middle.Y - ItemSize / 2f, ItemSize, hasGradeFrame: true);
-        moment.title = Kit.Label(content, new Rect(40f, 296f, 640f, 60f), "", titleStyle, TextAlign.Centre);
-        moment.stars = Kit.Stars(content, middle.X - 2f * (4f * StarRow.Pitch + StarRow.StarSize) / 2f, 676f, scale: 2f);
-        moment.number = Kit.Label(content, new Rect(40f, 728f, 640f, 48f), "", numberStyle, TextAlign.Centre);
-        moment.gain = Kit.Label(content, new Rect(40f, 774f, 640f, 38f), "", gainStyle, TextAlign.Centre);
+        CelebrationScreen screen = root.AddComponent<CelebrationScreen>();
+        screen.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        screen.cover.BlocksTouches = true;
+        screen.cover.Object.AddComponent<Button>().Clicked = screen.Skip;
+        screen.backdrop = Kit.Picture(root, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
+        screen.rays = Kit.Picture(root, new Rect(centre.X, centre.Y, RaysSize, RaysSize), Kit.Atlas, "rays");
+        screen.rays.Pivot = new Vector2(0.5f);
+        screen.stage = Kit.Panel(root, "stage", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        SceneObject content = screen.stage.Object;
+        screen.hero = Kit.Picture(content, new Rect(centre.X, groundY, 0f, 0f), atlas: null, "");
+        screen.itemCell = Kit.Cell(content, centre.X - ItemSize / 2f, centre.Y - ItemSize / 2f, ItemSize, hasGradeFrame: true);
+        screen.title = Kit.Label(content, new Rect(40f, 296f, 640f, 60f), "", titleStyle, TextAlign.Centre);
+        const float starScale = 2f;
+        const float starRowWidth = 4f * StarRow.Pitch + StarRow.StarSize;
+        screen.stars = Kit.Stars(content, centre.X - starScale * starRowWidth / 2f, 676f, starScale);
+        screen.number = Kit.Label(content, new Rect(40f, 728f, 640f, 48f), "", numberStyle, TextAlign.Centre);
+        screen.gain = Kit.Label(content, new Rect(40f, 774f, 640f, 38f), "", gainStyle, TextAlign.Centre);
         for (int i = 0; i < MaxRewards; i++)
-            moment.rewards[i] = MailBoxAssetItem.Build(content, 0f, middle.Y - RewardSize / 2f, RewardSize);
+            screen.rewards[i] = MailBoxAssetItem.Build(content, 0f, centre.Y - RewardSize / 2f, RewardSize);
         root.SetActive(false);
         return root;
     }
 
     public bool IsShow() => Object.ActiveSelf;
 
-    /// <param name="after">What is said when it is over. Without a screen it is said at once.</param>
-    public static void Show(Celebration news, Action? after = null)
+    /// <summary>Shows a celebration. If another one is running, it starts after that.</summary>
+    /// <param name="finished">Called when the celebration has ended. When nobody looks at the screen, that is at once.</param>
+    public static void Show(Celebration celebration, Action? finished = null)
     {
         if (!GameManager.Instance.hasScreen || SystemUtil.Instance.IsPowerSavingMode())
         {
-            after?.Invoke();
+            finished?.Invoke();
             return;
         }
-        CelebrationScreen moment = Instance;
-        if (moment.IsShow())
-            moment.waiting.Enqueue((news, after));
+        CelebrationScreen screen = Instance;
+        if (screen.IsShow())
+            screen.waitingCelebrations.Enqueue((celebration, finished));
         else
-            moment.Begin(news, after);
+            screen.Start(celebration, finished);
     }
 
-    /// <summary>Ends the one that is shown.</summary>
+    /// <summary>Ends the current celebration, and starts the next one if there is any.</summary>
     public void Skip()
     {
-        if (news is null)
+        if (currentCelebration is null)
             return;
-        Action? told = after;
-        (news, after) = (null, null);
+        Action? endedCallback = finished;
+        currentCelebration = null;
+        finished = null;
         Object.SetActive(false);
-        told?.Invoke();
-        if (waiting.TryDequeue(out var next))
-            Begin(next.News, next.After);
+        endedCallback?.Invoke();
+        if (waitingCelebrations.TryDequeue(out var next))
+            Start(next.Celebration, next.Finished);
     }
 
-    /// <summary>The back key ends it before it closes the window below.</summary>
+    /// <summary>Ends the celebration for the back key. Only the next press closes the window behind it.</summary>
     internal static bool SkipByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Skip);
 
-    void Begin(Celebration news, Action? after)
+    void Start(Celebration celebration, Action? finished)
     {
-        (this.news, this.after, age, written) = (news, after, 0f, long.MinValue);
-        title.Text = news.Title;
-        figure.Object.SetActive(news.Hero is not null);
-        if (news.Hero is { } hero)
-        {
-            figure.SetPicture(figures, $"{hero}/cheer/0");
-            figure.SetNativeSize();
-        }
-        cell.Object.SetActive(news.Item is not null);
-        if (news.Item is { } item)
-            cell.Show(item.ToCell() with { Count = "", Reinforce = "" });
-        stars.Object.SetActive(news.Stars > 0);
-        stars.Show(news.Stars);
-        ShowRewards(news);
-        number.Text = gain.Text = "";
+        currentCelebration = celebration;
+        this.finished = finished;
+        elapsedTime = 0f;
+        shownNumber = long.MinValue;
+
+        title.Text = celebration.Title;
+        number.Text = "";
+        gain.Text = "";
+        ShowHero(celebration);
+        itemCell.Object.SetActive(celebration.Item is not null);
+        if (celebration.Item is { } item)
+            itemCell.Show(item.ToCell() with { Count = "", Reinforce = "" });
+        ShowRewards(celebration);
+
         Object.SetActive(true);
         SoundManager.Instance.PlaySound("fanfare-short");
-        Follow(news);
+        Animate(celebration);
     }
 
-    void ShowRewards(Celebration news)
+    void ShowHero(Celebration celebration)
     {
-        int count = Math.Min(news.Rewards.Count, MaxRewards);
-        float x = middle.X - (count * RewardPitch - (RewardPitch - RewardSize)) / 2f;
+        stars.Object.SetActive(celebration.Stars > 0);
+        stars.Show(celebration.Stars);
+        hero.Object.SetActive(celebration.Hero is not null);
+        if (celebration.Hero is null)
+            return;
+        hero.SetPicture(unitAtlas, $"{celebration.Hero}/cheer/0");
+        hero.SetNativeSize();
+    }
+
+    void ShowRewards(Celebration celebration)
+    {
+        int count = Math.Min(celebration.Rewards.Count, MaxRewards);
+        float totalWidth = count * RewardPitch - (RewardPitch - RewardSize);
+        float left = centre.X - totalWidth / 2f;
         for (int i = 0; i < MaxRewards; i++)
         {
             rewards[i].SetActive(i < count);
             if (i >= count)
                 continue;
-            rewards[i].Init(news.Rewards[i]);
-            rewards[i].Object.X = x + i * RewardPitch;
+            rewards[i].Init(celebration.Rewards[i]);
+            rewards[i].Object.X = left + i * RewardPitch;
         }
     }
 
     protected override void OnFrame()
     {
-        age += FrameTime;
-        if (age >= Lifetime)
+        elapsedTime += FrameTime;
+        if (elapsedTime >= TotalTime)
             Skip();
-        else if (news is { } shown)
-            Follow(shown);
+        else if (currentCelebration is not null)
+            Animate(currentCelebration);
     }
 
-    void Follow(Celebration shown)
+    void Animate(Celebration celebration)
     {
-        float opened = Math.Min(age / OpenTime, 1f), strength = Math.Min(Math.Min(age / 0.12f, 1f), Math.Clamp((Lifetime - age) / CloseTime, 0f, 1f));
-        bool isFading = age >= Lifetime - CloseTime;
-        if (isFading && cover.Object.ActiveSelf)
-            World.Pointer.IgnoreRepeatedTouches();    // a hand that hasn't moved meant the moment
-        cover.Object.SetActive(!isFading);    // whoever sees the window below again means that
-        dimmer.Color = Theme.BackdropColor with { A = 0.8f * strength };
-        rays.Color = Color.White.WithOpacity(0.9f * strength);
-        rays.Object.LocalRotation = new Vector3(0f, 0f, age * RaysTurn);
-        rays.Object.LocalScale = new Vector3(new Vector2(Easings.Open(opened)), 1f);
-        stage.Alpha = strength;
-        stage.Object.ScaleAroundCentre(stage.Size / 2f, stage.Size, Easings.Open(opened));
-        float hop = MathF.Abs(MathF.Sin(age / HopTime * MathF.PI));
-        figure.Object.Y = middle.Y + 90f - hop * HopHeight;
-        figure.Object.LocalScale = new Vector3(FigureSize * (1.03f - 0.03f * hop), FigureSize * (0.95f + 0.05f * hop), 1f);
-        Roll(shown);
+        BlockClicks();
+        float fadeIn = Math.Min(elapsedTime / FadeInTime, 1f);
+        float fadeOut = Math.Clamp((TotalTime - elapsedTime) / FadeOutTime, 0f, 1f);
+        float opacity = Math.Min(fadeIn, fadeOut);
+        float scale = Easings.Open(Math.Min(elapsedTime / OpenTime, 1f));
+
+        backdrop.Color = Theme.BackdropColor with { A = 0.8f * opacity };
+        rays.Color = Color.White.WithOpacity(0.9f * opacity);
+        rays.Object.LocalRotation = new Vector3(0f, 0f, elapsedTime * RaysSpeed);
+        rays.Object.LocalScale = new Vector3(new Vector2(scale), 1f);
+        stage.Alpha = opacity;
+        stage.Object.ScaleAroundCentre(stage.Size / 2f, stage.Size, scale);
+
+        LetHeroHop();
+        UpdateNumber(celebration);
     }
 
-    /// <summary>The number, and once it stands, what was gained.</summary>
-    void Roll(Celebration shown)
+    /// <summary>Blocks clicks on the window behind the celebration until the celebration fades out and the window can be seen again.</summary>
+    void BlockClicks()
     {
-        if (shown.From == shown.To)
+        bool isFadingOut = elapsedTime >= TotalTime - FadeOutTime;
+        // The player may still be clicking to end the celebration. These clicks must not reach the window.
+        if (isFadingOut && cover.Object.ActiveSelf)
+            World.Pointer.IgnoreRepeatedTouches();
+        cover.Object.SetActive(!isFadingOut);
+    }
+
+    /// <summary>Moves the hero up and down. On the ground the hero is a little wider and lower than in the air.</summary>
+    void LetHeroHop()
+    {
+        float height = MathF.Abs(MathF.Sin(elapsedTime / HopTime * MathF.PI));    // 0 on the ground, 1 at the highest point
+        float scaleX = HeroScale * (1.03f - 0.03f * height);
+        float scaleY = HeroScale * (0.95f + 0.05f * height);
+        hero.Object.Y = groundY - height * HopHeight;
+        hero.Object.LocalScale = new Vector3(scaleX, scaleY, 1f);
+    }
+
+    /// <summary>Lets the number count from the old to the new value. When it has arrived there, the difference appears below it.</summary>
+    void UpdateNumber(Celebration celebration)
+    {
+        long difference = celebration.To - celebration.From;
+        if (difference == 0)
             return;
-        float share = Math.Clamp((age - RollStart) / RollTime, 0f, 1f);
-        long value = share >= 1f ? shown.To : shown.From + (long)((shown.To - shown.From) * (double)Easings.Out(share));
-        if (value != written)
-            number.Text = shown.Name.Length > 0 ? $"{shown.Name} {value.ToNumberFormat()}" : $"+{value}";
-        written = value;
-        if (share >= 1f && shown.Name.Length > 0 && gain.Text.Length == 0)
-            gain.Text = $"+{(shown.To - shown.From).ToNumberFormat()}";
+
+        float progress = Math.Clamp((elapsedTime - CountStart) / CountTime, 0f, 1f);
+        bool hasArrived = progress >= 1f;
+        long value = hasArrived ? celebration.To : celebration.From + (long)(difference * (double)Easings.Out(progress));
+        bool hasName = celebration.Name.Length > 0;
+        if (value != shownNumber)
+            number.Text = hasName ? $"{celebration.Name} {value.ToNumberFormat()}" : $"+{value}";
+        shownNumber = value;
+        if (hasArrived && hasName && gain.Text.Length == 0)
+            gain.Text = $"+{difference.ToNumberFormat()}";
     }
 }

@@ -2,17 +2,27 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>An effect that plays once from its first picture to its last, in the time it is given.</summary>
+/// <summary>An effect that shows a series of pictures once, over a part of the screen.</summary>
 sealed class UIEffect : Component
 {
+    /// <summary>The number of pictures in each effect.</summary>
     const int FrameCount = 16;
+
     static readonly Atlas atlas = new("Effect");
 
-    Panel view = null!;    // bound by Build
+    // Build sets these.
+    Panel view = null!;
     Sprite sprite = null!;
-    PoolingObjectInfo poi = null!;
+
+    PoolingObjectInfo poi = null!;    // Play sets it.
+
+    /// <summary>The names of the pictures.</summary>
     string[] frames = [];
-    float playTime, sumTime;
+
+    /// <summary>The duration of the effect in seconds.</summary>
+    float playTime;
+
+    float sumTime;
 
     public eEffectType Type { get; private set; }
 
@@ -27,15 +37,20 @@ sealed class UIEffect : Component
         return root;
     }
 
-    /// <param name="seen">The effect isn't seen beyond.</param>
-    public void Play(PoolingObjectInfo poi, eEffectType type, Vector2 place, Rect seen, float playTime)
+    /// <param name="position">The centre of the effect on the canvas.</param>
+    /// <param name="visibleArea">The area of the canvas outside of which the effect is cut off.</param>
+    /// <param name="playTime">The duration in seconds.</param>
+    public void Play(PoolingObjectInfo poi, eEffectType type, Vector2 position, Rect visibleArea, float playTime)
     {
         if (frames.Length == 0 || Type != type)
             frames = [.. Enumerable.Range(0, FrameCount).Select(frame => $"{type}/{frame}")];
-        (this.poi, Type, this.playTime, sumTime) = (poi, type, playTime, 0f);
-        Object.Position = new Vector2(seen.X, seen.Y);
-        view.Size = new Vector2(seen.Width, seen.Height);
-        sprite.Object.Position = place;
+        this.poi = poi;
+        this.playTime = playTime;
+        Type = type;
+        sumTime = 0f;
+        Object.Position = new Vector2(visibleArea.X, visibleArea.Y);
+        view.Size = new Vector2(visibleArea.Width, visibleArea.Height);
+        sprite.Object.Position = position;
         ShowFrame();
     }
 
@@ -56,7 +71,8 @@ sealed class UIEffect : Component
 
     void ShowFrame()
     {
-        sprite.SetPicture(atlas, frames[(int)(sumTime / playTime * FrameCount)]);
+        int frame = (int)(sumTime / playTime * FrameCount);
+        sprite.SetPicture(atlas, frames[frame]);
         sprite.SetNativeSize();
     }
 }

@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>Plays a short effect over a widget, such as the sparkle of a level-up.</summary>
+/// <summary>Plays short effects over pictures of the interface, for example the sparkle when a hero reaches a new level.</summary>
 public sealed class UIEffectManager : SingletonMono<UIEffectManager>
 {
     readonly List<UIEffect> effectList = [];
 
     /// <summary>
-    /// One effect of a kind at a time: a new one ends the last. It stays where the widget was, within the widget's list and in its
-    /// layer of the canvas: what opens over that covers the effect too.
+    /// Plays an effect over a picture. It ends another effect of the same type. The effect doesn't follow the picture,
+    /// is cut off at the edges of the list that contains it, and is covered by windows that open above it.
     /// </summary>
     public void ShowEffect(eEffectType effectType, Sprite icon, float playTime)
     {
@@ -16,8 +16,9 @@ public sealed class UIEffectManager : SingletonMono<UIEffectManager>
         poi.SetParent(CanvasLayer.FindContainingLayer(icon.Object));
         UIEffect effect = poi.go.GetRequiredComponent<UIEffect>();
         effectList.Add(effect);
-        Rect seen = icon.Object.GetComponentInParents<ScrollPanel>()?.Object.GetCanvasBounds() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);
-        effect.Play(poi, effectType, icon.Object.GetCanvasBounds().Centre, seen, playTime);
+        ScrollPanel? list = icon.Object.GetComponentInParents<ScrollPanel>();
+        Rect visibleArea = list?.Object.GetCanvasBounds() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        effect.Play(poi, effectType, icon.Object.GetCanvasBounds().Centre, visibleArea, playTime);
     }
 
     public void ClearAll(eEffectType effectType) => effectList.Find(effect => effect.Type == effectType)?.End();

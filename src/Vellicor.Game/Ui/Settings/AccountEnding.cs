@@ -1,22 +1,24 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A request after which this account isn't played here any more. From the question on nothing is saved, or the record would end up where
-/// it doesn't belong. The player has to start again.
+/// Sends a request after which the account can't be played on this computer any longer: to delete it, or to replace it by another one.
+/// While the request is under way the game isn't saved, because the save could reach the server under the wrong account.
+/// After the request the player must restart the game.
 /// </summary>
 sealed class AccountEnding : iWWWResult
 {
-    readonly Func<SystemNotice> done;
+    readonly Func<SystemNotice> accepted;
 
-    AccountEnding(Func<SystemNotice> done) => this.done = done;
+    AccountEnding(Func<SystemNotice> accepted) => this.accepted = accepted;
 
-    /// <param name="done">Once the server has agreed. Gives what the player reads then.</param>
-    public static void Request(eServerAPIType mode, string? data, Func<SystemNotice> done)
+    /// <param name="accepted">Called when the server has accepted the request. Returns the notice that the player then reads.</param>
+    public static void Request(eServerAPIType apiType, string? data, Func<SystemNotice> accepted)
     {
-        var farewell = new AccountEnding(done);
-        LoadingManager.Instance.SetShowIndicator(true, farewell);
+        var ending = new AccountEnding(accepted);
+        LoadingManager.Instance.SetShowIndicator(true, ending);
+        // The game is only saved while the player's data counts as loaded.
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
-        WWWManager.Instance.CallServerAPI(farewell, mode, data);
+        WWWManager.Instance.CallServerAPI(ending, apiType, data);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -24,11 +26,12 @@ sealed class AccountEnding : iWWWResult
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
         {
-            SystemPopupManager.Instance.ShowPopup(done());
+            SystemPopupManager.Instance.ShowPopup(accepted());
             return;
         }
         DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
-        DataManager.Instance.SaveNow();    // the answer may have got lost: so the server hears that the account is still played
+        // The server may have accepted the request although its answer was lost. The save tells it that the account is still played here.
+        DataManager.Instance.SaveNow();
         Toast.Show(eToastMessage.OccurError);
     }
 }

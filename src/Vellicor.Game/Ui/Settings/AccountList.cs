@@ -2,12 +2,13 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Game;
 
-/// <summary>The player's accounts on other machines, one of which can be played here from now on.</summary>
+/// <summary>The window with the player's accounts on other devices. The player can choose one of them to play it on this computer from now on.</summary>
 public sealed class AccountList : Component, iShow
 {
     const float ListHeight = 640f;
 
-    LatestRequest accountInquiry = null!;    // bound by Build
+    // Build sets these.
+    LatestRequest accountInquiry = null!;
     ListPanel list = null!;
 
     [Window(eMessageBoxType.AccountList, HidesAssets = true)]
@@ -37,37 +38,48 @@ public sealed class AccountList : Component, iShow
         list.IsLoading = false;
         foreach (AccountInfoClass account in answer.accountList ?? [])
         {
-            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, account.userNo, Util.GetPortrait(account.portrait), location: "", account.nickname);
-            row.Clicked = () => { };
+            string portrait = Util.GetPortrait(account.portrait);
+            PersonRow row = PersonRow.Build(list.Content, list.RowWidth, account.userNo, portrait, location: "", account.nickname);
+            row.Clicked = () => { };    // The profile can't be opened.
             row.AddButton("변경", () => OnClick_Change(account));
-            row.AddHeroes(HeroesOf(account));
+            row.AddHeroes(GetTeam(account));
         }
         list.Reposition();
     }
 
-    /// <summary>Those that stand in the formation that is played here. An account is shown without them when they can't be read.</summary>
-    static IEnumerable<UserCharacterInfo> HeroesOf(AccountInfoClass account)
+    /// <summary>Returns the heroes in the account's team.</summary>
+    static IEnumerable<UserCharacterInfo> GetTeam(AccountInfoClass account)
     {
         UserData player = DataManager.Instance.userData;
-        UserCharacterInfoClass?[] heroes = [];
-        try
+        int formation = player.userSaveData.teamFormatinoIndex;
+        foreach (UserCharacterInfoClass? savedHero in ReadHeroes(account))
         {
-            if (!string.IsNullOrEmpty(account.userCharacterData))
-                heroes = Json.Read<UserCharacterInfoClass?[]>(account.userCharacterData);
+            if (savedHero is null || GetPosition(savedHero, formation) == eUnitPosition.None)
+                continue;
+            UserCharacterInfo? hero = player.userCharacterData.GetHero(savedHero.unitID);
+            if (hero is not null)
+                yield return hero;
         }
-        catch (System.Text.Json.JsonException failure)
-        {
-            Log.Warning($"The heroes of an account can't be read: {failure.Message}");
-        }
-        return from hero in heroes
-               where hero is not null && PlaceOf(hero, player.userSaveData.teamFormatinoIndex) != eUnitPosition.None
-               let known = player.userCharacterData.GetHero(hero.unitID)
-               where known is not null
-               select known;
     }
 
-    /// <summary>For the team of the islands all heroes count.</summary>
-    static eUnitPosition PlaceOf(UserCharacterInfoClass hero, int formation) => formation switch
+    /// <summary>Reads the account's heroes. If they can't be read, the account is shown without them.</summary>
+    static UserCharacterInfoClass?[] ReadHeroes(AccountInfoClass account)
+    {
+        if (string.IsNullOrEmpty(account.userCharacterData))
+            return [];
+        try
+        {
+            return Json.Read<UserCharacterInfoClass?[]>(account.userCharacterData);
+        }
+        catch (System.Text.Json.JsonException exception)
+        {
+            Log.Warning($"The heroes of an account can't be read: {exception.Message}");
+            return [];
+        }
+    }
+
+    /// <summary>The hero's position in a formation. In the team for the islands, every hero counts as deployed.</summary>
+    static eUnitPosition GetPosition(UserCharacterInfoClass hero, int formation) => formation switch
     {
         Formation.AllBattles => hero.allPosition,
         Formation.Stages => hero.stagePosition,
@@ -75,11 +87,10 @@ public sealed class AccountList : Component, iShow
         _ => eUnitPosition.A,
     };
 
-    /// <summary>The other rows wait behind the loading sign too: only one account can come.</summary>
     static void OnClick_Change(AccountInfoClass account)
     {
         SoundManager.PlayButtonClick();
         var request = new RequestChangeDeviceClass { changeUserNo = account.userNo, deviceModel = RuntimeInformation.RuntimeIdentifier };
-        AccountEnding.Request(eServerAPIType.ChangeDevice, request.ToJson(), done: () => new(eSystemPopupType.NeedToReLogin));
+        AccountEnding.Request(eServerAPIType.ChangeDevice, request.ToJson(), accepted: () => new SystemNotice(eSystemPopupType.NeedToReLogin));
     }
 }

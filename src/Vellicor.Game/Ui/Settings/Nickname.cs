@@ -1,20 +1,30 @@
 namespace Vellicor.Game;
 
-/// <summary>What the player is called, and the face that goes with it.</summary>
+/// <summary>Checks and stores the player's nickname and portrait.</summary>
 static class Nickname
 {
-    public const int Portraits = 52;
+    /// <summary>The number of portraits from which players can choose. They are numbered from 1 on.</summary>
+    public const int PortraitCount = 52;
 
     /// <summary>The font size at which a nickname is measured.</summary>
     const float PrintSize = 20f;
 
-    /// <summary>The printed width that a nickname must have: room for two to six Korean letters.</summary>
-    const float MinWidth = 29f, MaxWidth = 114f;
+    /// <summary>The smallest width that a nickname must have at that size: two Korean letters.</summary>
+    const float MinWidth = 29f;
 
-    public static bool TryAccept(InputField input, out string nickname) => TextInputRules.TryAccept(input, out nickname)
-        && TextInputRules.TryAcceptWidth(input, nickname, PrintSize, MinWidth, MaxWidth, "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다. 여기까지만 가능합니다: {0}");
+    /// <summary>The largest width that a nickname can have at that size: six Korean letters.</summary>
+    const float MaxWidth = 114f;
 
-    /// <summary>Saved at once: others know the player by it.</summary>
+    /// <summary>Whether the text in the field can be used as a nickname. If not, the player reads why.</summary>
+    public static bool TryAccept(InputField input, out string nickname)
+    {
+        if (!TextInputRules.TryAccept(input, out nickname))
+            return false;
+        return TextInputRules.TryAcceptWidth(input, nickname, PrintSize, MinWidth, MaxWidth,
+            "닉네임이 너무 짧습니다.", "닉네임이 너무 깁니다. 여기까지만 가능합니다: {0}");
+    }
+
+    /// <summary>Changes the nickname and saves the game at once, because other players see the name.</summary>
     public static void Set(string nickname)
     {
         DataManager.Instance.userData.userSaveData.nickName = nickname;
@@ -24,22 +34,26 @@ static class Nickname
         Util.SaveAccountNickname(nickname);
     }
 
-    /// <param name="picked">0 for none: the player keeps the present one.</param>
-    public static void SetPortrait(int picked)
+    /// <param name="selectedPortrait">The number of the new portrait. With 0 the player keeps the current one.</param>
+    public static void SetPortrait(int selectedPortrait)
     {
         UserSaveData player = DataManager.Instance.userData.userSaveData;
-        player.portraitIndex = picked > 0 ? picked : player.portraitIndex is > 0 and <= Portraits ? player.portraitIndex : 1;
+        bool hasValidPortrait = player.portraitIndex is > 0 and <= PortraitCount;
+        if (selectedPortrait > 0)
+            player.portraitIndex = selectedPortrait;
+        else if (!hasValidPortrait)
+            player.portraitIndex = 1;
         AssetUI.Instance.UpdatePortrait();
         WorldMap.Instance.UpdatePlayerMarker();
     }
 
     public static IconPicker AddPortraits(Body body, float height) =>
-        IconPicker.Build(body, height, new Atlas("UserPortraitIcon"), Portraits, Util.GetPortrait);
+        IconPicker.Build(body, height, new Atlas("UserPortraitIcon"), PortraitCount, Util.GetPortrait);
 
-    /// <summary>The player's present face is chosen.</summary>
+    /// <summary>Selects the player's current portrait in the list. Players who haven't chosen one have the first.</summary>
     public static void ShowPortrait(IconPicker picker)
     {
-        picker.SelectedIndex = Math.Max(1, DataManager.Instance.userData.GetPortraitIndex());    // who hasn't chosen one has the first
+        picker.SelectedIndex = Math.Max(1, DataManager.Instance.userData.GetPortraitIndex());
         picker.ShowSelected();
     }
 }

@@ -1,12 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>One choice of an option.</summary>
+/// <summary>A button for one of the values that an option can have.</summary>
 public sealed class OptionButton : Component
 {
-    KitButton button = null!;    // bound by Build
+    KitButton button = null!;    // Build sets it.
     bool selected;
 
-    /// <param name="title">Already translated.</param>
+    /// <param name="title">The name of the value in the player's language.</param>
+    /// <param name="row">The row of the option, which is told when the button is clicked.</param>
     public static OptionButton Build(SceneObject parent, Rect box, string title, iOptionButton row)
     {
         KitButton button = Kit.Button(parent, box, "", clicked: null);
@@ -21,8 +22,9 @@ public sealed class OptionButton : Component
 
     public void SetSelect(bool select)
     {
-        selected = button.IsChosen = select;
-        // The others can be chosen as well, so they don't look disabled.
+        selected = select;
+        button.IsChosen = select;
+        // The buttons of the other values are less bright, but must not look disabled.
         button.Kind = select ? "button secondary" : "button HUD";
         button.Caption!.Color = Color.White.WithOpacity(select ? 1f : 0.8f);
     }

@@ -1,13 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>One row of an option page: it shows the stored value, and writes it back when the player applies the page.</summary>
+/// <summary>A row for an option, with buttons, a slider or a switch. It shows the stored value, and stores the new one when the player applies the page.</summary>
 public sealed class OptionItem : Component, iOptionButton
 {
     public const float Height = 72f;
-    const float TitleWidth = 176f, Gap = 8f, ChoiceHeight = 56f;
+    const float TitleWidth = 176f;
+    const float Gap = 8f;
+    const float ChoiceHeight = 56f;
 
+    OptionRow row = null!;    // Create sets it.
+
+    // An option has either buttons, or a slider, or a switch.
     readonly List<OptionButton> optionButton = [];
-    OptionRow row = null!;    // bound by Build
     Slider? slider;
     Toggle? toggle;
 
@@ -19,20 +23,32 @@ public sealed class OptionItem : Component, iOptionButton
         return items;
     }
 
-    /// <summary>Shows what is stored.</summary>
+    /// <summary>Shows the stored value.</summary>
     public void Init()
     {
         if (slider is not null)
+        {
             slider.Value = GameOption.GetOptionSliderValue(row.Option);
-        else if (toggle is not null)
+            return;
+        }
+        if (toggle is not null)
+        {
             toggle.IsOn = GameOption.GetOptionValue(row.Option).ToBool();
-        else
-            for (int i = 0; i < optionButton.Count; i++)
-                optionButton[i].SetSelect(i == StoredChoice());
+            return;
+        }
+        for (int i = 0; i < optionButton.Count; i++)
+            optionButton[i].SetSelect(i == GetStoredChoice());
     }
 
-    int StoredChoice() => row.TurnedOnBy is not { } master ? GameOption.GetOptionValue(row.Option)
-        : GameOption.GetOptionValue(master).ToBool() ? GameOption.GetOptionValue(row.Option) + 1 : 0;
+    /// <summary>The index of the stored choice. If another option switches this one on, the first choice means "off" and the values follow after it.</summary>
+    int GetStoredChoice()
+    {
+        int value = GameOption.GetOptionValue(row.Option);
+        if (row.TurnedOnBy is null)
+            return value;
+        bool isOn = GameOption.GetOptionValue(row.TurnedOnBy.Value).ToBool();
+        return isOn ? value + 1 : 0;
+    }
 
     public void SetSelect(OptionButton button)
     {
@@ -41,6 +57,7 @@ public sealed class OptionItem : Component, iOptionButton
             choice.SetSelect(choice == button);
     }
 
+    /// <summary>Stores the value that the player has chosen.</summary>
     public void Apply()
     {
         if (slider is not null)
@@ -48,57 +65,83 @@ public sealed class OptionItem : Component, iOptionButton
         else if (toggle is not null)
             GameOption.SetOptionValue(row.Option, toggle.IsOn ? 1 : 0);
         else
-            Store(Math.Max(0, optionButton.FindIndex(choice => choice.IsSelected())));
+            StoreChoice(Math.Max(0, optionButton.FindIndex(choice => choice.IsSelected())));
     }
 
-    void Store(int choice)
+    void StoreChoice(int choice)
     {
         if (row.HoldsFromNextStart)
         {
             GameOption.SetForNextStart(row.Option, choice);
             return;
         }
-        if (row.TurnedOnBy is { } master)
-            GameOption.SetOptionValue(master, choice > 0 ? 1 : 0);
-        if (row.TurnedOnBy is null || choice > 0)
-            GameOption.SetOptionValue(row.Option, row.TurnedOnBy is null ? choice : choice - 1);
+        if (row.TurnedOnBy is null)
+        {
+            GameOption.SetOptionValue(row.Option, choice);
+            return;
+        }
+        // The first choice only switches the option off. Its value stays for the time when it is switched on again.
+        bool isOn = choice > 0;
+        GameOption.SetOptionValue(row.TurnedOnBy.Value, isOn ? 1 : 0);
+        if (isOn)
+            GameOption.SetOptionValue(row.Option, choice - 1);
     }
 
-    /// <summary>The choices in rows and columns, for an option with many.</summary>
+    /// <summary>Builds an option with many choices, whose buttons lie in several lines.</summary>
     public static OptionItem BuildGrid(Body body, OptionRow row, int columns)
     {
-        int lines = (row.Choices.Length + columns - 1) / columns;
-        Rect box = body.TakeHeight(lines * (ChoiceHeight + Gap));
-        OptionItem item = Begin(body.Object, box, row);
-        float width = (box.Width - (columns - 1) * Gap) / columns;
+        int lineCount = (row.Choices.Length + columns - 1) / columns;
+        Rect box = body.TakeHeight(lineCount * (ChoiceHeight + Gap));
+        OptionItem item = Create(body.Object, box, row);
+        float buttonWidth = (box.Width - (columns - 1) * Gap) / columns;
         for (int i = 0; i < row.Choices.Length; i++)
-            item.AddChoice(i, new Rect(i % columns * (width + Gap), i / columns * (ChoiceHeight + Gap), width, ChoiceHeight));
+        {
+            int column = i % columns;
+            int line = i / columns;
+            item.AddChoice(i, new Rect(column * (buttonWidth + Gap), line * (ChoiceHeight + Gap), buttonWidth, ChoiceHeight));
+        }
         return item;
     }
 
     static OptionItem Build(SceneObject parent, Rect box, OptionRow row)
     {
-        OptionItem item = Begin(parent, box, row);
+        OptionItem item = Create(parent, box, row);
         Kit.NineSlice(item.Object, new Rect(0f, 0f, box.Width, Height), "well");
-        Kit.Label(item.Object, new Rect(14f, 4f, TitleWidth - 26f, Height - 8f), OptionalTranslation.TranslateIfKnown(row.Title), Theme.ValueName with { Size = 19f });
-        var room = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
+        var titleBox = new Rect(14f, 4f, TitleWidth - 26f, Height - 8f);
+        Kit.Label(item.Object, titleBox, OptionalTranslation.TranslateIfKnown(row.Title), Theme.ValueName with { Size = 19f });
+
+        var controlBox = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
         if (row.Switch.Length > 0)
-        {
-            Kit.TranslatedLabel(item.Object, room with { Width = room.Width - Kit.ToggleWidth - 12f }, row.Switch, Theme.Value with { Size = 18f });
-            item.toggle = Kit.Toggle(item.Object, room.Right - Kit.ToggleWidth, (Height - Kit.ToggleHeight) / 2f, changed: null);
-        }
+            item.AddSwitch(controlBox);
         else if (row.Choices.Length == 0)
-            item.slider = Kit.Slider(item.Object, new Rect(room.X + 20f, room.Y, room.Width - 40f, room.Height), changed: null);
+            item.AddSlider(controlBox);
         else
-        {
-            float width = (room.Width - (row.Choices.Length - 1) * Gap) / row.Choices.Length;
-            for (int i = 0; i < row.Choices.Length; i++)
-                item.AddChoice(i, new Rect(room.X + i * (width + Gap), room.Y, width, room.Height));
-        }
+            item.AddChoices(controlBox);
         return item;
     }
 
-    static OptionItem Begin(SceneObject parent, Rect box, OptionRow row)
+    void AddSwitch(Rect box)
+    {
+        Rect textBox = box with { Width = box.Width - Kit.ToggleWidth - 12f };
+        Kit.TranslatedLabel(Object, textBox, row.Switch, Theme.Value with { Size = 18f });
+        toggle = Kit.Toggle(Object, box.Right - Kit.ToggleWidth, (Height - Kit.ToggleHeight) / 2f, changed: null);
+    }
+
+    void AddSlider(Rect box)
+    {
+        const float margin = 20f;
+        slider = Kit.Slider(Object, new Rect(box.X + margin, box.Y, box.Width - 2f * margin, box.Height), changed: null);
+    }
+
+    void AddChoices(Rect box)
+    {
+        int count = row.Choices.Length;
+        float buttonWidth = (box.Width - (count - 1) * Gap) / count;
+        for (int i = 0; i < count; i++)
+            AddChoice(i, new Rect(box.X + i * (buttonWidth + Gap), box.Y, buttonWidth, box.Height));
+    }
+
+    static OptionItem Create(SceneObject parent, Rect box, OptionRow row)
     {
         OptionItem item = Kit.Panel(parent, row.Option.ToString(), box).Object.AddComponent<OptionItem>();
         item.row = row;

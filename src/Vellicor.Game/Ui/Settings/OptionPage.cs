@@ -1,10 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>A page of options. Nothing is written before the player applies it.</summary>
+/// <summary>A window with options. They are only stored when the player presses the button that applies them.</summary>
 public abstract class OptionPage : Component, iShow
 {
     OptionItem[] option = [];
 
+    /// <param name="addMore">Adds further controls above the options.</param>
     protected static SceneObject Build<T>(string title, OptionRow[] rows, Action<T, Body>? addMore = null) where T : OptionPage, new() =>
         Build<T>(title, (page, body) =>
         {
@@ -39,6 +40,6 @@ public abstract class OptionPage : Component, iShow
         Applied();
     }
 
-    /// <summary>Lets the running game follow the new values.</summary>
+    /// <summary>Called when the options have been stored, so that they take effect in the running game.</summary>
     protected virtual void Applied() { }
 }

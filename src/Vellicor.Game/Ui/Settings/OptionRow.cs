@@ -1,9 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>A choice of an option: a source text, into which a number may go.</summary>
+/// <summary>The name of a value that an option can have.</summary>
+/// <param name="Text">The name in the language of the source texts.</param>
+/// <param name="Number">The number for the placeholder <c>{0}</c>, if the name has one.</param>
 public readonly record struct Choice(string Text, int Number = 0)
 {
-    /// <summary>A name that is the same in every language.</summary>
+    /// <summary>Whether the name isn't translated, because it is the same in every language.</summary>
     public bool IsName { get; init; }
 
     public static implicit operator Choice(string text) => new(text);
@@ -11,16 +13,16 @@ public readonly record struct Choice(string Text, int Number = 0)
     public override string ToString() => IsName ? Text : Locale.Text(Text, Number);
 }
 
-/// <summary>An option as a page shows it.</summary>
-/// <param name="Choices">The option's value is the place of the chosen one. Without choices the option is a slider or a switch.</param>
+/// <summary>How an option is shown in a window.</summary>
+/// <param name="Choices">The values from which the player can choose; the index of the selected one is stored. Without choices the option has a slider or a switch.</param>
 public sealed record OptionRow(eOptionType Option, string Title, Choice[] Choices)
 {
-    /// <summary>Says what "on" means; makes the option a switch.</summary>
+    /// <summary>If this isn't empty, the option has a switch. The text says what "on" means.</summary>
     public string Switch { get; init; } = "";
 
-    /// <summary>The running game keeps the value that it has.</summary>
+    /// <summary>Whether a new value only takes effect when the game is started the next time.</summary>
     public bool HoldsFromNextStart { get; init; }
 
-    /// <summary>Another option that turns this one on; the first choice turns it off.</summary>
+    /// <summary>Another option that switches this one on or off. Then the first choice means "off".</summary>
     public eOptionType? TurnedOnBy { get; init; }
 }

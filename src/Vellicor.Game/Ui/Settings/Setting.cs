@@ -2,31 +2,32 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>The menu of all settings.</summary>
+/// <summary>The window with a button for each group of settings.</summary>
 public sealed class Setting : Component, iMessageBox
 {
     const int Columns = 3;
-    const float Pitch = 112f, Gap = 8f;
+    const float LineHeight = 112f;
+    const float Gap = 8f;
 
-    /// <summary>The game may be left for so long without being paused.</summary>
+    /// <summary>Seconds for which the player can look at a page outside the game without the game being paused.</summary>
     internal const float TimeOutside = 320f;
 
     [Window(Kind.Setting, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<Setting>("설정", (window, body) =>
     {
-        window.AddEntries(body);
+        window.AddButtons(body);
         window.AddCredit(body);
     }, WindowSize.Medium);
 
-    public void OnClick_Notice() => MessageBoxManager.Instance.Show(this, Kind.Notice, WebPages.AddressOf(eWebPage.Patches)?.AbsoluteUri ?? "");
+    public void OnClick_Notice() => MessageBoxManager.Instance.Show(this, Kind.Notice, WebPages.FindAddress(eWebPage.Patches)?.AbsoluteUri ?? "");
     public void OnClick_Review() => WebPages.Open(eWebPage.Store);
     public void OnClick_Archivement() => ShowOutside(GameServiceManager.Instance.ShowArchivement, Kind.Archivement);
     public void OnClick_Ranking() => ShowOutside(GameServiceManager.Instance.ShowLeaderBoard, Kind.Ranking);
 
-    /// <summary>What this edition or machine doesn't have isn't offered.</summary>
-    void AddEntries(Body body)
+    /// <summary>Adds the buttons in a grid. Those that have no use in this edition are left out.</summary>
+    void AddButtons(Body body)
     {
-        (string Icon, string Caption, Action Clicked, bool Exists)[] all =
+        (string Icon, string Caption, Action Clicked, bool Exists)[] allButtons =
         [
             ("notice",   "공지 사항", OnClick_Notice,                true),
             ("meter",    "성능",     Opens(Kind.SettingPerformance), true),
@@ -40,43 +41,47 @@ public sealed class Setting : Component, iMessageBox
             ("ranking",  "랭킹",     OnClick_Ranking,                true),
             ("gift",     "쿠폰 입력", Opens(Kind.SettingCoupon),      true),
         ];
-        var entries = Array.FindAll(all, entry => entry.Exists);
-        float width = (body.Width - (Columns - 1) * Gap) / Columns;
-        Rect grid = body.TakeHeight((entries.Length + Columns - 1) / Columns * Pitch - Gap);
-        for (int i = 0; i < entries.Length; i++)
+        var buttons = Array.FindAll(allButtons, button => button.Exists);
+        int lineCount = (buttons.Length + Columns - 1) / Columns;
+        float buttonWidth = (body.Width - (Columns - 1) * Gap) / Columns;
+        Rect grid = body.TakeHeight(lineCount * LineHeight - Gap);
+        for (int i = 0; i < buttons.Length; i++)
         {
-            var box = new Rect(grid.X + i % Columns * (width + Gap), grid.Y + i / Columns * Pitch, width, Pitch - Gap);
-            Kit.IconButton(body.Object, box, entries[i].Icon, entries[i].Caption, Clicks(entries[i].Clicked));
+            int column = i % Columns;
+            int line = i / Columns;
+            var box = new Rect(grid.X + column * (buttonWidth + Gap), grid.Y + line * LineHeight, buttonWidth, LineHeight - Gap);
+            Kit.IconButton(body.Object, box, buttons[i].Icon, buttons[i].Caption, WithClickSound(buttons[i].Clicked));
         }
     }
 
-    /// <summary>In Korea the terms of use, in Japan and China nothing, elsewhere who made the game.</summary>
+    /// <summary>Adds the button for the terms of use in Korean, none in Japanese and Chinese, and the button for the credits in all other languages.</summary>
     void AddCredit(Body body)
     {
         bool isKorean = Locale.Instance.GetCurrentSupportLanguage() == eSupportLanguage.Korean;
         if (isKorean && WebPages.Has(eWebPage.Terms))
-            Kit.Button(body.Object, body.TakeHeight(56f), "이용 약관", Clicks(() => WebPages.Open(eWebPage.Terms)));
+            Kit.Button(body.Object, body.TakeHeight(56f), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
         else if (!DataManager.IsMultibyteLanguage())
-            Kit.Button(body.Object, body.TakeHeight(56f), "크레딧", Clicks(Opens(Kind.Credit)));
+            Kit.Button(body.Object, body.TakeHeight(56f), "크레딧", WithClickSound(Opens(Kind.Credit)));
     }
 
-    static Action Clicks(Action clicked) => () =>
+    static Action WithClickSound(Action clicked) => () =>
     {
         SoundManager.PlayButtonClick();
         clicked();
     };
 
+    /// <summary>Returns an action that opens a window.</summary>
     Action Opens(eMessageBoxType window) => () => MessageBoxManager.Instance.Show(this, window);
 
-    /// <summary>A machine without a game service has the game's own pages.</summary>
-    void ShowOutside(Action show, eMessageBoxType own)
+    /// <summary>Opens a page of the game service. On devices without one, the game's own window opens instead.</summary>
+    void ShowOutside(Action showServicePage, eMessageBoxType gameWindow)
     {
         if (!GameServiceManager.Instance.Service.Exists)
         {
-            MessageBoxManager.Instance.Show(this, own);
+            MessageBoxManager.Instance.Show(this, gameWindow);
             return;
         }
         UIManager.Instance.SetDontPause(TimeOutside);
-        show();
+        showServicePage();
     }
 }

@@ -1,11 +1,18 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's number, and the end of the account. A machine with a game service can also hand the account to another.</summary>
+/// <summary>
+/// The window with the number of the account, in which the player can also delete the account. On devices with a game service,
+/// the player can sign in there and move the account to another device.
+/// </summary>
 public sealed class SettingAccount : Component, iShow, iMessageBox
 {
-    const float RowHeight = 72f, ButtonWidth = 300f, DeleteWidth = 230f;
+    const float RowHeight = 72f;
+    const float ButtonWidth = 300f;
+    const float DeleteButtonWidth = 230f;
 
-    Label userNo = null!;    // bound by Build
+    Label userNo = null!;    // Build sets it.
+
+    /// <summary>The button that signs the player in or out; null on devices without a game service.</summary>
     KitButton? login;
 
     static GameServiceManager Service => GameServiceManager.Instance;
@@ -22,8 +29,8 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
             window.login = AddRow(body, "구글 플레이").AddButton("", window.OnClick_Login, ButtonWidth);
         }
 
-        // Whoever touches this button twice by mistake hits "no" in the question that it opens.
-        Kit.DangerButton(body.Object, body.TakeHeight(RowHeight) with { Width = DeleteWidth }, "계정 삭제", window.OnClick_DeleteAccount);
+        // The button lies where the question that it opens has its "no". So a double click by mistake deletes nothing.
+        Kit.DangerButton(body.Object, body.TakeHeight(RowHeight) with { Width = DeleteButtonWidth }, "계정 삭제", window.OnClick_DeleteAccount);
     }, WindowSize.Medium);
 
     public void Show()
@@ -32,10 +39,10 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
         UpdateLabel();
     }
 
-    /// <summary>A sign-in may end while the window is open.</summary>
+    /// <summary>Updates the caption, because the player may be signed in or out while the window is open.</summary>
     protected override void OnFrame() => UpdateLabel();
 
-    /// <param name="title">Source text.</param>
+    /// <param name="title">The title in the language of the source texts.</param>
     static ListRow AddRow(Body body, string title)
     {
         ListRow row = Kit.Row(body.Object, body.TakeHeight(RowHeight));
@@ -76,12 +83,14 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         Question.Ask(Locale.Text("계정을 삭제하면 현재 계정은 더 이상 복구할 수 없습니다.\r\n\r\n정말 삭제할까요?"),
-            confirmed: () => AccountEnding.Request(eServerAPIType.DeleteAccount, data: null, Forget));
+            confirmed: () => AccountEnding.Request(eServerAPIType.DeleteAccount, data: null, accepted: OnAccountDeleted));
     }
 
-    static SystemNotice Forget()
+    static SystemNotice OnAccountDeleted()
     {
         Util.SaveAccountNickname("");
-        return new(eSystemPopupType.Lock, Locale.Text("계정 삭제 완료"), Locale.Text("계정이 삭제되었습니다.\r\n\r\n종료 후 다시 접속하면 새 계정으로 시작할 수 있습니다."));
+        string title = Locale.Text("계정 삭제 완료");
+        string content = Locale.Text("계정이 삭제되었습니다.\r\n\r\n종료 후 다시 접속하면 새 계정으로 시작할 수 있습니다.");
+        return new SystemNotice(eSystemPopupType.Lock, title, content);
     }
 }

@@ -1,22 +1,35 @@
 namespace Vellicor.Game;
 
-/// <summary>Writes to the makers of the game: through its server, or with the player's own mail program.</summary>
+/// <summary>The window in which the player can write to the makers of the game: with a form, or with the player's own mail program.</summary>
 public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 {
+    /// <summary>The setting with the mail address that the player has entered last.</summary>
     const string EMailKey = "EMail";
-    const float MessageHeight = 260f, ButtonHeight = 84f;
 
+    const float AddressHeight = 56f;
+    const float MessageHeight = 260f;
+    const float ButtonHeight = 84f;
+    const float Gap = 8f;
+
+    // Build sets all these.
+
+    /// <summary>The contents of the two tabs: the form, and the page for the player's mail program.</summary>
     readonly SceneObject[] tabContent = new SceneObject[2];
-    TabControl tabs = null!;    // bound by Build
-    InputField inputEmail = null!, inputContent = null!;
+
+    TabControl tabs = null!;
+    InputField inputEmail = null!;
+    InputField inputContent = null!;
     KitButton sendButton = null!;
     Label sendEmailContent = null!;
     Sprite envelope = null!;
-    string sent = "";
 
-    /// <summary>The server inside the game has nobody who reads.</summary>
+    /// <summary>The message that was sent last.</summary>
+    string sentMessage = "";
+
+    /// <summary>Whether there is a form. It needs a real server: nobody would read messages to the server inside the game.</summary>
     static bool HasForm => ServerAddress.IsSetByPlayer;
 
+    /// <summary>Whether the player can write to the makers of the game in one of the two ways.</summary>
     public static bool CanWrite => HasForm || SupportMail.Exists;
 
     [Window(eMessageBoxType.SettingContact, IsUndisturbed = true)]
@@ -24,28 +37,43 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     {
         window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "문의 작성", "이메일 발송");
         window.tabs.Init(window, tabControlIndex: 0);
-        Rect all = body.TakeHeight(56f + 8f + MessageHeight + 8f + ButtonHeight);
-        Rect bottom = all with { Y = all.Bottom - ButtonHeight, Height = ButtonHeight };
-
-        SceneObject form = window.tabContent[0] = new SceneObject("form", body.Object);
-        window.inputEmail = Kit.Input(form, all with { Height = 56f }, "이메일 주소");
-        window.inputContent = Kit.Input(form, all with { Y = all.Y + 64f, Height = MessageHeight }, "내용", maxLetters: 2000, isMultiline: true);
-        window.sendButton = Kit.MainButton(form, bottom, "문의 전송하기", window.OnClick_Send);
-
-        SceneObject mail = window.tabContent[1] = new SceneObject("mail", body.Object);
-        window.sendEmailContent = Kit.Label(mail, all with { Height = all.Height - ButtonHeight - 8f }, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        const float envelopeSize = 96f;
-        window.envelope = Kit.Icon(mail, new Rect(all.Centre.X - envelopeSize / 2f, all.Y + 24f, envelopeSize, envelopeSize), "mail");
-        Kit.MainButton(mail, bottom, "이메일 작성", window.OnClick_SendEmail);
+        Rect tabBox = body.TakeHeight(AddressHeight + Gap + MessageHeight + Gap + ButtonHeight);
+        window.BuildForm(body.Object, tabBox);
+        window.BuildMailPage(body.Object, tabBox);
     }, WindowSize.Medium);
+
+    void BuildForm(SceneObject parent, Rect box)
+    {
+        var form = new SceneObject("form", parent);
+        tabContent[0] = form;
+        inputEmail = Kit.Input(form, box with { Height = AddressHeight }, "이메일 주소");
+        Rect messageBox = box with { Y = box.Y + AddressHeight + Gap, Height = MessageHeight };
+        inputContent = Kit.Input(form, messageBox, "내용", maxLetters: 2000, isMultiline: true);
+        sendButton = Kit.MainButton(form, GetButtonBox(box), "문의 전송하기", OnClick_Send);
+    }
+
+    void BuildMailPage(SceneObject parent, Rect box)
+    {
+        var page = new SceneObject("mail", parent);
+        tabContent[1] = page;
+        Rect textBox = box with { Height = box.Height - ButtonHeight - Gap };
+        sendEmailContent = Kit.Label(page, textBox, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        const float envelopeSize = 96f;
+        envelope = Kit.Icon(page, new Rect(box.Centre.X - envelopeSize / 2f, box.Y + 24f, envelopeSize, envelopeSize), "mail");
+        Kit.MainButton(page, GetButtonBox(box), "이메일 작성", OnClick_SendEmail);
+    }
+
+    /// <summary>The area of the button at the lower edge of a tab.</summary>
+    static Rect GetButtonBox(Rect tabBox) => tabBox with { Y = tabBox.Bottom - ButtonHeight, Height = ButtonHeight };
 
     public void Show()
     {
         sendEmailContent.Text = HasForm
             ? $"{Locale.Text("이메일 전송은 모바일 환경에서 문의 작성이 어려우실 경우 이용하시길 바라며, 아래의 메일 주소로 보내주시거나, 이메일 작성 버튼을 클릭하셔서 문의 내용을 작성해주시기 바랍니다.")}\r\n\r\n{Locale.Text("메일 주소: ")}{SupportMail.Address}"
             : Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address);
-        envelope.Object.SetActive(!HasForm);    // above the long text there is no room for it
-        (inputEmail.Text, inputContent.Text) = (World.Settings.GetText(EMailKey), "");
+        envelope.Object.SetActive(!HasForm);    // The longer text leaves no room for the envelope.
+        inputEmail.Text = World.Settings.GetText(EMailKey);
+        inputContent.Text = "";
         tabs.Object.SetActive(HasForm);
         tabs.SetEnabled(1, SupportMail.Exists);
         tabs.SetActiveTab(HasForm ? 0 : 1, setActive: true, fireChangedTabEvent: true);
@@ -66,19 +94,26 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
             return;
         }
         Toast.Show("문의가 발송되었습니다.");
-        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact) && inputContent.Text == sent)    // not the next one
+        // The player may be writing the next message already. Then the window stays open.
+        bool hasNewMessage = inputContent.Text != sentMessage;
+        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact) && !hasNewMessage)
             this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
     void OnClick_Send()
     {
         SoundManager.PlayButtonClick();
-        string email = inputEmail.Text, contact = inputContent.Text;
-        if (!TextInputRules.Check(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요.") || !TextInputRules.Check(inputContent, contact.Length > 0, "문의 내용을 작성해주세요."))
+        string email = inputEmail.Text;
+        string message = inputContent.Text;
+        if (!TextInputRules.Check(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요."))
             return;
-        (sent, sendButton.IsLocked) = (contact, true);
+        if (!TextInputRules.Check(inputContent, message.Length > 0, "문의 내용을 작성해주세요."))
+            return;
+
+        sentMessage = message;
+        sendButton.IsLocked = true;
         World.Settings.SetText(EMailKey, email);
-        var request = new RequestContactClass { userID = DataManager.GetUserID(), email = email, contact = contact };
+        var request = new RequestContactClass { userID = DataManager.GetUserID(), email = email, contact = message };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendContact, request.ToJson());
     }
 

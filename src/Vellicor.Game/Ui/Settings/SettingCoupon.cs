@@ -2,12 +2,13 @@ using static Vellicor.Protocol.eCouponResult;
 
 namespace Vellicor.Game;
 
-/// <summary>Takes a coupon's code and says what the server thinks of it.</summary>
+/// <summary>The window in which the player enters the code of a coupon. The server decides whether the coupon is valid.</summary>
 public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
 {
     const int CodeLength = 6;
 
-    static readonly Dictionary<eCouponResult, string> verdicts = new()
+    /// <summary>The messages for the possible answers of the server.</summary>
+    static readonly Dictionary<eCouponResult, string> resultTexts = new()
     {
         [NotTerm]  = "사용 가능한 조건에 해당되지 않습니다.",
         [NotValid] = "쿠폰 번호가 올바르지 않습니다.",
@@ -19,7 +20,8 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
 
     const string Prompt = "{0}자리 쿠폰 번호를 입력해주세요.";
 
-    InputField couponInput = null!;    // bound by Build
+    // Build sets these.
+    InputField couponInput = null!;
     KitButton button = null!;
 
     [Window(eMessageBoxType.SettingCoupon)]
@@ -38,10 +40,10 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         couponInput.Focus();
     }
 
-    /// <summary>The next code can be typed at once.</summary>
+    /// <summary>Called when the player has read the result. The next code can then be entered at once, unless this window has been closed in the meantime.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SettingCoupon))    // a late verdict comes alone
+        if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SettingCoupon))
             couponInput.Focus();
     }
 
@@ -56,8 +58,8 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         var answer = (CouponResultClass)data;
         if (answer.result == Ok)
             couponInput.Text = "";
-        if (verdicts.TryGetValue(answer.result, out string? verdict))
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(verdict));
+        if (resultTexts.TryGetValue(answer.result, out string? text))
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(text));
     }
 
     void OnClick_Ok()
@@ -65,19 +67,24 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         if (button.IsLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (!TextInputRules.TryAccept(couponInput, out string code) || !TextInputRules.Check(couponInput, code.Length == CodeLength, Prompt, CodeLength))
+        if (!TextInputRules.TryAccept(couponInput, out string code))
             return;
+        if (!TextInputRules.Check(couponInput, code.Length == CodeLength, Prompt, CodeLength))
+            return;
+
         button.IsLocked = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon,
-            new RequestCouponClass { userID = DataManager.GetUserID(), couponNo = code }.ToJson());
+        var request = new RequestCouponClass { userID = DataManager.GetUserID(), couponNo = code };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon, request.ToJson());
     }
 
-    /// <summary>Other coupons are paid by the server.</summary>
+    /// <summary>Sends the rewards of a coupon by mail, after the server has accepted it. For most coupons the server itself does that, and this returns false.</summary>
     internal static bool Give(string? claim, object answer)
     {
-        if (answer is not CouponResultClass { result: Ok, couponType: 1 })
+        const int typePaidByGame = 1;
+        bool mustPay = answer is CouponResultClass { result: Ok, couponType: typePaidByGame };
+        if (!mustPay)
             return false;
-        const string title = "쿠폰 보상";    // the mail box translates it
+        const string title = "쿠폰 보상";    // The mail box translates it.
         Util.SendMail(title, Reward.Asset(eAssetType.Jewel, 5000));
         Util.SendMail(title,
             [Reward.Item(eItemID.AssassinSword, eItemQuality.S), Reward.Item(eItemID.Bow, eItemQuality.S), Reward.Item(eItemID.Staff, eItemQuality.S)]);

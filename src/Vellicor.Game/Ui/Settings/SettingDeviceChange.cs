@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Explains how an account from another machine comes here.</summary>
+/// <summary>The window that explains how the player can continue an account from another device on this one.</summary>
 public sealed class SettingDeviceChange : Component, iShow, iMessageBox
 {
-    KitButton button = null!;    // bound by Build
+    KitButton button = null!;    // Build sets it.
 
     [Window(eMessageBoxType.SettingDeviceChange, HidesAssets = true)]
     static SceneObject Build() => Kit.Window<SettingDeviceChange>("디바이스 변경", (window, body) =>

@@ -1,13 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>The language holds from the next start on, so the game ends after the change.</summary>
+/// <summary>The window in which the player chooses the language. It takes effect at the next start, so the game quits after the change.</summary>
 public sealed class SettingLanguage : OptionPage, iMessageBox
 {
     const int Columns = 3;
 
-    static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", ["자동", .. Language.All.Select(language => new Choice(language.Name) { IsName = true })])
+    static readonly Choice[] languages = ["자동", .. Language.All.Select(language => new Choice(language.Name) { IsName = true })];
+
+    static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", languages)
     {
-        HoldsFromNextStart = true,    // what is built already keeps its words, and the player may stay when the game can't be saved
+        // The windows that exist already keep their old texts. The game may also go on for a while when it can't be saved.
+        HoldsFromNextStart = true,
     };
 
     [Window(eMessageBoxType.SettingLanguage)]

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Changes the nickname for nothing.</summary>
+/// <summary>The window in which the player can change the nickname without paying for it.</summary>
 public sealed class SettingNickname : Component, iShow
 {
-    InputField nicknameInput = null!;    // bound by Build
+    InputField nicknameInput = null!;    // Build sets it.
 
     [Window(eMessageBoxType.SettingNickname, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingNickname>("닉네임 설정", (window, body) =>

@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Changes the nickname for jewels.</summary>
+/// <summary>The window in which the player can change the nickname for jewels.</summary>
 public sealed class SettingNicknamePay : Component, iShow, iMessageBox
 {
+    /// <summary>The price in jewels.</summary>
     const long Price = CommonDefinition.CHANGE_NICKNAME_FEE;
 
-    InputField nicknameInput = null!;    // bound by Build
+    InputField nicknameInput = null!;    // Build sets it.
 
     [Window(eMessageBoxType.SettingNicknamePay, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingNicknamePay>("닉네임 설정", (window, body) =>

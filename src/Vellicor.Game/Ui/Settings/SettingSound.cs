@@ -2,6 +2,7 @@ using static Vellicor.Game.eOptionType;
 
 namespace Vellicor.Game;
 
+/// <summary>The window with the options for sounds and music.</summary>
 public sealed class SettingSound : OptionPage
 {
     static readonly OptionRow[] rows =
@@ -15,7 +16,7 @@ public sealed class SettingSound : OptionPage
     [Window(eMessageBoxType.SettingSound)]
     public static SceneObject Build() => Build<SettingSound>("사운드 설정", rows);
 
-    /// <summary>With music on, its next track starts.</summary>
+    /// <summary>Applies the new volumes, and starts the music if it is switched on.</summary>
     protected override void Applied()
     {
         SoundManager.Instance.SetBGMVolume();

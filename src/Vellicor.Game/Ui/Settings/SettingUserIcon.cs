@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Changes the player's portrait.</summary>
+/// <summary>The window in which the player chooses a new portrait.</summary>
 public sealed class SettingUserIcon : Component, iShow
 {
-    IconPicker userIcon = null!;    // bound by Build
+    IconPicker userIcon = null!;    // Build sets it.
 
     [Window(eMessageBoxType.SettingUserIcon, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingUserIcon>("유저 아이콘 변경", (window, body) =>

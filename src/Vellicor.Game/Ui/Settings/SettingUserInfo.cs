@@ -1,9 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>Name and portrait at once, before the player first meets others.</summary>
+/// <summary>The window in which a new player chooses a nickname and a portrait. It opens before the first match against another player.</summary>
 public sealed class SettingUserInfo : Component, iShow
 {
-    InputField nicknameInput = null!;    // bound by Build
+    // Build sets these.
+    InputField nicknameInput = null!;
     IconPicker userIcon = null!;
 
     [Window(eMessageBoxType.SettingUserInfo, IsUndisturbed = true)]

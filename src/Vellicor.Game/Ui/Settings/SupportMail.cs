@@ -2,23 +2,33 @@ using System.Net.Mail;
 
 namespace Vellicor.Game;
 
-/// <summary>Where the makers of an edition read what players write. A setting; without it nobody can be written to.</summary>
+/// <summary>The mail address of the makers of the game. It stands in the settings; without it the player can't write a mail to them.</summary>
 public static class SupportMail
 {
+    /// <summary>The name of the setting.</summary>
     public const string Key = "SupportAddress";
 
-    public static string Address => Parsed?.Address ?? "";
+    /// <summary>The address; empty when there is none.</summary>
+    public static string Address => ReadAddress()?.Address ?? "";
 
-    public static bool Exists => Parsed is not null;
+    public static bool Exists => ReadAddress() is not null;
 
-    static MailAddress? Parsed =>
-        World.Current.Settings.GetText(Key) is { Length: > 0 } text
-            && MailAddress.TryCreate(text, out MailAddress? address) && address.Address == text ? address : null;
+    /// <summary>Reads the address from the settings. The result is null when there is none, or when the setting contains anything else than a plain address.</summary>
+    static MailAddress? ReadAddress()
+    {
+        string text = World.Current.Settings.GetText(Key);
+        if (text.Length == 0 || !MailAddress.TryCreate(text, out MailAddress? address))
+            return null;
+        return address.Address == text ? address : null;
+    }
 
-    /// <summary>Opens the player's own mail program with a new letter.</summary>
+    /// <summary>Opens the player's own mail program with a new mail to this address.</summary>
     public static void Write(string subject)
     {
-        if (Parsed is { } to)
-            WebPages.Open(new Uri($"mailto:{Uri.EscapeDataString(to.User)}@{Uri.EscapeDataString(to.Host)}?subject={Uri.EscapeDataString(subject)}"));
+        MailAddress? address = ReadAddress();
+        if (address is null)
+            return;
+        string recipient = $"{Uri.EscapeDataString(address.User)}@{Uri.EscapeDataString(address.Host)}";
+        WebPages.Open(new Uri($"mailto:{recipient}?subject={Uri.EscapeDataString(subject)}"));
     }
 }

@@ -1,10 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>Pages outside the game. Their addresses are settings of the edition; a page without one can't be opened.</summary>
+/// <summary>The web pages that the game can open in the browser.</summary>
 public enum eWebPage
 {
     Store,
-    /// <summary>Of the game that follows this one.</summary>
+
+    /// <summary>The page of the game that replaces this one.</summary>
     NewApp,
     Terms,
     Credits,
@@ -13,13 +14,15 @@ public enum eWebPage
     SecondVideo,
 }
 
+/// <summary>Opens web pages. Their addresses stand in the settings; a page without an address can't be opened.</summary>
 public static class WebPages
 {
-    public static bool Has(eWebPage page) => AddressOf(page) is not null;
+    public static bool Has(eWebPage page) => FindAddress(page) is not null;
 
     public static void Open(eWebPage page)
     {
-        if (AddressOf(page) is { } address)
+        Uri? address = FindAddress(page);
+        if (address is not null)
             Open(address);
     }
 
@@ -29,11 +32,19 @@ public static class WebPages
             Toast.Show(eToastMessage.OccurError);
     }
 
-    /// <summary>Under which the player writes the address.</summary>
-    internal static string KeyOf(eWebPage page) => $"{page}Page";
+    /// <summary>The name of the setting that contains the address of a page.</summary>
+    internal static string GetSettingKey(eWebPage page) => $"{page}Page";
 
-    /// <summary>Another server than the one inside the game has news of its own.</summary>
-    internal static Uri? AddressOf(eWebPage page) =>
-        Uri.TryCreate(World.Current.Settings.GetText(KeyOf(page)), UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps ? address
-        : page == eWebPage.Patches && ServerAddress.IsSetByPlayer ? ServerAddress.Parse(DataManager.GetPatchInfoURL()) : null;
+    /// <summary>
+    /// Finds the address of a page; null when it has none. A real server has a page with patch notes of its own, which is used when the settings name none.
+    /// </summary>
+    internal static Uri? FindAddress(eWebPage page)
+    {
+        string text = World.Current.Settings.GetText(GetSettingKey(page));
+        if (Uri.TryCreate(text, UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps)
+            return address;
+        if (page == eWebPage.Patches && ServerAddress.IsSetByPlayer)
+            return ServerAddress.Parse(DataManager.GetPatchInfoURL());
+        return null;
+    }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Hears which of its choices was touched.</summary>
+/// <summary>The row of an option. It is told which of its buttons was clicked.</summary>
 public interface iOptionButton
 {
     void SetSelect(OptionButton button);
