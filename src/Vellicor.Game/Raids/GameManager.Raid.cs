@@ -3,10 +3,14 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>The raid against a great boss, and what the player gets for beating it.</summary>
+/// <summary>The raid, in which many of the player's heroes fight against a single strong boss, and its rewards.</summary>
 public sealed partial class GameManager
 {
-    const int MaxRaidJewels = 20;
+    /// <summary>A victory gives this many jewels in addition to the raid's level, up to a limit.</summary>
+    const int BaseRaidJewels = 5, MaxRaidJewels = 20;
+
+    /// <summary>The parts in 600 of all pieces of equipment that are weapons. The others are armour.</summary>
+    const int WeaponParts = 100, AllEquipmentParts = 600;
 
     static readonly eItemID[] raidWeapons = [DragonSlayer, SoulStriker, HeavenStaff];
 
@@ -35,7 +39,7 @@ public sealed partial class GameManager
         },
         begin: () => { });
 
-    /// <summary>The heroes and the boss stay on the field behind the result.</summary>
+    /// <summary>Called when one side has no unit left. Ends the raid, but keeps the remaining units in the arena until the player leaves the result.</summary>
     public void FinishRaid(eBattleResult result)
     {
         if (!CanGiveUp)
@@ -48,8 +52,8 @@ public sealed partial class GameManager
             DungeonInfoUI.Instance.Show(result, [], justShow: false);
     }
 
-    /// <summary>Counts the win, sends its rewards by mail, and shows them.</summary>
-    /// <param name="justShow">Swept: the battle of the ladder goes on meanwhile.</param>
+    /// <summary>Counts a victory in the chosen raid, sends the rewards by mail and shows them.</summary>
+    /// <param name="justShow">Whether the level was swept. The battle on the stage ladder then continues behind the result.</param>
     public void SetClearRaid(bool justShow)
     {
         Raid raid = Raid.Instance;
@@ -60,24 +64,35 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
     }
 
-    /// <summary>Jewels and souls always, a piece of equipment now and then.</summary>
+    /// <summary>Draws the rewards of a victory: always jewels and souls, and by chance a piece of equipment.</summary>
     List<AssetInfoClass> DrawRaidRewards(DungeonInfo dungeon, int level)
     {
         List<AssetInfoClass> rewards =
         [
-            Reward.Asset(eAssetType.Jewel, Math.Clamp(level + 5, 0, MaxRaidJewels)),
+            Reward.Asset(eAssetType.Jewel, Math.Clamp(level + BaseRaidJewels, 0, MaxRaidJewels)),
             Reward.Item(DustOfSoul, eItemQuality.B, dungeon.GetDropItemCount(level, DustOfSoul)),
         ];
-        if (World.Random.Value >= dungeon.GetDungeonItemDropRate(level))
-            return rewards;
-        bool isWeapon = World.Random.Range(0, 600) < 100;
-        eItemID[] items = isWeapon ? raidWeapons : [.. dungeon.GetRaidDropItemList().Where(item => item.IsArmor()).Select(item => item.itemID)];
-        RaidItemInfo rolled = ItemData.Instance.GetRaidItemInfo(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
-        rewards.Add(new()
-        {
-            assetType = eAssetType.Item, itemID = items[World.Random.Range(0, items.Length)], itemQuility = eItemQuality.S,
-            itemSpecialAbility = rolled.itemSpecialAbility, randomSeed = rolled.randomSeed, randomSeed2 = rolled.randomSeed2,
-        });
+        if (World.Random.Value < dungeon.GetDungeonItemDropRate(level))
+            rewards.Add(DrawRaidEquipment(dungeon));
         return rewards;
     }
+
+    AssetInfoClass DrawRaidEquipment(DungeonInfo dungeon)
+    {
+        bool isWeapon = World.Random.Range(0, AllEquipmentParts) < WeaponParts;
+        eItemID[] items = isWeapon ? raidWeapons : GetRaidArmor(dungeon);
+        RaidItemInfo abilities = ItemData.Instance.GetRaidItemInfo(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
+        return new AssetInfoClass
+        {
+            assetType = eAssetType.Item,
+            itemID = items[World.Random.Range(0, items.Length)],
+            itemQuility = eItemQuality.S,
+            itemSpecialAbility = abilities.itemSpecialAbility,
+            randomSeed = abilities.randomSeed,
+            randomSeed2 = abilities.randomSeed2,
+        };
+    }
+
+    static eItemID[] GetRaidArmor(DungeonInfo dungeon) =>
+        [.. dungeon.GetRaidDropItemList().Where(item => item.IsArmor()).Select(item => item.itemID)];
 }

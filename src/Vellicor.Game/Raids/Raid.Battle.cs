@@ -3,56 +3,71 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>While a raid is fought: the view follows the leader, and the raid's own screen is kept up to date.</summary>
+/// <summary>The running raid: moves the camera, and passes on to the raid's screen what happens in the arena.</summary>
 public sealed partial class Raid
 {
-    /// <summary>The whole arena is seen first, then the view comes closer.</summary>
+    /// <summary>The size of the camera at the start, at which the whole arena can be seen.</summary>
     public const float START_CAM_SIZE = 13.28f;
 
-    const float CloseSize = 8.7f, ZoomDelay = 1f, ZoomTime = 2f;
+    /// <summary>The size of the camera during the fight.</summary>
+    const float BattleCameraSize = 8.7f;
+
+    /// <summary>Seconds before the camera begins to zoom in.</summary>
+    const float ZoomDelay = 1f;
+
+    /// <summary>Seconds that the camera takes to zoom in.</summary>
+    const float ZoomDuration = 2f;
 
     Routine? ieStartEffect;
-    bool readyToBattle, isShown;
+
+    /// <summary>Whether the camera has zoomed in, so that the fight has begun.</summary>
+    bool readyToBattle;
+
+    /// <summary>Whether the raid's screen is shown, from the start until the player leaves the result.</summary>
+    bool isShown;
 
     public bool IsReadyToBattle() => readyToBattle;
     public bool IsRaidBattleNow() => isShown;
 
-    /// <summary>Heroes and boss stand in the arena.</summary>
+    /// <summary>Called when the heroes and the boss stand in the arena. Shows the raid's screen and lets the camera zoom in.</summary>
     public void ReadyToBattle()
     {
-        (readyToBattle, isShown) = (false, true);
+        readyToBattle = false;
+        isShown = true;
         UIManager.Instance.GetMainCamera().Centre = Vector2.Zero;
         RaidUI.Instance.Open();
         ieStartEffect?.Stop();
         ieStartEffect = StartRoutine(coStartEffect());
     }
 
-    /// <summary>Back to the ladder's screen.</summary>
+    /// <summary>Called when the player returns to the stage ladder. Hides the raid's screen.</summary>
     public void DoFinishRaid()
     {
         ieStartEffect?.Stop();
-        readyToBattle = isShown = false;
+        readyToBattle = false;
+        isShown = false;
         RaidUI.Instance.Close();
         UIManager.Instance.ResetEnvironment();
     }
 
-    /// <summary>Until the view is close there is nothing to follow.</summary>
+    /// <summary>Moves the camera to the party's leader. Does nothing before the fight, while the camera zooms in.</summary>
     public void DoCameraMove(Vector2 pos)
     {
         if (readyToBattle)
-            UIManager.Instance.GetMainCamera().Centre = Vector2.Clamp(pos, -cameraHalf, cameraHalf);
+            UIManager.Instance.GetMainCamera().Centre = LimitCamera(pos);
     }
 
     public void BattleUpdate() => RaidUI.Instance.BattleUpdate();
 
+    /// <param name="ratio">The boss's health, from 0 to 1.</param>
     public void SetHP(float ratio) => RaidUI.Instance.SetHP(ratio);
 
     public void SetDead(Unit unit) => RaidUI.Instance.SetDead(unit);
 
-    /// <param name="unit">None when nobody is left.</param>
+    /// <param name="unit">The new leader, or null if no hero is left.</param>
     public void SetSelectHero(Unit? unit) => RaidUI.Instance.Select(unit);
 
-    /// <summary>What was held is no longer obeyed; the player has to begin anew.</summary>
+    /// <summary>Stops the party. To lead it again, the player has to release the finger or the keys first.</summary>
     public void StopSteering()
     {
         UnitManager.Instance.SetEndMoving();
@@ -61,21 +76,27 @@ public sealed partial class Raid
 
     public void SetRaidControl(eRaidControlType type) => currentRaidControlType = type;
 
+    /// <summary>Lets the camera zoom in on the party's leader, and then begins the fight.</summary>
     IEnumerator coStartEffect()
     {
         yield return Wait.Seconds(ZoomDelay);
         Camera camera = UIManager.Instance.GetMainCamera();
-        Vector2 goal = UnitManager.Instance.GetRaidLeader()?.GetCurPos() ?? Vector2.Zero;
-        for (float time = 0f; time < ZoomTime; time += FrameTime)
+        Vector2 leaderPosition = GetLeaderPosition(positionWithoutLeader: Vector2.Zero);
+        for (float elapsed = 0f; elapsed < ZoomDuration; elapsed += FrameTime)
         {
-            float way = Easings.InOut(time / ZoomTime);
-            camera.OrthographicSize = START_CAM_SIZE + (CloseSize - START_CAM_SIZE) * way;
-            goal = UnitManager.Instance.GetRaidLeader()?.GetCurPos() ?? goal;
-            camera.Centre = Vector2.Clamp(goal, -cameraHalf, cameraHalf) * way;
+            float progress = Easings.InOut(elapsed / ZoomDuration);
+            camera.OrthographicSize = START_CAM_SIZE + (BattleCameraSize - START_CAM_SIZE) * progress;
+            leaderPosition = GetLeaderPosition(positionWithoutLeader: leaderPosition);
+            camera.Centre = LimitCamera(leaderPosition) * progress;
             yield return null;
         }
-        camera.OrthographicSize = CloseSize;
+        camera.OrthographicSize = BattleCameraSize;
         readyToBattle = true;
-        DoCameraMove(goal);
+        DoCameraMove(leaderPosition);
     }
+
+    static Vector2 GetLeaderPosition(Vector2 positionWithoutLeader) => UnitManager.Instance.GetRaidLeader()?.GetCurPos() ?? positionWithoutLeader;
+
+    /// <summary>Returns the nearest position at which the camera doesn't show what lies outside of the arena.</summary>
+    static Vector2 LimitCamera(Vector2 position) => Vector2.Clamp(position, -maxCameraPosition, maxCameraPosition);
 }

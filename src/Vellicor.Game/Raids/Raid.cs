@@ -2,11 +2,14 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The raid that was chosen, its heroes, and the arena in which the player leads them against one great boss.</summary>
+/// <summary>The raid that the player has chosen, with its level, its heroes and the limits of its arena.</summary>
 public sealed partial class Raid : SingletonMono<Raid>
 {
-    /// <summary>Nobody leaves this part of the arena, and the view doesn't go farther than the other one. Both lie round the middle.</summary>
-    static readonly Vector2 movingHalf = new(11f, 6f), cameraHalf = new(7f, 4f);
+    /// <summary>How far units can go from the centre of the arena, in each direction.</summary>
+    static readonly Vector2 maxUnitPosition = new(11f, 6f);
+
+    /// <summary>How far the camera can go from the centre of the arena, in each direction.</summary>
+    static readonly Vector2 maxCameraPosition = new(7f, 4f);
 
     public DungeonInfo? dungeon;
     public int level;
@@ -19,16 +22,16 @@ public sealed partial class Raid : SingletonMono<Raid>
 
     public eRaidControlType GetCurrentRaidControlType() => currentRaidControlType;
 
-    /// <summary>Lets the player choose the heroes.</summary>
+    /// <summary>Loads the raid's pictures if necessary, and then lets the player choose the heroes.</summary>
     public void StartRaid() => LoadAssetBundleManager.Instance.Init();
 
     public void SetHeroList(List<UserCharacterInfo> heroes) => heroList = heroes;
 
-    /// <param name="sort">In the order in which they enter; the first one leads.</param>
-    public List<UserCharacterInfo> GetHeroList(bool sort) => sort ? [.. InOrder(heroList)] : heroList;
+    /// <param name="sort">Whether the heroes are sorted. The first one is the party's leader then.</param>
+    public List<UserCharacterInfo> GetHeroList(bool sort) => sort ? [.. SortHeroes(heroList)] : heroList;
 
-    /// <summary>Who is tough first, then those of the formation, then the strongest.</summary>
-    public static IEnumerable<UserCharacterInfo> InOrder(IEnumerable<UserCharacterInfo> heroes) => heroes
+    /// <summary>Sorts heroes by their job, with those who fight in front first. Those with the same job are sorted by formation and strength.</summary>
+    public static IEnumerable<UserCharacterInfo> SortHeroes(IEnumerable<UserCharacterInfo> heroes) => heroes
         .OrderBy(hero => hero.GetJob())
         .ThenBy(hero => hero.GetPositionValue(Formation.InUse))
         .ThenByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal))
@@ -36,10 +39,11 @@ public sealed partial class Raid : SingletonMono<Raid>
         .ThenByDescending(hero => hero.reinforceLevel)
         .ThenByDescending(hero => hero.level);
 
-    /// <summary>They have been chosen, and the tickets are paid.</summary>
+    /// <summary>Called when the player has chosen the heroes and paid the tickets.</summary>
     public void DoStartRaid() => GameManager.Instance.StartRaid();
 
     public void IncreaseClearLevel() => GetDungeon().IncreaseClearLevel(level, sendEvent: false);
 
-    public Vector2 GetLimitPos(Vector2 pos) => Vector2.Clamp(pos, -movingHalf, movingHalf);
+    /// <summary>Returns the nearest position to which a unit can go.</summary>
+    public Vector2 GetLimitPos(Vector2 pos) => Vector2.Clamp(pos, -maxUnitPosition, maxUnitPosition);
 }

@@ -1,33 +1,36 @@
 namespace Vellicor.Game;
 
-/// <summary>Who goes into the raid. The choice is kept for the next one.</summary>
+/// <summary>The window in which the player chooses the heroes for a raid. The choice is stored for the next raid.</summary>
 public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
 {
     public const int RAID_BATTLE_MAXIMUM_HERO_COUNT = 28;
 
-    const float ListHeight = 720f;
+    const float InfoHeight = 32f, ListHeight = 720f;
 
     readonly List<RaidBattleSelectHeroItem> heroList = [];
-    Label info = null!;    // bound by Build
+
+    // Build sets these.
+    Label info = null!;
     ListPanel list = null!;
 
     [Window(eMessageBoxType.RaidBattleSelectHero)]
     static SceneObject Build() => Kit.Window<RaidBattleSelectHero>("레이드 출전 영웅 설정", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.TakeHeight(32f), "", Theme.Body, TextAlign.Centre);
+        window.info = Kit.Label(body.Object, body.TakeHeight(InfoHeight), "", Theme.Body, TextAlign.Centre);
         window.list = body.List(ListHeight, RaidBattleSelectHeroItem.Pitch);
         body.MainButton("전투 시작", window.OnClick_StartBattle);
     }, WindowSize.Tall);
 
     int SelectedCount => heroList.Count(row => row.IsSelected);
 
+    /// <summary>Lists all heroes, with those from the last raid first. Before the first raid, the heroes of the formation are selected.</summary>
     public void Show()
     {
         heroList.Clear();
         list.Clear();
-        HashSet<eUnitID> chosen = ReadChoice();
+        HashSet<eUnitID> heroesOfLastRaid = ReadHeroesOfLastRaid();
         IEnumerable<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(sort: true)
-            .OrderByDescending(hero => chosen.Contains(hero.unitID))
+            .OrderByDescending(hero => heroesOfLastRaid.Contains(hero.unitID))
             .ThenBy(hero => hero.GetPositionValue(Formation.InUse))
             .ThenByDescending(hero => hero.GetGrade())
             .ThenByDescending(hero => hero.GetTotalBattlePower(eUserInfoType.Normal))
@@ -35,15 +38,16 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
             .ThenByDescending(hero => hero.level);
         foreach (UserCharacterInfo hero in heroes)
         {
-            bool isChosen = chosen.Count > 0 ? chosen.Contains(hero.unitID) : hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
-            heroList.Add(RaidBattleSelectHeroItem.Build(list.Content, hero, isChosen, OnTicked));
+            bool isInFormation = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+            bool isSelected = heroesOfLastRaid.Count > 0 ? heroesOfLastRaid.Contains(hero.unitID) : isInFormation;
+            heroList.Add(RaidBattleSelectHeroItem.Build(list.Content, hero, isSelected, OnSelectionChanged));
         }
         list.Reposition();
         UpdateInfo();
     }
 
-    /// <summary>At least one hero goes, and no more than there are places. A tick that can't hold is taken back.</summary>
-    void OnTicked(RaidBattleSelectHeroItem row)
+    /// <summary>Called when the player has selected or deselected a hero. Reverts the change if too many heroes or none are selected now.</summary>
+    void OnSelectionChanged(RaidBattleSelectHeroItem row)
     {
         SoundManager.PlayButtonClick();
         if (SelectedCount is > 0 and <= RAID_BATTLE_MAXIMUM_HERO_COUNT)
@@ -51,8 +55,10 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
             UpdateInfo();
             return;
         }
+
+        bool wasLastHero = !row.IsSelected;
         row.IsSelected = !row.IsSelected;
-        if (row.IsSelected)
+        if (wasLastHero)
             Toast.Show("영웅을 한 명 이상 선택하세요.");
         else
             Toast.Show("최대 {0}명까지 선택할 수 있습니다.", RAID_BATTLE_MAXIMUM_HERO_COUNT);
@@ -61,21 +67,24 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
     void OnClick_StartBattle()
     {
         SoundManager.PlayButtonClick();
-        List<UserCharacterInfo> chosen = [.. heroList.Where(row => row.IsSelected).Select(row => row.Hero)];
-        if (chosen.Count == 0)
+        List<UserCharacterInfo> selectedHeroes = [.. heroList.Where(row => row.IsSelected).Select(row => row.Hero)];
+        if (selectedHeroes.Count == 0)
         {
             Toast.Show("영웅을 한 명 이상 선택하세요.");
             return;
         }
-        Raid.Instance.SetHeroList(chosen);
-        StoredRecord.Write(UserCharacterInfo.GetSelectedRaidHeroKey(), chosen.Select(hero => hero.unitID).ToArray());
+        Raid.Instance.SetHeroList(selectedHeroes);
+        StoredRecord.Write(UserCharacterInfo.GetSelectedRaidHeroKey(), selectedHeroes.Select(hero => hero.unitID).ToArray());
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
-    void UpdateInfo() =>
-        info.Text = Phrase.WithNote(Locale.Text("최대 {0}명까지 선택할 수 있습니다.", RAID_BATTLE_MAXIMUM_HERO_COUNT), $"{SelectedCount}/{RAID_BATTLE_MAXIMUM_HERO_COUNT}");
+    void UpdateInfo()
+    {
+        string limit = Locale.Text("최대 {0}명까지 선택할 수 있습니다.", RAID_BATTLE_MAXIMUM_HERO_COUNT);
+        info.Text = Phrase.WithNote(limit, $"{SelectedCount}/{RAID_BATTLE_MAXIMUM_HERO_COUNT}");
+    }
 
-    static HashSet<eUnitID> ReadChoice() =>
+    static HashSet<eUnitID> ReadHeroesOfLastRaid() =>
         [.. DataManager.Instance.userData.userCharacterData.GetAllPurchasedCharacterList(sort: false)
             .Where(hero => hero.IsSelectedRaidHero()).Select(hero => hero.unitID)];
 }

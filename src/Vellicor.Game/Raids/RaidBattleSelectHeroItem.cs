@@ -1,31 +1,34 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero who can go into the raid, with a switch. A touch anywhere on the row moves it.</summary>
+/// <summary>A row for a hero whom the player can select for a raid, with a switch. A touch on the row has the same effect as one on the switch.</summary>
 public sealed class RaidBattleSelectHeroItem : Component
 {
     public const float Pitch = 136f;
     const float Width = WindowSize.RowWidth;
 
-    Toggle toggle = null!;    // bound by Build
+    // Build sets this.
+    Toggle toggle = null!;
 
     public UserCharacterInfo Hero { get; private set; } = null!;
 
     public bool IsSelected { get => toggle.IsOn; set => toggle.IsOn = value; }
 
-    internal static RaidBattleSelectHeroItem Build(SceneObject list, UserCharacterInfo hero, bool isSelected, Action<RaidBattleSelectHeroItem> ticked)
+    /// <param name="selectionChanged">Called with the row when the player has selected or deselected the hero.</param>
+    internal static RaidBattleSelectHeroItem Build(SceneObject list, UserCharacterInfo hero, bool isSelected, Action<RaidBattleSelectHeroItem> selectionChanged)
     {
-        Panel panel = Kit.Panel(list, "hero", new Rect(0f, 0f, Width, HeroCard.Height));
+        var box = new Rect(0f, 0f, Width, HeroCard.Height);
+        Panel panel = Kit.Panel(list, "hero", box);
         panel.CanBeCulled = true;
         RaidBattleSelectHeroItem row = panel.Object.AddComponent<RaidBattleSelectHeroItem>();
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, HeroCard.Height), "row");
+        Kit.NineSlice(panel.Object, box, "row");
         HeroCard.Build(panel.Object).Init(hero);
         row.Hero = hero;
         panel.Object.AddComponent<Button>().Clicked = () =>
         {
             row.IsSelected = !row.IsSelected;
-            ticked(row);
+            selectionChanged(row);
         };
-        row.toggle = Kit.Toggle(panel.Object, Width - 108f, 42f, _ => ticked(row));
+        row.toggle = Kit.Toggle(panel.Object, Width - 108f, 42f, _ => selectionChanged(row));
         row.IsSelected = isSelected;
         return row;
     }

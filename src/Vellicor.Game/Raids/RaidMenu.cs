@@ -19,7 +19,9 @@ public sealed class RaidMenu : Component, iBattleMenu
         return root;
     }
 
+    /// <summary>Called when the player opens the tab.</summary>
     public void Show()
+
     {
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
         raidList.ForEach(raid => raid.UpdateEnter());

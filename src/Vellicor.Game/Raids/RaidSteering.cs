@@ -3,32 +3,41 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Leads the party: by a drag on the arena, from where it began towards where the finger is, or by held keys. A stick shows it, and lies
-/// in its corner until then. A window, a decision or the leader's death ends it; then the player has to let go first.
+/// Lets the player lead the party with a drag on the arena or with the arrow keys. A stick on the screen shows the direction. When a window opens, the
+/// fight ends or the leader dies, the party stops, and the player has to release the finger or the keys before he can lead it again.
 /// </summary>
 sealed class RaidSteering : TouchTarget
 {
-    const float MinWay = 14f, StickSize = 152f, KnobSize = 68f;
+    /// <summary>The distance in pixels that the finger has to move before the party follows.</summary>
+    const float MinDragDistance = 14f;
 
-    static readonly Vector2 corner = new(100f, 930f);
+    const float StickSize = 152f, KnobSize = 68f, DiscOpacity = 0.75f;
 
-    SceneObject stick = null!, knob = null!;    // bound by Build
+    /// <summary>The position of the stick while no finger touches the arena.</summary>
+    static readonly Vector2 restingPosition = new(100f, 930f);
+
+    // Build sets these.
+    SceneObject stick = null!, knob = null!;
+
     Vector2 pressPosition;
     Vector2 pointerPosition;
-    bool isHeld, waitsForRelease;
+    bool isPressed;
+    bool waitsForRelease;
 
     internal static RaidSteering Build(SceneObject parent)
     {
-        Panel field = Kit.Panel(parent, "arena", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        field.BlocksTouches = true;
-        RaidSteering steering = field.Object.AddComponent<RaidSteering>();
-        steering.stick = Kit.Container(field.Object, "stick", new Rect(corner.X, corner.Y, 0f, 0f));
-        Disc(Kit.Container(steering.stick, "well", default), "toggle off", 44f, StickSize);
+        Panel arena = Kit.Panel(parent, "arena", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        arena.BlocksTouches = true;
+        RaidSteering steering = arena.Object.AddComponent<RaidSteering>();
+        steering.stick = Kit.Container(arena.Object, "stick", new Rect(restingPosition.X, restingPosition.Y, 0f, 0f));
+        SceneObject well = Kit.Container(steering.stick, "well", default);
+        AddDisc(well, "toggle off", pictureSize: 44f, StickSize);
         steering.knob = Kit.Container(steering.stick, "knob", default);
-        Disc(steering.knob, "slider knob", 36f, KnobSize);
+        AddDisc(steering.knob, "slider knob", pictureSize: 36f, KnobSize);
         return steering;
     }
 
+    /// <summary>Ignores the player's present drag or keys, until they are released.</summary>
     public void Stop() => waitsForRelease = true;
 
     protected override bool WantsDrag(Vector2 direction) => true;
@@ -37,52 +46,68 @@ sealed class RaidSteering : TouchTarget
     {
         pressPosition = position;
         pointerPosition = position;
-        isHeld = true;
+        isPressed = true;
     }
 
     protected override void OnDrag(Vector2 position, Vector2 step) => pointerPosition = position;
 
-    protected override void OnRelease(Vector2 position, bool isClick) => isHeld = false;
+    protected override void OnRelease(Vector2 position, bool isClick) => isPressed = false;
 
-    protected override void OnDeactivate() => isHeld = false;
+    protected override void OnDeactivate() => isPressed = false;
 
     protected override void OnFixedStep()
     {
-        Vector2 wanted = Wanted();
-        waitsForRelease &= wanted != Vector2.Zero;
-        GameManager game = GameManager.Instance;
-        if (wanted == Vector2.Zero || waitsForRelease || game.IsPause() || game.IsFinishedBattle()
-            || MessageBoxManager.Instance.GetCurrentMessageBoxObject() is not null)
+        Vector2 input = GetInput();
+        bool hasInput = input != Vector2.Zero;
+        if (!hasInput)
+            waitsForRelease = false;
+
+        bool canMove = hasInput && !waitsForRelease && IsFighting();
+        if (!canMove)
         {
-            waitsForRelease = wanted != Vector2.Zero;
+            waitsForRelease = hasInput;
             UnitManager.Instance.SetEndMoving();
             ShowStick(Vector2.Zero);
             return;
         }
-        Vector2 direction = Vector2.Normalize(wanted);
+        Vector2 direction = Vector2.Normalize(input);
         UnitManager.Instance.SetStartMoving(direction);
         ShowStick(direction);
     }
 
-    void ShowStick(Vector2 direction)
+    static bool IsFighting()
     {
-        const float reach = (StickSize - KnobSize) / 2f;
-        (stick.X, stick.Y) = isHeld ? (pressPosition.X, pressPosition.Y) : (corner.X, corner.Y);
-        (knob.X, knob.Y) = (direction.X * reach, -direction.Y * reach);
+        GameManager game = GameManager.Instance;
+        return !game.IsPause() && !game.IsFinishedBattle() && MessageBoxManager.Instance.GetCurrentMessageBoxObject() is null;
     }
 
-    Vector2 Wanted()
+    /// <summary>Shows the stick where the player has pressed, with the knob moved in this direction.</summary>
+    void ShowStick(Vector2 direction)
+    {
+        const float maxKnobDistance = (StickSize - KnobSize) / 2f;
+        Vector2 stickPosition = isPressed ? pressPosition : restingPosition;
+        stick.X = stickPosition.X;
+        stick.Y = stickPosition.Y;
+        knob.X = direction.X * maxKnobDistance;
+        knob.Y = -direction.Y * maxKnobDistance;
+    }
+
+    /// <summary>The direction of the pressed keys or of the drag, with y going up. Zero if the player does neither.</summary>
+    Vector2 GetInput()
     {
         if (World.HeldDirection != Vector2.Zero)
             return World.HeldDirection;
-        Vector2 way = pointerPosition - pressPosition;
-        return isHeld && way.Length() > MinWay ? way with { Y = -way.Y } : Vector2.Zero;
+        Vector2 drag = pointerPosition - pressPosition;
+        bool isDragging = isPressed && drag.Length() > MinDragDistance;
+        return isDragging ? drag with { Y = -drag.Y } : Vector2.Zero;
     }
 
-    /// <summary>One of the kit's round plates, which are drawn for smaller things.</summary>
-    static void Disc(SceneObject place, string plate, float drawn, float size)
+    /// <summary>Adds one of the kit's round pictures, enlarged.</summary>
+    /// <param name="pictureSize">The diameter for which the picture was drawn.</param>
+    static void AddDisc(SceneObject parent, string picture, float pictureSize, float size)
     {
-        Kit.NineSlice(place, new Rect(-drawn / 2f, -drawn / 2f, drawn, drawn), plate).Color = Color.White.WithOpacity(0.75f);
-        place.LocalScale = new Vector3(size / drawn);
+        var box = new Rect(-pictureSize / 2f, -pictureSize / 2f, pictureSize, pictureSize);
+        Kit.NineSlice(parent, box, picture).Color = Color.White.WithOpacity(DiscOpacity);
+        parent.LocalScale = new Vector3(size / pictureSize);
     }
 }

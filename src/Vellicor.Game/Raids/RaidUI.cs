@@ -2,46 +2,78 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The raid's own screen: the boss's health, the heroes' faces, the leader's skills. A drag anywhere else leads the party.</summary>
+/// <summary>
+/// The screen that replaces the usual one during a raid. It shows the boss's health, the heroes' portraits and the leader's skills. A drag anywhere else
+/// leads the party.
+/// </summary>
 public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 {
-    const float SkillSize = 64f, SkillPitch = 72f, SkillsTop = 1062f, FacesTop = 1146f, FaceSize = 96f, FacePitch = 104f, Side = 12f;
+    /// <summary>The distance of buttons and portraits from the left and right edge of the screen.</summary>
+    const float SideMargin = 12f;
+
+    const float SkillSize = 64f, SkillPitch = 72f, SkillsTop = 1062f;
+    const float PortraitSize = 96f, PortraitPitch = 104f, PortraitsTop = 1146f;
+
+    /// <summary>The height of the gradient above the skills.</summary>
+    const float FadeHeight = 40f;
 
     readonly List<RaidUnitItem> raidUnitList = [];
+
+    /// <summary>The buttons of the leader's skills, and the pooled objects to which they belong.</summary>
     readonly List<HeroSkillItem> haveSkillList = [];
     readonly List<PoolingObjectInfo> haveSkillPoolingList = [];
-    SceneObject faces = null!, skills = null!;    // bound by Build
-    ScrollPanel facesRow = null!;
+
+    // Build sets these.
+    ScrollPanel portraits = null!;
+    SceneObject skills = null!;
     Label title = null!;
     ProgressBar hpProgress = null!;
     KitButton control = null!;
     RaidSteering steering = null!;
-    Unit? selected;
+
+    /// <summary>The hero whose skills are shown, which is the party's leader.</summary>
+    Unit? selectedUnit;
 
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(RaidUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 2 };
         RaidUI screen = root.AddComponent<RaidUI>();
         screen.steering = RaidSteering.Build(root);
-        Kit.NineSlice(root, new Rect(110f, 72f, 500f, 84f), "stage label");
-        screen.title = Kit.Label(root, new Rect(130f, 76f, 460f, 34f), "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
-        screen.hpProgress = Kit.ProgressBar(root, new Rect(134f, 112f, 452f, 32f));
-        Kit.SquareButton(root, new Rect(Canvas.Width - 68f, 80f, 56f, 56f), "close", screen.OnClick_Exit);
-        Kit.Picture(root, new Rect(0f, SkillsTop - 40f, Canvas.Width, FacesTop - SkillsTop + 40f), Kit.Atlas, "fade down").Color = Theme.AlmostBlack;
-        Kit.Picture(root, new Rect(0f, FacesTop, Canvas.Width, Canvas.Height - FacesTop), Kit.Atlas, "white").Color = Theme.AlmostBlack;
-        screen.control = Kit.Button(root, new Rect(Side, SkillsTop, 132f, SkillSize), "모두", screen.OnClick_Control);
-        screen.skills = Kit.Container(root, "skills", new Rect(0f, SkillsTop, 0f, 0f));
-        Panel view = Kit.Panel(root, "heroes", new Rect(Side, FacesTop, Canvas.Width - 2f * Side, FaceSize + 24f));
-        view.ClipsContent = true;
-        screen.facesRow = view.Object.AddComponent<ScrollPanel>();
-        screen.facesRow.IsHorizontal = true;
-        screen.faces = view.Object;
-        FadingEnd.Build(screen.facesRow, Theme.AlmostBlack);
+        screen.BuildHeader(root);
+        screen.BuildSkills(root);
+        screen.BuildPortraits(root);
         RaidGround.Build();
         root.SetActive(false);
         return root;
     }
 
+    void BuildHeader(SceneObject root)
+    {
+        Kit.NineSlice(root, new Rect(110f, 72f, 500f, 84f), "stage label");
+        title = Kit.Label(root, new Rect(130f, 76f, 460f, 34f), "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
+        hpProgress = Kit.ProgressBar(root, new Rect(134f, 112f, 452f, 32f));
+        Kit.SquareButton(root, new Rect(Canvas.Width - 68f, 80f, 56f, 56f), "close", OnClick_Exit);
+    }
+
+    void BuildSkills(SceneObject root)
+    {
+        const float fadeTop = SkillsTop - FadeHeight;
+        Kit.Picture(root, new Rect(0f, fadeTop, Canvas.Width, PortraitsTop - fadeTop), Kit.Atlas, "fade down").Color = Theme.AlmostBlack;
+        Kit.Picture(root, new Rect(0f, PortraitsTop, Canvas.Width, Canvas.Height - PortraitsTop), Kit.Atlas, "white").Color = Theme.AlmostBlack;
+        control = Kit.Button(root, new Rect(SideMargin, SkillsTop, 132f, SkillSize), "모두", OnClick_Control);
+        skills = Kit.Container(root, "skills", new Rect(0f, SkillsTop, 0f, 0f));
+    }
+
+    void BuildPortraits(SceneObject root)
+    {
+        Panel view = Kit.Panel(root, "heroes", new Rect(SideMargin, PortraitsTop, Canvas.Width - 2f * SideMargin, PortraitSize + 24f));
+        view.ClipsContent = true;
+        portraits = view.Object.AddComponent<ScrollPanel>();
+        portraits.IsHorizontal = true;
+        FadingEnd.Build(portraits, Theme.AlmostBlack);
+    }
+
+    /// <summary>Called at the start of a raid, when all units stand in the arena.</summary>
     public void Open()
     {
         ShowUsualScreen(show: false);
@@ -49,19 +81,20 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         control.IsChosen = Raid.Instance.GetCurrentRaidControlType() == eRaidControlType.All;
         title.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.GetRaidLevel())}";
         SetHP(1f);
+
         raidUnitList.Clear();
-        Util.DestroyChild(faces);
+        Util.DestroyChild(portraits.Object);
         foreach (Unit unit in UnitManager.Instance.GetAllyList())
-            raidUnitList.Add(RaidUnitItem.Build(faces, raidUnitList.Count * FacePitch, FaceSize, unit, Lead));
-        facesRow.ContentLength = raidUnitList.Count * FacePitch - FacePitch + FaceSize;
-        facesRow.ResetView();
+            raidUnitList.Add(RaidUnitItem.Build(portraits.Object, raidUnitList.Count * PortraitPitch, PortraitSize, unit, SetLeader));
+        portraits.ContentLength = raidUnitList.Count * PortraitPitch - PortraitPitch + PortraitSize;
+        portraits.ResetView();
         Select(UnitManager.Instance.GetRaidLeader());
     }
 
     public void Close()
     {
         ClearSkills();
-        selected = null;
+        selectedUnit = null;
         Object.SetActive(false);
         ShowUsualScreen(show: true);
     }
@@ -72,6 +105,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
             skill.BattleUpdate();
     }
 
+    /// <param name="ratio">The boss's health, from 0 to 1.</param>
     public void SetHP(float ratio)
     {
         hpProgress.Value = ratio;
@@ -82,42 +116,47 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
     public void StopSteering() => steering.Stop();
 
-    /// <summary>Marks the leader's face, and offers the leader's skills.</summary>
+    /// <summary>Highlights the portrait of the party's leader and shows his skills.</summary>
+    /// <param name="unit">The leader. Null if no hero is left, which changes nothing.</param>
     public void Select(Unit? unit)
     {
-        if (unit is null || unit == selected || !Object.ActiveSelf)
+        if (unit is null || unit == selectedUnit || !Object.ActiveSelf)
             return;
-        selected = unit;
+        selectedUnit = unit;
         foreach (RaidUnitItem item in raidUnitList)
             item.SetSelect(item.Unit == unit);
         ShowSkills(unit.characterInfo);
     }
 
-    void Lead(Unit unit)
+    /// <summary>Called when the player has touched a hero's portrait.</summary>
+    void SetLeader(Unit unit)
     {
         SoundManager.PlayButtonClick();
         UnitManager.Instance.SetRaidLeader(unit);
         Select(unit);
     }
 
-    /// <summary>All that the hero can ever learn; what it hasn't learned yet can't be pressed.</summary>
+    /// <summary>Shows a button for each skill that the hero can learn. Skills that the hero hasn't learned yet can't be used.</summary>
     void ShowSkills(UserCharacterInfo? hero)
     {
         ClearSkills();
         if (hero is null)
             return;
-        List<SkillData> all = hero.GetAllSkillList(), learned = hero.GetSkillList();
-        float x = Canvas.Width - Side - SkillSize - (all.Count - 1) * SkillPitch;
-        foreach (SkillData skill in all)
+
+        List<SkillData> allSkills = hero.GetAllSkillList();
+        List<SkillData> learnedSkills = hero.GetSkillList();
+        float x = Canvas.Width - SideMargin - SkillSize - (allSkills.Count - 1) * SkillPitch;
+        foreach (SkillData skill in allSkills)
         {
-            SkillData? own = learned.Find(other => other.skillID == skill.skillID);
-            PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(HeroSkillItem));
-            poi.SetParent(skills);
-            poi.go.X = x;
+            PoolingObjectInfo pooledItem = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(HeroSkillItem));
+            pooledItem.SetParent(skills);
+            pooledItem.go.X = x;
             x += SkillPitch;
-            HeroSkillItem item = poi.go.GetRequiredComponent<HeroSkillItem>();
-            item.Init(own ?? skill, hero, own is not null);
-            haveSkillPoolingList.Add(poi);
+
+            SkillData? learnedSkill = learnedSkills.Find(learned => learned.skillID == skill.skillID);
+            HeroSkillItem item = pooledItem.go.GetRequiredComponent<HeroSkillItem>();
+            item.Init(learnedSkill ?? skill, hero, learnedSkill is not null);
+            haveSkillPoolingList.Add(pooledItem);
             haveSkillList.Add(item);
         }
     }
@@ -127,11 +166,12 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         foreach (HeroSkillItem item in haveSkillList)
             item.ReleaseEvent();
         haveSkillList.Clear();
-        foreach (PoolingObjectInfo poi in haveSkillPoolingList)
-            PoolingManager.Instance.ReturnInPooling(poi);
+        foreach (PoolingObjectInfo pooledItem in haveSkillPoolingList)
+            PoolingManager.Instance.ReturnInPooling(pooledItem);
         haveSkillPoolingList.Clear();
     }
 
+    /// <summary>Called when the player changes whether he leads the whole party or the leader alone.</summary>
     void OnClick_Control()
     {
         SoundManager.PlayButtonClick();
@@ -145,17 +185,23 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         GameManager.Instance.AskToLeave();
     }
 
-    /// <summary>In front of the usual screen's pages, which wait behind it.</summary>
+    /// <summary>Called when the player presses the back key. During a raid, the pages of the usual screen are still open, so the raid answers first.</summary>
     [BackKey(eBackKeyOrder.Raid)]
     static bool LeaveByBackKey() => BackKeyAttribute.Close(Raid.Instance.IsRaidBattleNow(), GameManager.Instance.AskToLeave);
 
-    /// <summary>Unseen it is not switched off: what runs there goes on.</summary>
+    /// <summary>Shows or hides the usual screen. It is scaled to nothing and not deactivated, because its routines have to go on during the raid.</summary>
     static void ShowUsualScreen(bool show)
     {
         SelectArrow.Instance.DoHide();
-        SceneObject[] pieces = [UIManager.Instance.Object, MainMenu.Instance.Object,
-            AssetUI.Instance.Object, BattleHints.Instance.Object, TipMassageManager.Instance.Object];
-        foreach (SceneObject piece in pieces)
-            piece.LocalScale = show ? Vector3.One : Vector3.Zero;
+        SceneObject[] parts =
+        [
+            UIManager.Instance.Object,
+            MainMenu.Instance.Object,
+            AssetUI.Instance.Object,
+            BattleHints.Instance.Object,
+            TipMassageManager.Instance.Object,
+        ];
+        foreach (SceneObject part in parts)
+            part.LocalScale = show ? Vector3.One : Vector3.Zero;
     }
 }

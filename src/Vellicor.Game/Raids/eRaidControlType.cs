@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>Who goes where the player leads.</summary>
+/// <summary>Which heroes move when the player leads the party through the arena.</summary>
 public enum eRaidControlType
 {
-    /// <summary>The leader alone.</summary>
+    /// <summary>Only the leader moves.</summary>
     Single = 0,
 
-    /// <summary>Everybody.</summary>
+    /// <summary>The whole party moves.</summary>
     All = 1,
 }

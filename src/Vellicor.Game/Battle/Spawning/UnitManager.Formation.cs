@@ -53,7 +53,7 @@ public sealed partial class UnitManager
         IEnumerable<UserCharacterInfo> followers = allyList.Where(unit => unit.IsAlive() && !unit.IsRaidLeader())
             .Select(unit => unit.characterInfo).OfType<UserCharacterInfo>();
         int slotIndex = 1;    // the first slot belongs to the leader
-        foreach (UserCharacterInfo hero in Raid.InOrder(followers))
+        foreach (UserCharacterInfo hero in Raid.SortHeroes(followers))
         {
             if (slotIndex >= raidPositionList.Count)
                 return;
