@@ -4,20 +4,23 @@ namespace Vellicor.Game;
 
 public sealed partial class ContinuityReinforce
 {
+    /// <summary>The routine that makes one attempt after another. Null while there is none.</summary>
     Routine? running;
 
-    /// <summary>The one that is shown.</summary>
+    /// <summary>The attempt whose progress or outcome the log doesn't show completely yet. Null between attempts.</summary>
     ReinforceAttempt? attempt;
 
-    /// <summary>The player has called the run off: that attempt is the last one.</summary>
+    /// <summary>Whether the current attempt is the last one, because the player has touched the button again or materials were missing.</summary>
     bool isStopping;
 
     public bool IsRunning => running is { IsRunning: true };
 
+    /// <summary>Stops the attempts. If the current one is already decided, it is first shown to its end.</summary>
     void Stop()
     {
-        if (attempt is { Succeeded: not null })
-            isStopping = true;    // its outcome is still told
+        bool isDecided = attempt is { Succeeded: not null };
+        if (isDecided)
+            isStopping = true;
         else
             SetIdle();
     }
@@ -31,12 +34,11 @@ public sealed partial class ContinuityReinforce
         UpdateCount();
     }
 
-    /// <summary>Whatever ends the run, the window is idle again after it.</summary>
     IEnumerator coDoReinforce()
     {
         log.Add(Locale.Text("연속 강화 시작@기록"));
         yield return null;
-        while (item.reinforceLevel < goal.Value && !item.IsMaxReinforceLevel())
+        while (item.reinforceLevel < goalLevel.Value && !item.IsMaxReinforceLevel())
         {
             UpdateCount();
             if (!Reinforcing.IsEnoughMaterial(item))
@@ -45,6 +47,7 @@ public sealed partial class ContinuityReinforce
                 SetIdle();
                 yield break;
             }
+
             if (Reinforcing.NeedToCheckItem(item))
             {
                 var connection = new ConnectionCheck();
@@ -56,6 +59,7 @@ public sealed partial class ContinuityReinforce
                     yield break;
                 }
             }
+
             yield return coAttempt();
             if (isStopping)
             {
@@ -67,37 +71,51 @@ public sealed partial class ContinuityReinforce
         SetIdle();
     }
 
-    /// <summary>A line that grows shows it.</summary>
+    /// <summary>Makes one attempt. Its line in the log shows the progress, and then the outcome.</summary>
     IEnumerator coAttempt()
     {
-        // The words as they were before the attempt.
-        string words = AttemptText();
+        string lineFormat = GetLineFormat();    // read before the attempt, which changes level and chance
         log.Add("");
-        ReinforceAttempt played = attempt = new ReinforceAttempt(host, item, BlessingJewelCount: 0);
-        yield return played.coPlay(item, share => log.SetLast(string.Format(words, Phrase.Percent((share * 100f).ToFormat(0)))));
-        if (played.Succeeded is not { } succeeded)
+        var currentAttempt = new ReinforceAttempt(hostItem, item, BlessingJewelCount: 0);
+        attempt = currentAttempt;
+        yield return currentAttempt.coPlay(item, progress =>
+        {
+            string percent = Phrase.Percent((progress * 100f).ToFormat(0));
+            log.SetLast(string.Format(lineFormat, percent));
+        });
+
+        if (currentAttempt.Succeeded is not { } succeeded)
         {
             isStopping = true;
             yield break;
         }
-        if (played.IsUnsaved)
+        if (currentAttempt.IsUnsaved)
         {
             SetIdle();
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             yield break;
         }
+
         string outcome = succeeded ? $"[00FF00]{Locale.Text("성공 ").Trim()}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Trim()}[-]";
-        log.SetLast(string.Format(words, outcome));
+        log.SetLast(string.Format(lineFormat, outcome));
         if (succeeded)
             SoundManager.Instance.PlaySound("fanfare-short");
         attempt = null;
     }
 
-    /// <summary>"[{0}] +8 …: 55%", and what failed attempts have added to the chance.</summary>
-    string AttemptText()
+    /// <summary>
+    /// The log's line for the next attempt, with {0} where its progress or outcome will stand. It names the new level and the chance, and how much of the chance
+    /// comes from earlier failures.
+    /// </summary>
+    string GetLineFormat()
     {
-        int percent = Reinforcing.GetSuccessPercent(item, jewels: 0);
-        return item.failedCount == 0 ? Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", "{0}", item.reinforceLevel + 1, percent)
-            : Locale.Text("[{0}] +{1} 강화 시도: 성공 확률 - {2}%([FFC200]+{3}%[-])", "{0}", item.reinforceLevel + 1, percent, item.GetFailedPlusPercentForReinforce());
+        const string progress = "{0}";
+        int newLevel = item.reinforceLevel + 1;
+        int successPercent = Reinforcing.GetSuccessPercent(item, jewels: 0);
+        if (item.failedCount == 0)
+            return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", progress, newLevel, successPercent);
+
+        int percentFromFailures = item.GetFailedPlusPercentForReinforce();
+        return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률 - {2}%([FFC200]+{3}%[-])", progress, newLevel, successPercent, percentFromFailures);
     }
 }

@@ -1,43 +1,73 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
-/// <summary>Reinforces an item again and again up to a level that the player sets, and writes down each attempt.</summary>
+/// <summary>The window that reinforces an item again and again, up to a level that the player sets. A log shows every attempt.</summary>
 public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, bool>, iGoBack, iClosed, iMessageBox
 {
-    ItemUpgradePreview step = null!;    // bound by Build
+    const int MaxMaterials = 3;
+
+    /// <summary>The distance from one cell for a material to the next.</summary>
+    const float MaterialPitch = 200f;
+
+    ItemUpgradePreview preview = null!;    // bound by Build
     MaterialCell[] materials = null!;
+
+    /// <summary>Shown in place of <see cref="normalContent"/> while the item has its highest level.</summary>
     LimitNote limit = null!;
+
     SceneObject normalContent = null!;
-    Stepper goal = null!;
+    Stepper goalLevel = null!;
     KitButton button = null!;
     ReinforceLog log = null!;
 
-    /// <summary>What is reinforced, and what the player looks at: the same, or the item that carries it in its socket.</summary>
-    ItemInfo item = null!, host = null!;    // bound by Show
+    /// <summary>The item or the socket jewel that is reinforced.</summary>
+    ItemInfo item = null!;    // bound by Show
 
-    [Window(Kind.ContinuityReinforce, Pauses = true)]
-    public static SceneObject Build() => Kit.Window<ContinuityReinforce>("아이템 연속 강화", (window, body) =>
+    /// <summary>The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</summary>
+    ItemInfo hostItem = null!;
+
+    /// <summary>The highest level that the item can have now.</summary>
+    int MaxLevel => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+
+    [Window(eMessageBoxType.ContinuityReinforce, Pauses = true)]
+    public static SceneObject Build() => Kit.Window<ContinuityReinforce>("아이템 연속 강화", (window, body) => window.Build(body), WindowSize.Tall);
+
+    void Build(Body body)
     {
-        const float targetTop = 92f, infoTop = 172f;
-        window.step = ItemUpgradePreview.Build(body);
+        preview = ItemUpgradePreview.Build(body);
         Rect box = body.TakeHeight(272f);
-        window.limit = LimitNote.Build(body.Object, box, window);
-        SceneObject content = window.normalContent = Kit.Container(body.Object, "normal", box);
-        window.materials = [.. Enumerable.Range(0, 3).Select(i => MaterialCell.Build(content, i * 200f, 0f, window))];
-        window.goal = Kit.Stepper(content, new Rect(0f, targetTop, box.Width, 0f), "최대 강화 레벨", level => $"+{level}", window.UpdateCount);
-        Kit.TranslatedLabel(content, new Rect(0f, infoTop, box.Width, 104f), "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)",
-            Theme.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
-        window.log = ReinforceLog.Build(body, 260f);
-        body.MainButton("연속 강화 시작", window.OnClick_Button, button =>
-            (window.button = button).MarkWhile(() => !window.IsRunning && UpgradePath.HasMaterialsToStart(window.item)));
-    }, WindowSize.Tall);
+        limit = LimitNote.Build(body.Object, box, this);
+        normalContent = Kit.Container(body.Object, "normal", box);
+        BuildNormalContent(box.Width);
+        log = ReinforceLog.Build(body, 260f);
+        body.MainButton("연속 강화 시작", OnClick_Button, startButton =>
+        {
+            button = startButton;
+            button.MarkWhile(() => !IsRunning && UpgradePath.HasMaterialsToStart(item));
+        });
+    }
 
-    /// <param name="reinforceSocket">The jewel in the item's socket is reinforced.</param>
+    /// <summary>Builds the materials, the goal that the player sets, and an explanation.</summary>
+    void BuildNormalContent(float width)
+    {
+        materials = new MaterialCell[MaxMaterials];
+        for (int i = 0; i < MaxMaterials; i++)
+            materials[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
+
+        goalLevel = Kit.Stepper(normalContent, new Rect(0f, 92f, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateCount);
+        Kit.TranslatedLabel(normalContent, new Rect(0f, 172f, width, 104f), "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)",
+            Theme.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
+    }
+
+    /// <param name="item">The item that the player has opened.</param>
+    /// <param name="reinforceSocket">Whether to reinforce the jewel in the item's socket instead of the item.</param>
     public void Show(ItemInfo item, bool reinforceSocket)
     {
-        (this.item, host) = (reinforceSocket ? item.GetSocketItem()! : item, item);
-        goal.SetWithoutNotifying(UpgradePath.IsReinforcingNext(this.item) ? UpgradePath.GetAtNextGoal(this.item).reinforceLevel : Cap, min: 0, Cap);
+        hostItem = item;
+        this.item = reinforceSocket ? item.GetSocketItem()! : item;
+        bool isMarked = UpgradePath.IsReinforcingNext(this.item);
+        int proposedGoal = isMarked ? UpgradePath.GetAtNextGoal(this.item).reinforceLevel : MaxLevel;
+        goalLevel.SetWithoutNotifying(proposedGoal, min: 0, MaxLevel);
+
         log.Clear();
         SetIdle();
         if (this.item.IsMaxReinforceLevel())
@@ -46,50 +76,53 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
             log.Add(Locale.Text("연속 강화 불가능(재료 부족)"));
     }
 
+    /// <summary>Starts the attempts, or stops them while they are running.</summary>
     public void OnClick_Button()
     {
         SoundManager.PlayButtonClick();
-        if (!IsRunning && !Reinforcing.IsEnoughMaterial(item))
-            Toast.Show(eToastMessage.NotEnoughMaterial);
-        else if (!IsRunning)
+        if (IsRunning)
+            Stop();
+        else if (Reinforcing.IsEnoughMaterial(item))
             running = StartRoutine(coDoReinforce());
         else
-            Stop();
+            Toast.Show(eToastMessage.NotEnoughMaterial);
     }
 
-    /// <summary>The back key stops the run first, as the button does.</summary>
+    /// <summary>Called by the back key. While attempts are running, the key stops them instead of closing the window.</summary>
     public bool TryGoBack() => BackKeyAttribute.Close(IsRunning, Stop);
 
-    /// <summary>What was paid for is told elsewhere when it can't be told here any more.</summary>
+    /// <summary>If the window closes after an attempt is decided but before the log shows its outcome, a toast tells the player.</summary>
     public void OnClosed()
     {
         if (attempt?.Succeeded is { } succeeded)
             Toast.Show(ReinforceAttempt.GetOutcomeText(succeeded));
     }
 
-    /// <summary>Back from the shop, or from raising the limit.</summary>
+    /// <summary>Called when the player comes back from the shop, from his mails, or from the window that raises his limit.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == Kind.UpgradeLimitReinforceLevel)
-            goal.SetWithoutNotifying(Cap, min: 0, Cap);
+        if (messageBoxType == eMessageBoxType.UpgradeLimitReinforceLevel)
+            goalLevel.SetWithoutNotifying(MaxLevel, min: 0, MaxLevel);
         UpdateCount();
     }
 
-    int Cap => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
-
-    /// <summary>Shows item, materials and target, and which buttons work.</summary>
+    /// <summary>Shows the item, its materials and the goal, and enables the controls that work now.</summary>
     void UpdateCount()
     {
-        bool isRunning = IsRunning, canReinforce = Reinforcing.CanBeReinforced(item);
+        bool isRunning = IsRunning;
+        bool canReinforce = Reinforcing.CanBeReinforced(item);
+
         if (!isRunning)
-            goal.SetWithoutNotifying(goal.Value, Math.Min(item.reinforceLevel + 1, Cap), Cap);
-        goal.IsLocked = isRunning;
-        step.Show(item);
+            goalLevel.SetWithoutNotifying(goalLevel.Value, Math.Min(item.reinforceLevel + 1, MaxLevel), MaxLevel);
+        goalLevel.IsLocked = isRunning;
+
+        preview.Show(item);
         foreach (MaterialCell material in materials)
             material.CanBuy = !isRunning;
         MaterialCell.Show(materials, item);
         limit.Show(canReinforce ? null : item);
         normalContent.SetActive(canReinforce);
+
         button.Button.IsClickableWhenDisabled = canReinforce;
         button.IsEnabled = isRunning || canReinforce && Reinforcing.IsEnoughMaterial(item);
         button.Caption!.Text = Locale.Text(isRunning ? "연속 강화 취소" : "연속 강화 시작");

@@ -1,12 +1,13 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
-/// <summary>Shows what a chance means: a hundred attempts that cost nothing.</summary>
+/// <summary>The window that shows a hundred simulated attempts at reinforcing, so that the player sees what a chance means. They cost nothing.</summary>
 public sealed class ItemReinforceTest : Component, iShow<int>
 {
-    const int Attempts = 100;
-    const float RowHeight = 48f;
+    const int AttemptCount = 100;
+    const float ListHeight = 520f, RowHeight = 48f, RowGap = 4f;
+
+    /// <summary>The width that is left for the list's scroll bar.</summary>
+    const float BarRoom = 24f;
 
     readonly List<StatRow> rows = [];
     Label info = null!;    // bound by Build
@@ -16,24 +17,35 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     public static SceneObject Build() => Kit.Window<ItemReinforceTest>("강화 성공 확률 테스트", (window, body) =>
     {
         window.info = Kit.Label(body.Object, body.TakeHeight(72f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.list = body.List(520f, RowHeight + 4f);
-        for (int i = 0; i < Attempts; i++)
-            window.rows.Add(Kit.Stat(window.list.Content, new Rect(0f, 0f, body.Width - 24f, RowHeight), "", ""));
+        window.list = body.List(ListHeight, RowHeight + RowGap);
+        for (int i = 0; i < AttemptCount; i++)
+            window.rows.Add(Kit.Stat(window.list.Content, new Rect(0f, 0f, body.Width - BarRoom, RowHeight), "", ""));
         window.list.Reposition();
     }, WindowSize.Medium);
 
+    /// <param name="successRate">The chance of each attempt in percent.</param>
     public void Show(int successRate)
     {
-        int successes = 0;
-        for (int i = 0; i < Attempts; i++)
+        int successCount = 0;
+        for (int i = 0; i < AttemptCount; i++)
         {
             bool succeeds = World.VisualRandom.Range(0, 100) < successRate;
-            successes += succeeds ? 1 : 0;
-            rows[i].Name.Text = $"{Locale.Text("테스트")} {i + 1}";
-            rows[i].Value.Text = Locale.Text(succeeds ? "강화 성공" : "강화 실패");
-            rows[i].Value.Style = Theme.Value with { Color = succeeds ? Theme.Gold : Theme.ShortageColor };
+            if (succeeds)
+                successCount++;
+            ShowAttempt(i, succeeds);
         }
-        info.Text = $"* {Phrase.NameAndValue(Locale.Text("현재 테스트 강화 확률"), Phrase.Percent(successRate))}\r\n* {Phrase.NameAndValue(Locale.Text("테스트 결과 강화 확률"), Phrase.Percent(successes))}";
+
+        string chance = Phrase.NameAndValue(Locale.Text("현재 테스트 강화 확률"), Phrase.Percent(successRate));
+        string outcome = Phrase.NameAndValue(Locale.Text("테스트 결과 강화 확률"), Phrase.Percent(successCount));
+        info.Text = $"* {chance}\r\n* {outcome}";
         list.Scroll.ResetView();
+    }
+
+    void ShowAttempt(int index, bool succeeds)
+    {
+        StatRow row = rows[index];
+        row.Name.Text = $"{Locale.Text("테스트")} {index + 1}";
+        row.Value.Text = Locale.Text(succeeds ? "강화 성공" : "강화 실패");
+        row.Value.Style = Theme.Value with { Color = succeeds ? Theme.Gold : Theme.ShortageColor };
     }
 }

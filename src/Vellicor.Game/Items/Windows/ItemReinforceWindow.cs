@@ -1,151 +1,231 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
-/// <summary>Raises an item's level by one, or that of the jewel in its socket. Blessing jewels make it likelier.</summary>
+/// <summary>
+/// The window that raises the reinforce level of an item, or of the jewel in its socket, by one. The player can add blessing jewels, which raise the chance of
+/// success.
+/// </summary>
 public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMessageBox
 {
+    /// <summary>The largest number of blessing jewels that the player can add.</summary>
     const int MaxJewels = 9999;
 
-    ItemUpgradePreview step = null!;    // bound by Build
+    const int MaxMaterials = 3;
+
+    /// <summary>The distance from one cell for a material to the next.</summary>
+    const float MaterialPitch = 200f;
+
+    /// <summary>Seconds until the window has opened and the mission's arrow can point at its button.</summary>
+    const float ArrowDelay = 0.5f;
+
+    ItemUpgradePreview preview = null!;    // bound by Build
     MaterialCell[] materials = null!;
     MaterialCell jewel = null!;
     Label successRate = null!;
-    KitButton successRateMaxButton = null!, successRatePlusButton = null!,
-        successRateMinusButton = null!, continuityReinforceButton = null!, reinforceButton = null!;
+    KitButton successRateMaxButton = null!, successRatePlusButton = null!, successRateMinusButton = null!;
+    KitButton continuityReinforceButton = null!, reinforceButton = null!;
+
+    /// <summary>Shown in place of <see cref="normalContent"/> while the item has its highest level.</summary>
     LimitNote limit = null!;
+
     SceneObject normalContent = null!;
 
+    /// <summary>The item that the player has opened.</summary>
     ItemInfo item = null!;    // bound by Show
+
+    /// <summary>Whether the jewel in the item's socket is reinforced instead of the item.</summary>
     bool reinforceSocket;
+
+    /// <summary>The number of blessing jewels that the next attempt uses up.</summary>
     int jewelCount;
 
-    [Window(Kind.ItemReinforce, Pauses = true)]
-    public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) =>
-    {
-        window.step = ItemUpgradePreview.Build(body);
-        Rect box = body.TakeHeight(336f);
-        window.limit = LimitNote.Build(body.Object, box, window);
-        SceneObject content = window.normalContent = Kit.Container(body.Object, "normal", box);
-        window.materials = [.. Enumerable.Range(0, 3).Select(i => MaterialCell.Build(content, i * 200f, 0f, window))];
-        Kit.NineSlice(content, new Rect(0f, 100f, box.Width, 60f), "well");
-        window.successRate = Kit.Label(content, new Rect(20f, 100f, box.Width - 40f, 58f), "", Theme.Body, TextAlign.Centre);
-        Kit.Button(content, new Rect(0f, 172f, box.Width, 60f), "현재 강화 확률 테스트", window.OnClick_ReinforceTest);
-        window.BuildJewels(content, 256f);
-        body.Button("연속 강화", window.OnClick_ContinuityReinforce, button =>
-            (window.continuityReinforceButton = button).MarkWhile(() => UpgradePath.HasMaterialsToStart(window.GetReinforceItem())));
-        body.MainButton("강화", window.OnClick_Reinforce, button => window.reinforceButton = button);
-    }, WindowSize.Medium);
+    /// <summary>The chance in percent that the next attempt succeeds.</summary>
+    int SuccessPercentage => Reinforcing.GetSuccessPercent(GetReinforceItem(), jewelCount);
 
-    public void Show(ItemInfo item, bool reinforceSocket)
+    /// <summary>The number of blessing jewels that the player has.</summary>
+    int OwnedJewelCount => InventoryManager.Instance.GetItemCount(GetReinforceItem().GetBlessingJewelItemID());
+
+    [Window(eMessageBoxType.ItemReinforce, Pauses = true)]
+    public static SceneObject Build() => Kit.Window<ItemReinforceWindow>("아이템 강화", (window, body) => window.Build(body), WindowSize.Medium);
+
+    void Build(Body body)
     {
-        (this.item, this.reinforceSocket, jewelCount) = (item, reinforceSocket, 0);
-        UpdateCount();
-        CallAfter(0.5f, ShowItemReinforceQuestArrow);
+        preview = ItemUpgradePreview.Build(body);
+        Rect box = body.TakeHeight(336f);
+        limit = LimitNote.Build(body.Object, box, this);
+        normalContent = Kit.Container(body.Object, "normal", box);
+        BuildNormalContent(box.Width);
+        body.Button("연속 강화", OnClick_ContinuityReinforce, button =>
+        {
+            continuityReinforceButton = button;
+            button.MarkWhile(() => UpgradePath.HasMaterialsToStart(GetReinforceItem()));
+        });
+        body.MainButton("강화", OnClick_Reinforce, button => reinforceButton = button);
     }
 
-    /// <summary>The item, or the jewel in its socket.</summary>
+    /// <summary>Builds the materials, the chance of success with a button to test it, and the controls for blessing jewels.</summary>
+    void BuildNormalContent(float width)
+    {
+        materials = new MaterialCell[MaxMaterials];
+        for (int i = 0; i < MaxMaterials; i++)
+            materials[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
+
+        Kit.NineSlice(normalContent, new Rect(0f, 100f, width, 60f), "well");
+        successRate = Kit.Label(normalContent, new Rect(20f, 100f, width - 40f, 58f), "", Theme.Body, TextAlign.Centre);
+        Kit.Button(normalContent, new Rect(0f, 172f, width, 60f), "현재 강화 확률 테스트", OnClick_ReinforceTest);
+        BuildJewels(normalContent, 256f);
+    }
+
+    /// <summary>Builds the cell for the blessing jewels, and the buttons that change their number.</summary>
+    void BuildJewels(SceneObject content, float y)
+    {
+        const float size = 64f;
+        float buttonY = y + 8f;
+        jewel = MaterialCell.Build(content, 0f, y, this);
+        successRateMinusButton = Kit.SquareButton(content, new Rect(200f, buttonY, size, size), "minus", () => ChangeJewelCount(-1), "button secondary");
+        successRatePlusButton = Kit.SquareButton(content, new Rect(276f, buttonY, size, size), "plus", () => ChangeJewelCount(1), "button secondary");
+        successRateMinusButton.AllowsRapidTouches = true;
+        successRatePlusButton.AllowsRapidTouches = true;
+        successRateMaxButton = Kit.Button(content, new Rect(352f, buttonY, 248f, size), "최대", OnClick_MaxSuccessRate);
+    }
+
+    /// <param name="item">The item that the player has opened.</param>
+    /// <param name="reinforceSocket">Whether to reinforce the jewel in the item's socket instead of the item.</param>
+    public void Show(ItemInfo item, bool reinforceSocket)
+    {
+        this.item = item;
+        this.reinforceSocket = reinforceSocket;
+        jewelCount = 0;
+        UpdateCount();
+        CallAfter(ArrowDelay, ShowItemReinforceQuestArrow);
+    }
+
+    /// <summary>Returns what is reinforced: the item, or the jewel in its socket.</summary>
     public ItemInfo GetReinforceItem() => reinforceSocket ? item.GetSocketItem()! : item;
 
+    /// <summary>Makes an attempt. One that can't fail is done at once, all others open a window with a progress bar.</summary>
     public void OnClick_Reinforce()
     {
         SoundManager.PlayButtonClick();
         if (!CheckMaterials())
             return;
+
         SelectArrow.Instance.DoHide();
-        ItemInfo reinforced = GetReinforceItem();
-        if (SuccessPercentage < 100)
+        if (SuccessPercentage == 100)
         {
-            MessageBoxManager.Instance.Show(this, Kind.ReinforceProgress, new ReinforceAttempt(item, reinforced, jewelCount) { OutcomeShown = UpdateCount });
+            ReinforceAtOnce();
             return;
         }
-        int level = reinforced.reinforceLevel;
-        if (Reinforcing.TryReinforce(reinforced, jewelCount, item) is null)
+
+        var attempt = new ReinforceAttempt(item, GetReinforceItem(), jewelCount) { OutcomeShown = UpdateCount };
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ReinforceProgress, attempt);
+    }
+
+    /// <summary>Makes an attempt that can't fail, and prepares the next one.</summary>
+    void ReinforceAtOnce()
+    {
+        ItemInfo reinforcedItem = GetReinforceItem();
+        int levelBefore = reinforcedItem.reinforceLevel;
+        if (Reinforcing.TryReinforce(reinforcedItem, jewelCount, item) is null)
         {
             UpdateCount();
             return;
         }
-        Reinforcing.Celebrate(reinforced, level);
+
+        Reinforcing.Celebrate(reinforcedItem, levelBefore);
         Toast.Show("아이템 강화가 성공했습니다.");
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
-        if (CloseAtEnd(applyLimitLevel: true))
+        if (CloseAtHighestLevel(applyLimitLevel: true))
             return;
+
         jewelCount = 0;
-        if (reinforced.itemQuality > eItemQuality.C)
+        if (reinforcedItem.itemQuality > eItemQuality.C)
             SetMaxJewel();
         UpdateCount();
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == Kind.ReinforceProgress)
+        if (messageBoxType == eMessageBoxType.ReinforceProgress)
         {
             jewelCount = 0;
-            if (CloseAtEnd(applyLimitLevel: false))
+            if (CloseAtHighestLevel(applyLimitLevel: false))
                 return;
         }
         UpdateCount();
     }
 
+    /// <summary>Whether the player has the materials for an attempt. If not, a toast tells him.</summary>
     bool CheckMaterials()
     {
         if (Reinforcing.IsEnoughMaterial(GetReinforceItem()))
             return true;
+
         Toast.Show(eToastMessage.NotEnoughMaterial);
         return false;
     }
 
-    int SuccessPercentage => Reinforcing.GetSuccessPercent(GetReinforceItem(), jewelCount);
-    int JewelsHeld => InventoryManager.Instance.GetItemCount(GetReinforceItem().GetBlessingJewelItemID());
-
-    /// <summary>There is nothing more to do here once the item has reached its highest level.</summary>
-    bool CloseAtEnd(bool applyLimitLevel)
+    /// <summary>Closes the window if the item has reached its highest level.</summary>
+    /// <param name="applyLimitLevel">Whether the player's own limit also counts as the highest level.</param>
+    /// <returns>Whether the window was closed.</returns>
+    bool CloseAtHighestLevel(bool applyLimitLevel)
     {
-        ItemInfo reinforced = GetReinforceItem();
-        bool isAtEnd = reinforced.reinforceLevel >= reinforced.GetReinforceMaxLevelForUpgrade(applyLimitLevel);
-        if (isAtEnd)
+        ItemInfo reinforcedItem = GetReinforceItem();
+        bool hasHighestLevel = reinforcedItem.reinforceLevel >= reinforcedItem.GetReinforceMaxLevelForUpgrade(applyLimitLevel);
+        if (hasHighestLevel)
             this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        return isAtEnd;
+        return hasHighestLevel;
     }
 
+    /// <summary>Shows the item, its materials and its chance, and enables the buttons that work now.</summary>
     void UpdateCount()
     {
-        ItemInfo reinforced = GetReinforceItem();
-        bool canReinforce = Reinforcing.CanBeReinforced(reinforced);
-        step.Show(reinforced);
-        limit.Show(canReinforce ? null : reinforced);
+        ItemInfo reinforcedItem = GetReinforceItem();
+        bool canReinforce = Reinforcing.CanBeReinforced(reinforcedItem);
+        preview.Show(reinforcedItem);
+        limit.Show(canReinforce ? null : reinforcedItem);
         normalContent.SetActive(canReinforce);
-        MaterialCell.Show(materials, reinforced);
-        jewel.Show((ItemData.Instance.GetItem(reinforced.GetBlessingJewelItemID())!, jewelCount));
-        successRate.Text = ChanceText(reinforced);
+        MaterialCell.Show(materials, reinforcedItem);
+        jewel.Show((ItemData.Instance.GetItem(reinforcedItem.GetBlessingJewelItemID())!, jewelCount));
+        successRate.Text = GetChanceText(reinforcedItem);
 
-        bool isSure = SuccessPercentage == 100, needsNone = Reinforcing.GetSuccessPercent(reinforced, jewels: 0) == 100;
-        successRatePlusButton.IsEnabled = successRateMaxButton.IsEnabled = !isSure && jewelCount < JewelsHeld;
-        successRateMinusButton.IsEnabled = !needsNone && jewelCount > 0;
-        foreach (KitButton button in (ReadOnlySpan<KitButton>)[reinforceButton, continuityReinforceButton])
-            (button.IsEnabled, button.Button.IsClickableWhenDisabled) = (canReinforce && Reinforcing.IsEnoughMaterial(reinforced), canReinforce);
-        reinforceButton.Caption!.Text = Locale.Text(isSure && reinforceButton.IsEnabled ? "즉시 강화" : "강화");
+        bool isCertain = SuccessPercentage == 100;
+        bool canAddJewels = !isCertain && jewelCount < OwnedJewelCount;
+        bool isCertainWithoutJewels = Reinforcing.GetSuccessPercent(reinforcedItem, jewels: 0) == 100;
+        successRatePlusButton.IsEnabled = canAddJewels;
+        successRateMaxButton.IsEnabled = canAddJewels;
+        successRateMinusButton.IsEnabled = !isCertainWithoutJewels && jewelCount > 0;
+
+        bool canStart = canReinforce && Reinforcing.IsEnoughMaterial(reinforcedItem);
+        reinforceButton.IsEnabled = canStart;
+        reinforceButton.Button.IsClickableWhenDisabled = canReinforce;
+        continuityReinforceButton.IsEnabled = canStart;
+        continuityReinforceButton.Button.IsClickableWhenDisabled = canReinforce;
+        reinforceButton.Caption!.Text = Locale.Text(isCertain && canStart ? "즉시 강화" : "강화");
     }
 
-    string ChanceText(ItemInfo reinforced)
+    /// <summary>The chance of success, and how much of it comes from earlier failures.</summary>
+    string GetChanceText(ItemInfo reinforcedItem)
     {
         string name = Locale.Text("강화 성공 확률");
-        int plain = Reinforcing.GetSuccessPercent(reinforced, jewelCount, withOutFailedPlus: true);
-        return reinforced.failedCount == 0 || plain > 99
-            ? Phrase.NameAndValue(name, Phrase.Percent(plain))
-            : Phrase.NameAndValue(name, $"{Phrase.Percent(SuccessPercentage)} ([FFC200]+{Phrase.Percent(reinforced.GetFailedPlusPercentForReinforce())}[-])");
+        int percentWithoutFailures = Reinforcing.GetSuccessPercent(reinforcedItem, jewelCount, withOutFailedPlus: true);
+        if (reinforcedItem.failedCount == 0 || percentWithoutFailures == 100)
+            return Phrase.NameAndValue(name, Phrase.Percent(percentWithoutFailures));
+
+        string percentFromFailures = Phrase.Percent(reinforcedItem.GetFailedPlusPercentForReinforce());
+        return Phrase.NameAndValue(name, $"{Phrase.Percent(SuccessPercentage)} ([FFC200]+{percentFromFailures}[-])");
     }
 
+    /// <summary>Adds blessing jewels until the attempt can't fail, or until the player has no more.</summary>
     void SetMaxJewel()
     {
-        while (jewelCount < JewelsHeld && SuccessPercentage < 100)
+        while (jewelCount < OwnedJewelCount && SuccessPercentage < 100)
             jewelCount++;
     }
 
-    void ChangeJewels(int by)
+    void ChangeJewelCount(int change)
     {
         SoundManager.PlayButtonClick();
-        jewelCount = Math.Clamp(jewelCount + by, 0, MaxJewels);
+        jewelCount = Math.Clamp(jewelCount + change, 0, MaxJewels);
         UpdateCount();
     }
 
@@ -159,30 +239,23 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void OnClick_ReinforceTest()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, Kind.ItemReinforceTest, SuccessPercentage);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemReinforceTest, SuccessPercentage);
     }
 
+    /// <summary>Closes this window and opens the one that reinforces the item again and again.</summary>
     void OnClick_ContinuityReinforce()
     {
         SoundManager.PlayButtonClick();
         if (!CheckMaterials())
             return;
+
         this.CloseContainingWindow(eMessageBoxResult.Cancel);
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ContinuityReinforce, item, reinforceSocket);
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ContinuityReinforce, item, reinforceSocket);
     }
 
     void ShowItemReinforceQuestArrow()
     {
         if (Object.IsActive && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
             SelectArrow.Instance.DoShow(reinforceButton.Object);
-    }
-
-    void BuildJewels(SceneObject content, float y)
-    {
-        jewel = MaterialCell.Build(content, 0f, y, this);
-        successRateMinusButton = Kit.SquareButton(content, new Rect(200f, y + 8f, 64f, 64f), "minus", () => ChangeJewels(-1), "button secondary");
-        successRatePlusButton = Kit.SquareButton(content, new Rect(276f, y + 8f, 64f, 64f), "plus", () => ChangeJewels(1), "button secondary");
-        successRateMinusButton.AllowsRapidTouches = successRatePlusButton.AllowsRapidTouches = true;
-        successRateMaxButton = Kit.Button(content, new Rect(352f, y + 8f, 248f, 64f), "최대", OnClick_MaxSuccessRate);
     }
 }

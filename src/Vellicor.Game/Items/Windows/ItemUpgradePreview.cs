@@ -1,57 +1,74 @@
 namespace Vellicor.Game;
 
-/// <summary>An item as it is and as it will be.</summary>
+/// <summary>An item as it is now, an arrow, and the item as it will be after an upgrade.</summary>
 public sealed class ItemUpgradePreview : Component
 {
-    const float CellSize = 112f, Height = 128f, ArrowSize = 48f, Aside = 72f;
+    const float CellSize = 112f, Height = 128f, ArrowSize = 48f;
+
+    /// <summary>The distance from the middle to each of the two cells.</summary>
+    const float CellDistance = 72f;
 
     ItemSlot currentItem = null!, nextItem = null!;    // bound by Build
     Sprite arrow = null!;
-    float middle;
-    (ItemInfo? Item, int Level) shown;
 
-    /// <summary>One reinforce level higher, unless the item can't rise. When it has just risen, the next one comes into its place.</summary>
+    /// <summary>The horizontal middle of the preview.</summary>
+    float middle;
+
+    /// <summary>The item whose next reinforce level was shown last, and the level that it had then.</summary>
+    (ItemInfo? Item, int Level) lastShown;
+
+    /// <summary>
+    /// Shows the item and its next reinforce level, if it can have another one. If the level has risen since the last call, the right item moves to the left one.
+    /// </summary>
     public void Show(ItemInfo item)
     {
-        bool hasRisen = shown.Item == item && shown.Level < item.reinforceLevel;
-        shown = (item, item.reinforceLevel);
-        if (Reinforcing.CanBeReinforced(item))
-        {
-            ItemInfo next = item.ShallowCopy(needToReset: false);
-            next.IncreaseReinforceLevel();
-            next.SetData();
-            Show(item, next);
-        }
-        else
-            Show(item, next: null);
+        bool hasRisen = lastShown.Item == item && lastShown.Level < item.reinforceLevel;
+        lastShown = (item, item.reinforceLevel);
+        Show(item, GetItemAtNextLevel(item));
         if (!hasRisen)
             return;
+
         currentItem.PlayArrival(nextItem.Object);
         currentItem.Sparkle();
     }
 
-    /// <param name="next">Null when there is nothing above it.</param>
-    public void Show(ItemInfo item, ItemInfo? next)
+    /// <param name="upgradedItem">The item as it will be. If null, only the current item is shown, in the middle.</param>
+    public void Show(ItemInfo item, ItemInfo? upgradedItem)
     {
+        bool hasUpgrade = upgradedItem is not null;
         currentItem.SetItem(item);
-        nextItem.SetItem(next);
-        nextItem.Object.SetActive(next is not null);
-        arrow.Object.SetActive(next is not null);
-        currentItem.Object.X = next is null ? middle - CellSize / 2f : middle - Aside - CellSize;
+        nextItem.SetItem(upgradedItem);
+        nextItem.Object.SetActive(hasUpgrade);
+        arrow.Object.SetActive(hasUpgrade);
+        currentItem.Object.X = hasUpgrade ? middle - CellDistance - CellSize : middle - CellSize / 2f;
+    }
+
+    /// <summary>A copy of the item with the next reinforce level, or null if it has the highest one.</summary>
+    static ItemInfo? GetItemAtNextLevel(ItemInfo item)
+    {
+        if (!Reinforcing.CanBeReinforced(item))
+            return null;
+
+        ItemInfo reinforcedItem = item.ShallowCopy(needToReset: false);
+        reinforcedItem.IncreaseReinforceLevel();
+        reinforcedItem.SetData();
+        return reinforcedItem;
     }
 
     public static ItemUpgradePreview Build(Body body)
     {
         Rect box = body.TakeHeight(Height);
-        SceneObject place = Kit.Container(body.Object, "step", box);
-        ItemUpgradePreview step = place.AddComponent<ItemUpgradePreview>();
-        float middle = step.middle = box.Width / 2f;
-        step.currentItem = Kit.ItemSlot(place, middle - Aside - CellSize, 0f, CellSize, hasGradeFrame: true);
-        step.arrow = Kit.Icon(place, new Rect(middle - ArrowSize / 2f, (CellSize - ArrowSize) / 2f, ArrowSize, ArrowSize), "right");
-        step.nextItem = Kit.ItemSlot(place, middle + Aside, 0f, CellSize, hasGradeFrame: true);
-        return step;
+        SceneObject container = Kit.Container(body.Object, "step", box);
+        ItemUpgradePreview preview = container.AddComponent<ItemUpgradePreview>();
+        float middle = box.Width / 2f;
+        preview.middle = middle;
+        preview.currentItem = Kit.ItemSlot(container, middle - CellDistance - CellSize, 0f, CellSize, hasGradeFrame: true);
+        var arrowBox = new Rect(middle - ArrowSize / 2f, (CellSize - ArrowSize) / 2f, ArrowSize, ArrowSize);
+        preview.arrow = Kit.Icon(container, arrowBox, "right");
+        preview.nextItem = Kit.ItemSlot(container, middle + CellDistance, 0f, CellSize, hasGradeFrame: true);
+        return preview;
     }
 
-    /// <summary>Opened again, it begins anew.</summary>
-    protected override void OnDeactivate() => shown = default;
+    /// <summary>Called when the window closes. Forgets the item, so that a level it gets elsewhere isn't animated when the window opens again.</summary>
+    protected override void OnDeactivate() => lastShown = default;
 }

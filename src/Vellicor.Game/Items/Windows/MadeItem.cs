@@ -1,20 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>What a workshop makes.</summary>
-/// <param name="Title">Of the window; source text.</param>
-/// <param name="Item">The player's already, and only shown. Null as long as it has still to be made.</param>
-/// <param name="Duration">How long it looks as if it were being made.</param>
+/// <summary>An item that a workshop or an upgrade makes, and how its window presents it. See <see cref="ShowResultItem"/>.</summary>
+/// <param name="Title">Source text of the window's title.</param>
+/// <param name="Item">The finished item, which the player already owns. Null if <see cref="Make"/> has to make it first.</param>
+/// <param name="Duration">Seconds for which the progress bar is shown before the item.</param>
 public sealed record MadeItem(string Title, ItemInfo? Item, float Duration)
 {
-    /// <summary>Makes the item when most of the time has passed; shortly before, it can still be called off. Null when something is missing by then.</summary>
+    /// <summary>Makes the item when most of the progress bar is filled. Returns null if something is missing. Until shortly before, the player can cancel.</summary>
     public Func<ItemInfo?>? Make { get; init; }
 
-    /// <summary>The item as it was, shown beside it. What is new stays hidden until the end.</summary>
+    /// <summary>A copy of an upgraded item as it was before. The window shows the old and the new item side by side.</summary>
     public ItemInfo? ItemBefore { get; init; }
 
-    /// <summary>Worth a celebration.</summary>
+    /// <summary>Whether the new item is celebrated on the whole screen.</summary>
     public bool IsCelebrated { get; init; }
 
-    /// <summary>It lies in the mail box.</summary>
+    /// <summary>Whether the player gets the item by mail.</summary>
     public bool IsMailed { get; init; }
 }

@@ -2,47 +2,52 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>An attempt at reinforcing that takes its time.</summary>
-/// <param name="HostItem">The item that the player looks at.</param>
-/// <param name="Item">What is reinforced: the same, or the jewel in its socket.</param>
-/// <param name="BlessingJewelCount">Blessing jewels that are added.</param>
+/// <summary>An attempt at reinforcing that takes a few seconds, during which a progress bar is shown.</summary>
+/// <param name="HostItem">The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</param>
+/// <param name="Item">The item or the socket jewel that is reinforced.</param>
+/// <param name="BlessingJewelCount">The number of blessing jewels that the attempt uses up. Each of them raises the chance of success.</param>
 public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int BlessingJewelCount)
 {
-    /// <summary>The share of its time after which it is decided.</summary>
-    const float Decision = 0.7f;
+    /// <summary>The progress, from 0 to 1, at which the materials are taken and the outcome is decided.</summary>
+    const float DecisionProgress = 0.7f;
 
-    /// <summary>The outcome is shown: what can be seen of the item may follow.</summary>
+    /// <summary>Called when the player sees the outcome. Other windows show the item's new level only now, so that they don't reveal it too early.</summary>
     public Action? OutcomeShown { get; init; }
 
-    /// <summary>Null until it is decided, and for good when something was missing.</summary>
+    /// <summary>Whether the attempt has succeeded. Null before it is decided, and also afterwards if materials were missing.</summary>
     public bool? Succeeded { get; private set; }
 
-    /// <summary>The server should have got the outcome at once, but didn't.</summary>
+    /// <summary>Whether the outcome had to be saved on the server at once, but the server couldn't be reached.</summary>
     public bool IsUnsaved { get; private set; }
 
-    /// <summary>A source text.</summary>
+    /// <summary>Returns the source text that tells the player the outcome.</summary>
     public static string GetOutcomeText(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
 
-    /// <summary>Materials and outcome change in one step; what is shown only follows.</summary>
-    /// <param name="valued">How precious this is decides how long it takes, and whether it is saved at once.</param>
-    /// <param name="show">Gets the share of the time that has passed.</param>
-    public IEnumerator coPlay(ItemInfo valued, Action<float> show)
+    /// <summary>Runs the attempt. Ends early if materials are missing or the outcome can't be saved.</summary>
+    /// <param name="ratedItem">The item whose grade decides how long the attempt takes and whether its outcome is saved at once.</param>
+    /// <param name="showProgress">Called in each frame with the progress from 0 to 1.</param>
+    public IEnumerator coPlay(ItemInfo ratedItem, Action<float> showProgress)
     {
-        float duration = Reinforcing.GetProgressTime(valued);
-        for (float time = 0f; time < duration;)
+        float duration = Reinforcing.GetProgressTime(ratedItem);
+        float elapsed = 0f;
+        while (elapsed < duration)
         {
             yield return null;
-            time = Math.Clamp(time + World.Current.FrameTime, 0f, duration);
-            show(time / duration);
-            if (time / duration < Decision || Succeeded is not null)
+            elapsed = Math.Clamp(elapsed + World.Current.FrameTime, 0f, duration);
+            float progress = elapsed / duration;
+            showProgress(progress);
+            if (progress < DecisionProgress || Succeeded is not null)
                 continue;
+
             Succeeded = Reinforcing.TryReinforce(Item, BlessingJewelCount, HostItem);
             if (Succeeded is null)
                 yield break;
-            UnattendedTime.Instance.Update();    // a run may go on for long without a touch
+
+            UnattendedTime.Instance.Update();    // counts as a touch, because the player may watch a series of attempts for long
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
-            if (!Reinforcing.NeedToCheckItem(valued))
+            if (!Reinforcing.NeedToCheckItem(ratedItem))
                 continue;
+
             yield return Reinforcing.coSave();
             IsUnsaved = DataManager.Instance.savedDataResult == eServerResult.ERROR;
             if (IsUnsaved)

@@ -2,30 +2,32 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Lines that grow downwards; the newest is always in view.</summary>
+/// <summary>A log of attempts at reinforcing. New lines are added at the end, and the log scrolls down to them.</summary>
 public sealed class ReinforceLog : Component
 {
     const float RowHeight = 32f;
 
     ListPanel list = null!;    // bound by Build
-    Label? last;
+    Label? lastLine;
 
     public void Clear()
     {
         list.Clear();
-        last = null;
+        lastLine = null;
     }
 
     public void Add(string text)
     {
-        Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, list.Scroll.Object.GetRequiredComponent<Panel>().Width, RowHeight));
+        float listWidth = list.Scroll.Object.GetRequiredComponent<Panel>().Width;
+        Panel row = Kit.Panel(list.Content, "line", new Rect(0f, 0f, listWidth, RowHeight));
         row.CanBeCulled = true;
-        last = Kit.Label(row.Object, new Rect(8f, 0f, row.Width - 24f, RowHeight), text, Theme.Hint with { Color = Theme.Parchment });
+        lastLine = Kit.Label(row.Object, new Rect(8f, 0f, listWidth - 24f, RowHeight), text, Theme.Hint with { Color = Theme.Parchment });
         list.Reposition();
         list.Scroll.JumpTo(list.Scroll.MaxOffset);
     }
 
-    public void SetLast(string text) => last!.Text = text;
+    /// <summary>Replaces the text of the last line.</summary>
+    public void SetLast(string text) => lastLine!.Text = text;
 
     public static ReinforceLog Build(Body body, float height)
     {

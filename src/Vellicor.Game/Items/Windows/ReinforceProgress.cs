@@ -2,14 +2,14 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Plays one attempt whose success isn't sure. Up to its half it can still be called off.</summary>
+/// <summary>The window that shows an attempt at reinforcing, first its progress and then its outcome. The player can cancel the attempt in its first half.</summary>
 public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iProgress, iWWWResult
 {
-    /// <summary>Up to this share of the bar the attempt can be called off.</summary>
-    const float LastChance = 0.5f;
+    /// <summary>The progress, from 0 to 1, up to which the player can cancel the attempt.</summary>
+    const float CancelProgress = 0.5f;
 
-    /// <summary>Seconds in which the outcome can be read. Then the window makes room for the next attempt by itself.</summary>
-    const float ReadTime = 1f;
+    /// <summary>Seconds for which the outcome is shown before the window closes automatically.</summary>
+    const float OutcomeTime = 1f;
 
     ProgressBar progress = null!;    // bound by Build
     Label result = null!, info = null!;
@@ -18,21 +18,32 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     public bool IsBusy { get; private set; }
 
     [Window(eMessageBoxType.ReinforceProgress, Pauses = true, HidesAssets = true)]
-    public static SceneObject Build() => Kit.Window<ReinforceProgress>("", (window, body) =>
+    public static SceneObject Build()
     {
-        Rect chance = body.TakeHeight(48f), bar = body.TakeHeight(36f);
-        window.info = Kit.Label(body.Object, chance, "", Theme.Body, TextAlign.Centre);
-        window.progress = Kit.ProgressBar(body.Object, bar);
-        window.result = Kit.Label(body.Object, chance with { Height = bar.Bottom - chance.Y }, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
+        WindowSize size = WindowSize.Small with { MinHeight = 0f };    // a low window, so that the item stays visible above it
+        return Kit.Window<ReinforceProgress>("", (window, body) => window.Build(body), size, hasClose: false);
+    }
+
+    void Build(Body body)
+    {
+        Rect infoBox = body.TakeHeight(48f);
+        Rect progressBox = body.TakeHeight(36f);
+        info = Kit.Label(body.Object, infoBox, "", Theme.Body, TextAlign.Centre);
+        progress = Kit.ProgressBar(body.Object, progressBox);
+        Rect resultBox = infoBox with { Height = progressBox.Bottom - infoBox.Y };
+        result = Kit.Label(body.Object, resultBox, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
+
         Rect footer = body.TakeHeight(72f);
-        window.buttonCancel = Kit.Button(body.Object, footer with { Y = footer.Y + 8f }, "취소", window.OnClick_Cancel);
-        window.button = Kit.MainButton(body.Object, footer with { Y = footer.Y + 8f }, "확인", MessageBoxManager.Instance.OnClick_Confirm);
-    }, WindowSize.Small with { MinHeight = 0f }, hasClose: false);    // the item stays in view above it
+        Rect buttonBox = footer with { Y = footer.Y + 8f };
+        buttonCancel = Kit.Button(body.Object, buttonBox, "취소", OnClick_Cancel);
+        button = Kit.MainButton(body.Object, buttonBox, "확인", MessageBoxManager.Instance.OnClick_Confirm);
+    }
 
     public void Show(ReinforceAttempt attempt)
     {
-        info.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(Reinforcing.GetSuccessPercent(attempt.Item, attempt.BlessingJewelCount)));
-        ShowEnd(isEnd: false);
+        int successPercent = Reinforcing.GetSuccessPercent(attempt.Item, attempt.BlessingJewelCount);
+        info.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(successPercent));
+        SetOutcomeVisible(false);
         StopRoutines();
         StartRoutine(coUpdateProgress(attempt));
     }
@@ -40,62 +51,71 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     public void OnClick_Cancel()
     {
         SoundManager.PlayButtonClick();
-        Close();
+        Cancel();
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
     IEnumerator coUpdateProgress(ReinforceAttempt attempt)
     {
-        int level = attempt.Item.reinforceLevel;
+        int levelBefore = attempt.Item.reinforceLevel;
         IsBusy = true;
-        yield return attempt.coPlay(attempt.HostItem, ShowShare);
-        if (attempt.Succeeded is not { } succeeded || attempt.IsUnsaved)
+        yield return attempt.coPlay(attempt.HostItem, ShowProgress);
+        if (attempt.Succeeded is null || attempt.IsUnsaved)
         {
-            Close();
+            Cancel();
             yield break;
         }
+
         yield return null;
-        ShowEnd(isEnd: true);
+        bool succeeded = attempt.Succeeded.Value;
+        SetOutcomeVisible(true);
         result.Text = Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded));
         attempt.OutcomeShown?.Invoke();
-        Report(attempt.Item, level, succeeded);
+        SendOutcome(attempt.Item, levelBefore, succeeded);
         if (succeeded)
-            Reinforcing.Celebrate(attempt.Item, level);
-        yield return Wait.Seconds(ReadTime);
+            Reinforcing.Celebrate(attempt.Item, levelBefore);
+        yield return Wait.Seconds(OutcomeTime);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
-    void ShowShare(float share)
+    void ShowProgress(float value)
     {
-        progress.Value = share;
-        buttonCancel.IsEnabled = share < LastChance;
+        progress.Value = value;
+        buttonCancel.IsEnabled = value < CancelProgress;
     }
 
-    void Close()
+    void Cancel()
     {
         IsBusy = false;
         this.CloseContainingWindow(eMessageBoxResult.Cancel);
     }
 
-    void ShowEnd(bool isEnd)
+    /// <summary>Switches between the outcome with its button, and the progress bar with the button that cancels the attempt.</summary>
+    void SetOutcomeVisible(bool isVisible)
     {
-        IsBusy = !isEnd;
+        IsBusy = !isVisible;
         progress.Value = 0f;
         buttonCancel.IsEnabled = true;
-        foreach (Component part in (ReadOnlySpan<Component>)[progress, info, buttonCancel])
-            part.Object.SetActive(!isEnd);
-        foreach (Component part in (ReadOnlySpan<Component>)[result, button])
-            part.Object.SetActive(isEnd);
+        progress.Object.SetActive(!isVisible);
+        info.Object.SetActive(!isVisible);
+        buttonCancel.Object.SetActive(!isVisible);
+        result.Object.SetActive(isVisible);
+        button.Object.SetActive(isVisible);
     }
 
-    void Report(ItemInfo item, int level, bool succeeded) => WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, new RequestSendEventInfo
+    /// <summary>Tells the server the outcome, for its statistics.</summary>
+    void SendOutcome(ItemInfo item, int levelBefore, bool succeeded)
     {
-        userID = DataManager.GetUserID(),
-        eventType = eEventType.Reinforce,
-        eventValue = level,
-        eventResult = succeeded ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail,
-        itemID = item.itemID,
-        itemQuality = item.itemQuality,
-    }.ToJson());
+        var request = new RequestSendEventInfo
+        {
+            userID = DataManager.GetUserID(),
+            eventType = eEventType.Reinforce,
+            eventValue = levelBefore,
+            eventResult = succeeded ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail,
+            itemID = item.itemID,
+            itemQuality = item.itemQuality,
+        };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, request.ToJson());
+    }
 }

@@ -2,59 +2,79 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>One attempt to raise an item's reinforce level: what it takes and what comes of it.</summary>
+/// <summary>The rules for reinforcing an item: what an attempt costs, how likely it succeeds, and what it changes.</summary>
 static class Reinforcing
 {
-    /// <summary>Essence, the material of the item's kind, and for the highest levels a third one.</summary>
+    /// <summary>Each time an item reaches a multiple of this level, the success is celebrated on the whole screen.</summary>
+    const int CelebratedLevels = 5;
+
+    /// <summary>Items of grade S are checked and saved on the server when they have more than this level.</summary>
+    const int MaxUncheckedLevel = 3;
+
+    /// <summary>The materials for one attempt: essence, the material for the item's kind, and from a high level on a third one.</summary>
     public static (ItemInfo Item, int Count)[] GetMaterials(ItemInfo item)
     {
-        bool needsThird = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials
-            && item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) == ItemInfo.GetItemLimitLevel();
-        (ItemInfo, int)[] usual =
-        [
-            (OfGrade(eItemID.Essence, item.itemQuality), item.GetNeedEssenceCountForReinforce()),
-            (OfGrade(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce()),
-        ];
-        return needsThird
-            ? [.. usual, (ItemData.Instance.GetItem(item.GetMaterialType2ForReinforce())!, item.GetNeedMaterialType2CountForReinforce())]
-            : usual;
+        (ItemInfo, int) essence = (GetMaterial(eItemID.Essence, item.itemQuality), item.GetNeedEssenceCountForReinforce());
+        (ItemInfo, int) kindMaterial = (GetMaterial(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce());
+
+        bool isLateLevel = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials;
+        bool canReachHighestLevel = item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) == ItemInfo.GetItemLimitLevel();
+        if (!isLateLevel || !canReachHighestLevel)
+            return [essence, kindMaterial];
+
+        ItemInfo lateMaterial = ItemData.Instance.GetItem(item.GetMaterialType2ForReinforce())!;
+        return [essence, kindMaterial, (lateMaterial, item.GetNeedMaterialType2CountForReinforce())];
     }
 
-    /// <summary>Neither its grade nor the player's own limit keeps the item from rising.</summary>
+    /// <summary>Whether the item can get a higher level. Its grade and the player's own limit set the highest one.</summary>
     public static bool CanBeReinforced(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
 
-    /// <summary>A source text for an item that has reached the highest level of its grade.</summary>
+    /// <summary>Returns the source text that says why an item at the highest level of its grade can't be reinforced.</summary>
     public static string GetLimitReason(ItemInfo item) => item.CanPromote()
         ? "강화 레벨이 최대치입니다.\r\n승급 혹은 합성을 통해 다음 등급으로 업그레이드하세요."
         : "강화 레벨이 최대치입니다.";
 
     public static bool IsEnoughMaterial(ItemInfo item) => Payment.CanPay(GetMaterials(item));
 
-    /// <summary>Whether the item can be raised right now, without buying anything first.</summary>
+    /// <summary>Whether the item can be reinforced right now, without buying anything first.</summary>
     public static bool CanAttempt(ItemInfo item) => CanBeReinforced(item) && IsEnoughMaterial(item);
 
-    /// <param name="jewels">Blessing jewels that are added.</param>
-    public static int GetSuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false) =>
-        Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * jewels, 0, 100);
+    /// <summary>The chance in percent that an attempt succeeds.</summary>
+    /// <param name="jewels">The number of blessing jewels that the attempt uses up. Each of them raises the chance.</param>
+    /// <param name="withOutFailedPlus">Whether to leave out what earlier failures add to the chance.</param>
+    public static int GetSuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false)
+    {
+        int percentFromJewels = CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * jewels;
+        return Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + percentFromJewels, 0, 100);
+    }
 
-    /// <summary>Takes the materials, and in the same step raises the level or makes the next attempt likelier.</summary>
-    /// <param name="host">Carries the item in its socket.</param>
-    /// <returns>Null when something is missing or the level is at its end: then nothing has changed. What is missing has been told.</returns>
+    /// <summary>Makes an attempt: takes the materials, and raises either the item's level or the chance of its next attempt.</summary>
+    /// <param name="jewels">The number of blessing jewels that the attempt uses up.</param>
+    /// <param name="host">The item in whose socket the reinforced jewel is. Null if the item itself is reinforced.</param>
+    /// <returns>
+    /// Whether the attempt succeeded. Null if the item is gone, has its highest level or lacks materials: then nothing has changed. If materials are missing, a
+    /// toast has told the player.
+    /// </returns>
     public static bool? TryReinforce(ItemInfo item, int jewels, ItemInfo? host = null)
     {
         if (!Ownership.CheckStillOwned(host ?? item) || item.IsMaxReinforceLevel())
             return null;
+
         if (!IsEnoughMaterial(item))
         {
             Toast.Show(eToastMessage.NotEnoughMaterial);
             return null;
         }
+
         InventoryManager bag = InventoryManager.Instance;
-        jewels = Math.Min(jewels, bag.GetItemCount(item.GetBlessingJewelItemID()));
-        bool succeeds = World.Current.Random.Range(0, 100) < GetSuccessPercent(item, jewels);
+        eItemID blessingJewel = item.GetBlessingJewelItemID();
+        int usedJewels = Math.Min(jewels, bag.GetItemCount(blessingJewel));
+        bool succeeds = World.Current.Random.Range(0, 100) < GetSuccessPercent(item, usedJewels);
+
         Payment.TryTakePrice(caller: null, GetMaterials(item));
-        if (jewels > 0)
-            bag.ConsumeItem(item.GetBlessingJewelItemID(), jewels);
+        if (usedJewels > 0)
+            bag.ConsumeItem(blessingJewel, usedJewels);
+
         if (succeeds)
         {
             item.IncreaseReinforceLevel();
@@ -63,24 +83,27 @@ static class Reinforcing
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.ReinforceCQuality + (int)item.itemQuality, 1);
         }
         else
+        {
             item.IncreaseFailedCount();
+        }
         InventoryUI.Instance.UpdateItemInfo();
         return succeeds;
     }
 
-    /// <summary>Every fifth level is a great moment; the others only sound.</summary>
-    public static void Celebrate(ItemInfo item, int before)
+    /// <summary>Celebrates a success on the whole screen at every fifth level, and with a short sound at all others.</summary>
+    /// <param name="levelBefore">The item's level before the attempt.</param>
+    public static void Celebrate(ItemInfo item, int levelBefore)
     {
-        if (item.reinforceLevel % 5 == 0)
-            CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = item, From = before, To = item.reinforceLevel });
+        if (item.reinforceLevel % CelebratedLevels == 0)
+            CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = item, From = levelBefore, To = item.reinforceLevel });
         else
             SoundManager.Instance.PlaySound("fanfare-short");
     }
 
-    /// <summary>Such an item's attempts are saved on the server at once.</summary>
-    public static bool NeedToCheckItem(ItemInfo item) => item is { itemQuality: eItemQuality.S, reinforceLevel: > 3 };
+    /// <summary>Whether the item is so precious that the outcome of an attempt must be saved on the server at once.</summary>
+    public static bool NeedToCheckItem(ItemInfo item) => item.itemQuality == eItemQuality.S && item.reinforceLevel > MaxUncheckedLevel;
 
-    /// <summary>Saves at once. When that fails, the player is told; the item keeps what it has become.</summary>
+    /// <summary>Saves the game on the server and waits for the answer. If saving fails, the player is told, but the item keeps its new level.</summary>
     public static IEnumerator coSave()
     {
         DataManager data = DataManager.Instance;
@@ -90,8 +113,9 @@ static class Reinforcing
             Toast.Show(eToastMessage.OccurError);
     }
 
-    /// <summary>Seconds that an attempt is shown.</summary>
+    /// <summary>Seconds that an attempt takes.</summary>
     public static float GetProgressTime(ItemInfo item) => item.itemQuality == eItemQuality.S ? 3f : 1f;
 
-    static ItemInfo OfGrade(eItemID itemID, eItemQuality quality) => ItemData.Instance.GetItem(itemID, quality) ?? ItemData.Instance.GetItem(itemID)!;
+    /// <summary>The material of a grade. If there is only one grade of this material, returns that one.</summary>
+    static ItemInfo GetMaterial(eItemID itemID, eItemQuality quality) => ItemData.Instance.GetItem(itemID, quality) ?? ItemData.Instance.GetItem(itemID)!;
 }

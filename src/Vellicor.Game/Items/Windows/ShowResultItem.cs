@@ -2,15 +2,18 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows how an item is made, and then what it has become.</summary>
+/// <summary>The window that fills a progress bar while an item is being made, and then shows the item.</summary>
 public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
 {
     const float CellSize = 112f;
 
-    /// <summary>Shares of the bar: up to the first the player can call it off, at the second it is done.</summary>
-    const float LastChance = 0.6f, Decision = 0.7f;
+    /// <summary>The progress, from 0 to 1, up to which the player can cancel.</summary>
+    const float CancelProgress = 0.6f;
 
-    ItemUpgradePreview step = null!;    // bound by Build
+    /// <summary>The progress, from 0 to 1, at which the item is made.</summary>
+    const float MakeProgress = 0.7f;
+
+    ItemUpgradePreview preview = null!;    // bound by Build
     ItemSlot item = null!;
     ProgressBar progressBar = null!;
     Label itemName = null!;
@@ -22,70 +25,85 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     [Window(eMessageBoxType.WorldMapItemConvertProgress, Pauses = true, HidesAssets = true)]
     [Window(eMessageBoxType.MagicCubeProgress, Pauses = true, HidesAssets = true)]
     [Window(eMessageBoxType.ShowResultItem, Pauses = true, HidesAssets = true)]
-    public static SceneObject Build() => Kit.Window<ShowResultItem>("결과", (window, body) =>
+    public static SceneObject Build() => Kit.Window<ShowResultItem>("결과", (window, body) => window.Build(body), hasClose: false);
+
+    void Build(Body body)
     {
         float top = body.NextY;
-        window.step = ItemUpgradePreview.Build(body);
-        window.item = Kit.ItemSlot(body.Object, window.step.Object.X + (body.Width - CellSize) / 2f, top, CellSize, hasGradeFrame: true);
+        preview = ItemUpgradePreview.Build(body);
+        float itemX = preview.Object.X + (body.Width - CellSize) / 2f;
+        item = Kit.ItemSlot(body.Object, itemX, top, CellSize, hasGradeFrame: true);
         Rect box = body.TakeHeight(40f);
-        window.progressBar = Kit.ProgressBar(body.Object, box with { Height = 36f });
-        window.itemName = Kit.Label(body.Object, box, "", Theme.RowTitle, TextAlign.Centre);
-        body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, button =>
-        {
-            var place = new Rect(button.Object.X, button.Object.Y, button.Size.X, button.Size.Y);
-            (window.button, window.buttonCancel) = (button, Kit.Button(button.Object.Parent!, place, "취소", MessageBoxManager.Instance.OnClick_Cancel));
-        });
-    }, hasClose: false);
-
-    public void Show(MadeItem made)
-    {
-        Object.SetTitle(Locale.Text(made.Title));
-        button.Caption!.Text = Locale.Text(made.IsMailed ? "메일로 받기" : "확인");
-        step.Object.SetActive(made.ItemBefore is not null);
-        item.Object.SetActive(made.ItemBefore is null);
-        item.SetEmpty();
-        if (made.ItemBefore is not null)
-            step.Show(made.ItemBefore, made.Item);
-        StopRoutines();
-        StartRoutine(coProgress(made));
+        progressBar = Kit.ProgressBar(body.Object, box with { Height = 36f });
+        itemName = Kit.Label(body.Object, box, "", Theme.RowTitle, TextAlign.Centre);
+        body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, BindButtons);
     }
 
-    IEnumerator coProgress(MadeItem made)
+    /// <summary>Puts the button for cancelling at the same position as the one for confirming. Only one of them is visible at a time.</summary>
+    void BindButtons(KitButton confirmButton)
     {
-        SetRunning(true, canCallOff: made.Item is null);
-        yield return coFill(made.Duration, from: 0f, to: Decision);
-        if ((made.Item ?? made.Make?.Invoke()) is not { } result)
+        button = confirmButton;
+        var box = new Rect(button.Object.X, button.Object.Y, button.Size.X, button.Size.Y);
+        buttonCancel = Kit.Button(button.Object.Parent!, box, "취소", MessageBoxManager.Instance.OnClick_Cancel);
+    }
+
+    public void Show(MadeItem madeItem)
+    {
+        bool isUpgrade = madeItem.ItemBefore is not null;
+        Object.SetTitle(Locale.Text(madeItem.Title));
+        button.Caption!.Text = Locale.Text(madeItem.IsMailed ? "메일로 받기" : "확인");
+        preview.Object.SetActive(isUpgrade);
+        item.Object.SetActive(!isUpgrade);
+        item.SetEmpty();
+        if (isUpgrade)
+            preview.Show(madeItem.ItemBefore!, madeItem.Item);
+        StopRoutines();
+        StartRoutine(coProgress(madeItem));
+    }
+
+    IEnumerator coProgress(MadeItem madeItem)
+    {
+        SetRunning(true, canCancel: madeItem.Item is null);
+        yield return coFillProgressBar(madeItem.Duration, from: 0f, to: MakeProgress);
+        ItemInfo? result = madeItem.Item ?? madeItem.Make?.Invoke();
+        if (result is null)
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             yield break;
         }
-        yield return coFill(made.Duration, from: Decision, to: 1f);
+
+        yield return coFillProgressBar(madeItem.Duration, from: MakeProgress, to: 1f);
         itemName.Text = result.GetItemNameBBCode(needShort: false);
         item.SetItem(result);
         SetRunning(false);
-        if (made.IsCelebrated)
-            CelebrationScreen.Show(new Celebration(itemName.Text) { Item = result });
-        if (made is { IsCelebrated: true, ItemBefore: not null })
-            this.CloseContainingWindow(eMessageBoxResult.Confirm);    // what an item has become is celebrated, and seen behind this window
+        if (!madeItem.IsCelebrated)
+            yield break;
+
+        CelebrationScreen.Show(new Celebration(itemName.Text) { Item = result });
+        bool isUpgrade = madeItem.ItemBefore is not null;
+        if (isUpgrade)
+            this.CloseContainingWindow(eMessageBoxResult.Confirm);    // the celebration and the item's details have already shown the result
     }
 
-    IEnumerator coFill(float seconds, float from, float to)
+    /// <param name="duration">Seconds that the whole bar takes, from 0 to 1.</param>
+    IEnumerator coFillProgressBar(float duration, float from, float to)
     {
-        for (float share = from; share < to; share += FrameTime / seconds)
+        for (float progress = from; progress < to; progress += FrameTime / duration)
         {
-            progressBar.Value = share;
-            buttonCancel.IsEnabled = share < LastChance;
+            progressBar.Value = progress;
+            buttonCancel.IsEnabled = progress < CancelProgress;
             yield return null;
         }
     }
 
-    void SetRunning(bool isRunning, bool canCallOff = false)
+    /// <summary>Shows the progress bar while the item is being made, and its name afterwards.</summary>
+    void SetRunning(bool isRunning, bool canCancel = false)
     {
         IsBusy = isRunning;
         progressBar.Object.SetActive(isRunning);
         itemName.Object.SetActive(!isRunning);
         button.IsEnabled = !isRunning;
-        button.Object.SetActive(!canCallOff);
-        buttonCancel.Object.SetActive(canCallOff);
+        button.Object.SetActive(!canCancel);
+        buttonCancel.Object.SetActive(canCancel);
     }
 }

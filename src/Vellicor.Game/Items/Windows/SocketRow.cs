@@ -1,26 +1,51 @@
 namespace Vellicor.Game;
 
-/// <summary>The socket of an item with its jewel, or the way to get one.</summary>
+/// <summary>The row of an item's details with its socket. The button makes a socket, inserts a jewel or takes it out.</summary>
 public sealed class SocketRow : Component
 {
     public const float Height = 84f;
 
-    ItemSlot jewel = null!;    // bound by Build
+    ItemSlot jewelCell = null!;    // bound by Build
     Label title = null!, stats = null!;
     KitButton button = null!;
 
-    /// <summary>Hides itself for items that can't have a socket.</summary>
+    /// <summary>Shows the socket of an item, or hides the row if the item can't have one.</summary>
     public void Show(ItemInfo item)
     {
         Object.SetActive(item.CanHasSocket());
-        ItemInfo? inside = item.HasSocketItem() ? item.GetSocketItem() : null;
-        jewel.SetItem(inside);
-        string socket = Locale.Text("소켓");
-        title.Text = inside is null ? socket : Phrase.NameAndValue(socket, inside.GetItemNameBBCode(needShort: false));
-        stats.Text = inside is null ? ""
-            : string.Join("\r\n", ItemStatLine.Of(inside, item.itemID).Select(line => Phrase.NameAndValue(line.Name, $"{line.Value} {line.Rating}")));
-        button.Caption!.Text = Locale.Text(!item.HasSocket() ? "소켓 생성" : inside is null ? "보석 장착" : "보석 장착 해제");
-        button.Clicked = item.HasSocket() ? DetailItemInfo.Instance.OnClick_EquipSocket : DetailItemInfo.Instance.OnClick_CreateSocket;
+        ItemInfo? jewel = item.HasSocketItem() ? item.GetSocketItem() : null;
+        jewelCell.SetItem(jewel);
+        ShowTexts(jewel, item.itemID);
+        ShowButton(item, jewel);
+    }
+
+    /// <param name="host">The item in whose socket the jewel is. Some stats have another name there.</param>
+    void ShowTexts(ItemInfo? jewel, eItemID host)
+    {
+        string socketName = Locale.Text("소켓");
+        if (jewel is null)
+        {
+            title.Text = socketName;
+            stats.Text = "";
+            return;
+        }
+
+        IEnumerable<string> lines = ItemStatLine.Of(jewel, host).Select(line => Phrase.NameAndValue(line.Name, $"{line.Value} {line.Rating}"));
+        title.Text = Phrase.NameAndValue(socketName, jewel.GetItemNameBBCode(needShort: false));
+        stats.Text = string.Join("\r\n", lines);
+    }
+
+    void ShowButton(ItemInfo item, ItemInfo? jewel)
+    {
+        if (!item.HasSocket())
+        {
+            button.Caption!.Text = Locale.Text("소켓 생성");
+            button.Clicked = DetailItemInfo.Instance.OnClick_CreateSocket;
+            return;
+        }
+
+        button.Caption!.Text = Locale.Text(jewel is null ? "보석 장착" : "보석 장착 해제");
+        button.Clicked = DetailItemInfo.Instance.OnClick_EquipSocket;
     }
 
     public static SocketRow Build(SceneObject parent, float x, float width)
@@ -28,7 +53,7 @@ public sealed class SocketRow : Component
         const float buttonWidth = 160f;
         ListRow row = Kit.Row(parent, new Rect(x, 0f, width, Height));
         SocketRow socket = row.Object.AddComponent<SocketRow>();
-        socket.jewel = row.AddItemSlot();
+        socket.jewelCell = row.AddItemSlot();
         socket.title = row.AddTitle();
         socket.title.Style = Theme.Value with { Outline = 3f };
         socket.stats = row.AddLine();

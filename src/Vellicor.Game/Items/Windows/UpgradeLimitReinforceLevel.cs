@@ -2,14 +2,17 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Raises the level up to which the player's items can be reinforced, once the placed heroes wear enough.</summary>
+/// <summary>
+/// The window that raises the player's limit for reinforce levels. This costs nothing, but the items that the party wears need enough levels in all.
+/// </summary>
 public sealed class UpgradeLimitReinforceLevel : Component, iShow
 {
+    /// <summary>Seconds for which the progress bar is shown before the new limit.</summary>
     const float ProgressTime = 2f;
 
     Label info = null!;    // bound by Build
     ProgressBar progress = null!;
-    KitButton ok = null!;
+    KitButton confirmButton = null!;
 
     [Window(eMessageBoxType.UpgradeLimitReinforceLevel)]
     public static SceneObject Build() => Kit.Window<UpgradeLimitReinforceLevel>("최대 아이템 강화 한계 레벨", (window, body) =>
@@ -17,47 +20,55 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         Rect box = body.TakeHeight(300f);
         window.info = Kit.Label(body.Object, box, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.progress = Kit.ProgressBar(body.Object, new Rect(box.X, box.Centre.Y - 18f, box.Width, 36f));
-        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.ok = button);
+        body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
     }, WindowSize.Small with { Width = 648f });
 
+    /// <summary>Raises the limit if the player's items allow it. Otherwise says how many levels are missing.</summary>
     public void Show()
     {
         UserData player = DataManager.Instance.userData;
         string note = $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
         if (!player.IsReinforceLimitDue)
         {
-            ShowText($"{Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.")}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{note}");
+            string refusal = Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.");
+            ShowText($"{refusal}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{note}");
             return;
         }
-        int before = player.GetReinforceLimitLevel();
+
+        int limitBefore = player.GetReinforceLimitLevel();
         player.IncreaseLimitReinforceLevel();
-        InventoryUI.Instance.UpdateItemInfo();    // pieces that stood at the limit can rise
+        InventoryUI.Instance.UpdateItemInfo();    // items at the old limit can be reinforced again
+
+        string success = Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.");
+        string change = Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{limitBefore} → {player.GetReinforceLimitLevel()}");
         StopRoutines();
-        StartRoutine(coProcess($"{Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.")}\r\n\r\n"
-            + $"- {Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{before} → {player.GetReinforceLimitLevel()}")}\r\n\r\n{note}"));
+        StartRoutine(coProcess($"{success}\r\n\r\n- {change}\r\n\r\n{note}"));
     }
 
-    IEnumerator coProcess(string success)
+    /// <summary>Fills the progress bar, and then shows a text in its place.</summary>
+    IEnumerator coProcess(string text)
     {
         SetShow(isDone: false);
-        for (float time = 0f; time < ProgressTime; time += FrameTime)
+        for (float elapsed = 0f; elapsed < ProgressTime; elapsed += FrameTime)
         {
-            progress.Value = time / ProgressTime;
+            progress.Value = elapsed / ProgressTime;
             yield return null;
         }
-        ShowText(success);
+        ShowText(text);
     }
 
     void ShowText(string text)
     {
-        (info.Text, info.Align) = (text, MessageText.HasList(text) ? TextAlign.Left : TextAlign.Centre);
+        info.Text = text;
+        info.Align = MessageText.HasList(text) ? TextAlign.Left : TextAlign.Centre;
         SetShow(isDone: true);
     }
 
+    /// <summary>Switches between the progress bar, and the text with its button.</summary>
     void SetShow(bool isDone)
     {
         progress.Object.SetActive(!isDone);
         info.Object.SetActive(isDone);
-        ok.Object.SetActive(isDone);
+        confirmButton.Object.SetActive(isDone);
     }
 }
