@@ -2,15 +2,21 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A hero of the catalogue's list.</summary>
+/// <summary>A hero in the list of the hero catalogue.</summary>
 public sealed class AllHeroItem : Component
 {
     public const float Width = 284f, Height = 88f;
-    const float PortraitSize = 68f, IconSize = 26f;
 
-    KitButton row = null!;    // bound by Build
+    const float PortraitSize = 68f;
+    const float JobIconSize = 26f;
+    const float TextLeft = 90f;
+
+    // Build sets these.
+    KitButton row = null!;
     HeroIcon icon = null!;
     Label heroName = null!, jobName = null!;
+
+    /// <summary>The icon of the hero's job, and the check mark of owned heroes.</summary>
     Sprite classIcon = null!, purchasedFrame = null!;
 
     public UserCharacterInfo hero { get; private set; } = null!;
@@ -23,20 +29,21 @@ public sealed class AllHeroItem : Component
         AllHeroItem item = row.Object.AddComponent<AllHeroItem>();
         item.row = row;
         item.icon = Kit.Hero(row.Content, 10f, 10f, PortraitSize);
-        item.heroName = Kit.Label(row.Content, new Rect(90f, 12f, Width - 100f, 30f), "", Theme.RowTitle with { Size = 20f });
-        item.classIcon = Kit.Icon(row.Content, new Rect(90f, 47f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.heroName = Kit.Label(row.Content, new Rect(TextLeft, 12f, Width - 100f, 30f), "", Theme.RowTitle with { Size = 20f });
+        item.classIcon = Kit.Icon(row.Content, new Rect(TextLeft, 47f, JobIconSize, JobIconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         item.jobName = Kit.Label(row.Content, new Rect(122f, 46f, Width - 168f, 28f), "", Theme.Hint);
         item.purchasedFrame = Kit.Icon(row.Content, new Rect(Width - 42f, 46f, 28f, 28f), "check");
         return row.Object;
     }
 
-    public void Init(UserCharacterInfo hero, Action<AllHeroItem> chosen)
+    /// <param name="clicked">Called when the player clicks the hero.</param>
+    public void Init(UserCharacterInfo hero, Action<AllHeroItem> clicked)
     {
         this.hero = hero;
         row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            chosen(this);
+            clicked(this);
         };
         icon.Init(hero);
         heroName.Text = hero.GetHeroName();

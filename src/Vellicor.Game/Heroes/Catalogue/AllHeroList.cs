@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The catalogue of all heroes: what they are and can do, and the way to own them.</summary>
+/// <summary>The hero catalogue: a window with all heroes of the game. It shows the stats and skills of the selected hero, and sells those that the player doesn't own.</summary>
 public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterInfo>, iMessageBox
 {
     readonly List<AllHeroItem> allHeroList = [];
@@ -11,23 +11,25 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     {
         if (allHeroList.Count == 0)
             AddHeroes();
-        UpdateOwned();
+        UpdateOwnedHeroes();
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
         ShowTab(eUnitJob.Max);
         CallAfter(0.5f, ShowQuestArrow);
     }
 
-    /// <summary>With this hero chosen.</summary>
+    /// <summary>Opens the catalogue, selects this hero and scrolls to it.</summary>
     public void Show(UserCharacterInfo hero)
     {
         Show();
         int index = allHeroList.FindIndex(item => item.hero == hero);
         SetSelect(allHeroList[index]);
-        list.Scroll.JumpTo(index / Columns * RowPitch);
+        int row = index / Columns;
+        list.Scroll.JumpTo(row * RowPitch);
     }
 
-    /// <param name="job">Max for all.</param>
+    /// <summary>Lists the heroes of a job, and selects the first one.</summary>
+    /// <param name="job"><see cref="eUnitJob.Max"/> lists all heroes.</param>
     public void ShowTab(eUnitJob job)
     {
         foreach (HeroJobButtonItem button in heroJobButtonList)
@@ -36,15 +38,17 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             item.Object.SetActive(job == eUnitJob.Max || item.hero.GetJob() == job);
         list.Reposition();
         list.Scroll.ResetView();
-        if (allHeroList.Find(item => item.Object.ActiveSelf) is { } first)
-            SetSelect(first);
+
+        AllHeroItem? firstItem = allHeroList.Find(item => item.Object.ActiveSelf);
+        if (firstItem is not null)
+            SetSelect(firstItem);
     }
 
-    public void SetSelect(AllHeroItem chosen)
+    public void SetSelect(AllHeroItem selectedItem)
     {
         foreach (AllHeroItem item in allHeroList)
-            item.SetSelect(item == chosen);
-        ShowHero(chosen.hero);
+            item.SetSelect(item == selectedItem);
+        ShowHero(selectedItem.hero);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -53,7 +57,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             ShowQuestArrow();
     }
 
-    /// <summary>All heroes below one another, with their stats.</summary>
+    /// <summary>Closes the catalogue, and opens the screen that compares the stats of all heroes.</summary>
     void OnClick_Compare()
     {
         SoundManager.PlayButtonClick();
@@ -67,16 +71,10 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         if (hero == selectedHero)
             return;
         selectedHero = hero;
-        eUnitJob job = hero.GetJob();
         icon.Init(hero);
         heroName.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
-        heroWeapon.Text = Phrase.NameAndValue(Locale.Text("주무기"), Util.GetWeaponString(job));
-        heroArmor.Text = Phrase.NameAndValue(Locale.Text("방어구"), Util.GetArmorString(job));
-        heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
-        // Whoever can wear the heavier armour can wear all that is lighter.
-        for (int i = 0; i < heroArmorIcon.Length; i++)
-            heroArmorIcon[i].Object.SetActive((int)Util.GetArmorType(job) > i);
-        heroArmor.Object.X = heroArmorIcon[(int)Util.GetArmorType(job) - 1].Object.X + ArmorSize + 8f;
+        ShowGear(hero.GetJob());
+
         List<SkillData> skills = hero.GetAllSkillList();
         for (int i = 0; i < skillIcon.Length; i++)
             skillIcon[i].Init(skills[i]);
@@ -85,14 +83,29 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         ShowQuestArrow();
     }
 
+    /// <summary>Shows which weapon and armour a job can use.</summary>
+    void ShowGear(eUnitJob job)
+    {
+        heroWeapon.Text = Phrase.NameAndValue(Locale.Text("주무기"), Util.GetWeaponString(job));
+        heroArmor.Text = Phrase.NameAndValue(Locale.Text("방어구"), Util.GetArmorString(job));
+        heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
+
+        // Heroes can also wear all armour that is lighter than their own type.
+        int wearableTypes = (int)Util.GetArmorType(job);
+        for (int i = 0; i < heroArmorIcon.Length; i++)
+            heroArmorIcon[i].Object.SetActive(i < wearableTypes);
+        heroArmor.Object.X = heroArmorIcon[wearableTypes - 1].Object.X + GearIconSize + 8f;
+    }
+
     void ShowPrice(UserCharacterInfo hero)
     {
         int price = hero.GetAmountForPurchase();
-        purchase.Object.SetActive(!hero.purchased);
-        purchase.Button.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
-        purchase.ShowPrice(eAssetType.Jewel, price);
+        purchaseButton.Object.SetActive(!hero.purchased);
+        purchaseButton.Button.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
+        purchaseButton.ShowPrice(eAssetType.Jewel, price);
     }
 
+    /// <summary>Buys the selected hero. Asks the player before, unless the hero is free.</summary>
     void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
@@ -104,40 +117,53 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             Payment.AskToBuy(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => DoPurchaseHero(hero));
     }
 
-    /// <summary>The price has been paid.</summary>
+    /// <summary>Gives the player a hero that has been paid.</summary>
     void DoPurchaseHero(UserCharacterInfo hero)
     {
-        hero.purchased = hero.beforePurchased = true;
+        hero.purchased = true;
+        hero.beforePurchased = true;
         if (hero.GetAmountForPurchase() > 0)
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
-        CelebrationScreen.Show(new Celebration($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() }, () => Toast.Show("영웅을 구매했습니다."));
-        purchase.Object.SetActive(false);
+
+        var celebration = new Celebration($"{hero.GetHeroName()} - {hero.GetJobName()}") { Hero = hero.unitID, Stars = hero.GetGrade() };
+        CelebrationScreen.Show(celebration, () => Toast.Show("영웅을 구매했습니다."));
+        purchaseButton.Object.SetActive(false);
         MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroPurchase);
-        UpdateOwned();
+        UpdateOwnedHeroes();
         HeroUI.Instance.UpdateAfterPurchase();
     }
 
-    /// <summary>Owned heroes have a tick.</summary>
-    void UpdateOwned()
+    /// <summary>Shows a check mark on all heroes that the player owns.</summary>
+    void UpdateOwnedHeroes()
     {
         foreach (AllHeroItem item in allHeroList)
             item.UpdatePurchaseFrame();
     }
 
+    /// <summary>Whether the player doesn't own the hero yet and can get it for free.</summary>
     internal static bool IsFree(UserCharacterInfo hero) => !hero.purchased && hero.GetAmountForPurchase() == 0;
 
-    /// <summary>The mark on the way here means the first one who costs nothing, unless the mission points the way.</summary>
-    bool IsNext(UserCharacterInfo hero) => IsFree(hero) && HeroUI.CanGetFreeHero
-        && MissionManager.Instance.GetCurrentMissionID() != eMissionID.HeroPurchase && allHeroList.Find(item => IsFree(item.hero))?.hero == hero;
+    AllHeroItem? FindFirstFreeHero() => allHeroList.Find(item => IsFree(item.hero));
 
-    /// <summary>Points at the first hero that joins without a price, and at the button for it once such a hero is chosen.</summary>
+    /// <summary>
+    /// Whether the hero has a mark in the list: the first free hero has one while the party has room for it. During the mission for new heroes, the arrow
+    /// points there instead.
+    /// </summary>
+    bool IsMarked(UserCharacterInfo hero)
+    {
+        if (!IsFree(hero) || !HeroUI.CanGetFreeHero)
+            return false;
+        bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase;
+        return !isMissionCurrent && FindFirstFreeHero()?.hero == hero;
+    }
+
+    /// <summary>During the mission for new heroes, points the arrow at the first free hero in the list. Once a free hero is selected, points at the button that buys it.</summary>
     void ShowQuestArrow()
     {
-        SceneObject? target = selectedHero is not null && IsFree(selectedHero)
-            ? purchase.Object
-            : allHeroList.Find(item => IsFree(item.hero))?.Object;
-        if (target is not null)
-            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroPurchase, target);
+        bool isFreeHeroSelected = selectedHero is not null && IsFree(selectedHero);
+        SceneObject? control = isFreeHeroSelected ? purchaseButton.Object : FindFirstFreeHero()?.Object;
+        if (control is not null)
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroPurchase, control);
     }
 
     void AddHeroes()
@@ -148,7 +174,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             row.SetParent(list.Content);
             AllHeroItem item = row.go.GetRequiredComponent<AllHeroItem>();
             item.Init(hero, SetSelect);
-            item.MarkWhile(() => IsNext(hero));
+            item.MarkWhile(() => IsMarked(hero));
             allHeroList.Add(item);
         }
     }

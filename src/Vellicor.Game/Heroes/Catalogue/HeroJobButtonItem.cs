@@ -2,30 +2,34 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows only the heroes of one job.</summary>
+/// <summary>A button of the hero catalogue that lists only the heroes of one job, or all heroes.</summary>
 public sealed class HeroJobButtonItem : Component
 {
     public const float Size = 56f;
 
-    KitButton button = null!;    // bound by Build
+    KitButton button = null!;    // Build sets it.
 
-    /// <summary>Max for all.</summary>
+    /// <summary>The job whose heroes are listed. <see cref="eUnitJob.Max"/> stands for all heroes.</summary>
     public eUnitJob UnitJob { get; private set; }
 
     public void SetSelect(bool selected) => button.IsChosen = selected;
 
-    internal static HeroJobButtonItem Build(SceneObject parent, Vector2 place, eUnitJob job, Action<eUnitJob> chosen)
+    internal static HeroJobButtonItem Build(SceneObject parent, Vector2 position, eUnitJob job, Action<eUnitJob> clicked)
     {
-        var box = new Rect(place.X, place.Y, Size, Size);
+        var box = new Rect(position.X, position.Y, Size, Size);
+        KitButton button = job == eUnitJob.Max
+            ? Kit.Button(parent, box, "전체", OnClick)
+            : Kit.SquareButton(parent, box, "", OnClick, "button secondary");
+        button.Icon?.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
+        HeroJobButtonItem item = button.Object.AddComponent<HeroJobButtonItem>();
+        item.button = button;
+        item.UnitJob = job;
+        return item;
+
         void OnClick()
         {
             SoundManager.PlayButtonClick();
-            chosen(job);
+            clicked(job);
         }
-        KitButton button = job == eUnitJob.Max ? Kit.Button(parent, box, "전체", OnClick) : Kit.SquareButton(parent, box, "", OnClick, "button secondary");
-        button.Icon?.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));
-        HeroJobButtonItem item = button.Object.AddComponent<HeroJobButtonItem>();
-        (item.button, item.UnitJob) = (button, job);
-        return item;
     }
 }

@@ -1,21 +1,27 @@
 namespace Vellicor.Game;
 
-/// <summary>All heroes with their stats, to be compared. A hero that isn't owned is bought in the catalogue.</summary>
+/// <summary>A screen that lists all heroes with their stats, so that the player can compare them. Heroes are bought in the hero catalogue, to which this screen leads.</summary>
 public sealed class HeroShopUI : Component, iMessageBox
 {
-    const float Left = 10f, Pitch = HeroCard.Height + 8f;
+    const float Left = 10f;
 
-    LongList list = null!;    // bound by Build
+    /// <summary>Distance from the top of a row to the top of the next one.</summary>
+    const float RowPitch = HeroCard.Height + 8f;
+
+    LongList list = null!;    // Build sets it.
     List<UserCharacterInfo> heroes = [];
 
     public static HeroShopUI Build()
     {
-        const float top = 580f, height = 56f;
+        const float top = 580f, titleHeight = 56f;
+
         var root = new SceneObject(nameof(HeroShopUI));
         HeroShopUI screen = root.AddComponent<HeroShopUI>();
-        Kit.TranslatedLabel(root, new Rect(Left, top, HeroCard.Width, height), "영웅 도감", Theme.RegionTitle, TextAlign.Centre);
-        Kit.SquareButton(root, new Rect(Left + HeroCard.Width - height, top, height, height), "close", OnClick_Close, "button close");
-        screen.list = Kit.LongList(root, new Rect(Left, top + height + 8f, HeroCard.Width, 528f), Pitch, screen.BuildRow, hasWell: false);
+        Kit.TranslatedLabel(root, new Rect(Left, top, HeroCard.Width, titleHeight), "영웅 도감", Theme.RegionTitle, TextAlign.Centre);
+        var closeBox = new Rect(Left + HeroCard.Width - titleHeight, top, titleHeight, titleHeight);
+        Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
+        var listBox = new Rect(Left, top + titleHeight + 8f, HeroCard.Width, 528f);
+        screen.list = Kit.LongList(root, listBox, RowPitch, screen.BuildRow, hasWell: false);
         return screen;
     }
 
@@ -25,24 +31,27 @@ public sealed class HeroShopUI : Component, iMessageBox
         list.Show(heroes.Count);
     }
 
-    /// <summary>Back from the catalogue, perhaps with another hero.</summary>
+    /// <summary>Called when the player returns from the catalogue, perhaps with a new hero.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Show();
 
-    Action<int> BuildRow(SceneObject place)
+    /// <summary>Builds one of the few rows that are visible at a time.</summary>
+    /// <returns>Fills the row with the hero at an index of the list. Called whenever the player scrolls the row to another hero.</returns>
+    Action<int> BuildRow(SceneObject row)
     {
         UserCharacterInfo? hero = null;
-        Kit.NineSlice(place, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
-        HeroCard card = HeroCard.Build(place);
-        KitButton buy = Kit.Button(place, HeroCard.GetButtonBox(1), "구매", () => OpenCatalogue(hero!));
-        Kit.Button(place, HeroCard.GetButtonBox(2), "정보", () => OnClick_MoreInfo(hero!));
+        Kit.NineSlice(row, new Rect(0f, 0f, HeroCard.Width, HeroCard.Height), "row");
+        HeroCard card = HeroCard.Build(row);
+        KitButton buyButton = Kit.Button(row, HeroCard.GetButtonBox(1), "구매", () => OpenCatalogue(hero!));
+        Kit.Button(row, HeroCard.GetButtonBox(2), "정보", () => OnClick_MoreInfo(hero!));
         return index =>
         {
             hero = heroes[index];
             card.Init(hero);
-            buy.Object.SetActive(!hero.purchased);
+            buyButton.Object.SetActive(!hero.purchased);
         };
     }
 
+    /// <summary>Opens the page of an owned hero, or the catalogue for another one.</summary>
     void OnClick_MoreInfo(UserCharacterInfo hero)
     {
         if (!hero.purchased)

@@ -4,13 +4,26 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>What a hero is good at, before any level: a star of eight stats and their values.</summary>
+/// <summary>
+/// Shows a hero's base stats, which don't depend on levels: on the left as a polygon whose corners stand for eight stats, on the right as a table of their
+/// values.
+/// </summary>
 public sealed class StatGraph : Component
 {
     public const float Height = 216f;
-    const float Radius = 80f, IconSize = 24f, GrowTime = 0.2f;
 
-    /// <summary>The stats in the order of their values, each with its place in the star, clockwise from the top.</summary>
+    /// <summary>Distance from the middle of the polygon to the corner of a stat that has the highest grade.</summary>
+    const float Radius = 80f;
+
+    /// <summary>The highest grade of a base stat.</summary>
+    const float MaxStatGrade = 5f;
+
+    const float IconSize = 24f;
+
+    /// <summary>Seconds in which polygon and values grow to their full size.</summary>
+    const float GrowTime = 0.2f;
+
+    /// <summary>The stats in the order of the table. Corner is the index of the polygon's corner, clockwise from the top.</summary>
     static readonly (eStatType Stat, string Icon, int Corner)[] stats =
     [
         (Attack,       "sword",         6),
@@ -24,41 +37,53 @@ public sealed class StatGraph : Component
     ];
 
     readonly Label[] statType = new Label[stats.Length], statValue = new Label[stats.Length];
-    /// <summary>The pictures for attack: a mage's is a staff.</summary>
+
+    /// <summary>The icons for attack at the polygon and in the table. They show the weapon of the hero's job.</summary>
     readonly List<Sprite> attackIcons = [];
-    StatPolygon statPolygon = null!;    // bound by Build
+
+    StatPolygon statPolygon = null!;    // Build sets it.
 
     public void Show(UserCharacterInfo hero)
     {
         StopRoutines();
-        foreach (Sprite weapon in attackIcons)
-            weapon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
+        foreach (Sprite attackIcon in attackIcons)
+            attackIcon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         for (int i = 0; i < stats.Length; i++)
             statType[i].Text = Util.GetStatName(stats[i].Stat, hero.GetJob());
         StartRoutine(coUpdateGraph(hero));
     }
 
+    /// <summary>Lets the polygon and the values grow.</summary>
     IEnumerator coUpdateGraph(UserCharacterInfo hero)
     {
         for (float time = 0f; time < GrowTime; time += FrameTime)
         {
-            Draw(hero, Easings.Out(time / GrowTime));
+            ShowStats(hero, Easings.Out(time / GrowTime));
             yield return null;
         }
-        Draw(hero, 1f);
+        ShowStats(hero, 1f);
     }
 
-    /// <param name="share">How much of the values has grown.</param>
-    void Draw(UserCharacterInfo hero, float share)
+    /// <param name="ratio">By which part the values are shown while they grow, 0 to 1.</param>
+    void ShowStats(UserCharacterInfo hero, float ratio)
     {
         for (int i = 0; i < stats.Length; i++)
         {
             var (stat, _, corner) = stats[i];
-            statValue[i].Text = Util.IsLongValueType(stat)
-                ? (share == 1f ? hero.GetDefaultStatLongValue(stat) : (long)(hero.GetDefaultStatLongValue(stat) * (double)share)).ToNumberFormat()
-                : Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * share).ToDecimalPointFormat(1));
-            statPolygon.Corners[corner] = StatPolygon.GetPointTowardsCorner(corner, Radius * share * hero.baseStatGrade[(int)stat] / 5f);
+            statValue[i].Text = GetValueText(hero, stat, ratio);
+            float distance = Radius * ratio * hero.baseStatGrade[(int)stat] / MaxStatGrade;
+            statPolygon.Corners[corner] = StatPolygon.GetPointTowardsCorner(corner, distance);
         }
+    }
+
+    static string GetValueText(UserCharacterInfo hero, eStatType stat, float ratio)
+    {
+        if (!Util.IsLongValueType(stat))
+            return Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * ratio).ToDecimalPointFormat(1));
+        long value = hero.GetDefaultStatLongValue(stat);
+        if (ratio != 1f)
+            value = (long)(value * (double)ratio);
+        return value.ToNumberFormat();
     }
 
     internal static StatGraph Build(SceneObject parent, Rect box)
@@ -67,19 +92,35 @@ public sealed class StatGraph : Component
         StatGraph graph = root.AddComponent<StatGraph>();
         Kit.NineSlice(root, new Rect(0f, 0f, box.Width, box.Height), "well");
         graph.statPolygon = StatPolygon.Build(root, new Vector2(Height / 2f + 4f, Height / 2f), Radius);
-        const float rowHeight = 25f, x = Height + 24f;
         for (int i = 0; i < stats.Length; i++)
         {
-            var (stat, icon, corner) = stats[i];
-            Vector2 place = StatPolygon.GetPointTowardsCorner(corner, Radius + 14f) - new Vector2(IconSize / 2f);
-            Sprite inStar = Kit.Icon(graph.statPolygon.Object, new Rect(place.X, place.Y, IconSize, IconSize), icon);
-            float y = 8f + i * rowHeight;
-            Sprite inRow = Kit.Icon(root, new Rect(x, y + 1f, IconSize - 2f, IconSize - 2f), icon);
-            if (stat == Attack)
-                graph.attackIcons.AddRange([inStar, inRow]);
-            graph.statType[i] = Kit.Label(root, new Rect(x + 30f, y, 220f, rowHeight), "", Theme.ValueName with { Size = 18f });
-            graph.statValue[i] = Kit.Label(root, new Rect(box.Width - 116f, y, 100f, rowHeight), "", Theme.Value with { Size = 18f }, TextAlign.Right);
+            Sprite cornerIcon = graph.BuildCornerIcon(i);
+            Sprite rowIcon = graph.BuildRow(i, box.Width);
+            if (stats[i].Stat == Attack)
+                graph.attackIcons.AddRange([cornerIcon, rowIcon]);
         }
         return graph;
+    }
+
+    /// <summary>Builds the icon of a stat outside its corner of the polygon.</summary>
+    Sprite BuildCornerIcon(int index)
+    {
+        const float distance = Radius + 14f;
+
+        Vector2 topLeft = StatPolygon.GetPointTowardsCorner(stats[index].Corner, distance) - new Vector2(IconSize / 2f);
+        return Kit.Icon(statPolygon.Object, new Rect(topLeft.X, topLeft.Y, IconSize, IconSize), stats[index].Icon);
+    }
+
+    /// <summary>Builds a stat's row in the table: icon, name and value.</summary>
+    /// <returns>The icon.</returns>
+    Sprite BuildRow(int index, float graphWidth)
+    {
+        const float left = Height + 24f, rowHeight = 25f;
+
+        float y = 8f + index * rowHeight;
+        Sprite icon = Kit.Icon(Object, new Rect(left, y + 1f, IconSize - 2f, IconSize - 2f), stats[index].Icon);
+        statType[index] = Kit.Label(Object, new Rect(left + 30f, y, 220f, rowHeight), "", Theme.ValueName with { Size = 18f });
+        statValue[index] = Kit.Label(Object, new Rect(graphWidth - 116f, y, 100f, rowHeight), "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        return icon;
     }
 }

@@ -2,72 +2,86 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A filled shape with eight corners round its middle, on a web of lines.</summary>
+/// <summary>A filled polygon with eight corners around its middle. Behind it, lines show how far each corner can be from the middle.</summary>
 sealed class StatPolygon : Graphic
 {
-    const int Count = 8;
+    const int CornerCount = 8;
     const float LineWidth = 2f;
 
-    static readonly Color fill = Theme.Gold.WithOpacity(0.65f), web = Color.FromHex("435075");
+    static readonly Color fillColor = Theme.Gold.WithOpacity(0.65f);
+    static readonly Color lineColor = Color.FromHex("435075");
 
-    readonly float[] crossings = new float[Count];
+    /// <summary>Where the outline crosses the row that is being drawn: horizontal positions from left to right.</summary>
+    readonly float[] crossings = new float[CornerCount];
+
     float radius;
 
-    public Vector2[] Corners { get; } = new Vector2[Count];
+    /// <summary>The corners relative to the middle, clockwise from the top.</summary>
+    public Vector2[] Corners { get; } = new Vector2[CornerCount];
 
-    /// <summary>A place on the way to a corner, from the middle.</summary>
+    /// <summary>The point at a distance from the middle in the direction of a corner, relative to the middle.</summary>
     public static Vector2 GetPointTowardsCorner(int index, float distance)
     {
-        (float sin, float cos) = MathF.SinCos(index * MathF.Tau / Count);
+        (float sin, float cos) = MathF.SinCos(index * MathF.Tau / CornerCount);
         return new Vector2(sin, -cos) * distance;
     }
 
-    /// <summary>Row by row: a shape like this has no picture of its own.</summary>
+    /// <summary>Fills the polygon row by row with a white image, because sprites can only show rectangles.</summary>
     protected override void Draw(in DrawContext context)
     {
-        Image white = World.GetService<IImageSource>().GetPicture("Kit/white");
-        Rect inside = white.Bounds.Expand(-white.Bounds.Width / 4f);
+        Image whiteImage = World.GetService<IImageSource>().GetPicture("Kit/white");
+        Rect source = whiteImage.Bounds.Expand(-whiteImage.Bounds.Width / 4f);    // At the edges, neighbouring images of the atlas could shine through.
         for (float y = -radius; y < radius; y++)
         {
-            int count = Cross(y + 0.5f);
-            for (int i = 0; i + 1 < count; i += 2)
-                context.Draw(white, inside, new Rect(crossings[i], y, crossings[i + 1] - crossings[i], 1f), fill);
+            int crossingCount = FindCrossings(y + 0.5f);
+            for (int i = 0; i + 1 < crossingCount; i += 2)
+                context.Draw(whiteImage, source, new Rect(crossings[i], y, crossings[i + 1] - crossings[i], 1f), fillColor);
         }
     }
 
-    /// <summary>Finds where the outline crosses a row, from left to right.</summary>
-    int Cross(float y)
+    /// <summary>Finds where the polygon's outline crosses a row.</summary>
+    /// <returns>The number of <see cref="crossings"/>. The polygon is filled from each first to each second of them.</returns>
+    int FindCrossings(float y)
     {
         int count = 0;
-        for (int i = 0; i < Count; i++)
+        for (int i = 0; i < CornerCount; i++)
         {
-            Vector2 from = Corners[i], to = Corners[(i + 1) % Count];
-            if (from.Y <= y != to.Y <= y)
-                crossings[count++] = from.X + (y - from.Y) / (to.Y - from.Y) * (to.X - from.X);
+            Vector2 start = Corners[i];
+            Vector2 end = Corners[(i + 1) % CornerCount];
+            bool isStartAbove = start.Y <= y;
+            bool isEndAbove = end.Y <= y;
+            if (isStartAbove == isEndAbove)
+                continue;
+            crossings[count] = start.X + (y - start.Y) / (end.Y - start.Y) * (end.X - start.X);
+            count++;
         }
         Array.Sort(crossings, 0, count);
         return count;
     }
 
-    internal static StatPolygon Build(SceneObject parent, Vector2 middle, float radius)
+    internal static StatPolygon Build(SceneObject parent, Vector2 centre, float radius)
     {
-        StatPolygon polygon = Kit.Container(parent, "graph", new Rect(middle.X, middle.Y, 0f, 0f)).AddComponent<StatPolygon>();
+        StatPolygon polygon = Kit.Container(parent, "graph", new Rect(centre.X, centre.Y, 0f, 0f)).AddComponent<StatPolygon>();
         polygon.radius = radius;
-        for (int i = 0; i < Count; i++)
+        for (int i = 0; i < CornerCount; i++)
         {
             AddLine(polygon.Object, default, GetPointTowardsCorner(i, radius));
-            foreach (float share in (ReadOnlySpan<float>)[0.5f, 1f])
-                AddLine(polygon.Object, GetPointTowardsCorner(i, radius * share), GetPointTowardsCorner(i + 1, radius * share));
+            AddSide(polygon.Object, i, radius * 0.5f);
+            AddSide(polygon.Object, i, radius);
         }
         return polygon;
     }
 
-    static void AddLine(SceneObject parent, Vector2 from, Vector2 to)
+    /// <summary>Adds the line from a corner to the next one.</summary>
+    static void AddSide(SceneObject parent, int index, float distance) =>
+        AddLine(parent, GetPointTowardsCorner(index, distance), GetPointTowardsCorner(index + 1, distance));
+
+    static void AddLine(SceneObject parent, Vector2 start, Vector2 end)
     {
-        Vector2 way = to - from;
-        Sprite line = Kit.NineSlice(parent, new Rect(from.X, from.Y, way.Length(), LineWidth), "white");
+        Vector2 direction = end - start;
+        Sprite line = Kit.NineSlice(parent, new Rect(start.X, start.Y, direction.Length(), LineWidth), "white");
         line.Pivot = new Vector2(0f, 0.5f);
-        line.Color = web;
-        line.Object.LocalRotation = new Vector3(0f, 0f, MathF.Atan2(way.Y, way.X) * 180f / MathF.PI);
+        line.Color = lineColor;
+        line.Object.LocalRotation = new Vector3(0f, 0f, MathF.Atan2(direction.Y, direction.X) * 180f / MathF.PI);
     }
 }

@@ -2,74 +2,107 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>Raises what a level and a reinforcement bring to every hero, for three materials and honour points. There is no end to it.</summary>
+/// <summary>
+/// The window that raises the level-up power: what each level and each reinforcement adds to the stats of all heroes. It costs three materials and honour
+/// points, and has no highest level.
+/// </summary>
 public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
 {
+    /// <summary>Seconds for which the effect of the upgrade is shown.</summary>
     const float EffectTime = 0.5f;
 
-    /// <summary>From which power on each kind of material is asked for, and how fast its number grows.</summary>
-    static readonly (int From, eItemID[] Materials, float Growth)[] families =
+    /// <summary>
+    /// The materials for upgrades from a power of at least MinPower. The first of these upgrades takes CountPerPower of each material, and every further one
+    /// takes as many more.
+    /// </summary>
+    static readonly (int MinPower, eItemID[] Materials, float CountPerPower)[] materialTiers =
     [
         (20, [AncientStone, DragonHeart, SpritDead], 31.622776f),
         (10, [MagicFlower, DragonWing, BlackBlood], 58.09475f),
         (1, [StrangeEgg, DragonTeeth, EvilEssence], 89.44272f),
     ];
 
+    // Build sets these.
     readonly MaterialCell[] materials = new MaterialCell[3];
-    GrowthRow level = null!, reinforceLevel = null!;    // bound by Build
-    PriceButton button = null!;
+    GrowthRow levelRow = null!, reinforceRow = null!;
+    PriceButton upgradeButton = null!;
 
     static UserData Player => DataManager.Instance.userData;
 
-    /// <summary>The honour points for the next power.</summary>
+    /// <summary>The price of the next upgrade in honour points.</summary>
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
-    /// <summary>The next power helps the whole party as much as a clear gain helps one hero, and what is missing for it costs little.</summary>
-    internal static bool IsUpgradeDue => DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price) && ItemShop.CanObtainAll(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / 6)
-        && Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1)) >= 1f / Advisor.ClearGainDivisor;
+    /// <summary>
+    /// Whether a mark leads to the upgrade: the player has the honour points, the missing materials cost little, and the gain of the whole party is as much as
+    /// what counts as a clear gain for a single hero.
+    /// </summary>
+    internal static bool IsUpgradeDue
+    {
+        get
+        {
+            const int partOfBudget = 6;
+
+            if (!DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price))
+                return false;
+            if (!ItemShop.CanObtainAll(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / partOfBudget))
+                return false;
+            List<UserCharacterInfo> party = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+            return party.Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1)) >= 1f / Advisor.ClearGainDivisor;
+        }
+    }
 
     [Window(eMessageBoxType.HeroLevelPowerUp)]
     public static SceneObject Build() => Kit.Window<HeroLevelPowerUp>("레벨업 파워 업그레이드", (window, body) =>
     {
+        const float materialPitch = 204f;
+
         body.TranslatedLabel("영웅들의 레벨업 스텟 상승 효과를 업그레이드 합니다.");
-        window.level = GrowthRow.Build(body, "실버 레벨업 스텟 상승 효과");
-        window.reinforceLevel = GrowthRow.Build(body, "강화 레벨업 스텟 상승 효과");
-        Rect box = body.TakeHeight(MaterialCell.Height);
+        window.levelRow = GrowthRow.Build(body, "실버 레벨업 스텟 상승 효과");
+        window.reinforceRow = GrowthRow.Build(body, "강화 레벨업 스텟 상승 효과");
+        Rect materialBox = body.TakeHeight(MaterialCell.Height);
         for (int i = 0; i < window.materials.Length; i++)
-            window.materials[i] = MaterialCell.Build(body.Object, box.X + i * 204f, box.Y, window);
+            window.materials[i] = MaterialCell.Build(body.Object, materialBox.X + i * materialPitch, materialBox.Y, window);
         body.AddSpace(8f);
-        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button => (window.button = button).Button.MarkWhile(() => button.IsPayable && IsUpgradeDue));
+        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button =>
+        {
+            window.upgradeButton = button;
+            button.Button.MarkWhile(() => button.IsPayable && IsUpgradeDue);
+        });
     }, WindowSize.Medium);
 
     public void Show()
     {
         int power = Player.GetLevelUpPower();
-        level.Show(Text(power, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage),
-            Text(power + 1, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage));
-        reinforceLevel.Show(Text(power, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage),
-            Text(power + 1, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage));
+        levelRow.Show(
+            GetPowerText(power, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage),
+            GetPowerText(power + 1, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage));
+        reinforceRow.Show(
+            GetPowerText(power, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage),
+            GetPowerText(power + 1, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage));
         UpdateInfo();
     }
 
-    /// <summary>Back from the shop.</summary>
+    /// <summary>Called when the player returns from the shop, perhaps with more materials.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
-    /// <summary>The same number of each material.</summary>
+    /// <summary>The materials for the upgrade from this power to the next one. The same count is needed of each.</summary>
     internal static (ItemInfo Item, int Count)[] GetCost(int power)
     {
-        var (from, items, growth) = Array.Find(families, family => power >= family.From);
-        int count = (int)Util.ToLong((power - from + 1) * growth);
-        return [.. items.Select(id => (ItemData.Instance.GetItem(id)!, count))];
+        var (minPower, materialIDs, countPerPower) = Array.Find(materialTiers, tier => power >= tier.MinPower);
+        int count = (int)Util.ToLong((power - minPower + 1) * countPerPower);
+        return [.. materialIDs.Select(id => (ItemData.Instance.GetItem(id)!, count))];
     }
 
-    static string Text(int power, Func<int, int> percentage) => $"{Phrase.ShortLevel(power)}\n{Phrase.Percent(percentage(power).ToNumberFormat())}";
+    /// <summary>A power with its effect in percent.</summary>
+    static string GetPowerText(int power, Func<int, int> getPercentage) =>
+        $"{Phrase.ShortLevel(power)}\n{Phrase.Percent(getPercentage(power).ToNumberFormat())}";
 
     void UpdateInfo()
     {
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
         for (int i = 0; i < materials.Length; i++)
             materials[i].Show(cost[i], () => IsUpgradeDue);
-        button.ShowPrice(eAssetType.HonorPoint, Price, isReady: () => Payment.CanPay(cost));
+        upgradeButton.ShowPrice(eAssetType.HonorPoint, Price, isReady: () => Payment.CanPay(cost));
     }
 
     void OnClick_Upgrade()
@@ -81,7 +114,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         Payment.TryTakePrice(this, cost);
         Player.IncreaseLevelUpPower();
         DataManager.Instance.SaveNow();
-        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, level.Icon, EffectTime);
+        UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, levelRow.Icon, EffectTime);
         HeroUI.Instance.UpdateAll();
         Show();
     }

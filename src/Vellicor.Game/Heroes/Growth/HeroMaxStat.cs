@@ -1,46 +1,58 @@
 namespace Vellicor.Game;
 
-/// <summary>Raises a hero's base stats to those of the dearest heroes, and shows both side by side.</summary>
+/// <summary>The window that raises a hero's base stats to those of the most expensive heroes. It shows both side by side.</summary>
 public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
 {
-    StatGraph current = null!, best = null!;    // bound by Build
-    PriceButton button = null!;
-    UserCharacterInfo hero = null!;    // bound by Show
+    // Build sets these.
+    StatGraph currentStats = null!, bestStats = null!;
+    PriceButton maximizeButton = null!;
 
+    UserCharacterInfo hero = null!;    // Show sets it.
+
+    /// <summary>The price in jewels of the heroes that have the best base stats from the start.</summary>
     static string PriceOfBestHeroes => UserCharacterInfo.PriceOfBestStats.ToNumberFormat();
 
     [Window(eMessageBoxType.HeroMaxStat)]
     public static SceneObject Build() => Kit.Window<HeroMaxStat>("영웅 기본 스텟 최대화", (window, body) =>
     {
         body.Label(Locale.Text("* 영웅 기본 스텟 최대화는 {0} 보석 영웅과 같이\r\n기본 스텟을 최대화합니다.", PriceOfBestHeroes));
-        window.current = Graph("현재 스텟");
-        window.best = Graph("최대 스텟");
+        window.currentStats = BuildGraph(body, "현재 스텟");
+        window.bestStats = BuildGraph(body, "최대 스텟");
         body.TitleButton("question", OnClick_Help);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.PriceButton("스텟 최대화", eAssetType.Jewel, 0, window.OnClick_Max, button => (window.button = button).Button.MarkWhile(() => window.hero.IsMaxStatDue));
-
-        StatGraph Graph(string title)
+        body.PriceButton("스텟 최대화", eAssetType.Jewel, 0, window.OnClick_Max, button =>
         {
-            Kit.TranslatedLabel(body.Object, body.TakeHeight(30f), title, Theme.RowTitle);
-            return StatGraph.Build(body.Object, body.TakeHeight(StatGraph.Height));
-        }
+            window.maximizeButton = button;
+            button.Button.MarkWhile(() => window.hero.IsMaxStatDue);
+        });
     }, WindowSize.Tall);
+
+    static StatGraph BuildGraph(Body body, string title)
+    {
+        Kit.TranslatedLabel(body.Object, body.TakeHeight(30f), title, Theme.RowTitle);
+        return StatGraph.Build(body.Object, body.TakeHeight(StatGraph.Height));
+    }
 
     public void Show(UserCharacterInfo hero)
     {
         this.hero = hero;
-        current.Show(hero);
-        best.Show(AtBest(hero));
-        button.ShowPrice(eAssetType.Jewel, hero.GetAmountForMaxStat());
+        currentStats.Show(hero);
+        bestStats.Show(CopyWithBestStats(hero));
+        maximizeButton.ShowPrice(eAssetType.Jewel, hero.GetAmountForMaxStat());
     }
 
-    /// <summary>The same hero with the best base stats. It belongs to no party.</summary>
-    static UserCharacterInfo AtBest(UserCharacterInfo hero)
+    /// <summary>Copies a hero and gives the copy the best base stats. The copy is only for display: it is in no formation, and isn't saved.</summary>
+    static UserCharacterInfo CopyWithBestStats(UserCharacterInfo hero)
     {
         var copy = new UserCharacterInfo(DataManager.Instance.userData)
         {
-            unitID = hero.unitID, purchased = hero.purchased, grade = hero.grade,
-            reinforceLevel = hero.reinforceLevel, levelPower = hero.levelPower, level = hero.level, statLevel = hero.statLevel,
+            unitID = hero.unitID,
+            purchased = hero.purchased,
+            grade = hero.grade,
+            reinforceLevel = hero.reinforceLevel,
+            levelPower = hero.levelPower,
+            level = hero.level,
+            statLevel = hero.statLevel,
         };
         copy.SetMaxStat();
         return copy;
@@ -62,7 +74,8 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
     static void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"[b]{Locale.Text("영웅 기본 스텟 최대화")}[/b]\r\n"
-            + Locale.Text("영웅 기본 스텟 최대화를하면 {0} 보석 영웅과 똑같은 기본 능력치를 갖게되며, 기본 능력치가 높을수록 영웅의 총 능력치가 크게 향상됩니다.", PriceOfBestHeroes));
+        string title = Locale.Text("영웅 기본 스텟 최대화");
+        string explanation = Locale.Text("영웅 기본 스텟 최대화를하면 {0} 보석 영웅과 똑같은 기본 능력치를 갖게되며, 기본 능력치가 높을수록 영웅의 총 능력치가 크게 향상됩니다.", PriceOfBestHeroes);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"[b]{title}[/b]\r\n{explanation}");
     }
 }

@@ -2,43 +2,63 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>Takes back what was spent on one side of a hero, and returns most of it; with a ticket, all.</summary>
+/// <summary>
+/// The window that resets a hero's reinforcement, skill or stat levels, and gives back 90 % of what the player has spent on them. With a return ticket, the
+/// player gets everything back.
+/// </summary>
 public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox, iTabControl
 {
-    const float UsualShare = 0.9f;
+    /// <summary>The returned part of the spent amount without a return ticket.</summary>
+    const float RatioWithoutTicket = 0.9f;
 
-    /// <summary>What can be reset, in the order of the tabs. Without an asset, it returns dust.</summary>
-    static readonly (string Returns, string Info, eAssetType? Asset, Func<UserCharacterInfo, long> Spent, Action<UserCharacterInfo> Reset)[] sides =
+    /// <summary>Something about a hero that can be reset. All texts are Korean source texts.</summary>
+    /// <param name="ReturnsCaption">The name of the row that shows what is given back.</param>
+    /// <param name="Explanation">{0} stands for the returned percentage.</param>
+    /// <param name="Asset">The asset that is given back. Null for dust of souls, which is an item.</param>
+    /// <param name="GetSpentAmount">How much of it the player has spent on the hero.</param>
+    readonly record struct ResetKind(
+        string ReturnsCaption, string Explanation, eAssetType? Asset, Func<UserCharacterInfo, long> GetSpentAmount, Action<UserCharacterInfo> Reset);
+
+    /// <summary>What can be reset, in the order of the tabs.</summary>
+    static readonly ResetKind[] resetKinds =
     [
-        ("반환\r\n환생 포인트", "* 영웅의 강화 레벨을 초기화 하며\r\n투자된 환생 포인트의 {0}를 돌려 받습니다.", eAssetType.RebirthPoint,
+        new("반환\r\n환생 포인트", "* 영웅의 강화 레벨을 초기화 하며\r\n투자된 환생 포인트의 {0}를 돌려 받습니다.", eAssetType.RebirthPoint,
             hero => hero.GetTotalAmountHonorForRefund(), hero => hero.ResetReinforceLevel()),
-        ("반환 골드", "* 영웅의 모든 스킬 레벨을 초기화 하며\r\n투자된 골드의 {0}를 돌려 받습니다.", eAssetType.Gold,
+        new("반환 골드", "* 영웅의 모든 스킬 레벨을 초기화 하며\r\n투자된 골드의 {0}를 돌려 받습니다.", eAssetType.Gold,
             hero => hero.GetRefundAmountGoldForSkill(), hero => hero.ResetAllSkill()),
-        ("반환 아이템", "* 영웅의 모든 스텟 레벨을 초기화 하며\r\n투자된 아이템의 {0}를 돌려 받습니다.", null,
+        new("반환 아이템", "* 영웅의 모든 스텟 레벨을 초기화 하며\r\n투자된 아이템의 {0}를 돌려 받습니다.", Asset: null,
             hero => hero.GetTotalDustAmountForStatLevelUp(), hero => hero.ResetAllStatLevel()),
     ];
 
-    TabControl tabs = null!;    // bound by Build
+    // Build sets these.
+    TabControl tabs = null!;
     Label info = null!;
-    AmountRow returned = null!, cost = null!;
+    AmountRow returnedRow = null!, costRow = null!;
     OptionSwitch ticketSwitch = null!;
     KitButton resetButton = null!;
-    UserCharacterInfo hero = null!;    // bound by Show
+
+    UserCharacterInfo hero = null!;    // Show sets it.
     int currentTabIndex;
 
+    /// <summary>The item that every reset costs.</summary>
     static ItemInfo Bead => ItemData.Instance.GetItem(OblivionBead)!;
+
+    /// <summary>The item that the player can add to get everything back.</summary>
     static ItemInfo Ticket => ItemData.Instance.GetItem(ReturnTicket)!;
+
     static ItemInfo Dust => ItemData.Instance.GetItem(DustOfSoul)!;
+
+    ResetKind CurrentKind => resetKinds[currentTabIndex];
 
     [Window(eMessageBoxType.HeroReset)]
     public static SceneObject Build() => Kit.Window<HeroReset>("영웅 초기화", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
         window.info = Kit.Label(body.Object, body.TakeHeight(112f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.returned = AmountRow.Build(body, "", window.OnClick_Returned);
-        window.cost = AmountRow.Build(body, "필요 아이템", row => Explain(row.IconObject, Bead));
+        window.returnedRow = AmountRow.Build(body, "", window.OnClick_Returned);
+        window.costRow = AmountRow.Build(body, "필요 아이템", row => ShowItemTooltip(row.IconObject, Bead));
         window.ticketSwitch = OptionSwitch.Build(body.Object, body.TakeHeight(OptionSwitch.Height), "옵션 아이템", window.OnClick_ResetItem);
-        window.ticketSwitch.NameClicked = () => Explain(window.ticketSwitch.Object, Ticket);
+        window.ticketSwitch.NameClicked = () => ShowItemTooltip(window.ticketSwitch.Object, Ticket);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("초기화", window.OnClick_Reset, button => window.resetButton = button);
         window.tabs.Init(window, 0);
@@ -48,7 +68,8 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     {
         this.hero = hero;
         ticketSwitch.IsOn = false;
-        ticketSwitch.Caption = Phrase.WithNote(Ticket.GetItemNameBBCode(needShort: false), InventoryManager.Instance.GetItemCount(Ticket).ToNumberFormat());
+        string ownedTickets = InventoryManager.Instance.GetItemCount(Ticket).ToNumberFormat();
+        ticketSwitch.Caption = Phrase.WithNote(Ticket.GetItemNameBBCode(needShort: false), ownedTickets);
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
     }
 
@@ -60,53 +81,64 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         UpdateInfoText();
     }
 
-    /// <summary>Back from a shop.</summary>
+    /// <summary>Called when the player returns from a shop, perhaps with the needed item.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfoText();
 
-    /// <summary>What the current tab gives back.</summary>
-    public long GetReturnAmount() => Util.ToLong(sides[currentTabIndex].Spent(hero) * (ticketSwitch.IsOn ? 1f : UsualShare));
+    /// <summary>How much the reset of the current tab gives back.</summary>
+    public long GetReturnAmount() => Util.ToLong(CurrentKind.GetSpentAmount(hero) * (ticketSwitch.IsOn ? 1f : RatioWithoutTicket));
 
     void UpdateInfoText()
     {
-        var (returns, text, asset, _, _) = sides[currentTabIndex];
-        info.Text = Locale.Text(text, ticketSwitch.IsOn ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent((int)(UsualShare * 100f)));
-        returned.Name = Locale.Text(returns);
-        returned.Show(asset is { } paid ? Util.GetAssetAtlas(paid) : Dust.GetAtlas(),
-            asset is { } sprite ? Util.GetAssetSprite(sprite) : Dust.GetTransparentSprite(), GetReturnAmount());
+        string returnedPercentage = ticketSwitch.IsOn ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent((int)(RatioWithoutTicket * 100f));
+        info.Text = Locale.Text(CurrentKind.Explanation, returnedPercentage);
+
+        long returnAmount = GetReturnAmount();
+        returnedRow.Name = Locale.Text(CurrentKind.ReturnsCaption);
+        if (CurrentKind.Asset is eAssetType asset)
+            returnedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), returnAmount);
+        else
+            returnedRow.Show(Dust.GetAtlas(), Dust.GetTransparentSprite(), returnAmount);
+
         bool hasBead = InventoryManager.Instance.IsEnoughItem(Bead, 1);
-        cost.Show(Bead.GetAtlas(), Bead.GetTransparentSprite(), 1, isShort: !hasBead);
-        resetButton.Button.IsClickableWhenDisabled = GetReturnAmount() > 0;
-        resetButton.IsEnabled = GetReturnAmount() > 0 && hasBead;
+        costRow.Show(Bead.GetAtlas(), Bead.GetTransparentSprite(), 1, isShort: !hasBead);
+        resetButton.Button.IsClickableWhenDisabled = returnAmount > 0;
+        resetButton.IsEnabled = returnAmount > 0 && hasBead;
     }
 
-    /// <summary>The price, what comes back and the reset are one step.</summary>
+    /// <summary>Takes the price, gives back what was spent, and resets the hero, all before the next save.</summary>
     void OnClick_Reset()
     {
         SoundManager.PlayButtonClick();
-        if (GetReturnAmount() <= 0 || !Payment.TryTakePrice(this, ticketSwitch.IsOn ? [(Bead, 1), (Ticket, 1)] : [(Bead, 1)]))
+        long returnAmount = GetReturnAmount();
+        if (returnAmount <= 0)
             return;
-        var (_, _, asset, _, reset) = sides[currentTabIndex];
-        long amount = GetReturnAmount();
-        if (asset is { } paid)
-            DataManager.Instance.UpdateAsset(paid, amount);
+        (ItemInfo, int)[] price = ticketSwitch.IsOn ? [(Bead, 1), (Ticket, 1)] : [(Bead, 1)];
+        if (!Payment.TryTakePrice(this, price))
+            return;
+
+        if (CurrentKind.Asset is eAssetType asset)
+            DataManager.Instance.UpdateAsset(asset, returnAmount);
         else
-            SendDust(amount);
-        reset(hero);
+            SendDust(returnAmount);
+        CurrentKind.Reset(hero);
         DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
-    /// <summary>In mails of a stack each.</summary>
+    /// <summary>Sends dust of souls by mail. Each mail contains at most one stack.</summary>
     static void SendDust(long amount)
     {
-        for (ItemInfo dust = Dust; amount > 0; amount -= dust.count)
+        ItemInfo dust = Dust;
+        while (amount > 0)
         {
             dust.SetItemCount((int)Math.Min(amount, dust.GetMaxStackCount()));
             Util.SendMail("반환 아이템", dust);
+            amount -= dust.count;
         }
         Toast.Show(eToastMessage.SentItemToMail);
     }
 
+    /// <summary>Called when the player has switched the use of a return ticket on or off. Without a ticket, it is switched off again.</summary>
     void OnClick_ResetItem(bool isOn)
     {
         if (isOn && !InventoryManager.Instance.IsEnoughItem(Ticket, 1))
@@ -117,17 +149,18 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         UpdateInfoText();
     }
 
+    /// <summary>Explains the asset or item that is given back.</summary>
     void OnClick_Returned(AmountRow row)
     {
-        if (sides[currentTabIndex].Asset is { } asset)
+        if (CurrentKind.Asset is eAssetType asset)
             NotEnoughAssetConfirm.ShowAssetTooltip(row, asset);
         else
-            Explain(row.IconObject, Dust);
+            ShowItemTooltip(row.IconObject, Dust);
     }
 
-    static void Explain(SceneObject beside, ItemInfo item)
+    static void ShowItemTooltip(SceneObject pivot, ItemInfo item)
     {
         SoundManager.PlayButtonClick();
-        ToolTip.Instance.Show(item, beside, ePosDirection.Auto);
+        ToolTip.Instance.Show(item, pivot, ePosDirection.Auto);
     }
 }
