@@ -40,7 +40,7 @@ sealed class SaveReport
     {
         RestorePurchaseInfo[] newPurchases = [.. (goods.restorePurchaseList ?? []).Except(sentPurchases)];
         goods.restorePurchaseList = newPurchases.Length == 0 ? null : newPurchases;
-        IAPManager.Instance.Forget(sentPurchases.Select(purchase => purchase.billingNo));
+        IAPManager.Instance.ForgetPurchases(sentPurchases.Select(purchase => purchase.billingNo));
         WWWManager.Instance.Claims.Remove(sentClaims);
         sender?.newStageClearCount -= sentStages;
         sender = null;

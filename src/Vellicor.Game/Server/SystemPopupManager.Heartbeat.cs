@@ -173,7 +173,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             SwitchServer(news.serverURL);
         ShowNewestChatLine(news);
         if (DoSaleEvent())
-            Banner.Offer();
+            Banner.ShowOncePerRun();
     }
 
     /// <summary>Switches to another game server. Its address comes without a scheme, so the present one is kept.</summary>

@@ -27,7 +27,7 @@ public sealed class Banner : Component, iShow
     }, WindowSize.Medium);
 
     /// <summary>The server has a sale.</summary>
-    public static void Offer()
+    public static void ShowOncePerRun()
     {
         Shared shared = World.Current.GetSharedState<Shared>();
         if (shared.wasOffered || World.Current.Settings.GetInt(Key) == 1)

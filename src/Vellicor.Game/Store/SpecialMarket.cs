@@ -24,7 +24,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
     {
         Market.CheckReset();
         shownDay = Market.savedDay;
-        IAPManager.Instance.Service.Prepare();
+        IAPManager.Instance.Service.UpdateInfoText();
         list.Clear();
         foreach (SpecialMarketInfo offer in Market.GetMarketItemList())
             SpecialMarketItem.Build(list.Content, list.RowWidth, this, offer);

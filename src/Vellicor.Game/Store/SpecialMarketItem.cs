@@ -23,7 +23,7 @@ public sealed class SpecialMarketItem : Component
         row.AddLine(Locale.Text("{0}회 한정", 1));
         PriceButton button = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
         item.button = button;
-        button.AbbreviateFrom = StoreUI.LongPrice;
+        button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
         if (offer.GetNeedAsset() == eAssetType.Cash)
         {
             button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : StoreInfo.NoPrice);

@@ -21,10 +21,10 @@ public sealed class StoreData
             item.UpdateInfo();
     }
 
-    public void BeginFirstWaits()
+    public void StartFirstWaits()
     {
         foreach (StoreInfo item in GetItemList(eStoreType.FreeShop))
-            item.BeginFirstWait();
+            item.StartFirstWait();
     }
 
     public string ToJson() => Json.Write(itemList);

@@ -68,15 +68,15 @@ public sealed partial class StoreInfo : iWWWResult
     {
         if (apiType != eServerAPIType.SetSendDailyPackage || result != eServerResult.OK || data is not SetSendDailyPackageInfo { needToSendReward: true })
             return;
-        (int jewels, int honor) = DailyShare;
+        (int jewels, int honor) = DailyReward;
         Util.SendMail("매일 보석 패키지", [Reward.Asset(eAssetType.Jewel, jewels), Reward.Asset(eAssetType.HonorPoint, honor)]);
         DataManager.Instance.SaveNow();
     }
 
-    (int Jewels, int Honor) DailyShare => GetDailyShare(storeItemID, DataManager.GetMainServer(), DataManager.GetSystemLanguage());
+    (int Jewels, int Honor) DailyReward => GetDailyReward(storeItemID, DataManager.GetMainServer(), DataManager.GetSystemLanguage());
 
     /// <summary>What a daily package pays each day. The server for playing alone asks here, too.</summary>
-    public static (int Jewels, int Honor) GetDailyShare(eStoreItemID package, int mainServer, eSupportLanguage language) =>
+    public static (int Jewels, int Honor) GetDailyReward(eStoreItemID package, int mainServer, eSupportLanguage language) =>
         (package, IsExistReward(mainServer, language)) switch
         {
             (DailyJewelPackage, true) => (400, 20),

@@ -16,7 +16,7 @@ public sealed partial class StoreInfo
     public bool IsRare => row.Wait >= Util.DaySeconds / 2;
 
     /// <summary>Of a free offer: a box of simple gear, of which nobody who fights would wear anything.</summary>
-    public bool IsOutgrown => storeItemID switch
+    public bool HasOnlyUselessItems => storeItemID switch
     {
         RandomRuneB => IsNothingFor(item => item.IsRune()),
         RandomWeaponB => IsNothingFor(item => item.IsWeapon()),
@@ -34,7 +34,7 @@ public sealed partial class StoreInfo
         // Beside triple speed it would only wait.
         PaidSpeed2X => !Save.IsRemain3xSpeedTime(),
         // It comes back after four weeks. Only the server knows when the last one was bought.
-        MonthlyPackage => EventGift.Instance.IsKnown && SecondsToRepurchase <= 0,
+        MonthlyPackage => EventGift.Instance.HasGiftInfo && SecondsToRepurchase <= 0,
         _ => true,
     };
 

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>What an offer shows and says besides its name.</summary>
 public sealed partial class StoreInfo
 {
-    internal const string RunsOn = "게임을 실행하지 않아도 시간이 소모 됩니다.";
+    internal const string RunsWithoutGameText = "게임을 실행하지 않아도 시간이 소모 됩니다.";
 
     public Atlas? GetAtlasForReturn() => row.Sprite.Length > 0 ? Util.GetAtlas(row.Atlas) : Util.GetAssetAtlas(row.ReturnAsset);
     public string GetSpriteForReturn() => row.Sprite.Length > 0 ? row.Sprite : Util.GetAssetSprite(row.ReturnAsset);
@@ -28,13 +28,13 @@ public sealed partial class StoreInfo
         StarterPackage2 => GetStarterText("S급 무기 {0}종"),
         BlessingJewelPackage or ReinforcedBlessingJewelPackage => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
         _ when IsCashJewel => Phrase.NameAndValue(Locale.Text("구매 시 지급"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset)),
-        Speed3x2 or CashGoldBuff => $"* {Locale.Text(RunsOn)}",
+        Speed3x2 or CashGoldBuff => $"* {Locale.Text(RunsWithoutGameText)}",
         RandomBoxSWeapon30 => GetBoxText("S급 +{0}강화 레벨 랜덤 무기"),
         RandomBoxSArmor30 => GetBoxText("S급 +{0}강화 레벨 랜덤 방어구"),
         RandomBoxSAccessory30 => GetBoxText("S급 +{0}강화 레벨 랜덤 장신구"),
         ReinforceTicket => Locale.Text("매직 큐브에서 강화 이전 시 사용하는 100% 강화 이전 티켓 입니다."),
         eStoreItemID.IslandShield or IslandShieldJewel =>
-            $"{Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다.", returnAmount)}\r\n* {Locale.Text(RunsOn)}",
+            $"{Locale.Text("자원섬에서 쉴드 효과가 {0} 시간 증가됩니다.", returnAmount)}\r\n* {Locale.Text(RunsWithoutGameText)}",
         eStoreItemID.IslandTicket => Locale.Text("자원섬에서 전투 시 사용됩니다."),
         eStoreItemID.IslandParticipantCancelTicket => Locale.Text("자원섬 점령전 참여 취소 시 사용 됩니다."),
         ReturnTicket or ReturnTicketJewel => Locale.Text("영웅 초기화 시 100% 반환 티켓입니다."),
@@ -68,7 +68,7 @@ public sealed partial class StoreInfo
         if (row.Tab is not (eStoreType.HonorShop or eStoreType.JewelShop) || row.ReturnAsset != eAssetType.RandomBox)
             return "";
         string chance = Locale.Text("{0} 등급 획득 확율");
-        return $"{Phrase.NameAndValue(string.Format(chance, "A"), Phrase.Percent(100 - RandomBoxes.PercentOfS))}\r\n{Phrase.NameAndValue(string.Format(chance, "S"), Phrase.Percent(RandomBoxes.PercentOfS))}\r\n\r\n";
+        return $"{Phrase.NameAndValue(string.Format(chance, "A"), Phrase.Percent(100 - RandomBoxes.PercentOfQualityS))}\r\n{Phrase.NameAndValue(string.Format(chance, "S"), Phrase.Percent(RandomBoxes.PercentOfQualityS))}\r\n\r\n";
     }
 
     /// <summary>"무료", or how long it takes until the offer can be used again.</summary>
@@ -84,7 +84,7 @@ public sealed partial class StoreInfo
     }
 
     /// <summary>A free box isn't there from the first day on: its first wait begins when the player gets to know it.</summary>
-    public void BeginFirstWait()
+    public void StartFirstWait()
     {
         if (useTime.Length == 0 && IsFree() && row.ReturnAsset is eAssetType.RandomBox or eAssetType.Package)
             useTime = Util.Now();
@@ -101,7 +101,7 @@ public sealed partial class StoreInfo
 
     string GetDailyShareText()
     {
-        (int jewels, int honor) = DailyShare;
+        (int jewels, int honor) = DailyReward;
         return Locale.Text("{2}일간 매일 보석 {0}개 + 명예 점수 {1}점", jewels, honor, CommonDefinition.DAILY_PACKAGE_DAY);
     }
 
@@ -114,5 +114,5 @@ public sealed partial class StoreInfo
 
     static string GetMaterialBoxText(int minLevel, int maxLevel) => Locale.Text("{0}강~{1}강 강화 재료를 랜덤으로 획득할 수 있습니다.", minLevel, maxLevel);
 
-    string GetBoxText(string content) => Phrase.NameAndValue(Locale.Text("구매 시 랜덤 지급"), Locale.Text(content, RandomBoxes.ReinforceOf(storeItemID)));
+    string GetBoxText(string content) => Phrase.NameAndValue(Locale.Text("구매 시 랜덤 지급"), Locale.Text(content, RandomBoxes.GetReinforceLevel(storeItemID)));
 }

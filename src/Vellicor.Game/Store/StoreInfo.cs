@@ -81,7 +81,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     internal bool IsDailyPackage => storeItemID is eStoreItemID.LiteDailyJewelPackage or eStoreItemID.DailyJewelPackage;
 
     /// <summary>Midnight brings another share of the daily package, which ends in the course of a day that brings none.</summary>
-    internal bool PaysAtMidnight => IsDailyPackage && Util.GetDiffSec(
+    internal bool PaysAgainAtMidnight => IsDailyPackage && Util.GetDiffSec(
         storeItemID == DailyJewelPackage ? user.userSaveData.dailyJewelPackageFinishTime : user.userSaveData.liteDailyJewelPackageFinishTime, Util.NowOnTime(2)) > 0;
 
     internal bool IsCashJewel => row is { Tab: eStoreType.CashShop, ReturnAsset: eAssetType.Jewel };

@@ -33,7 +33,7 @@ public sealed partial class StoreUI
         storeCashItem.Clear();
         ListPanel shown = tab == eStoreType.CashShop ? cashList : list;
         shown.Clear();
-        foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.CanPurchase()).OrderByDescending(IsNews))
+        foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.CanPurchase()).OrderByDescending(ShouldMark))
             if (tab == eStoreType.CashShop)
                 storeCashItem.Add(StoreCashItem.Build(shown.Content, Width, this, offer));
             else
@@ -52,6 +52,6 @@ public sealed partial class StoreUI
             isShorter |= row.Refresh();
         if (isShorter)
             (storeCashItem.Count > 0 ? cashList : list).Reposition();
-        note.Text = IAPManager.Instance.Service.Note;
+        note.Text = IAPManager.Instance.Service.InfoText;
     }
 }

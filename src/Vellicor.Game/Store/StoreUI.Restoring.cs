@@ -19,7 +19,7 @@ public sealed partial class StoreUI : iWWWResult
         if (apiType != eServerAPIType.RequestRestorePurchase)
             return;
         if (result != eServerResult.OK)
-            IAPManager.Instance.DelaySettling();
+            IAPManager.Instance.RetryLater();
         else
             IAPManager.Instance.Restore(((RestorePurchaseClass)data).restorePurchaseList ?? []);
     }

@@ -14,7 +14,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     const int Questions = 3;
 
     /// <summary>Prices up to here are written out.</summary>
-    internal const long LongPrice = 1_000_000;
+    internal const long MinAbbreviatedPrice = 1_000_000;
 
     const int RefreshInterval = 20;
 
@@ -28,7 +28,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     public void Init()
     {
-        Store.BeginFirstWaits();
+        Store.StartFirstWaits();
         Store.ResetEachHalfMonth();
     }
 
@@ -58,7 +58,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         World.Settings.SetInt(TabKey, tabIndex);
         bool isCash = current == eStoreType.CashShop;
         if (isCash)
-            IAPManager.Instance.Service.Prepare();
+            IAPManager.Instance.Service.UpdateInfoText();
         list.Object.SetActive(!isCash);
         cashList.Object.SetActive(isCash);
         note.Object.SetActive(isCash);
@@ -68,13 +68,13 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     public bool HasMark() => HasMark(eStoreType.FreeShop) || HasMark(eStoreType.CashShop);
 
-    static bool HasMark(eStoreType tab) => Store.GetItemList(tab).Exists(IsNews);
+    static bool HasMark(eStoreType tab) => Store.GetItemList(tab).Exists(ShouldMark);
 
     /// <summary>
     /// A free offer waits, and is of a kind that the player wants to hear of. Or the coins are there for what is sold only once: it brings more for
     /// them than anything else. What to do with the others is for the player to choose.
     /// </summary>
-    internal static bool IsNews(StoreInfo offer) => offer.IsFree() ? offer.IsUsableNow() && IsWanted(offer)
+    internal static bool ShouldMark(StoreInfo offer) => offer.IsFree() ? offer.IsUsableNow() && IsAlarmOn(offer)
         : offer.IsSoldOnce && offer.IsBuyableNow() && IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
 
     public void ShowQuestArrow()
@@ -88,10 +88,10 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     }
 
     /// <summary>The player wants to see a badge when this free offer is ready. Of those that come all day only whoever asks for it hears.</summary>
-    public static bool IsWanted(StoreInfo offer) =>
-        World.Current.Settings.GetInt(AlarmKey(offer), World.Current.Settings.GetInt(SharedAlarmKey(offer), offer.IsRare && !offer.IsOutgrown ? 1 : 0)) != 0;
+    public static bool IsAlarmOn(StoreInfo offer) =>
+        World.Current.Settings.GetInt(AlarmKey(offer), World.Current.Settings.GetInt(SharedAlarmKey(offer), offer.IsRare && !offer.HasOnlyUselessItems ? 1 : 0)) != 0;
 
-    public static void SetWanted(StoreInfo offer, bool isWanted) => World.Current.Settings.SetInt(AlarmKey(offer), isWanted ? 1 : 0);
+    public static void SetAlarm(StoreInfo offer, bool isWanted) => World.Current.Settings.SetInt(AlarmKey(offer), isWanted ? 1 : 0);
 
     /// <summary>A touch on the button of an offer.</summary>
     internal void BuyOrUse(StoreInfo offer)

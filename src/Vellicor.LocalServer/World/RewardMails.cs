@@ -64,7 +64,7 @@ static class RewardMails
             return;
 
         Enum.TryParse(context.Player.language, out eSupportLanguage language);
-        (int jewels, int honour) = StoreInfo.GetDailyShare(package, context.MainServer, language);
+        (int jewels, int honour) = StoreInfo.GetDailyReward(package, context.MainServer, language);
         int unsentShares = boughtShares - GetSentHonour(context, product) / honour;
 
         int today = context.Now.ToDayNumber();

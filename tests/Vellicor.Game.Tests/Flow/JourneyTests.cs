@@ -77,13 +77,13 @@ public class JourneyTests
         StoreInfo offer = player.storeData.GetStoreInfo(eStoreItemID.RandomRuneB)!;
         Skill().SetAuto(false);
         DailyQuestAlramUI.IsWanted = false;
-        StoreUI.SetWanted(offer, isWanted: false);
+        StoreUI.SetAlarm(offer, isWanted: false);
         Assert.Equal((false, false, false), Switches());
         player.userSaveData.no++;
         Assert.Equal((true, true, true), Switches());
 
         SkillData Skill() => new(player.userCharacterData.GetHero(eUnitID.GrandKnight)!, eSkillID.Blow, skillIndex: 0);
-        (bool, bool, bool) Switches() => (Skill().IsAuto(), DailyQuestAlramUI.IsWanted, StoreUI.IsWanted(offer));
+        (bool, bool, bool) Switches() => (Skill().IsAuto(), DailyQuestAlramUI.IsWanted, StoreUI.IsAlarmOn(offer));
     }
 
     /// <summary>Whatever the server refuses while the game starts, the player is told, and trying again leads on.</summary>

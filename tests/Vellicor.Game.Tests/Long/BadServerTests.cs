@@ -162,7 +162,7 @@ public class BadServerTests
         server.Deliver();    // the game may have asked again by itself
         GoHome(play);
         // Nothing more is sold until it is clear whether a payment went through.
-        play.StepUntil(() => IAPManager.Instance.Service.Open.Count == 0, LongestWait);
+        play.StepUntil(() => IAPManager.Instance.Service.OpenReceipts.Count == 0, LongestWait);
         // After all other faults the server may have done already what it was asked.
         if (Ask(play, server, prompt).Length > 0 && prompt.IsAwaited && fault == Fault.Refused)
             trouble += "There is no next try. ";

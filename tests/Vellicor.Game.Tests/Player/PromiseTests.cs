@@ -46,7 +46,7 @@ public sealed class PromiseTests : IDisposable
     {
         Player.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(30);
         TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);
-        Assert.Equal(counts, Player.storeData.GetStoreInfo(eStoreItemID.DailyJewelPackage)!.PaysAtMidnight);
+        Assert.Equal(counts, Player.storeData.GetStoreInfo(eStoreItemID.DailyJewelPackage)!.PaysAgainAtMidnight);
     }
 
     /// <summary>Of the scroll and of a skill.</summary>

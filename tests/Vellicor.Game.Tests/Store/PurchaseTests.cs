@@ -21,19 +21,19 @@ public class PurchaseTests
         public static readonly Receipt Receipt = new("jewel1", "t1", "");
 
         public IReadOnlyList<StoreProduct> Products { get; } = [new("jewel1", 1m, "XXX", "1")];
-        public IReadOnlyList<Receipt> Open { get; private set; } = [];
-        public string Note => "";
-        public bool TakesTime => true;
-        public void Prepare() { }
+        public IReadOnlyList<Receipt> OpenReceipts { get; private set; } = [];
+        public string InfoText => "";
+        public bool CanTakeMinutes => true;
+        public void UpdateInfoText() { }
         public string? GetRefusal(StoreProduct product) => null;
         public bool CanPay(StoreProduct product) => true;
-        public void Close(Receipt receipt) => Open = [];
+        public void CloseReceipt(Receipt receipt) => OpenReceipts = [];
 
         public void Buy(StoreProduct product, Action<PaymentEnd> ended)
         {
             foreach (PaymentEnd end in ends)
             {
-                Open = end.Receipt is null ? [] : [end.Receipt];
+                OpenReceipts = end.Receipt is null ? [] : [end.Receipt];
                 ended(end);
             }
         }
@@ -47,7 +47,7 @@ public class PurchaseTests
         { "cancelled",  [new(Receipt: null, IsCancelled: true)],          eMessageBoxResult.Cancel,  0, [] },
         { "failed",     [default],                                        eMessageBoxResult.Cancel,  0, [Error] },
         { "refused",    [new(Script.Receipt with { TransactionID = "" })], eMessageBoxResult.Cancel, 0, [Error] },
-        { "silent",     [],                                               eMessageBoxResult.Cancel,  0, [IAPManager.Unclear] },
+        { "silent",     [],                                               eMessageBoxResult.Cancel,  0, [IAPManager.UnclearPaymentText] },
     };
 
     [Theory, MemberData(nameof(Payments))]
@@ -58,7 +58,7 @@ public class PurchaseTests
         var caller = new Caller();
         Ask(caller);
         play.StepUntil(() => caller.Told.Count > 0, seconds: 200f);
-        Assert.Equal((what, string.Concat(toasts)), (what, string.Concat(play.World.Root.GetComponentsInChildren<Label>().Select(label => label.Text).Intersect([Error, IAPManager.Unclear]))));
+        Assert.Equal((what, string.Concat(toasts)), (what, string.Concat(play.World.Root.GetComponentsInChildren<Label>().Select(label => label.Text).Intersect([Error, IAPManager.UnclearPaymentText]))));
         play.Step(20f);
         Assert.Equal((what, told), (what, Assert.Single(caller.Told)));
         Assert.Equal((bought, bought * Jewels), (Offer.totalPurchaseCount, MailedJewels));
@@ -107,10 +107,10 @@ public class PurchaseTests
         server.Answer(mode: null, fault: null);
         play.Step(100f);
         Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
-        Assert.Empty(IAPManager.Instance.Service.Open);
-        IAPManager.Instance.Service.Prepare();
+        Assert.Empty(IAPManager.Instance.Service.OpenReceipts);
+        IAPManager.Instance.Service.UpdateInfoText();
         play.Step(1f);
-        Assert.Contains((first - Price).ToNumberFormat(), IAPManager.Instance.Service.Note);
+        Assert.Contains((first - Price).ToNumberFormat(), IAPManager.Instance.Service.InfoText);
     }
 
     /// <summary>The game was killed before the verdict, and somebody else plays on the machine.</summary>
@@ -130,9 +130,9 @@ public class PurchaseTests
         play.TouchToStart();
         play.Step(2f);
         Assert.NotEqual(payer, DataManager.GetUserNo());
-        IAPManager.Instance.Service.Prepare();
+        IAPManager.Instance.Service.UpdateInfoText();
         play.Step(1f);
-        Assert.Contains($" {FullPurse.CountReal(play)} ", IAPManager.Instance.Service.Note);
+        Assert.Contains($" {FullPurse.CountReal(play)} ", IAPManager.Instance.Service.InfoText);
         play = play.StartAgain(hoursLater: 0f);
         play.ChooseAccount(server: 0);
         play.TouchToStart();
@@ -225,7 +225,7 @@ public class PurchaseTests
                 if (bought.Contains(day))
                     Ask(new Caller(), DailyJewelPackage);
                 if (isKilled && day == 0)
-                    play.StepUntil(() => IAPManager.Instance.Service.Open.Count > 0, seconds: 5f);
+                    play.StepUntil(() => IAPManager.Instance.Service.OpenReceipts.Count > 0, seconds: 5f);
                 else
                 {
                     play.Step(70f);

@@ -40,15 +40,15 @@ public sealed class StoreScreenTests : IDisposable
     [Fact]
     public void Boxes_of_simple_gear_call_while_somebody_would_wear_something_of_that_kind()
     {
-        Assert.True(StoreUI.IsWanted(Offer(RandomArmorB)));
+        Assert.True(StoreUI.IsAlarmOn(Offer(RandomArmorB)));
         foreach (UserCharacterInfo hero in User.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
         {
             Array.Fill(hero.GetCharacterItemList(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
             hero.GetCharacterItemList()[(int)eEquipSlotType.Ring2] = null;
         }
         play.Step(play.World.FixedStepTime);
-        Assert.Equal((false, false, true), (StoreUI.IsWanted(Offer(RandomWeaponB)), StoreUI.IsWanted(Offer(RandomArmorB)), StoreUI.IsWanted(Offer(RandomAccessoryB))));
-        Assert.True(StoreUI.IsWanted(Offer(RandomJewel1)));
+        Assert.Equal((false, false, true), (StoreUI.IsAlarmOn(Offer(RandomWeaponB)), StoreUI.IsAlarmOn(Offer(RandomArmorB)), StoreUI.IsAlarmOn(Offer(RandomAccessoryB))));
+        Assert.True(StoreUI.IsAlarmOn(Offer(RandomJewel1)));
     }
 
     [Theory]

@@ -8,13 +8,13 @@ namespace Vellicor.Game;
 public static class RandomBoxes
 {
     /// <summary>Of the boxes for honour points and jewels; else it is an A.</summary>
-    public const int PercentOfS = 30;
+    public const int PercentOfQualityS = 30;
 
     /// <summary>Of the boxes for money: an item of the raids; else one of the world map's dungeons.</summary>
-    public const int PercentOfRaid = 96;
+    public const int PercentOfRaidItems = 96;
 
     /// <summary>How often a scroll is of the first, second and third grade.</summary>
-    public static readonly int[] PercentOfScroll = [50, 35, 15];
+    public static readonly int[] PercentOfScrollGrades = [50, 35, 15];
 
     const int MaxDraws = 20, ScrollKinds = 3;
 
@@ -41,7 +41,7 @@ public static class RandomBoxes
     static RandomSource Chance => World.Current.Random;
 
     /// <summary>The level with which the items of a box come.</summary>
-    public static int ReinforceOf(eStoreItemID box) => box switch
+    public static int GetReinforceLevel(eStoreItemID box) => box switch
     {
         RandomBoxSWeapon30 or RandomBoxSArmor30 => 30,
         RandomBoxSAccessory30 => 50,
@@ -63,7 +63,7 @@ public static class RandomBoxes
         for (int i = 0; i < MaxDraws; i++)
             if (Pick(box) is { } item)
             {
-                if (ReinforceOf(box) is > 0 and var level)
+                if (GetReinforceLevel(box) is > 0 and var level)
                 {
                     item.SetReinforceLevel(level);
                     item.SetData();
@@ -85,9 +85,9 @@ public static class RandomBoxes
         RandomArmorAS1 or RandomArmorAS2 => Items.GetRandomArmor(AOrS(), worldMapItem: false),
         RandomAccessoryAS1 or RandomAccessoryAS2 => Items.GetRandomAccessory(AOrS()),
         RandomJewel2 or RandomJewel3 => Items.GetRandomJewel(AOrS()),
-        RandomBoxSWeapon30 => Percent() < PercentOfRaid
+        RandomBoxSWeapon30 => Percent() < PercentOfRaidItems
             ? Items.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.None) : Items.GetRandomWeapon(S, worldMapItem: true),
-        RandomBoxSArmor30 => Percent() < PercentOfRaid
+        RandomBoxSArmor30 => Percent() < PercentOfRaidItems
             ? Items.GetRandomRaidItem(eEquipmentCategoryType.Armor, eEquipmentType.None) : Items.GetRandomArmor(S, worldMapItem: true),
         RandomBoxSAccessory30 => Items.GetRandomAccessory(S),
         RandomScrollBox => Items.GetItem(Scroll(GradeOfScroll(), kind: Math.Min(Percent() / 33, ScrollKinds - 1))),
@@ -95,18 +95,18 @@ public static class RandomBoxes
     };
 
     /// <param name="grade">From 0 on.</param>
-    public static List<ItemInfo> ScrollsOf(int grade) => [.. Enumerable.Range(0, ScrollKinds).Select(kind => Items.GetItem(Scroll(grade, kind))!)];
+    public static List<ItemInfo> GetScrolls(int grade) => [.. Enumerable.Range(0, ScrollKinds).Select(kind => Items.GetItem(Scroll(grade, kind))!)];
 
     static eItemID Scroll(int grade, int kind) => MagicScrollSplash + grade * ScrollKinds + kind;
 
     static int GradeOfScroll() => Percent() switch
     {
-        var roll when roll < PercentOfScroll[2] => 2,
-        var roll when roll < PercentOfScroll[2] + PercentOfScroll[1] => 1,
+        var roll when roll < PercentOfScrollGrades[2] => 2,
+        var roll when roll < PercentOfScrollGrades[2] + PercentOfScrollGrades[1] => 1,
         _ => 0,
     };
 
-    static eItemQuality AOrS() => Percent() < PercentOfS ? S : A;
+    static eItemQuality AOrS() => Percent() < PercentOfQualityS ? S : A;
 
     static int Percent() => Chance.Range(0, 100);
 

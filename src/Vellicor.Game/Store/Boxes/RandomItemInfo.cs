@@ -21,9 +21,9 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
 
     public void Show(List<ItemInfo> first) => Fill([], first);
 
-    public void Show(List<ItemInfo> first, List<ItemInfo> second) => Fill([RandomBoxes.PercentOfRaid, 100 - RandomBoxes.PercentOfRaid], first, second);
+    public void Show(List<ItemInfo> first, List<ItemInfo> second) => Fill([RandomBoxes.PercentOfRaidItems, 100 - RandomBoxes.PercentOfRaidItems], first, second);
 
-    public void Show(List<ItemInfo> first, List<ItemInfo> second, List<ItemInfo> third) => Fill(RandomBoxes.PercentOfScroll, first, second, third);
+    public void Show(List<ItemInfo> first, List<ItemInfo> second, List<ItemInfo> third) => Fill(RandomBoxes.PercentOfScrollGrades, first, second, third);
 
     static SceneObject Build(int groups) => Kit.Window<RandomItemInfo>("랜덤 아이템 목록", (window, body) =>
     {

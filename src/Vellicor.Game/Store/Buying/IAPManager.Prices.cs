@@ -24,16 +24,16 @@ public sealed partial class IAPManager
     public static eRealStoreItemID ProductIDToStoreID(string productID) => (eRealStoreItemID)(Global.ProductIds.ToList().IndexOf(productID) + 1);
 
     /// <summary>Empty when the product isn't sold here.</summary>
-    public string GetPriceString(eRealStoreItemID storeItemID) => ProductOf(storeItemID)?.PriceText ?? "";
+    public string GetPriceString(eRealStoreItemID storeItemID) => FindProduct(storeItemID)?.PriceText ?? "";
 
     /// <summary>What keeps the player from buying it, as a source text; null when nothing is known to.</summary>
     public string? GetRefusal(eRealStoreItemID storeItemID) =>
-        ProductOf(storeItemID) is not { } product ? "이 기기에서는 구매할 수 없습니다."
-        : IsUnclear ? Unclear    // whoever buys again would pay twice, and have twice what is sold once
+        FindProduct(storeItemID) is not { } product ? "이 기기에서는 구매할 수 없습니다."
+        : HasUnclearPayments ? UnclearPaymentText    // whoever buys again would pay twice, and have twice what is sold once
         : Service.GetRefusal(product);
 
     /// <summary>Its price is green.</summary>
-    public bool CanPay(eRealStoreItemID storeItemID) => ProductOf(storeItemID) is { } product && !IsUnclear && Service.CanPay(product);
+    public bool CanPay(eRealStoreItemID storeItemID) => FindProduct(storeItemID) is { } product && !HasUnclearPayments && Service.CanPay(product);
 
     public string GetCurrencyCode() => Service.Products.FirstOrDefault()?.CurrencyCode ?? "";
 
@@ -44,7 +44,7 @@ public sealed partial class IAPManager
 
     /// <summary>In the sale, and cheaper than without it.</summary>
     public bool IsSale(eRealStoreItemID storeItemID) =>
-        sales.Any(sale => sale.storeItemID == storeItemID) && ProductOf(storeItemID) is { } product && GetOrgPrice(storeItemID) > product.Price;
+        sales.Any(sale => sale.storeItemID == storeItemID) && FindProduct(storeItemID) is { } product && GetOrgPrice(storeItemID) > product.Price;
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -83,7 +83,7 @@ public sealed partial class IAPManager
                 new UpdatePriceDataClass { clientOS = Util.GetOS(), currencyCode = GetCurrencyCode(), prices = orgPrices }.ToJson());
     }
 
-    StoreProduct? ProductOf(eRealStoreItemID storeItemID) =>
+    StoreProduct? FindProduct(eRealStoreItemID storeItemID) =>
         IsSold(storeItemID) ? Service.Products.FirstOrDefault(product => product.ID == StoreIDToProductID(storeItemID)) : null;
 
     static bool IsSold(eRealStoreItemID storeItemID) => DataManager.IsKestrineVersion() ? editionProducts.Contains(storeItemID) : storeItemID != Speed1;

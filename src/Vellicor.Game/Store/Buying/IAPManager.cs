@@ -17,7 +17,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     internal const string NotesKey = "Purchases";
 
     /// <summary>Told at the end of a payment of which nobody knows how it went, and until that is known.</summary>
-    internal const string Unclear = "구매를 마치지 못했습니다. 이미 결제했다면 상품이 곧 지급됩니다.";
+    internal const string UnclearPaymentText = "구매를 마치지 못했습니다. 이미 결제했다면 상품이 곧 지급됩니다.";
 
     readonly HashSet<int> given = [];
     List<PurchaseNote> notes = [];
@@ -28,7 +28,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     DelayedCall? retry;
 
     /// <summary>Something may have been paid that hasn't arrived.</summary>
-    bool IsUnclear => isSettling || retry is { IsWaiting: true };
+    bool HasUnclearPayments => isSettling || retry is { IsWaiting: true };
 
     /// <summary>Another server's goods can't be paid here.</summary>
     public IPurchaseService Service { get => field ??= ServerAddress.IsSetByPlayer ? new NoPurchases() : PlayCoins.Instance; set; }
@@ -50,14 +50,14 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
 
     public void BuyConsumable(iStoreResult caller, eRealStoreItemID storeID)
     {
-        if (next is not { } note || running is not null || ProductOf(storeID) is not { } wanted)
+        if (next is not { } note || running is not null || FindProduct(storeID) is not { } wanted)
         {
             caller.OnResult(storeID, eStorePurchaseResult.Failed);
             return;
         }
         (next, note.productID) = (null, wanted.ID);
         notes.Add(note);
-        KeepNotes();
+        SaveNotes();
         var purchase = running = new Purchase(caller, storeID, note);
         CallAfter(LongestPayment, GiveUp);
         Service.Buy(wanted, end => EndPayment(purchase, end));
@@ -67,15 +67,15 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     internal bool IsPaymentUnclear(PurchaseNote offer) => notes.Contains(offer);
 
     /// <summary>A confirmed save holds these goods, or there are none. Their receipts are closed, even if no verdict ever came.</summary>
-    internal void Forget(IEnumerable<int> billingNos)
+    internal void ForgetPurchases(IEnumerable<int> billingNos)
     {
         List<PurchaseNote> over = notes.FindAll(note => billingNos.Contains(note.billingNo));
         if (over.Count == 0)
             return;
-        foreach (Receipt receipt in Service.Open.Where(receipt => over.Exists(note => note.transactionID == receipt.TransactionID)).ToArray())
-            Service.Close(receipt);
+        foreach (Receipt receipt in Service.OpenReceipts.Where(receipt => over.Exists(note => note.transactionID == receipt.TransactionID)).ToArray())
+            Service.CloseReceipt(receipt);
         notes = [.. notes.Except(over)];
-        KeepNotes();
+        SaveNotes();
     }
 
     /// <summary>Hands over what was bought, once for each billing number. Null when it was already, or can't be.</summary>
@@ -83,8 +83,8 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     {
         if (given.Contains(billingNo))
             return null;
-        PurchaseNote? note = notes.Find(note => note.billingNo == billingNo) ?? PurchaseNote.Guess(productID);
-        if (note?.MakeDelivery() is not { } delivery)
+        PurchaseNote? note = notes.Find(note => note.billingNo == billingNo) ?? PurchaseNote.CreateForProduct(productID);
+        if (note?.CreateDelivery() is not { } delivery)
         {
             Log.Warning($"A purchase is for a product that isn't sold here ({productID}). It stays in the server's books.");
             return null;
@@ -92,7 +92,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         given.Add(billingNo);
         StoreUI.Instance.AddRestorePurchase(billingNo, productID);
         delivery.Grant();
-        KeepNotes();    // a gift's shares mustn't go twice
+        SaveNotes();    // a gift's shares mustn't go twice
         DataManager.Instance.SaveNow();
         return delivery;
     }
@@ -123,11 +123,11 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         if (end.Receipt is { } receipt)
         {
             purchase.Note.transactionID = receipt.TransactionID;
-            KeepNotes();
+            SaveNotes();
             Verify(purchase.Note, receipt, purchase);
             return;
         }
-        Forget([purchase.Note.billingNo]);
+        ForgetPurchases([purchase.Note.billingNo]);
         Answer(purchase, end.IsCancelled ? eStorePurchaseResult.Cancelled : eStorePurchaseResult.Failed);
     }
 
@@ -151,15 +151,15 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     void VerifyOpenPurchases()
     {
         isSettling = true;
-        foreach (Receipt receipt in Service.Open.ToArray())
-            if (running is null && NoteOf(receipt) is var note && note.userNo == DataManager.GetUserNo())
+        foreach (Receipt receipt in Service.OpenReceipts.ToArray())
+            if (running is null && GetNote(receipt) is var note && note.userNo == DataManager.GetUserNo())
                 Verify(note, receipt, purchase: null);
         if (openVerdicts == 0)
             StoreUI.Instance.RequestRestorePurchase();
     }
 
     /// <summary>A game that ended in the moment of the payment hasn't noted its number. Where the note itself is lost, the server knows the receipt.</summary>
-    PurchaseNote NoteOf(Receipt receipt) => notes.Find(note => note.transactionID == receipt.TransactionID)
+    PurchaseNote GetNote(Receipt receipt) => notes.Find(note => note.transactionID == receipt.TransactionID)
         ?? notes.Find(note => note.transactionID.Length == 0 && note.productID == receipt.ProductID)
         ?? new() { userNo = DataManager.GetUserNo(), productID = receipt.ProductID };
 
@@ -186,11 +186,11 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         openVerdicts--;
         bool isPurchased = verdict?.purchasedResult == ePurchaseResult.Purchased;
         if (result == eServerResult.OK)
-            Service.Close(receipt);
+            Service.CloseReceipt(receipt);
         else
-            DelaySettling();
+            RetryLater();
         if (result == eServerResult.OK && !isPurchased)
-            Forget([note.billingNo]);
+            ForgetPurchases([note.billingNo]);
         if (purchase is null)
         {
             if (openVerdicts == 0)
@@ -202,13 +202,13 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         delivery?.Announce();
     }
 
-    internal void DelaySettling()
+    internal void RetryLater()
     {
         retry?.Cancel();
         retry = CallAfter(RetryDelay, VerifyOpenPurchases);
     }
 
-    void KeepNotes()
+    void SaveNotes()
     {
         StoredRecord.Write(Key, notes);
         World.Settings.Save();

@@ -7,16 +7,16 @@ public interface IPurchaseService
     IReadOnlyList<StoreProduct> Products { get; }
 
     /// <summary>Paid for and not closed yet; also from earlier runs of the game.</summary>
-    IReadOnlyList<Receipt> Open { get; }
+    IReadOnlyList<Receipt> OpenReceipts { get; }
 
     /// <summary>What the player should know before buying; translated, or empty.</summary>
-    string Note { get; }
+    string InfoText { get; }
 
     /// <summary>A payment can take minutes: the player is asked to wait for it.</summary>
-    bool TakesTime { get; }
+    bool CanTakeMinutes { get; }
 
-    /// <summary>The player looks at products: renews what <see cref="Note"/> tells.</summary>
-    void Prepare();
+    /// <summary>The player looks at products: renews what <see cref="InfoText"/> tells.</summary>
+    void UpdateInfoText();
 
     /// <summary>What keeps the player from paying for it, as a source text; null when nothing is known to.</summary>
     string? GetRefusal(StoreProduct product);
@@ -28,7 +28,7 @@ public interface IPurchaseService
     void Buy(StoreProduct product, Action<PaymentEnd> ended);
 
     /// <summary>The game server knows the receipt. Until then it stays open.</summary>
-    void Close(Receipt receipt);
+    void CloseReceipt(Receipt receipt);
 }
 
 /// <param name="PriceText">As the player reads it.</param>
@@ -44,12 +44,12 @@ public readonly record struct PaymentEnd(Receipt? Receipt, bool IsCancelled = fa
 public sealed class NoPurchases : IPurchaseService
 {
     public IReadOnlyList<StoreProduct> Products => [];
-    public IReadOnlyList<Receipt> Open => [];
-    public string Note => "";
-    public bool TakesTime => false;
-    public void Prepare() { }
+    public IReadOnlyList<Receipt> OpenReceipts => [];
+    public string InfoText => "";
+    public bool CanTakeMinutes => false;
+    public void UpdateInfoText() { }
     public string? GetRefusal(StoreProduct product) => null;
     public bool CanPay(StoreProduct product) => false;
     public void Buy(StoreProduct product, Action<PaymentEnd> ended) => ended(default);
-    public void Close(Receipt receipt) { }
+    public void CloseReceipt(Receipt receipt) { }
 }

@@ -25,11 +25,11 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
     long? coins;
 
     public IReadOnlyList<StoreProduct> Products => products ??= [.. Global.Products.Select(product => MakeProduct(product.ID, product.Coins))];
-    public IReadOnlyList<Receipt> Open =>
+    public IReadOnlyList<Receipt> OpenReceipts =>
         [.. from receipt in kept where receipt.userNo == DataManager.GetUserNo() select new Receipt(receipt.product, receipt.transaction, "")];
-    public bool TakesTime => false;
+    public bool CanTakeMinutes => false;
 
-    public string Note => coins is { } left
+    public string InfoText => coins is { } left
         ? $"{Locale.Text("게임 코인: {0}", left.ToNumberFormat())}  ·  {Locale.Text("실제 돈은 들지 않습니다.")}"
         : Locale.Text("실제 돈은 들지 않습니다.");
 
@@ -41,7 +41,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         StartRoutine(coCountHourly());
     }
 
-    public void Prepare() => StartRoutine(coCount());
+    public void UpdateInfoText() => StartRoutine(coCount());
 
     public string? GetRefusal(StoreProduct product) => coins is null || CanPay(product) ? null : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
 
@@ -49,7 +49,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     public void Buy(StoreProduct product, Action<PaymentEnd> ended) => StartRoutine(coBuy(product, ended));
 
-    public void Close(Receipt receipt)
+    public void CloseReceipt(Receipt receipt)
     {
         kept.RemoveAll(known => known.transaction == receipt.TransactionID);
         Keep();
@@ -92,7 +92,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         if (!call.IsDone)
             call.Cancel();
         if (call.Error is null && long.TryParse(call.ResponseText, out long left))
-            coins = left - Open.Sum(receipt => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m));
+            coins = left - OpenReceipts.Sum(receipt => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m));
     }
 
     /// <summary>At once: a payment outlives the next moment.</summary>

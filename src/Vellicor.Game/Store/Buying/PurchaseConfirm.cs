@@ -48,7 +48,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
         body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
         {
-            (window.buttonOK, button.AbbreviateFrom) = (button, StoreUI.LongPrice);
+            (window.buttonOK, button.AbbreviateFrom) = (button, StoreUI.MinAbbreviatedPrice);
             button.Button.MarkWhile(() => !window.IsBusy && window.offer.IsNews());
         });
     });
@@ -59,7 +59,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         Open(new Offer(item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question,
             item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Create(item), PurchaseNote.Create(item))
         {
-            IsNews = () => StoreUI.IsNews(item),
+            IsNews = () => StoreUI.ShouldMark(item),
         });
     }
 
@@ -120,7 +120,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     {
         IsBusy = false;
         if (result == eStorePurchaseResult.Failed && IAPManager.Instance.IsPaymentUnclear(offer.Note))
-            Toast.Show(IAPManager.Unclear);
+            Toast.Show(IAPManager.UnclearPaymentText);
         else if (result == eStorePurchaseResult.Failed)
             Toast.Show(eToastMessage.OccurError);
         this.CloseContainingWindow(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
@@ -147,7 +147,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         {
             buttonOK.SetPrice(IAPManager.Instance.GetPriceString(offer.Product));
             buttonOK.Button.Button.IsClickableWhenDisabled = true;
-            IAPManager.Instance.Service.Prepare();
+            IAPManager.Instance.Service.UpdateInfoText();
         }
         else
             buttonOK.ShowPrice(offer.Asset, offer.Price);
@@ -160,8 +160,8 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         if (CostsRealMoney)
             buttonOK.IsPayable = IAPManager.Instance.CanPay(offer.Product);
         hint.Text = !CostsRealMoney ? ""
-            : IsBusy && IAPManager.Instance.Service.TakesTime ? Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)")
-            : IAPManager.Instance.Service.Note;
+            : IsBusy && IAPManager.Instance.Service.CanTakeMinutes ? Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)")
+            : IAPManager.Instance.Service.InfoText;
     }
 
     static string Ask(string title) => Locale.Text("{0}을 구입할까요?", title);

@@ -18,7 +18,7 @@ public sealed class PurchaseNote
     public static PurchaseNote Create(SpecialMarketInfo offer) => new() { isOfMarket = true, offer = (int)offer.marketItemID };
 
     /// <summary>The first offer of a product, for a purchase whose note was lost; null when there is none.</summary>
-    public static PurchaseNote? Guess(string productID)
+    public static PurchaseNote? CreateForProduct(string productID)
     {
         UserData user = DataManager.Instance.userData;
         eRealStoreItemID product = IAPManager.ProductIDToStoreID(productID);
@@ -30,7 +30,7 @@ public sealed class PurchaseNote
     }
 
     /// <summary>Null when the offer doesn't exist here.</summary>
-    public Delivery? MakeDelivery()
+    public Delivery? CreateDelivery()
     {
         UserData user = DataManager.Instance.userData;
         return isOfMarket

@@ -30,20 +30,20 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestLastGetGiftDate);
 
     /// <summary>The server has told when the last ones were given and bought.</summary>
-    public bool IsKnown => giftInfo.lastGetDate.Length > 0;
+    public bool HasGiftInfo => giftInfo.lastGetDate.Length > 0;
 
     public LastGetGiftDate GetGiftInfo() => giftInfo;
 
-    public void UpdateProgress() => button.Show(Left, Wait, IsKnown);
+    public void UpdateProgress() => button.Show(Left, Wait, HasGiftInfo);
 
     public void OnClick_Gift()
     {
         if (button.IsLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (!IsKnown || Left > 0)
+        if (!HasGiftInfo || Left > 0)
         {
-            button.Explain("이벤트 선물", Left, IsKnown);
+            button.ShowToolTip("이벤트 선물", Left, HasGiftInfo);
             return;
         }
         button.IsLocked = true;

@@ -38,7 +38,7 @@ public sealed class GiftButton : Component
 
     /// <summary>Says what comes here, and when if that is known.</summary>
     /// <param name="name">Source text.</param>
-    public void Explain(string name, long left, bool isKnown) => ToolTip.Instance.Show(Object, isKnown ? $"{Locale.Text(name)}\r\n{Phrase.Left(Util.GetRemainTimeInfoTextType3(left))}" : Locale.Text(name));
+    public void ShowToolTip(string name, long left, bool isKnown) => ToolTip.Instance.Show(Object, isKnown ? $"{Locale.Text(name)}\r\n{Phrase.Left(Util.GetRemainTimeInfoTextType3(left))}" : Locale.Text(name));
 
     /// <param name="left">Seconds until the gift is there; of so many in all.</param>
     /// <param name="isKnown">The server has told when the last one was given.</param>

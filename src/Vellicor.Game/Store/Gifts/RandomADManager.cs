@@ -48,7 +48,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         SoundManager.PlayButtonClick();
         if (!CanShowAD())
         {
-            button.Explain("매시간 선물", Left, isKnown: lastRequestDate.Length > 0);
+            button.ShowToolTip("매시간 선물", Left, isKnown: lastRequestDate.Length > 0);
             return;
         }
         button.IsLocked = true;
@@ -76,7 +76,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         }
     }
 
-    public static AssetInfoClass GiftOf(string date)
+    public static AssetInfoClass GetGift(string date)
     {
         // The runtime's own hash of a text differs from run to run.
         int seed = 17;
@@ -91,7 +91,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         string date = ((RandomADInfoClass)answer).date;
         Instance.lastRequestDate = date;
         Instance.UpdateProgress();
-        Util.SendMail("선물", GiftOf(date));
+        Util.SendMail("선물", GetGift(date));
         return true;
     }
 
@@ -104,7 +104,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
             return;
         }
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = eStoreItemID.RandomADReward }.ToJson());
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.RandomAD, GiftOf(date));
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.RandomAD, GetGift(date));
     }
 
     protected override void OnFixedStep()

@@ -45,7 +45,7 @@ public sealed class StoreCashItem : Component
             "", Theme.Badge with { Size = 18f, Color = Theme.MainButton.Color }, TextAlign.Centre);
         row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight),
             "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
-        row.button.Button.MarkWhile(() => StoreUI.IsNews(offer));
+        row.button.Button.MarkWhile(() => StoreUI.ShouldMark(offer));
         if (offer.IsDailyPackage)
             row.AddCountdown();
         if (hasHelp)
@@ -137,7 +137,7 @@ public sealed class StoreCashItem : Component
     {
         if (remainProgress is null)
             return;
-        bool isRunning = offer.PaysAtMidnight;
+        bool isRunning = offer.PaysAgainAtMidnight;
         remainProgress.Object.SetActive(isRunning);
         if (!isRunning)
             return;
@@ -194,7 +194,7 @@ public sealed class StoreCashItem : Component
                 windows.Show(null, Kind.RandomItemInfo2, AsTheyCome(items.GetRandomAccessoryList(eItemQuality.S)));
                 break;
             case eStoreItemID.RandomScrollBox:
-                windows.Show(null, Kind.RandomItemInfo3, RandomBoxes.ScrollsOf(0), RandomBoxes.ScrollsOf(1), RandomBoxes.ScrollsOf(2));
+                windows.Show(null, Kind.RandomItemInfo3, RandomBoxes.GetScrolls(0), RandomBoxes.GetScrolls(1), RandomBoxes.GetScrolls(2));
                 break;
         }
 
@@ -202,7 +202,7 @@ public sealed class StoreCashItem : Component
         {
             foreach (ItemInfo item in list)
             {
-                item.SetReinforceLevel(RandomBoxes.ReinforceOf(box.GetStoreItemID()));
+                item.SetReinforceLevel(RandomBoxes.GetReinforceLevel(box.GetStoreItemID()));
                 item.SetData();
             }
             return list;

@@ -30,12 +30,12 @@ public sealed class StoreItem : Component
             item.button = row.AddButton("", item.OnClick_Purchase);
             item.button.Kind = "button price";
             item.button.Button.IsClickableWhenDisabled = true;
-            item.button.MarkWhile(() => StoreUI.IsNews(offer));
+            item.button.MarkWhile(() => StoreUI.ShouldMark(offer));
         }
         else
         {
             item.price = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
-            item.price.AbbreviateFrom = StoreUI.LongPrice;
+            item.price.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
             item.button = item.price.Button;
         }
         return item;
@@ -74,8 +74,8 @@ public sealed class StoreItem : Component
         const float captionHeight = 26f;
         SceneObject place = row.AddPlace(Kit.ToggleWidth, captionHeight + Kit.ToggleHeight);
         Kit.TranslatedLabel(place, new Rect(0f, 0f, Kit.ToggleWidth, captionHeight), "알림", Theme.Hint, TextAlign.Centre);
-        Toggle alarm = Kit.Toggle(place, 0f, captionHeight, isOn => StoreUI.SetWanted(offer, isOn));
-        alarm.IsOn = StoreUI.IsWanted(offer);
+        Toggle alarm = Kit.Toggle(place, 0f, captionHeight, isOn => StoreUI.SetAlarm(offer, isOn));
+        alarm.IsOn = StoreUI.IsAlarmOn(offer);
     }
 
     void OnClick_Purchase() => store.BuyOrUse(offer);

@@ -138,7 +138,7 @@ static class StoreScenes
     static void HourlyGift(SceneObject canvas)
     {
         Play.Start();
-        MessageBoxManager.Instance.Show(null, Kind.RandomAD, RandomADManager.GiftOf("2026-01-05 09:00:00"));
+        MessageBoxManager.Instance.Show(null, Kind.RandomAD, RandomADManager.GetGift("2026-01-05 09:00:00"));
     }
 
     [Scene("gift, attendance")]
