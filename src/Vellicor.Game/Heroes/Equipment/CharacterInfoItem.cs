@@ -1,33 +1,53 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero with what it wears and all its stats. Also the place where items are put on and taken off.</summary>
+/// <summary>
+/// A hero with all worn items and stats. In the equipment window, the player also puts items on and takes them off here; in the information about another
+/// player, it only shows them.
+/// </summary>
 public sealed class CharacterInfoItem : Component
 {
     public const float Width = 536f, Height = 326f;
-    const int Columns = 5, StatRows = 7;
-    const float CellSize = 72f, Pitch = 76f, StatPitch = 23.5f;
 
-    /// <summary>Up to here the battle power is written in full.</summary>
-    const long LongestPower = 10_000_000;
+    const int SlotColumns = 5;
+    const float SlotSize = 72f;
 
+    /// <summary>Distance from the left edge of a slot to the left edge of the next one.</summary>
+    const float SlotPitch = 76f;
+
+    const int StatRows = 7;
+    const float StatHeight = 23.5f;
+
+    /// <summary>The highest battle power that is written in full. A higher one is written in thousands.</summary>
+    const long MaxFullBattlePower = 10_000_000;
+
+    // Build sets these.
     readonly ItemSlot[] itemSlot = new ItemSlot[(int)eEquipSlotType.Max];
     readonly (Label Name, Label Value)[] stats = new (Label, Label)[(int)eStatType.Max];
-    HeroIcon icon = null!;    // bound by Build
+    HeroIcon icon = null!;
     Label heroName = null!, battlePowerValue = null!;
+
     UserCharacterInfo? hero;
+
+    /// <summary>Whether the hero can be changed here. Then a click on an item opens its window, and slots can have marks.</summary>
     bool showItemDetailInfo;
+
     eUserInfoType userInfoType;
-    long asked = -1;
+
+    /// <summary>The result of <see cref="FindItemToUpgrade"/>, and the frame in which it was found.</summary>
+    ItemInfo? cachedItemToUpgrade;
+    long cachedFrame = -1;
 
     public UserCharacterInfo? GetHero() => hero;
 
-    /// <summary>The cell of a worn item.</summary>
+    /// <summary>The slot in which the hero wears an item. Null only for null.</summary>
     public SceneObject? FindItemSlot(ItemInfo? item) => item is null ? null : itemSlot[(int)item.equippedSlotType].Object;
 
-    /// <param name="showItemDetailInfo">A touch on an item opens its window; without it only tells what it is.</param>
+    /// <param name="showItemDetailInfo">Whether a click on an item opens its window. Otherwise, it only shows a tooltip.</param>
     public void SetHero(UserCharacterInfo hero, bool showItemDetailInfo, eUserInfoType userInfoType)
     {
-        (this.hero, this.showItemDetailInfo, this.userInfoType) = (hero, showItemDetailInfo, userInfoType);
+        this.hero = hero;
+        this.showItemDetailInfo = showItemDetailInfo;
+        this.userInfoType = userInfoType;
         icon.Init(hero);
         heroName.Text = hero.GetHeroName();
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
@@ -35,7 +55,7 @@ public sealed class CharacterInfoItem : Component
         UpdateInfo();
     }
 
-    /// <summary>After anything about the hero or its items has changed.</summary>
+    /// <summary>Called when the hero or the worn items have changed.</summary>
     public void UpdateInfo()
     {
         if (hero is null)
@@ -45,20 +65,24 @@ public sealed class CharacterInfoItem : Component
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All,
                 increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
-        long power = hero.GetTotalBattlePower(userInfoType);
-        battlePowerValue.Text = power > LongestPower ? $"{(power / 1000).ToNumberFormat()}a" : power.ToNumberFormat();
+
+        long battlePower = hero.GetTotalBattlePower(userInfoType);
+        battlePowerValue.Text = battlePower > MaxFullBattlePower ? $"{(battlePower / 1000).ToNumberFormat()}a" : battlePower.ToNumberFormat();
     }
 
-    /// <summary>One piece after another, and once better ones are put on: ten marks at once lead nowhere. All cells ask in the same frame.</summary>
-    ItemInfo? NextToRaise
+    /// <summary>
+    /// Finds the worn item whose slot has a mark, because the player should upgrade it. Only one item has a mark at a time, and none while the bag contains
+    /// better gear for the hero. All slots ask for it in the same frame, so the result is cached for one frame.
+    /// </summary>
+    ItemInfo? FindItemToUpgrade()
     {
-        get
-        {
-            if (asked != World.FrameCount)
-                (asked, field) = (World.FrameCount, !showItemDetailInfo || Advisor.Instance.ShouldEquipBetterGear(hero!) ? null
-                    : hero!.GetCharacterItemList().OfType<ItemInfo>().FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade));
-            return field;
-        }
+        if (cachedFrame == World.FrameCount)
+            return cachedItemToUpgrade;
+        cachedFrame = World.FrameCount;
+        cachedItemToUpgrade = null;
+        if (showItemDetailInfo && !Advisor.Instance.ShouldEquipBetterGear(hero!))
+            cachedItemToUpgrade = hero!.GetCharacterItemList().OfType<ItemInfo>().FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
+        return cachedItemToUpgrade;
     }
 
     public void SetSingleEquipItem(ItemInfo item, bool updateInfo)
@@ -75,36 +99,61 @@ public sealed class CharacterInfoItem : Component
         UpdateInfo();
     }
 
-    /// <returns>False when the bag is full.</returns>
+    /// <summary>Takes an item off, and puts it into the bag.</summary>
+    /// <returns>False when the bag is full. Then the hero still wears the item.</returns>
     public bool RemoveItem(ItemInfo item, bool updateInfo)
     {
-        bool isOff = hero!.UnequipIntoBag(item);
+        bool isRemoved = hero!.UnequipIntoBag(item);
         if (updateInfo)
             UpdateInfo();
-        return isOff;
+        return isRemoved;
     }
 
     public static CharacterInfoItem Build(SceneObject parent, float x, float y)
     {
-        const float portraitSize = 90f, nameWidth = 124f, slotsLeft = 146f, statsTop = 155f;
+        const float statsTop = 155f;
+
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
-        CharacterInfoItem made = panel.Object.AddComponent<CharacterInfoItem>();
-        made.icon = Kit.Hero(panel.Object, (nameWidth - portraitSize) / 2f, 0f, portraitSize);
-        made.heroName = Kit.Label(panel.Object, new Rect(0f, 90f, nameWidth, 24f), "", Theme.RowTitle with { Size = 19f }, TextAlign.Centre);
-        Kit.TranslatedLabel(panel.Object, new Rect(0f, 113f, nameWidth, 20f), "전투력", Theme.Hint with { Size = 15f }, TextAlign.Centre);
-        made.battlePowerValue = Kit.Label(panel.Object, new Rect(0f, 131f, nameWidth, 24f),
-            "", Theme.Value with { Size = 18f, Color = Theme.Gold }, TextAlign.Centre);
-        for (int i = 0; i < made.itemSlot.Length; i++)
-        {
-            ItemSlot cell = made.itemSlot[i] = Kit.ItemSlot(panel.Object, slotsLeft + i % Columns * Pitch, i / Columns * Pitch, CellSize, made.OnClick_Item);
-            cell.MarkWhile(() => !cell.IsEmpty() && cell.GetItem() == made.NextToRaise);
-        }
+        CharacterInfoItem info = panel.Object.AddComponent<CharacterInfoItem>();
+        info.BuildPortrait();
+        info.BuildSlots();
         Kit.NineSlice(panel.Object, new Rect(0f, statsTop, Width, Height - statsTop), "well");
-        for (int i = 0; i < made.stats.Length; i++)
-            made.stats[i] = AddStat(panel.Object, 14f + i / StatRows * (Width / 2f), statsTop + 3f + i % StatRows * StatPitch);
-        return made;
+        for (int i = 0; i < info.stats.Length; i++)
+        {
+            int column = i / StatRows;
+            int row = i % StatRows;
+            info.stats[i] = info.AddStat(14f + column * (Width / 2f), statsTop + 3f + row * StatHeight);
+        }
+        return info;
     }
 
+    /// <summary>Builds the portrait on the left, with the hero's name and battle power below.</summary>
+    void BuildPortrait()
+    {
+        const float width = 124f, portraitSize = 90f;
+
+        icon = Kit.Hero(Object, (width - portraitSize) / 2f, 0f, portraitSize);
+        heroName = Kit.Label(Object, new Rect(0f, 90f, width, 24f), "", Theme.RowTitle with { Size = 19f }, TextAlign.Centre);
+        Kit.TranslatedLabel(Object, new Rect(0f, 113f, width, 20f), "전투력", Theme.Hint with { Size = 15f }, TextAlign.Centre);
+        TextStyle powerStyle = Theme.Value with { Size = 18f, Color = Theme.Gold };
+        battlePowerValue = Kit.Label(Object, new Rect(0f, 131f, width, 24f), "", powerStyle, TextAlign.Centre);
+    }
+
+    void BuildSlots()
+    {
+        const float left = 146f;
+
+        for (int i = 0; i < itemSlot.Length; i++)
+        {
+            int column = i % SlotColumns;
+            int row = i / SlotColumns;
+            ItemSlot slot = Kit.ItemSlot(Object, left + column * SlotPitch, row * SlotPitch, SlotSize, OnClick_Item);
+            slot.MarkWhile(() => !slot.IsEmpty() && slot.GetItem() == FindItemToUpgrade());
+            itemSlot[i] = slot;
+        }
+    }
+
+    /// <summary>Opens the window of a worn item, or shows what the item is if the hero can't be changed here.</summary>
     void OnClick_Item(ItemInfo item)
     {
         if (showItemDetailInfo)
@@ -113,10 +162,13 @@ public sealed class CharacterInfoItem : Component
             ToolTip.Instance.Show(item, itemSlot[(int)item.equippedSlotType].Object, ePosDirection.Auto);
     }
 
-    static (Label, Label) AddStat(SceneObject parent, float x, float y)
+    (Label Name, Label Value) AddStat(float x, float y)
     {
         const float width = Width / 2f - 24f, nameWidth = 172f;
-        return (Kit.Label(parent, new Rect(x, y, nameWidth, StatPitch), "", Theme.ValueName with { Size = 18f }),
-            Kit.Label(parent, new Rect(x + nameWidth, y, width - nameWidth, StatPitch), "", Theme.Value with { Size = 19f }, TextAlign.Right));
+
+        Label name = Kit.Label(Object, new Rect(x, y, nameWidth, StatHeight), "", Theme.ValueName with { Size = 18f });
+        var valueBox = new Rect(x + nameWidth, y, width - nameWidth, StatHeight);
+        Label value = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 19f }, TextAlign.Right);
+        return (name, value);
     }
 }

@@ -1,22 +1,26 @@
 namespace Vellicor.Game;
 
-/// <summary>One hero of the list: in which team it is, and whether its gear can be better.</summary>
+/// <summary>A hero in the equipment window's list. It shows in which team the hero is, and has a mark while the hero's gear can be better.</summary>
 public sealed class CharacterInventoryItem : Component
 {
-    /// <summary>Nine fit side by side: a whole party.</summary>
+    /// <summary>Small enough for nine heroes, a whole party, to be visible side by side.</summary>
     public const float Size = 68f;
 
-    KitButton frame = null!;    // bound by Build
+    // Build sets these.
+    KitButton frame = null!;
     HeroIcon icon = null!;
-    Sprite allocatedFrame = null!, classSprite = null!, unavailable = null!;
+
+    /// <summary>The check mark of heroes in a team, the icon of the hero's job, and the island that covers unavailable heroes.</summary>
+    Sprite allocatedFrame = null!, classSprite = null!, islandIcon = null!;
 
     public UserCharacterInfo? Hero { get; private set; }
 
+    /// <summary>Whether the hero's gear can't be changed now, because the hero takes part in the islands' season.</summary>
     public bool IsUnavailable => Hero is { IsBoundToIsland: true };
 
     public bool IsSelected { set => frame.IsChosen = value; }
 
-    /// <summary>Hides the row when there is no hero.</summary>
+    /// <param name="hero">Null hides the item.</param>
     public void Init(UserCharacterInfo? hero)
     {
         Hero = hero;
@@ -28,30 +32,36 @@ public sealed class CharacterInventoryItem : Component
         UpdateInfo();
     }
 
+    /// <summary>Called when the hero's team may have changed.</summary>
     public void UpdateInfo()
     {
-        if (Hero is not { } hero)
+        if (Hero is null)
             return;
-        bool isOnIsland = hero.islandPosition != eUnitPosition.None;
-        unavailable.Object.SetActive(IsUnavailable);
-        icon.Icon.IsGrey = IsUnavailable;
-        classSprite.Object.Parent!.SetActive(!IsUnavailable);
-        allocatedFrame.Object.SetActive(!IsUnavailable && (isOnIsland || hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None));
+        bool isUnavailable = IsUnavailable;
+        islandIcon.Object.SetActive(isUnavailable);
+        icon.Icon.IsGrey = isUnavailable;
+        classSprite.Object.Parent!.SetActive(!isUnavailable);
+
+        bool isOnIsland = Hero.islandPosition != eUnitPosition.None;
+        bool isInTeam = isOnIsland || Hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
+        allocatedFrame.Object.SetActive(isInTeam && !isUnavailable);
         allocatedFrame.Color = isOnIsland ? Theme.OnIsland : Color.White;
     }
 
     internal static CharacterInventoryItem Build(SceneObject list, float x)
     {
+        const float islandSize = 32f, islandInset = (Size - islandSize) / 2f;
+
         KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", clicked: null);
-        CharacterInventoryItem row = frame.Object.AddComponent<CharacterInventoryItem>();
-        row.frame = frame;
-        frame.Clicked = row.OnClick_Item;
-        row.icon = Kit.Hero(frame.Content, 3f, 3f, Size - 6f);
-        row.icon.MarkWhile(() => !frame.IsChosen && row.Hero is { IsGearDue: true });
-        row.unavailable = Kit.Icon(frame.Content, new Rect((Size - 32f) / 2f, (Size - 32f) / 2f, 32f, 32f), "island");
-        row.allocatedFrame = Kit.Icon(frame.Content, new Rect(4f, Size - 26f, 22f, 22f), "check");
-        row.classSprite = JobBadge.Build(frame.Content, Size - 28f, Size - 28f, () => row.Hero!);
-        return row;
+        CharacterInventoryItem item = frame.Object.AddComponent<CharacterInventoryItem>();
+        item.frame = frame;
+        frame.Clicked = item.OnClick_Item;
+        item.icon = Kit.Hero(frame.Content, 3f, 3f, Size - 6f);
+        item.icon.MarkWhile(() => !frame.IsChosen && item.Hero is { IsGearDue: true });
+        item.islandIcon = Kit.Icon(frame.Content, new Rect(islandInset, islandInset, islandSize, islandSize), "island");
+        item.allocatedFrame = Kit.Icon(frame.Content, new Rect(4f, Size - 26f, 22f, 22f), "check");
+        item.classSprite = JobBadge.Build(frame.Content, Size - 28f, Size - 28f, () => item.Hero!);
+        return item;
     }
 
     void OnClick_Item()

@@ -2,16 +2,17 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>All owned heroes side by side.</summary>
+/// <summary>The list of all owned heroes at the bottom of the equipment window. It scrolls sideways.</summary>
 public sealed class CharacterInventoryList : Component
 {
+    /// <summary>Distance from the left edge of a hero to the left edge of the next one.</summary>
     const float Pitch = CharacterInventoryItem.Size + 8f;
 
     readonly List<CharacterInventoryItem> heroList = [];
-    ScrollPanel scroll = null!;    // bound by Build
+    ScrollPanel scroll = null!;    // Build sets it.
 
-    /// <summary>The first hero that can be dressed now.</summary>
-    public UserCharacterInfo? FirstAvailableHero => heroList.Find(row => row.Object.ActiveSelf && !row.IsUnavailable)?.Hero;
+    /// <summary>The first hero whose gear can be changed now, or null.</summary>
+    public UserCharacterInfo? FirstAvailableHero => heroList.Find(item => item.Object.ActiveSelf && !item.IsUnavailable)?.Hero;
 
     public void Show()
     {
@@ -25,18 +26,24 @@ public sealed class CharacterInventoryList : Component
         scroll.ResetView();
     }
 
-    /// <summary>After teams or items have changed.</summary>
-    public void UpdateInfo() => heroList.ForEach(row => row.UpdateInfo());
+    /// <summary>Called when teams or items may have changed.</summary>
+    public void UpdateInfo()
+    {
+        foreach (CharacterInventoryItem item in heroList)
+            item.UpdateInfo();
+    }
 
-    /// <summary>Marks the hero and brings it into view.</summary>
+    /// <summary>Highlights a hero. If the hero isn't completely visible, scrolls until it is in the middle.</summary>
     public void SetSelectHero(UserCharacterInfo hero)
     {
-        int place = heroList.FindIndex(row => row.Hero == hero);
+        int index = heroList.FindIndex(item => item.Hero == hero);
         for (int i = 0; i < heroList.Count; i++)
-            heroList[i].IsSelected = i == place;
-        float start = place * Pitch;
-        if (start < scroll.Offset || start + Pitch > scroll.Offset + scroll.ViewLength)
-            scroll.GlideTo(start - (scroll.ViewLength - Pitch) / 2f);
+            heroList[i].IsSelected = i == index;
+
+        float left = index * Pitch;
+        bool isVisible = left >= scroll.Offset && left + Pitch <= scroll.Offset + scroll.ViewLength;
+        if (!isVisible)
+            scroll.GlideTo(left - (scroll.ViewLength - Pitch) / 2f);
     }
 
     internal static CharacterInventoryList Build(SceneObject parent, Rect box)

@@ -2,17 +2,29 @@ namespace Vellicor.Game;
 
 public sealed partial class CharacterInventoryUI
 {
-    const float Top = 68f, Width = 712f, Height = 496f;
+    const float Width = 712f, Height = 496f;
 
-    readonly KitButton[] slotFrame = new KitButton[Slots];
-    SceneObject window = null!, itemLevelContainer = null!;    // bound when the screen is first shown
+    // BuildWindow sets these when the window is opened for the first time.
+    SceneObject window = null!;
     Label title = null!;
     CharacterInventoryList characterInventoryList = null!;
-    KitButton prev = null!, next = null!, autoEquip = null!, unequip = null!, deleteButton = null!, currentReinforceLevel = null!, totalReinforceLevel = null!;
+
+    /// <summary>The buttons that switch between the hero's two sets of equipment.</summary>
+    readonly KitButton[] slotFrame = new KitButton[EquipmentSetCount];
+
+    /// <summary>The buttons that show other heroes, and those that change the shown hero.</summary>
+    KitButton previousHeroButton = null!, nextHeroButton = null!, autoEquipButton = null!, unequipButton = null!, deleteButton = null!;
+
+    /// <summary>
+    /// The reinforcement levels of the shown hero's equipment and of the whole party's. They take the place of the title on main servers where these levels
+    /// matter.
+    /// </summary>
+    SceneObject itemLevelContainer = null!;
+    KitButton currentReinforceLevel = null!, totalReinforceLevel = null!;
 
     public CharacterInfoItem characterInfoItem { get; private set; } = null!;
 
-    /// <summary>Over the HUD, below the asset bar.</summary>
+    /// <summary>Builds the object that will contain the window. It lies over the battle, below the asset bar.</summary>
     static SceneObject Build()
     {
         var root = new SceneObject(nameof(CharacterInventoryUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
@@ -22,37 +34,59 @@ public sealed partial class CharacterInventoryUI
 
     void BuildWindow()
     {
-        const float left = 12f, right = 558f, buttonWidth = 142f;
-        Panel panel = Kit.Panel(Object, "equipment", new Rect(4f, Top, Width, Height));
+        const float left = 12f;
+
+        Panel panel = Kit.Panel(Object, "equipment", new Rect(4f, 68f, Width, Height));
         window = panel.Object;
-        panel.BlocksTouches = true;    // the bag lies above it and stays open
+        panel.BlocksTouches = true;    // The bag is drawn above the window and still gets its touches.
         Kit.PageBackground(window, panel.Box);
-        title = Kit.TranslatedLabel(window, new Rect(190f, 8f, 330f, 52f), "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
-        itemLevelContainer = new SceneObject("levels", window);
-        currentReinforceLevel = AddLevel(190f, "hero", OnClick_CurrentReinforceLevel);
-        totalReinforceLevel = AddLevel(362f, "team", OnClick_TotalReinforceLevel);
-        for (int i = 0; i < Slots; i++)
-        {
-            int slot = i;
-            slotFrame[i] = Kit.Button(window, new Rect(left + i * 64f, 8f, 56f, 52f), "", () => OnClick_Slot(slot));
-            slotFrame[i].Caption!.Text = $"{i + 1}";
-        }
-        Kit.SquareButton(window, new Rect(Width - 64f, 8f, 52f, 52f), "close", OnClick_Hide, "button close");
+        BuildHeader(left);
         characterInfoItem = CharacterInfoItem.Build(window, left, 70f);
-        prev = Kit.SquareButton(window, new Rect(right, 70f, 67f, 60f), "left", () => OnClick_Turn(-1), "button secondary");
-        next = Kit.SquareButton(window, new Rect(right + 75f, 70f, 67f, 60f), "right", () => OnClick_Turn(1), "button secondary");
-        prev.AllowsRapidTouches = next.AllowsRapidTouches = true;
-        autoEquip = Kit.MainButton(window, new Rect(right, 142f, buttonWidth, 84f), "자동 장착", OnClick_AutoEquip);
-        autoEquip.MarkWhile(() => selectedHero is not null && Advisor.Instance.ShouldEquipBetterGear(selectedHero));
-        autoEquip.Caption!.Style = autoEquip.Caption.Style with { Size = 22f };
-        unequip = Kit.Button(window, new Rect(right, 238f, buttonWidth, 72f), "장착 해제", OnClick_AllUnEquip);
-        deleteButton = Kit.DangerButton(window, new Rect(right, 322f, buttonWidth, 72f), "삭제", OnClick_Delete);
-        autoEquip.Button.IsClickableWhenDisabled = deleteButton.Button.IsClickableWhenDisabled = true;
-        characterInventoryList = CharacterInventoryList.Build(window, new Rect(left, 402f, Width - 2f * left, CharacterInventoryItem.Size + 8f));
+        BuildButtons();
+        var listBox = new Rect(left, 402f, Width - 2f * left, CharacterInventoryItem.Size + 8f);
+        characterInventoryList = CharacterInventoryList.Build(window, listBox);
         window.SetActive(false);
     }
 
-    KitButton AddLevel(float x, string icon, Action clicked)
+    /// <summary>Builds the row at the top: the sets of equipment, the title or the reinforcement levels, and the button that closes the window.</summary>
+    void BuildHeader(float left)
+    {
+        const float setPitch = 64f;
+
+        title = Kit.TranslatedLabel(window, new Rect(190f, 8f, 330f, 52f), "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
+        itemLevelContainer = new SceneObject("levels", window);
+        currentReinforceLevel = AddLevelButton(190f, "hero", OnClick_CurrentReinforceLevel);
+        totalReinforceLevel = AddLevelButton(362f, "team", OnClick_TotalReinforceLevel);
+        for (int i = 0; i < EquipmentSetCount; i++)
+        {
+            int setIndex = i;
+            slotFrame[i] = Kit.Button(window, new Rect(left + i * setPitch, 8f, 56f, 52f), "", () => OnClick_Slot(setIndex));
+            slotFrame[i].Caption!.Text = $"{i + 1}";
+        }
+        Kit.SquareButton(window, new Rect(Width - 64f, 8f, 52f, 52f), "close", OnClick_Hide, "button close");
+    }
+
+    /// <summary>Builds the column of buttons on the right.</summary>
+    void BuildButtons()
+    {
+        const float left = 558f, width = 142f;
+
+        previousHeroButton = Kit.SquareButton(window, new Rect(left, 70f, 67f, 60f), "left", () => OnClick_Turn(-1), "button secondary");
+        nextHeroButton = Kit.SquareButton(window, new Rect(left + 75f, 70f, 67f, 60f), "right", () => OnClick_Turn(1), "button secondary");
+        previousHeroButton.AllowsRapidTouches = true;
+        nextHeroButton.AllowsRapidTouches = true;
+
+        autoEquipButton = Kit.MainButton(window, new Rect(left, 142f, width, 84f), "자동 장착", OnClick_AutoEquip);
+        autoEquipButton.MarkWhile(() => selectedHero is not null && Advisor.Instance.ShouldEquipBetterGear(selectedHero));
+        autoEquipButton.Caption!.Style = autoEquipButton.Caption.Style with { Size = 22f };
+        autoEquipButton.Button.IsClickableWhenDisabled = true;
+        unequipButton = Kit.Button(window, new Rect(left, 238f, width, 72f), "장착 해제", OnClick_AllUnEquip);
+        deleteButton = Kit.DangerButton(window, new Rect(left, 322f, width, 72f), "삭제", OnClick_Delete);
+        deleteButton.Button.IsClickableWhenDisabled = true;
+    }
+
+    /// <summary>Adds a button that shows a reinforcement level. A click explains the level.</summary>
+    KitButton AddLevelButton(float x, string icon, Action clicked)
     {
         KitButton button = KitButton.Build(itemLevelContainer, new Rect(x, 8f, 164f, 52f), "button secondary", clicked);
         button.Icon = Kit.Icon(button.Content, new Rect(10f, 10f, 32f, 32f), icon);

@@ -10,20 +10,23 @@ public sealed partial class CharacterInventoryUI
         Hide();
     }
 
+    /// <summary>Opens a window that proposes the better gear of the bag for the shown hero.</summary>
     void OnClick_AutoEquip()
     {
         SoundManager.PlayButtonClick();
-        List<SelectItemInfo> items = Advisor.Instance.GetBetterGear(selectedHero!);
-        if (items.Count > 0)
-            MessageBoxManager.Instance.Show(this, Kind.AutoEquipItem, items);
+        List<SelectItemInfo> betterGear = Advisor.Instance.GetBetterGear(selectedHero!);
+        if (betterGear.Count > 0)
+            MessageBoxManager.Instance.Show(this, Kind.AutoEquipItem, betterGear);
         else
             Toast.Show("인벤토리에 더 좋은 장비가 없습니다.");
     }
 
+    /// <summary>Takes off all items, as far as they fit into the bag.</summary>
     void OnClick_AllUnEquip()
     {
         SoundManager.PlayButtonClick();
-        foreach (ItemInfo item in selectedHero!.GetCharacterItemList().OfType<ItemInfo>().ToList())
+        List<ItemInfo> wornItems = selectedHero!.GetCharacterItemList().OfType<ItemInfo>().ToList();
+        foreach (ItemInfo item in wornItems)
         {
             if (characterInfoItem.RemoveItem(item, updateInfo: false))
                 continue;
@@ -33,46 +36,67 @@ public sealed partial class CharacterInventoryUI
         UpdateInfo();
     }
 
-    /// <summary>A hero leaves without its items: they have to come off first.</summary>
+    /// <summary>Asks whether the shown hero should be deleted. Heroes that are in a team or still wear items can't be deleted.</summary>
     void OnClick_Delete()
     {
         SoundManager.PlayButtonClick();
-        if (player.userCharacterData.IsAllocatedHero(selectedHero!))
+        UserCharacterInfo hero = selectedHero!;
+        if (player.userCharacterData.IsAllocatedHero(hero))
         {
-            Toast.Show(selectedHero!.islandPosition == eUnitPosition.None ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
+            Toast.Show(hero.islandPosition == eUnitPosition.None ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
             return;
         }
-        ItemInfoClass?[][] sets = [selectedHero!.characterItemList, selectedHero.characterItemList2];
-        int worn = Array.FindIndex(sets, set => Array.Exists(set, item => item is not null));
-        if (worn >= 0)
-            Toast.Show("먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.", worn + 1);
-        else
-            MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm,
-                $"{Locale.Text("캐릭터를 삭제하면 다시 구입해야합니다.\r\n그래도 삭제하시겠습니까?")}\r\n\r\n{Phrase.NameAndValue(Locale.Text("가격"), PriceOf(selectedHero))}");
+
+        ItemInfoClass?[][] equipmentSets = [hero.characterItemList, hero.characterItemList2];
+        int usedSetIndex = Array.FindIndex(equipmentSets, equipmentSet => Array.Exists(equipmentSet, item => item is not null));
+        if (usedSetIndex >= 0)
+        {
+            Toast.Show("먼저 {0}번 장비 슬롯에 장착한 장비를 모두 장착 해제해주세요.", usedSetIndex + 1);
+            return;
+        }
+
+        string question = Locale.Text("캐릭터를 삭제하면 다시 구입해야합니다.\r\n그래도 삭제하시겠습니까?");
+        string price = Phrase.NameAndValue(Locale.Text("가격"), GetPriceText(hero));
+        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, $"{question}\r\n\r\n{price}");
     }
 
-    static string PriceOf(UserCharacterInfo hero) =>
-        hero.GetAmountForPurchase() is > 0 and var jewels ? Phrase.Amount(eAssetType.Jewel, jewels) : Locale.Text("무료");
-
-    void OnClick_Turn(int way)
+    static string GetPriceText(UserCharacterInfo hero)
     {
-        SoundManager.PlayButtonClick();
-        Turn(way);
+        int price = hero.GetAmountForPurchase();
+        return price > 0 ? Phrase.Amount(eAssetType.Jewel, price) : Locale.Text("무료");
     }
 
-    void OnClick_Slot(int slot)
+    /// <param name="direction">−1 for the previous hero, 1 for the next one.</param>
+    void OnClick_Turn(int direction)
     {
         SoundManager.PlayButtonClick();
-        selectedHero!.SetActiveSlotIndex(slot);
+        ShowNeighbour(direction);
+    }
+
+    /// <summary>Lets the shown hero wear another set of equipment.</summary>
+    void OnClick_Slot(int setIndex)
+    {
+        SoundManager.PlayButtonClick();
+        selectedHero!.SetActiveSlotIndex(setIndex);
         SetHero(selectedHero);
     }
 
-    void OnClick_CurrentReinforceLevel() => Explain(Phrase.NameAndValue(Locale.Text("S급 장비 강화 레벨"), player.GetReinforceLevel(selectedHero!).ToNumberFormat()));
+    /// <summary>Explains the sum of the reinforcement levels that the shown hero's equipment has.</summary>
+    void OnClick_CurrentReinforceLevel()
+    {
+        string level = player.GetReinforceLevel(selectedHero!).ToNumberFormat();
+        ShowExplanation(Phrase.NameAndValue(Locale.Text("S급 장비 강화 레벨"), level));
+    }
 
-    void OnClick_TotalReinforceLevel() => Explain(Phrase.NameAndValue(Locale.Text("총 S급 장비 강화 레벨"), player.GetTotalReinforceLevel().ToNumberFormat())
-        + $"\r\n\r\n* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}");
+    /// <summary>Explains the sum of the reinforcement levels that the equipment of the whole party has.</summary>
+    void OnClick_TotalReinforceLevel()
+    {
+        string level = Phrase.NameAndValue(Locale.Text("총 S급 장비 강화 레벨"), player.GetTotalReinforceLevel().ToNumberFormat());
+        string note = Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.");
+        ShowExplanation($"{level}\r\n\r\n* {note}");
+    }
 
-    void Explain(string text)
+    void ShowExplanation(string text)
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, Kind.SimpleOK, text);

@@ -2,16 +2,31 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>Dresses the heroes. It lies over the battle, which waits meanwhile; the bag below stays open.</summary>
+/// <summary>
+/// The equipment window: shows what a hero wears, and puts items on and takes them off. It covers the battle, which is paused meanwhile. The bag below it
+/// stays open, so that the player can choose items there.
+/// </summary>
 public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<CharacterInventoryUI>, iMessageBox
 {
-    const int Slots = 2;
+    /// <summary>How many sets of equipment each hero has. Only one of them is worn.</summary>
+    const int EquipmentSetCount = 2;
+
+    /// <summary>The window updates every 60 frames, because items and teams can also change elsewhere.</summary>
+    const int UpdateInterval = 60;
+
+    /// <summary>Whether the window is open.</summary>
     bool show;
+
+    /// <summary>The hero whose equipment is shown.</summary>
     UserCharacterInfo? selectedHero;
 
     static UserData player => DataManager.Instance.userData;
 
-    /// <summary>A swipe beside the list of heroes turns to the next one.</summary>
+    /// <summary>The owned heroes whose gear can be changed now. During an islands' season, its heroes are left out.</summary>
+    static List<UserCharacterInfo> AvailableHeroes =>
+        player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
+
+    /// <summary>Called when the game starts. From then on, a swipe shows the previous or next hero.</summary>
     public void Init()
     {
         DeviceManager.Instance.wipeEvent -= DeviceManager_wipeEvent;
@@ -44,7 +59,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         InventoryUI.Instance.ShowQuestArrow();
     }
 
-    /// <summary>After items have changed.</summary>
+    /// <summary>Called when items or teams may have changed.</summary>
     public void UpdateInfo()
     {
         characterInfoItem.UpdateInfo();
@@ -52,22 +67,26 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         characterInventoryList.UpdateInfo();
     }
 
+    /// <summary>Whether the shown hero can wear an item.</summary>
     public bool CanEquipItem(ItemInfo item) => selectedHero?.CanEquipmentItem(item) == true;
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == Kind.AutoEquipItem && result == eMessageBoxResult.Confirm)
-            UpdateInfo();
-        else if (messageBoxType == Kind.AutoEquipItem)
-            InventoryUI.Instance.ShowQuestArrow();
-        else if (messageBoxType == Kind.SimpleConfirm && result == eMessageBoxResult.Confirm)
+        bool isConfirmed = result == eMessageBoxResult.Confirm;
+        if (messageBoxType == Kind.AutoEquipItem)
+        {
+            if (isConfirmed)
+                UpdateInfo();
+            else
+                InventoryUI.Instance.ShowQuestArrow();
+        }
+        else if (messageBoxType == Kind.SimpleConfirm && isConfirmed)
             DeleteHero(selectedHero!);
     }
 
-    /// <summary>Items and teams can change from elsewhere.</summary>
     protected override void OnFixedStep()
     {
-        if (show && World.EveryFrames(60))
+        if (show && World.EveryFrames(UpdateInterval))
             UpdateInfo();
     }
 
@@ -77,14 +96,15 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
             BuildWindow();
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: true);
         show = true;
-        Object.SetAsLastChild();    // above the line of tips
+        Object.SetAsLastChild();    // Otherwise the line of tips would cover the window.
         UIManager.Instance.PopupAnimation(window!, window!, PopupAnimationType.Open);
         DeviceManager.Instance.SetShowFPS();
-        bool countsLevels = DataManager.GetServerGroup() is 3 or 4;
-        title.Object.SetActive(!countsLevels);
-        itemLevelContainer.SetActive(countsLevels);
+
+        bool hasReinforceLimit = DataManager.GetServerGroup() is 3 or 4;
+        title.Object.SetActive(!hasReinforceLimit);
+        itemLevelContainer.SetActive(hasReinforceLimit);
         characterInventoryList.Show();
-        SetHero(HeroForMission ?? Heroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.FirstAvailableHero);
+        SetHero(HeroForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.FirstAvailableHero);
         CallAfter(0.5f, InventoryUI.Instance.ShowQuestArrow);
     }
 
@@ -100,65 +120,80 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     void UpdateButtons()
     {
-        if (selectedHero is not { } hero)
+        if (selectedHero is null)
             return;
-        autoEquip.IsEnabled = Advisor.Instance.GetBetterGear(hero).Count > 0;
-        unequip.IsEnabled = Array.Exists(hero.GetCharacterItemList(), item => item is not null);
-        deleteButton.IsEnabled = !player.userCharacterData.IsAllocatedHero(hero);
-        prev.IsEnabled = Neighbour(-1) is not null;
-        next.IsEnabled = Neighbour(1) is not null;
-        for (int i = 0; i < Slots; i++)
-            slotFrame[i].IsChosen = i == hero.GetActiveSlotIndex();
-        currentReinforceLevel.Caption!.Text = Phrase.Level(player.GetReinforceLevel(hero));
+        autoEquipButton.IsEnabled = Advisor.Instance.GetBetterGear(selectedHero).Count > 0;
+        unequipButton.IsEnabled = Array.Exists(selectedHero.GetCharacterItemList(), item => item is not null);
+        deleteButton.IsEnabled = !player.userCharacterData.IsAllocatedHero(selectedHero);
+        previousHeroButton.IsEnabled = GetNeighbour(-1) is not null;
+        nextHeroButton.IsEnabled = GetNeighbour(1) is not null;
+        for (int i = 0; i < EquipmentSetCount; i++)
+            slotFrame[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
+        currentReinforceLevel.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
         totalReinforceLevel.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
     }
 
-    /// <summary>Those who are away on the islands are left out.</summary>
-    static List<UserCharacterInfo> Heroes =>
-        player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
-
-    /// <summary>Whose gear the present mission is about; null for nobody's.</summary>
+    /// <summary>The hero whose equipment the current mission is about: better gear for the first one who needs it, or the easiest item to reinforce. Null during other missions.</summary>
     internal static UserCharacterInfo? HeroForMission => MissionManager.Instance.GetCurrentMissionID() switch
     {
-        eMissionID.AutoEquipItem => Heroes.Find(hero => Advisor.Instance.GetBetterGear(hero).Count > 0),
-        eMissionID.ItemReinforce => Heroes.FindAll(hero => hero.EasiestItemToReinforce is not null).MinBy(hero => hero.EasiestItemToReinforce!.itemQuality),
+        eMissionID.AutoEquipItem => AvailableHeroes.Find(hero => Advisor.Instance.GetBetterGear(hero).Count > 0),
+        eMissionID.ItemReinforce => AvailableHeroes
+            .FindAll(hero => hero.EasiestItemToReinforce is not null)
+            .MinBy(hero => hero.EasiestItemToReinforce!.itemQuality),
         _ => null,
     };
 
-    /// <summary>What that mission asks to touch here.</summary>
-    internal SceneObject? ControlForMission => MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce
-        ? characterInfoItem.FindItemSlot(selectedHero?.EasiestItemToReinforce) : autoEquip.IsEnabled ? autoEquip.Object : null;
-
-    /// <summary>The hero before or after the shown one.</summary>
-    UserCharacterInfo? Neighbour(int way)
+    /// <summary>The control of this window that the player needs for the mission about equipment or reinforcement. Null if there is none.</summary>
+    internal SceneObject? ControlForMission
     {
-        List<UserCharacterInfo> heroes = Heroes;
-        int place = heroes.IndexOf(selectedHero!);
-        return place < 0 ? null : heroes.ElementAtOrDefault(place + way);
+        get
+        {
+            if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
+                return characterInfoItem.FindItemSlot(selectedHero?.EasiestItemToReinforce);
+            return autoEquipButton.IsEnabled ? autoEquipButton.Object : null;
+        }
     }
 
-    void Turn(int way)
+    /// <summary>The hero before or after the shown one, or null at the end of the list.</summary>
+    /// <param name="direction">−1 for the previous hero, 1 for the next one.</param>
+    UserCharacterInfo? GetNeighbour(int direction)
     {
-        if (!MessageBoxManager.Instance.IsActiveMessageBox() && Neighbour(way) is { } hero)
-            SetHero(hero);
+        List<UserCharacterInfo> heroes = AvailableHeroes;
+        int index = heroes.IndexOf(selectedHero!);
+        return index < 0 ? null : heroes.ElementAtOrDefault(index + direction);
+    }
+
+    /// <summary>Shows the previous or next hero, unless a window is open over this one.</summary>
+    void ShowNeighbour(int direction)
+    {
+        if (MessageBoxManager.Instance.IsActiveMessageBox())
+            return;
+        UserCharacterInfo? neighbour = GetNeighbour(direction);
+        if (neighbour is not null)
+            SetHero(neighbour);
     }
 
     void DeviceManager_wipeEvent(eSwipeDirection direction)
     {
         if (!show || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
             return;
-        if (characterInventoryList.Object.GetCanvasBounds().Contains(World.Pointer.Position))
+        bool isListScrolled = characterInventoryList.Object.GetCanvasBounds().Contains(World.Pointer.Position);
+        if (isListScrolled)
             return;
         if (direction == eSwipeDirection.Right)
-            Turn(1);
+            ShowNeighbour(1);
         else if (direction == eSwipeDirection.Left)
-            Turn(-1);
+            ShowNeighbour(-1);
     }
 
+    /// <summary>Takes a hero away from the player, who can buy it again. Grade and reinforcements stay.</summary>
     void DeleteHero(UserCharacterInfo hero)
     {
         hero.purchased = false;
-        hero.allPosition = hero.stagePosition = hero.pvpPosition = hero.islandPosition = eUnitPosition.None;
+        hero.allPosition = eUnitPosition.None;
+        hero.stagePosition = eUnitPosition.None;
+        hero.pvpPosition = eUnitPosition.None;
+        hero.islandPosition = eUnitPosition.None;
         hero.ResetLevel();
         selectedHero = null;
         Hide();

@@ -1,28 +1,31 @@
 namespace Vellicor.Game;
 
-/// <summary>Items go from the bag to the hero and back; none is ever in both places, or in neither.</summary>
+/// <summary>Moves items between the bag and a hero. Both change in the same step, so that no item is lost or doubled.</summary>
 public sealed partial class UserCharacterInfo
 {
-    /// <summary>The worn piece of the lowest grade among those that can be reinforced right now, or null when there is none.</summary>
+    /// <summary>Of the worn items that the player can reinforce now, the one with the lowest quality. Null if there is none.</summary>
     public ItemInfo? EasiestItemToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanAttempt).MinBy(item => item.itemQuality);
 
-    /// <summary>Puts on an item of the bag. What was worn there takes its place in the bag, however full that is.</summary>
+    /// <summary>Puts on an item of the bag. The item that the hero has worn there takes its place in the bag, so that this also works with a full bag.</summary>
     public void EquipFromBag(ItemInfo item, eEquipSlotType slot)
     {
         InventoryManager bag = InventoryManager.Instance;
         if (!CanEquipmentItem(item) || !bag.GetItemDataList().Contains(item))
             return;
-        if (GetItem(slot) is { } worn)
-        {
-            UnequipItem(worn);
-            bag.ReplaceItem(item, worn);
-        }
-        else
+
+        ItemInfo? previousItem = GetItem(slot);
+        if (previousItem is null)
             bag.RemoveItem(item);
+        else
+        {
+            UnequipItem(previousItem);
+            bag.ReplaceItem(item, previousItem);
+        }
         EquipItem(item, slot);
     }
 
-    /// <returns>False when the bag is full: then the item stays on.</returns>
+    /// <summary>Takes off an item, and puts it into the bag.</summary>
+    /// <returns>False when the bag is full. Then the hero still wears the item.</returns>
     public bool UnequipIntoBag(ItemInfo item)
     {
         InventoryManager bag = InventoryManager.Instance;
