@@ -7,7 +7,7 @@ public sealed class KitButton : Component
 {
     Sprite background = null!;    // bound by Build
 
-    /// <summary>The caption's style while the button can be clicked.</summary>
+    /// <summary>The caption's own style while the caption is greyed out; else null.</summary>
     TextStyle? enabledCaptionStyle;
 
     public Button Button { get; private set; } = null!;
@@ -90,9 +90,21 @@ public sealed class KitButton : Component
             Icon.Color = canClick ? Color.White : Color.White.WithOpacity(disabledIconOpacity);
         }
         if (Caption is not null)
+            RefreshCaption(Caption, canClick);
+    }
+
+    void RefreshCaption(Label caption, bool canClick)
+    {
+        bool isGreyedOut = enabledCaptionStyle is not null;
+        if (!canClick && !isGreyedOut)
         {
-            enabledCaptionStyle ??= Caption.Style;
-            Caption.Style = canClick ? enabledCaptionStyle : enabledCaptionStyle with { Color = Theme.Disabled, Shadow = Color.Clear };
+            enabledCaptionStyle = caption.Style;
+            caption.Style = enabledCaptionStyle with { Color = Theme.Disabled, Shadow = Color.Clear };
+        }
+        else if (canClick && isGreyedOut)
+        {
+            caption.Style = enabledCaptionStyle!;
+            enabledCaptionStyle = null;
         }
     }
 
