@@ -2,21 +2,28 @@ using System.Numerics;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Six members, of whom the player is one, line up.</summary>
+/// <summary>The formations of a guild with six members: the player and the users 901 to 905. The master is 901.</summary>
 public sealed class FormationTests : IDisposable
 {
     readonly ShellPlay play = new();
-    readonly int me;
-    readonly int[] others = [901, 902, 903, 904, 905];
+    readonly int playerNo;
+    readonly int[] otherMembers = [901, 902, 903, 904, 905];
 
     public FormationTests()
     {
-        me = DataManager.GetUserNo();
-        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, guildMasterNo = 901, guildMemerList = [new() { userNo = me }, .. others.Select(no => new GuildUserInfo { userNo = no })] });
+        playerNo = DataManager.GetUserNo();
+        Guild.UpdateGuildInfo(new UserGuildInfo
+        {
+            guildNo = 7,
+            guildMasterNo = 901,
+            guildMemerList = [new() { userNo = playerNo }, .. otherMembers.Select(no => new GuildUserInfo { userNo = no })],
+        });
+
+        const int formerMember = 77;
         Guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass
         {
-            ally = [.. others.Select(no => new SaveDataClass { _userSaveData = new UserSaveDataClass { no = no, nickName = $"m{no}" }.ToJson() })],
-            position = new() { positionList = [me, 901, 902, 77, 903] },    // 77 has left the guild
+            ally = [.. otherMembers.Select(no => new SaveDataClass { _userSaveData = new UserSaveDataClass { no = no, nickName = $"m{no}" }.ToJson() })],
+            position = new() { positionList = [playerNo, 901, 902, formerMember, 903] },
         });
     }
 
@@ -25,65 +32,80 @@ public sealed class FormationTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void A_member_is_chosen_and_put_on_a_place_or_pulled_there()
+    public void Members_are_put_into_the_formation_by_touches_and_by_dragging()
     {
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         play.Step(0.5f);
         GuildBattleSearch window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>();
         window.OnClick_Search();
-        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.GuildBattleSearch));    // four are too few
+        bool isRefused = ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.GuildBattleSearch);    // four members are too few
+        Assert.True(isRefused);
 
-        PositionItem[] places = [.. window.Object.GetComponentsInChildren<Position>().Single().Object.GetComponentsInChildren<PositionItem>()];
+        PositionItem[] positions = [.. window.Object.GetComponentsInChildren<Position>().Single().Object.GetComponentsInChildren<PositionItem>()];
         KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.Kind == "row")];
-        rows[4].Button.Click();    // 904 to the fourth place, by a double click
-        play.Touch(places[3].Object);
-        play.TouchAtOnce(places[3].Object.GetCanvasBounds().Centre);
-        rows[0].Button.Click();    // the player moves
-        places[10].Object.GetRequiredComponent<Button>().Click();
-        places[1].Object.GetRequiredComponent<Button>().Click();    // 901 goes home
-        Pull(rows[5].Object.GetCanvasBounds().Centre, places[19].Object.GetCanvasBounds().Centre);
-        Pull(places[3].Object.GetCanvasBounds().Centre, places[2].Object.GetCanvasBounds().Centre);    // 904 and 902 change places
+
+        // A double click doesn't take the member 904 away again.
+        rows[4].Button.Click();
+        play.Touch(positions[3].Object);
+        play.TouchAtOnce(positions[3].Object.GetCanvasBounds().Centre);
+
+        // The player moves from position 0 to 10, and the member 901 is removed.
+        rows[0].Button.Click();
+        positions[10].Object.GetRequiredComponent<Button>().Click();
+        positions[1].Object.GetRequiredComponent<Button>().Click();
+
+        // The member 905 is dragged from the list. Then 904 and 902 change their positions.
+        Drag(rows[5].Object, positions[19].Object);
+        Drag(positions[3].Object, positions[2].Object);
+
         window.OnClick_Search();
         int[] expected = new int[GuildFormation.PositionCount];
-        (expected[2], expected[3], expected[4], expected[10], expected[19]) = (904, 902, 903, me, 905);
+        expected[2] = 904;
+        expected[3] = 902;
+        expected[4] = 903;
+        expected[10] = playerNo;
+        expected[19] = 905;
         Assert.Equal(expected, Guild.army.GetAllyPosition());
         Assert.Contains((eMessageBoxType.GuildBattleSearch, eMessageBoxResult.Confirm), play.Told);
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Only_the_master_sets_the_defence(bool isMaster)
+    [InlineData(false, 0)]
+    [InlineData(true, 6)]
+    public void Only_the_master_can_save_the_formation_for_the_defence(bool isMaster, int savedMembers)
     {
         if (isMaster)
-            Guild.guildInfo.guildMasterNo = me;
+            Guild.guildInfo.guildMasterNo = playerNo;
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildBattleFormation);
         GuildBattleFormation window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleFormation>();
         window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("진형 자동 설정")).Button.Click();
         window.OnClick_Setting();
-        Assert.Equal(isMaster ? 6 : 0, Guild.army.GetDefaultDefencePosition().Count(no => no != 0));
+        Assert.Equal(savedMembers, Guild.army.GetDefaultDefencePosition().Count(no => no != 0));
     }
 
-    /// <summary>The battle begins a moment later, with the places that the player has just chosen.</summary>
     [Fact]
-    public void Old_news_of_the_army_leave_the_new_formation_alone()
+    public void An_answer_from_before_the_last_save_doesnt_change_the_formation()
     {
         Guild.army.GetAllyData();
-        int[] chosen = [905, 904, 903, me, 901];
-        Guild.army.SetPosition(chosen);
-        string old = Json.Write(new GuildArmyInfoClass { position = new() { positionList = [me, 901] } }).ToZip();
-        play.Server.Answer(old, request: play.Server.Requests.Count - 2);
-        Assert.Equal(chosen, Guild.army.GetAllyPosition());
-        play.Server.Answer(old);    // asked again: by now somebody else has lined it up so
-        Assert.Equal([me, 901], Guild.army.GetAllyPosition());
+        int[] savedFormation = [905, 904, 903, playerNo, 901];
+        Guild.army.SetPosition(savedFormation);
+
+        string answer = Json.Write(new GuildArmyInfoClass { position = new() { positionList = [playerNo, 901] } }).ToZip();
+        play.Server.Answer(answer, request: play.Server.Requests.Count - 2);
+        Assert.Equal(savedFormation, Guild.army.GetAllyPosition());
+
+        // The game has repeated its request. The same answer is news now.
+        play.Server.Answer(answer);
+        Assert.Equal([playerNo, 901], Guild.army.GetAllyPosition());
     }
 
-    static void Pull(Vector2 from, Vector2 to)
+    static void Drag(SceneObject source, SceneObject target)
     {
+        Vector2 start = source.GetCanvasBounds().Centre;
         Pointer pointer = World.Current.Pointer;
-        pointer.Press(from);
-        pointer.Move(from + new Vector2(-20f, 0f));
-        pointer.Move(to);
+        pointer.Press(start);
+        pointer.Move(start + new Vector2(-20f, 0f));
+        pointer.Move(target.GetCanvasBounds().Centre);
         pointer.Release();
     }
 }

@@ -2,11 +2,14 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Two players of one server over a month. What one of them sees of a guild has to be what the other sees.</summary>
+/// <summary>Guilds of the built-in server with two players, who have their accounts on the same machine. Both have to see the same guild.</summary>
 public sealed class GuildCareerTests : IDisposable
 {
+    /// <summary>The accounts of the two players.</summary>
     const int Founder = 0, Friend = 1;
+
     const string GuildName = "LanternOak";
+    const int GuildMark = 12;
 
     Headless play = Headless.NewGame(seed: 5);
 
@@ -19,93 +22,92 @@ public sealed class GuildCareerTests : IDisposable
     {
         play.TouchToStart();
         GoHome();
-        int founder = DataManager.GetUserNo();
-        Found();
+        int founderNo = DataManager.GetUserNo();
+        FoundGuild();
         Assert.True(WorldMapGuild.Instance.IsShow());
-        Assert.Equal((GuildName, 12, true), (Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.IsImMaster()));
+        Assert.Equal((GuildName, GuildMark, true), (Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.IsImMaster()));
 
-        Windows.Show(null, eMessageBoxType.ChangeRepresentationHero);
-        eUnitID before = Player.GetHeadHeroID();
-        Window<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>().First(hero => hero is { IsChosen: false, Kind: "button secondary" }).Button.Click();
-        play.Step(1f);
-        eUnitID chosen = Player.GetHeadHeroID();
-        Assert.NotEqual(before, chosen);
+        eUnitID previousHero = Player.GetHeadHeroID();
+        ChooseOtherRepresentative();
+        eUnitID chosenHero = Player.GetHeadHeroID();
+        Assert.NotEqual(previousHero, chosenHero);
 
         // The friend finds the guild by its name.
-        Play(Friend, hoursLater: 0.1f);
-        int friend = DataManager.GetUserNo();
+        StartAgainAs(Friend, hoursLater: 0.1f);
+        int friendNo = DataManager.GetUserNo();
         Assert.False(Guild.IsJoinedGuild());
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        Join("lantern");
+        JoinGuild(search: "lantern");
         Assert.True(WorldMapGuild.Instance.IsShow());
         int guildNo = Guild.guildInfo.guildNo;
-        Assert.Equal((GuildName, founder), (Player.userSaveData.guildName, Guild.guildInfo.guildMasterNo));
-        Assert.Equal(chosen, Guild.GetGuildMember(founder)!.representationHeroID);
+        Assert.Equal((GuildName, founderNo), (Player.userSaveData.guildName, Guild.guildInfo.guildMasterNo));
+        Assert.Equal(chosenHero, Guild.GetGuildMember(founderNo)!.representationHeroID);
 
-        Research<GuildResearchUserItem>();
+        ClickFirstResearch<GuildResearchUserItem>();
 
-        // A month under its founder, who spends what the members earn.
+        // For a month, the founder spends the points that the members earn.
         for (int week = 1; week <= 4; week++)
         {
-            Play(Founder, hoursLater: 24f * 7f);
-            Research<GuildResearchMasterItem>();
-            CompareWith(Friend);
+            StartAgainAs(Founder, hoursLater: 24f * 7f);
+            ClickFirstResearch<GuildResearchMasterItem>();
+            CheckSameGuildAs(Friend);
             Assert.Equal((guildNo, week), (Guild.guildInfo.guildNo, Guild.masterResearchList[0].GetLevel()));
         }
         Assert.Equal(UserGuildData.MaxMembers, Guild.GetGuildMemberList().Length);
         Assert.InRange(Guild.GetGuildLevel(), 3, 15);
         Assert.Equal(0.05f, Guild.guildInfo.GetQuestSilverGain(), 0.0001f);
-        Assert.Equal(5, Guild.GetGuildMember(friend)!.totalResearchTime);
+        Assert.Equal(5, Guild.GetGuildMember(friendNo)!.totalResearchTime);
 
-        // The founder makes a friend the master.
-        Play(Founder, hoursLater: 1f);
-        Manage(friend, member => member.OnClick_SetGuildMasterButton());
+        // The founder makes the friend the master.
+        StartAgainAs(Founder, hoursLater: 1f);
+        ManageMember(friendNo, member => member.OnClick_SetGuildMasterButton());
         Assert.False(Guild.IsImMaster());
-        Play(Friend, hoursLater: 0f);
+        StartAgainAs(Friend, hoursLater: 0f);
         Assert.True(Guild.IsImMaster());
-        Research<GuildResearchMasterItem>();
+        ClickFirstResearch<GuildResearchMasterItem>();
         Assert.Equal(5, Guild.masterResearchList[0].GetLevel());
-        CompareWith(Founder);
+        CheckSameGuildAs(Founder);
 
-        // The new master goes, and another one leads.
-        Play(Friend, hoursLater: 0f);
-        Manage(friend, member => member.OnClick_Button());
+        // The friend leaves the guild, and another member becomes the master.
+        StartAgainAs(Friend, hoursLater: 0f);
+        ManageMember(friendNo, member => member.OnClick_Button());
         Assert.Equal(eMessageBoxType.None, Windows.GetCurrentMessageBoxType());
         play.Step(1f);
         Assert.True(WorldMap.Instance.IsShow());
         Assert.Equal((0, "", 0, false), (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark, Guild.CanJoinOrCreate()));
         Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease));
-        Play(Founder, hoursLater: 0f);
-        Assert.Null(Guild.GetGuildMember(friend));
+        StartAgainAs(Founder, hoursLater: 0f);
+        Assert.Null(Guild.GetGuildMember(friendNo));
         Assert.NotNull(Guild.GetGuildMember(Guild.guildInfo.guildMasterNo));
 
-        // After the wait the founder is in another guild, and both see their own.
-        Play(Friend, hoursLater: 11f);
+        // After the delay the friend joins another guild. Each of the two sees the own guild, and the founder sees the friend's new one.
+        StartAgainAs(Friend, hoursLater: 11f);
         Assert.False(Guild.IsJoinedGuild());
-        Join("");
-        var next = (Guild.guildInfo.guildNo, Guild.guildInfo.guildName, Guild.guildInfo.guildMark);
-        Assert.NotEqual(guildNo, next.guildNo);
-        Play(Friend, hoursLater: 1f);
-        Assert.Equal(next, (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark));
-        Play(Founder, hoursLater: 0f);
+        JoinGuild(search: "");
+        var newGuild = (Guild.guildInfo.guildNo, Guild.guildInfo.guildName, Guild.guildInfo.guildMark);
+        Assert.NotEqual(guildNo, newGuild.guildNo);
+        StartAgainAs(Friend, hoursLater: 1f);
+        Assert.Equal(newGuild, (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark));
+        StartAgainAs(Founder, hoursLater: 0f);
         Assert.Equal(GuildName, Player.userSaveData.guildName);
-        UserSaveData seen =
-            new UserData(play.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friend }.ToJson())).userSaveData;
-        Assert.Equal((friend, next), (seen.no, (seen.guildNo, seen.guildName, seen.guildMark)));
+        var friendSave = play.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friendNo }.ToJson());
+        UserSaveData friend = new UserData(friendSave).userSaveData;
+        Assert.Equal((friendNo, newGuild), (friend.no, (friend.guildNo, friend.guildName, friend.guildMark)));
     }
 
     [Fact]
-    public void Who_asks_to_join_waits_for_the_master()
+    public void The_master_accepts_or_denies_applicants_until_everybody_may_join()
     {
         play.TouchToStart();
         GoHome();
-        Found(needsApproval: true);
-        Play(Founder, hoursLater: 5f);
+        FoundGuild(requiresApproval: true);
+        StartAgainAs(Founder, hoursLater: 5f);
         Assert.Single(Guild.GetGuildMemberList());
+
         Windows.Show(null, eMessageBoxType.GuildManage);
-        GuildManage window = Window<GuildManage>();
+        GuildManage window = GetWindow<GuildManage>();
         window.ShowTab(2);
         play.Step(1f);
         GuildMemberJoinItem[] applicants = [.. window.Object.GetComponentsInChildren<GuildMemberJoinItem>()];
@@ -117,63 +119,71 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal(2, Guild.GetGuildMemberList().Length);
         Assert.Equal(applicants.Length - 2, window.Object.GetComponentsInChildren<GuildMemberJoinItem>().Count());
 
-        // From now on nobody has to ask.
+        // When everybody may join, all applicants become members. Somebody else has applied in place of the denied one.
         window.ShowTab(0);
         window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시")).Button.Click();
         window.OnClick_Change();
         play.Step(1f);
-        Assert.Equal(1 + applicants.Length, Guild.GetGuildMemberList().Length);    // somebody else has asked in place of the one who was denied
+        Assert.Equal(1 + applicants.Length, Guild.GetGuildMemberList().Length);
         Assert.Empty(window.Object.GetComponentsInChildren<GuildMemberJoinItem>());
     }
 
     [Fact]
-    public void The_page_from_which_the_emblem_is_changed_shows_the_new_one()
+    public void The_info_tab_shows_a_new_emblem_when_the_management_window_is_closed()
     {
+        const int newMark = 20;
         play.TouchToStart();
         GoHome();
-        Found();
+        FoundGuild();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
         play.Step(1f);
-        GuildMenuInfo page = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildMenuInfo>().Single();
-        Windows.Show(page, eMessageBoxType.GuildManage);
-        Window<GuildManage>().Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 20;
-        Window<GuildManage>().OnClick_Change();
+
+        GuildMenuInfo infoTab = FindInHome<GuildMenuInfo>();
+        Windows.Show(infoTab, eMessageBoxType.GuildManage);
+        GetWindow<GuildManage>().Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = newMark;
+        GetWindow<GuildManage>().OnClick_Change();
         play.Step(1f);
         Windows.CloseMessageBox();
         play.Step(1f);
-        Assert.Contains(page.Object.GetComponentsInChildren<GuildHeader>().Single().Object.GetComponentsInChildren<Sprite>(), part => part.SpriteName == Util.GetGuildIcon(20));
+
+        SceneObject header = infoTab.Object.GetComponentsInChildren<GuildHeader>().Single().Object;
+        Assert.Contains(header.GetComponentsInChildren<Sprite>(), sprite => sprite.SpriteName == Util.GetGuildIcon(newMark));
     }
 
-    /// <summary>It stands there already, so no ticker tells of it. But the chat hides the yard, and marks its tab for the guild.</summary>
     [Fact]
-    public void What_is_said_in_the_yard_is_no_news()
+    public void Messages_that_the_player_sees_in_the_guilds_home_dont_count_as_new()
     {
-        const string said = "Good morning!";
+        const string seenMessage = "Good morning!";
         play.TouchToStart();
         GoHome();
-        Found();
-        GuildChatPanel talk = WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildChatPanel>().Single();
-        talk.Object.GetComponentsInChildren<InputField>().Single().Text = said;
-        talk.OnClick_SendChat();
-        play.Step(15f);
+        FoundGuild();
+
+        // The chat has no mark for a message that the player has seen in the guild's home.
+        SendMessageInHome(seenMessage);
         ChatManager.Instance.SetShow(show: true, (int)eChatType.Normal);
-        Assert.DoesNotContain(MainMenu.Instance.Cover.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
-        talk.Object.GetComponentsInChildren<InputField>().Single().Text = "Is anybody there?";
-        talk.OnClick_SendChat();
-        play.Step(15f);
-        Assert.Contains(MainMenu.Instance.Cover.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
+        Assert.DoesNotContain(MainMenu.Instance.Cover.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
+
+        // But the open chat covers the home, so that the next message is new.
+        SendMessageInHome("Is anybody there?");
+        Assert.Contains(MainMenu.Instance.Cover.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
         ChatManager.Instance.OnClick_Close();
         Assert.True(WorldMapGuild.Instance.IsShow());
+
+        // The line that runs over the screen doesn't repeat the seen message either.
         WorldMapGuild.Instance.Hide();
         play.Step(15f);
-        Assert.Contains(GuildChatManager.Instance.GetChatList(), line => line.message == said);
-        Assert.DoesNotContain(said, TipMassageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text, StringComparison.Ordinal);
+        Assert.Contains(GuildChatManager.Instance.GetChatList(), line => line.message == seenMessage);
+        Assert.DoesNotContain(seenMessage, TipMassageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text, StringComparison.Ordinal);
     }
 
     public void Dispose() => play.Dispose();
 
+    static T GetWindow<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
+
+    static T FindInHome<T>() where T : Component => WorldMapGuild.Instance.Object.GetComponentsInChildren<T>().Single();
+
     /// <summary>Everything about the guild that all its members should see alike.</summary>
-    static string Seen() => string.Join(", ",
+    static string DescribeGuild() => string.Join(", ",
     [
         Guild.guildInfo.guildName, Guild.guildInfo.guildMark, Guild.guildInfo.guildMasterNo, Guild.guildInfo.guildExperience, Guild.guildInfo.guildPoint,
         .. Guild.masterResearchList.Select(research => research.GetEffectValue()),
@@ -181,18 +191,21 @@ public sealed class GuildCareerTests : IDisposable
         .. Guild.GetGuildMemberList().Select(member => (member.userNo, member.userNickName, member.representationHeroID, member.realMaxClearStage)),
     ]);
 
-    /// <summary>Another member comes, and the first one once more: whoever comes first on a day earns the guild something.</summary>
-    void CompareWith(int other)
+    /// <summary>
+    /// Compares what both players see. The other player comes first, because the first visit of a member on each day brings the guild experience.
+    /// </summary>
+    void CheckSameGuildAs(int otherAccount)
     {
-        int account = ServerAccountManager.Instance.GetChosen().server;
-        Play(other, hoursLater: 0f);
-        string seen = Seen();
-        Play(account, hoursLater: 0f);
-        Assert.Equal(seen, Seen());
+        int currentAccount = ServerAccountManager.Instance.GetChosen().server;
+        StartAgainAs(otherAccount, hoursLater: 0f);
+        string otherDescription = DescribeGuild();
+        StartAgainAs(currentAccount, hoursLater: 0f);
+        Assert.Equal(otherDescription, DescribeGuild());
     }
 
-    /// <summary>Touches the first research of one kind.</summary>
-    void Research<T>() where T : Component
+    /// <summary>Touches the button of the first research, which raises or starts it.</summary>
+    /// <typeparam name="T">The kind of row: that of the master's research, or of the members'.</typeparam>
+    void ClickFirstResearch<T>() where T : Component
     {
         Windows.CloseAll();
         WorldMap.Instance.ReturnWorldMap();
@@ -202,69 +215,91 @@ public sealed class GuildCareerTests : IDisposable
         play.Step(1f);
     }
 
-    void Play(int account, float hoursLater)
+    void StartAgainAs(int account, float hoursLater)
     {
         play = play.StartAgain(hoursLater);
         play.ChooseAccount(account);
         play.TouchToStart();
         GoHome();
-        // By now the server has paid what a season has brought.
+
+        // By now, the server has paid the rewards of seasons that have ended meanwhile.
         Guild.RequestGuildInfo(needToForceUpdate: true);
         play.Step(1f);
     }
 
-    /// <summary>Nothing lies over the map any more: neither the guide nor the day's present.</summary>
+    /// <summary>Waits for the windows and hints after the start, closes them, and opens the map.</summary>
     void GoHome()
     {
-        const double greeting = 8.0;
-        double end = play.World.ElapsedTime.TotalSeconds + greeting;
+        const double startSeconds = 8.0;
+        double end = play.World.ElapsedTime.TotalSeconds + startSeconds;
         play.PlayUntil(() => play.World.ElapsedTime.TotalSeconds > end, seconds: 10f);
         OwnGuild.CloseStartWindows(play);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
     }
 
-    void Found(bool needsApproval = false)
+    void FoundGuild(bool requiresApproval = false)
     {
+        const long jewels = 1500, jewelsLeft = 500;
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1500 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
-        Window<GuildList>().OnClick_Create();
-        CreateGuild founding = Window<CreateGuild>();
-        InputField[] fields = [.. founding.Object.GetComponentsInChildren<InputField>()];
-        (fields[0].Text, fields[1].Text) = (GuildName, "Everyone is welcome!");
-        founding.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
-        if (needsApproval)
-            founding.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("승인")).Button.Click();
-        founding.OnClick_Create();
+        GetWindow<GuildList>().OnClick_Create();
+
+        CreateGuild window = GetWindow<CreateGuild>();
+        InputField[] fields = [.. window.Object.GetComponentsInChildren<InputField>()];
+        fields[0].Text = GuildName;
+        fields[1].Text = "Everyone is welcome!";
+        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = GuildMark;
+        if (requiresApproval)
+            window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("승인")).Button.Click();
+        window.OnClick_Create();
         play.Step(1f);
-        Assert.Equal(500, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(jewelsLeft, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
 
-    void Join(string search)
+    /// <param name="search">A part of the guild's name. If it is empty, the player joins the first guild of the list.</param>
+    void JoinGuild(string search)
     {
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
         if (search.Length > 0)
-            Window<GuildList>().GetGuildList(search);
+            GetWindow<GuildList>().GetGuildList(search);
         play.Step(1f);
-        Window<GuildList>().Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        GetWindow<GuildList>().Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
         play.Step(1f);
     }
 
-    /// <summary>Opens the members' list from the guild's home, and says yes to what is done there.</summary>
-    void Manage(int userNo, Action<GuildMemberItem> act)
+    /// <summary>Finds a member in the management window, does something with the member's row, and confirms the question that follows.</summary>
+    void ManageMember(int userNo, Action<GuildMemberItem> action)
     {
         Windows.CloseAll();
         WorldMap.Instance.ReturnWorldMap();
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Info);
-        Windows.Show(WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildMenuInfo>().Single(), eMessageBoxType.GuildManage);
-        Window<GuildManage>().ShowTab(1);
-        int place = Array.FindIndex(Guild.GetGuildMemberList(), member => member.userNo == userNo);
-        act(Window<GuildManage>().Object.GetComponentsInChildren<GuildMemberItem>().ElementAt(place));
+        Windows.Show(FindInHome<GuildMenuInfo>(), eMessageBoxType.GuildManage);
+        GetWindow<GuildManage>().ShowTab(1);
+
+        int rowIndex = Array.FindIndex(Guild.GetGuildMemberList(), member => member.userNo == userNo);
+        action(GetWindow<GuildManage>().Object.GetComponentsInChildren<GuildMemberItem>().ElementAt(rowIndex));
         Windows.CloseMessageBox(eMessageBoxResult.Confirm);
         play.Step(1f);
     }
 
-    static T Window<T>() where T : Component => Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
+    /// <summary>Chooses a hero that doesn't represent the player yet.</summary>
+    void ChooseOtherRepresentative()
+    {
+        Windows.Show(null, eMessageBoxType.ChangeRepresentationHero);
+        KitButton[] cards = [.. GetWindow<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>()];
+        cards.First(card => !card.IsChosen && card.Kind == "button secondary").Button.Click();
+        play.Step(1f);
+    }
+
+    /// <summary>Writes a message in the guild's home, and waits until the game has requested the new messages.</summary>
+    void SendMessageInHome(string message)
+    {
+        GuildChatPanel chat = FindInHome<GuildChatPanel>();
+        chat.Object.GetComponentsInChildren<InputField>().Single().Text = message;
+        chat.OnClick_SendChat();
+        play.Step(15f);
+    }
 }

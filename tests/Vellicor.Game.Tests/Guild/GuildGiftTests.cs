@@ -2,44 +2,50 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Jewels that the player buys for several members of the guild.</summary>
 public class GuildGiftTests
 {
-    const int Package = 5200, Members = 3;
+    /// <summary>The jewels in the first package.</summary>
+    const int PackageSize = 5200;
+
+    /// <summary>How many people share the package in these tests, including the player.</summary>
+    const int Sharers = 3;
+
+    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
 
     [Fact]
-    public void A_gift_is_shared_and_reaches_the_members_once_even_if_the_line_breaks()
+    public void A_gift_is_shared_and_reaches_the_members_once_even_if_the_first_request_fails()
     {
-        Headless play = Headless.NewGame(seed: 5);
+        Headless play = StartWithGuild();
         try
         {
-            play.TouchToStart();
             UserGuildData guild = DataManager.Instance.userData.userGuildData;
-            WWWManager.Instance.CallServerAPI(guild, eServerAPIType.CreateGuild,
-                new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" }.ToJson());
-            play.Step(1f);
-            play = play.StartAgain(hoursLater: 24f);
-            play.TouchToStart();
-            guild = DataManager.Instance.userData.userGuildData;
-            play.StepUntil(() => guild.GetGuildMemberList().Length > Members, seconds: 5f);
             FullPurse.Give(play);
-            var web = new BrokenLine(play.World.GetService<IWeb>(), asked => asked == 0, eServerAPIType.SendGuildGift);
+            var web = new BrokenLine(play.World.GetService<IWeb>(), breaks: number => number == 0, eServerAPIType.SendGuildGift);
             play.World.SetService<IWeb>(web);
 
-            Open();
-            foreach (Toggle member in Window.GetComponentsInChildren<PersonRow>().Skip(1).Take(Members - 1).Select(row => row.Object.GetComponentsInChildren<Toggle>().Single()))
+            ChooseFirstPackage();
+            foreach (PersonRow row in Window.GetComponentsInChildren<PersonRow>().Skip(1).Take(Sharers - 1))
             {
-                member.IsOn = true;
-                member.ChangedByPlayer!(true);
+                Toggle toggle = row.Object.GetComponentsInChildren<Toggle>().Single();
+                toggle.IsOn = true;
+                toggle.ChangedByPlayer!(true);
             }
             Window.GetRequiredComponent<GuildGift>().OnClick_Billing();
             Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             play.StepUntil(() => web.Asked == 1, seconds: 5f);
             play.Step(1f);
-            AssetInfoClass own = Assert.Single(DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal)).assetList);
-            Assert.Equal((eAssetType.Jewel, (Package + Members - 1) / Members), (own.assetType, (int)own.amount));
-            Assert.False(MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.GuildGift));
-            Assert.Equal(0, DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.CashToJewel3)!.purchaseCount);    // what one buys for oneself counts alone
 
+            MailInfo ownMail = DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal));
+            AssetInfoClass ownShare = Assert.Single(ownMail.assetList);
+            const int roundedUpShare = (PackageSize + Sharers - 1) / Sharers;
+            Assert.Equal((eAssetType.Jewel, roundedUpShare), (ownShare.assetType, (int)ownShare.amount));
+            Assert.False(MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.GuildGift));
+
+            // Gifts don't count as purchases of the same package in the store.
+            Assert.Equal(0, DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.CashToJewel3)!.purchaseCount);
+
+            // The gift is sent again after half a minute. Then the server has it, and news of the guild don't send it once more.
             play.Step(31f);
             for (int i = 0; i < 3; i++)
             {
@@ -47,8 +53,11 @@ public class GuildGiftTests
                 play.Step(1f);
             }
             Assert.Equal(2, web.Asked);
-            Open();
-            Assert.Equal(Members - 1, Window.GetComponentsInChildren<PersonRow>().Count(row => row.Object.GetComponentsInChildren<Toggle>().Single() is { IsOn: true }));    // remembered
+
+            // The window remembers the members for the next gift.
+            ChooseFirstPackage();
+            int selectedCount = Window.GetComponentsInChildren<PersonRow>().Count(row => row.Object.GetComponentsInChildren<Toggle>().Single().IsOn);
+            Assert.Equal(Sharers - 1, selectedCount);
         }
         finally
         {
@@ -56,59 +65,85 @@ public class GuildGiftTests
         }
     }
 
-    /// <summary>By its key the server knows a gift whose answer was lost. The same gift once more has a key of its own.</summary>
     [Fact]
-    public void Each_gift_is_sent_until_it_is_answered_and_then_the_next()
+    public void Gifts_are_sent_one_after_another_and_repeated_under_the_same_key_until_they_are_answered()
     {
         using var play = new ServerPlay();
-        SendGuildGiftInfo first = new() { userNo = 78, amount = 750 }, second = new() { userNo = 79, amount = 750 };
-        TakeNews(77, 78, 79);
-        GuildGiftOutbox.Instance.Send([first, second]);
+        SendGuildGiftInfo firstGift = new() { userNo = 78, amount = 750 };
+        SendGuildGiftInfo secondGift = new() { userNo = 79, amount = 750 };
+        AnswerMembers(77, 78, 79);
+        GuildGiftOutbox.Instance.Send([firstGift, secondGift]);
         play.Step(0.2f);
-        GuildGiftOutbox.Instance.Send([first, second]);
-        TakeNews(77, 78, 79);
+
+        // While the first request runs, the same gifts are given once more. They have to wait.
+        GuildGiftOutbox.Instance.Send([firstGift, secondGift]);
+        AnswerMembers(77, 78, 79);
         play.Step(0.2f);
-        Assert.Single(Gifts());
-        Answer("<html>");
+        Assert.Single(FindRequests());
+
+        // An unreadable answer leads to a repetition, which the server recognises by its key.
+        AnswerLast("<html>");
         play.Step(31f);
-        Assert.Equal(2, Gifts().Length);
-        Assert.Equal(Gifts()[0].Key, Gifts()[1].Key);
-        Answer("OK");
+        Assert.Equal(2, FindRequests().Length);
+        Assert.Equal(FindRequests()[0].Key, FindRequests()[1].Key);
 
+        // Now the other gifts are sent, under a key of their own.
+        AnswerLast("OK");
         play.Step(0.2f);
-        Assert.Equal(3, Gifts().Length);
-        Assert.NotEqual(Gifts()[0].Key, Gifts()[2].Key);
-        Answer("Only members get a gift.", "409");
-        TakeNews(77, 79);
-        Assert.Equal([second.userNo], Json.Read<RequestSendGuildGiftClass>(Gifts()[3].Form[^1].Value.ToUnZip()).sendGuildGiftList!.Select(gift => gift.userNo));
-        Answer("OK");
-        TakeNews(77, 78, 79);
-        Assert.Equal(4, Gifts().Length);
+        Assert.Equal(3, FindRequests().Length);
+        Assert.NotEqual(FindRequests()[0].Key, FindRequests()[2].Key);
 
-        ServerPlay.Request[] Gifts() => [.. play.Requests.Where(request => request.IsFor(eServerAPIType.SendGuildGift))];
+        // The member 78 has left the guild. The server refuses both gifts, and the other one is sent alone.
+        AnswerLast("Only members get a gift.", error: "409");
+        AnswerMembers(77, 79);
+        var lastRequest = Json.Read<RequestSendGuildGiftClass>(FindRequests()[3].Form[^1].Value.ToUnZip());
+        Assert.Equal([secondGift.userNo], lastRequest.sendGuildGiftList!.Select(gift => gift.userNo));
 
-        void Answer(string text, string? error = null) => play.Answer(text, error, play.Requests.IndexOf(Gifts()[^1]));
+        AnswerLast("OK");
+        AnswerMembers(77, 78, 79);
+        Assert.Equal(4, FindRequests().Length);
 
-        static void TakeNews(params int[] members) => DataManager.Instance.userData.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK,
-            new UserGuildInfo { guildNo = 7, guildMemerList = [.. members.Select(no => new GuildUserInfo { userNo = no })] });
+        ServerPlay.Request[] FindRequests() => [.. play.Requests.Where(request => request.IsFor(eServerAPIType.SendGuildGift))];
+
+        void AnswerLast(string text, string? error = null) => play.Answer(text, error, play.Requests.IndexOf(FindRequests()[^1]));
+
+        static void AnswerMembers(params int[] userNos)
+        {
+            var news = new UserGuildInfo { guildNo = 7, guildMemerList = [.. userNos.Select(no => new GuildUserInfo { userNo = no })] };
+            DataManager.Instance.userData.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, news);
+        }
     }
 
     [Fact]
-    public void Where_nothing_can_be_bought_a_package_says_so()
+    public void On_a_machine_without_purchases_a_package_says_so_and_cant_be_chosen()
     {
         using Headless play = Headless.NewPlayer(seed: 1);
         IAPManager.Instance.Service = new NoPurchases();
-        Open();
+        ChooseFirstPackage();
         Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Text == "이 기기에서는 구매할 수 없습니다.");
         Assert.Empty(Window.GetComponentsInChildren<PersonRow>());
     }
 
-    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    /// <summary>Founds a guild and starts the game again a day later, when others have joined it.</summary>
+    static Headless StartWithGuild()
+    {
+        Headless play = Headless.NewGame(seed: 5);
+        play.TouchToStart();
+        var request = new RequestCreateGuildClass { userID = DataManager.GetUserID(), guildName = "우리길드" };
+        WWWManager.Instance.CallServerAPI(DataManager.Instance.userData.userGuildData, eServerAPIType.CreateGuild, request.ToJson());
+        play.Step(1f);
 
-    /// <summary>The first package; its members are on the second page.</summary>
-    static void Open()
+        play = play.StartAgain(hoursLater: 24f);
+        play.TouchToStart();
+        play.StepUntil(() => DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length > Sharers, seconds: 5f);
+        return play;
+    }
+
+    /// <summary>Opens the gift window and touches the button of the first package, which leads to the list of members.</summary>
+    static void ChooseFirstPackage()
     {
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildGift);
-        Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        ListRow firstPackage = Window.GetComponentsInChildren<ListRow>().First();
+        firstPackage.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
     }
 }

@@ -2,9 +2,71 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The ranking of all guilds, and the logs of the player's guild.</summary>
 public class GuildRankingTests
 {
     static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    [Fact]
+    public void Every_page_of_the_ranking_has_other_guilds_and_the_last_one_has_no_next_page()
+    {
+        using Headless play = OwnGuild.StartWithMembers(strength: 100);
+        SceneObject window = Open(play, eMessageBoxType.GuildRanking);
+        KitButton nextButton = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
+
+        HashSet<string> seenGuilds = [];
+        int pageCount = 0;
+        do
+        {
+            pageCount++;
+            PersonRow[] rows = [.. window.GetComponentsInChildren<PersonRow>()];
+            Assert.True(rows.Length > 1);
+            foreach (PersonRow row in rows.Skip(1))    // the player's guild is the first row of each page
+            {
+                string guildName = row.Object.GetComponentsInChildren<Label>().ElementAt(1).Text;
+                Assert.True(seenGuilds.Add(guildName));
+            }
+            nextButton.Button.Click();
+            play.Step(0.5f);
+        }
+        while (nextButton.IsEnabled && pageCount < 10);
+        Assert.InRange(pageCount, 4, 6);
+    }
+
+    [Fact]
+    public void The_logs_list_all_members_and_the_battles_of_the_guild()
+    {
+        using Headless play = OwnGuild.StartWithMembers(strength: 100);
+        int memberCount = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
+        Assert.Equal(memberCount, CountRows(Open(play, eMessageBoxType.GuildBattleActivityLog)));
+
+        // While the player was away, other guilds have attacked. A successful defence brings five points.
+        SceneObject log = Open(play, eMessageBoxType.GuildBattleLog);
+        log.GetComponentsInChildren<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        play.Step(0.5f);
+        Assert.True(CountRows(log) > 0);
+        foreach (PersonRow row in log.GetComponentsInChildren<PersonRow>())
+        {
+            string[] texts = [.. row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
+            bool isWon = texts.Contains(Locale.Text("승리"));
+            Assert.Contains(isWon ? "+5" : "0", texts);
+        }
+    }
+
+    [Fact]
+    public void The_formation_of_a_member_can_be_seen()
+    {
+        using Headless play = OwnGuild.StartWithMembers(strength: 100);
+        UserGuildData guild = DataManager.Instance.userData.userGuildData;
+        int[] savedFormation = [.. guild.GetGuildMemberList().Select(member => member.userNo).Reverse()];
+        guild.army.SetPosition(savedFormation);
+        play.Step(0.5f);
+
+        Windows.Show(null, eMessageBoxType.GuildMemberBattleFormation, DataManager.GetUserNo());
+        play.Step(0.5f);
+        FormationBoard board = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<FormationBoard>().Single();
+        Assert.Equal(savedFormation, board.Formation.ToUserNos()[..savedFormation.Length]);
+    }
 
     static SceneObject Open(Headless play, eMessageBoxType window)
     {
@@ -14,50 +76,5 @@ public class GuildRankingTests
         return Windows.GetCurrentMessageBoxObject()!;
     }
 
-    static int Rows(SceneObject window) => window.GetComponentsInChildren<PersonRow>().Count();
-
-    /// <summary>Every page has guilds, and the last one ends it. No guild is on two pages but the player's own.</summary>
-    [Fact]
-    public void The_ranking_is_turned_to_its_end()
-    {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        SceneObject window = Open(play, eMessageBoxType.GuildRanking);
-        KitButton next = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
-        HashSet<string> guilds = [];
-        int pages = 0;
-        do
-        {
-            pages++;
-            Assert.All(window.GetComponentsInChildren<PersonRow>().Skip(1), row => Assert.True(guilds.Add(row.Object.GetComponentsInChildren<Label>().ElementAt(1).Text)));
-            Assert.True(Rows(window) > 1);
-            next.Button.Click();
-            play.Step(0.5f);
-        }
-        while (next.IsEnabled && pages < 10);
-        Assert.InRange(pages, 4, 6);
-    }
-
-    /// <summary>Every member has a line, and each line leads to the formation that this member has saved.</summary>
-    [Fact]
-    public void The_logs_tell_of_the_guild_s_own_battles()
-    {
-        using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        int members = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
-        Assert.Equal(members, Rows(Open(play, eMessageBoxType.GuildBattleActivityLog)));
-        SceneObject log = Open(play, eMessageBoxType.GuildBattleLog);
-        log.GetComponentsInChildren<TabControl>().Single().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
-        play.Step(0.5f);
-        Assert.True(Rows(log) > 0);    // others have tried the guild's defence meanwhile
-        Assert.All(log.GetComponentsInChildren<PersonRow>(), row =>
-        {
-            string[] texts = [.. row.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-            Assert.Contains(texts.Contains(Locale.Text("승리")) ? "+5" : "0", texts);
-        });
-        int[] saved = [.. DataManager.Instance.userData.userGuildData.GetGuildMemberList().Select(member => member.userNo).Reverse()];
-        DataManager.Instance.userData.userGuildData.army.SetPosition(saved);
-        play.Step(0.5f);
-        Windows.Show(null, eMessageBoxType.GuildMemberBattleFormation, DataManager.GetUserNo());
-        play.Step(0.5f);
-        Assert.Equal(saved, Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<FormationBoard>().Single().Formation.ToUserNos()[..members]);
-    }
+    static int CountRows(SceneObject window) => window.GetComponentsInChildren<PersonRow>().Count();
 }

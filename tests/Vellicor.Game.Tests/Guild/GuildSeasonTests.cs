@@ -4,18 +4,21 @@ using static Vellicor.Protocol.eGuildBattleType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Twelve days of guild battles: two whole seasons of either kind and more. What the player has done there must be what every screen tells, and
-/// each season must pay what its table promises.
+/// Twelve days of guild battles, which contain at least two whole seasons of each kind. Every screen has to show what the player has fought, and each
+/// season has to pay the rewards of its table.
 /// </summary>
 public sealed class GuildSeasonTests : IDisposable
 {
     const int Days = 12, TicketsPerDay = 5;
 
-    /// <summary>The last place of each tier; the tenth takes all others.</summary>
-    static readonly int[] lastPlaces = [1, 3, 8, 15, 25, 35, 50, 70, 100];
+    /// <summary>The last rank of each reward tier but the tenth, which contains all others.</summary>
+    static readonly int[] lastRanks = [1, 3, 8, 15, 25, 35, 50, 70, 100];
 
-    readonly List<(eGuildBattleType Type, eBattleResult Result, int Opponent)> fought = [];
-    readonly HashSet<(eGuildBattleType Type, int Season)> foughtIn = [];
+    /// <summary>The player's battles, from the first to the last.</summary>
+    readonly List<(eGuildBattleType Type, eBattleResult Result, int OpponentGuildNo)> battles = [];
+
+    /// <summary>The seasons in which the player has fought.</summary>
+    readonly HashSet<(eGuildBattleType Type, int Season)> foughtSeasons = [];
     Headless play = null!;
 
     static UserData Player => DataManager.Instance.userData;
@@ -24,47 +27,58 @@ public sealed class GuildSeasonTests : IDisposable
     static GameManager Game => GameManager.Instance;
     static IEnumerable<GuildBattleItem> Cards => WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildBattleItem>();
 
+    /// <param name="isMaster">Whether the player leads the guild, instead of joining one of the server's guilds.</param>
     [Theory, Trait("Length", "Long")]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_guild_is_led_through_its_seasons(bool isOwn)
+    public void Battles_ranks_and_rewards_agree_over_several_seasons(bool isMaster)
     {
-        play = isOwn ? OwnGuild.StartWithMembers(strength: 100) : Join();
-        int wins = 0, winsOfFew = 0;
+        play = isMaster ? OwnGuild.StartWithMembers(strength: 100) : StartInOtherGuild();
+        int wins = 0;
+        int winsWithFewMembers = 0;
         for (int day = 0; day < Days; day++)
         {
             Assert.Equal(TicketsPerDay, Guild.guildInfo.battleTicketCount);
-            if (isOwn && Guild.guildInfo.eliteSquad is { Length: 0 })
+            if (isMaster && Guild.guildInfo.eliteSquad is { Length: 0 })
                 ChooseSquad();
-            bool isElite = Guild.CanEliteBattle();
-            if (!isElite)
-                SeeSquad();
-            wins += Fight(RepresentativeHero) + Fight(isElite ? Elite : RepresentativeHero) + Fight(isElite ? Elite : RepresentativeHero);
-            Assert.Equal(0, Fight(isElite ? Elite : RepresentativeHero, givesUp: true));
-            winsOfFew += Fight(RepresentativeHero, members: GuildFormation.MinMembers);
+            bool isInSquad = Guild.CanEliteBattle();
+            if (!isInSquad)
+                CheckSquadWindow();
+
+            eGuildBattleType usualBattle = isInSquad ? Elite : RepresentativeHero;
+            wins += Fight(RepresentativeHero);
+            wins += Fight(usualBattle);
+            wins += Fight(usualBattle);
+            Assert.Equal(0, Fight(usualBattle, givesUp: true));
+            winsWithFewMembers += Fight(RepresentativeHero, memberCount: GuildFormation.MinMembers);
+
             Assert.Equal(0, Guild.guildInfo.battleTicketCount);
             Cards.First().OnClick_Search();
             Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
-            CompareLog();
-            SleepAndTakeRewards();
+            CheckLogs();
+            SleepAndCheckRewards();
         }
-        // Whom it meets depends on its wins; how it fares, on who lines up.
+
+        // Victories bring stronger opponents, so that about half of the battles are won. With few members the guild hardly has a chance.
         Assert.InRange(wins, Days * 3 / 2, Days * 3);
-        Assert.InRange(winsOfFew, 0, Days / 4);
-        // Another master calls those who have won for the guild, from the next season on.
-        Assert.Equal(isOwn ? 4 : 3, foughtIn.Count(season => season.Type == Elite));
+        Assert.InRange(winsWithFewMembers, 0, Days / 4);
+
+        // The master of another guild calls the player into the squad from the second season on, because of the victories.
+        Assert.Equal(isMaster ? 4 : 3, foughtSeasons.Count(season => season.Type == Elite));
     }
 
     public void Dispose() => play?.Dispose();
 
-    Headless Join()
+    /// <summary>Joins a guild of the server, and starts the game again a day later.</summary>
+    static Headless StartInOtherGuild()
     {
         Headless start = Veteran.Start(stage: 500, strength: 100);
         DataManager.Instance.SaveNow();
         start.Step(1f);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildList);
         start.Step(1f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
         start.Step(1f);
         return OwnGuild.Restart(start, hoursLater: 24f);
     }
@@ -79,119 +93,166 @@ public sealed class GuildSeasonTests : IDisposable
         play.Step(1f);
     }
 
-    /// <summary>Whoever isn't called is shown who is.</summary>
-    static void SeeSquad()
+    /// <summary>A player who isn't in the squad sees its members instead of searching for an opponent.</summary>
+    static void CheckSquadWindow()
     {
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
-        Cards.ElementAt((int)Elite - 1).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        GuildBattleItem eliteCard = Cards.ElementAt((int)Elite - 1);
+        eliteCard.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         Assert.Equal(CommonDefinition.MAX_ELITE_MEMBER, MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PersonRow>().Count());
         MessageBoxManager.Instance.CloseAll();
     }
 
-    /// <summary>From the card to the way home.</summary>
-    /// <param name="members">No more than these are lined up.</param>
-    /// <returns>1 for a win.</returns>
-    int Fight(eGuildBattleType type, int members = GuildFormation.PositionCount, bool givesUp = false)
+    /// <summary>Fights a battle from the search to the return to the guild's home, and checks the guild's results, rating and rank.</summary>
+    /// <param name="memberCount">How many members are in the formation at most.</param>
+    /// <returns>1 for a victory, otherwise 0.</returns>
+    int Fight(eGuildBattleType type, int memberCount = GuildFormation.PositionCount, bool givesUp = false)
     {
-        string start = Util.Now();
+        string startTime = Util.Now();
         Guild.army.RefreshCurrentBattleInfo();
         play.Step(0.5f);
-        var (won, lost, rating, tickets) = (Standing.totalWin, Standing.totalLose, Standing.rankRating[(int)type], Guild.guildInfo.battleTicketCount);
+        int winsBefore = Standing.totalWin;
+        int defeatsBefore = Standing.totalLose;
+        int ratingBefore = Standing.rankRating[(int)type];
+        int ticketsBefore = Guild.guildInfo.battleTicketCount;
+
+        bool isWon = PlayBattle(type, memberCount, givesUp);
+        eBattleResult ownResult = isWon ? eBattleResult.Win : eBattleResult.Lose;
+        battles.Add((type, ownResult, Game.guildMatch!.SearchResult.guildNo));
+        foughtSeasons.Add((type, GetSeason(type)));
+        Assert.Equal(ticketsBefore - 1, Guild.guildInfo.battleTicketCount);
+
+        // Other members have fought meanwhile, too.
+        eBattleResult[] results = [ownResult, .. LoadOtherMembersResults(startTime)];
+        int wins = results.Count(result => result == eBattleResult.Win);
+        int defeats = results.Length - wins;
+        Assert.Equal((winsBefore + wins, defeatsBefore + defeats), (Standing.totalWin, Standing.totalLose));
+
+        if (type == Elite)    // other members only fight with their representative heroes
+        {
+            wins = isWon ? 1 : 0;
+            defeats = isWon ? 0 : 1;
+        }
+        int firstRating = ratingBefore == 0 ? 1000 : ratingBefore;
+        Assert.Equal(firstRating + 5 * wins - 3 * defeats, Standing.rankRating[(int)type]);
+        GuildRankingInfoClass rankingEntry = LoadOwnRanking(type, GetSeason(type));
+        Assert.Equal(rankingEntry.rating, Standing.rankRating[(int)type]);
+        Assert.InRange(rankingEntry.ranking - Standing.rankRanking[(int)type], -1, 1);    // other guilds may have fought between the two answers
+        return isWon ? 1 : 0;
+    }
+
+    /// <returns>Whether the battle was won.</returns>
+    bool PlayBattle(eGuildBattleType type, int memberCount, bool givesUp)
+    {
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
         Cards.ElementAt((int)type - 1).OnClick_Search();
         if (type == RepresentativeHero)
-            LineUp(members);
+            ArrangeFormation(memberCount);
         play.StepUntil(() => Game.GetCurrentGameType() is eGameType.GuildHeadHeroBattle or eGameType.GuildEliteBattle && !Game.IsPause(), seconds: 10f);
-        GuildMatch match = Game.guildMatch!;
         if (givesUp)
             Game.GiveUp();
+
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
         bool isWon = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리"));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         play.Step(2f);
         Assert.True(WorldMapGuild.Instance.IsShow());
-
-        fought.Add((type, isWon ? eBattleResult.Win : eBattleResult.Lose, match.SearchResult.guildNo));
-        foughtIn.Add((type, Season(type)));
-        Assert.Equal(tickets - 1, Guild.guildInfo.battleTicketCount);
-        eBattleResult[] results = [isWon ? eBattleResult.Win : eBattleResult.Lose, .. ResultsOfOthersSince(start)];
-        int wins = results.Count(result => result == eBattleResult.Win), defeats = results.Length - wins;
-        Assert.Equal((won + wins, lost + defeats), (Standing.totalWin, Standing.totalLose));
-        if (type == Elite)
-            (wins, defeats) = isWon ? (1, 0) : (0, 1);    // the others send their heroes alone
-        Assert.Equal((rating == 0 ? 1000 : rating) + 5 * wins - 3 * defeats, Standing.rankRating[(int)type]);
-        GuildRankingInfoClass row = Ranking(type, Season(type));
-        Assert.Equal(row.rating, Standing.rankRating[(int)type]);
-        Assert.InRange(row.ranking - Standing.rankRanking[(int)type], -1, 1);    // others fight on
-        return isWon ? 1 : 0;
+        return isWon;
     }
 
-    void LineUp(int members)
+    /// <summary>Fills the formation automatically, empties all positions behind the first ones, and starts the search.</summary>
+    static void ArrangeFormation(int memberCount)
     {
         GuildBattleSearch window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>();
         window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("진형 자동 설정")).Button.Click();
-        foreach (PositionItem place in window.Object.GetComponentsInChildren<PositionItem>().Skip(members))
-            place.Object.GetRequiredComponent<Button>().Click();
+        foreach (PositionItem position in window.Object.GetComponentsInChildren<PositionItem>().Skip(memberCount))
+            position.Object.GetRequiredComponent<Button>().Click();
         window.OnClick_Search();
     }
 
-    static int Season(eGuildBattleType type) => DataManager.Instance.commonData.guildBattleInfo.GetCurrentSeasonCount(type);
+    static int GetSeason(eGuildBattleType type) => DataManager.Instance.commonData.guildBattleInfo.GetCurrentSeasonCount(type);
 
-    GuildRankingInfoClass Ranking(eGuildBattleType type, int season) => play.Ask<GuildRankingDataClass>(eServerAPIType.GuildRankingList,
-        new RequestGuildRankingClass { battleType = type, seasonCount = season }.ToJson()).myGuildRanking!;
-
-    IEnumerable<eBattleResult> ResultsOfOthersSince(string time) => Log()
-        .Where(battle => battle.attacker!.userNo != DataManager.GetUserNo() && string.CompareOrdinal(battle.date, time) > 0).Select(battle => battle.result);
-
-    GuildBattleLogInfoClass[] Log() =>
-        play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList,
-            new RequestGuildBattleLogClass { logType = eBattleLogType.Attack }.ToJson()).battleLogList!;
-
-    /// <summary>The log names this day's battles, the newest first, and the members' list says that all tickets are used.</summary>
-    void CompareLog()
+    GuildRankingInfoClass LoadOwnRanking(eGuildBattleType type, int season)
     {
-        Assert.Equal(fought.AsEnumerable().Reverse().Take(TicketsPerDay),
-            Log().Where(battle => battle.attacker!.userNo == DataManager.GetUserNo())
-                .Select(battle => (battle.battleType, battle.result, battle.guildNo)).Take(TicketsPerDay));
-        var activity = play.Ask<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog,
-            new RequestGuildBattleActivityLogClass { guildMemberNo = [DataManager.GetUserNo()] }.ToJson());
+        var request = new RequestGuildRankingClass { battleType = type, seasonCount = season };
+        return play.Ask<GuildRankingDataClass>(eServerAPIType.GuildRankingList, request.ToJson()).myGuildRanking!;
+    }
+
+    /// <summary>The guild's last attacks, the newest first.</summary>
+    GuildBattleLogInfoClass[] LoadLog()
+    {
+        var request = new RequestGuildBattleLogClass { logType = eBattleLogType.Attack };
+        return play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList, request.ToJson()).battleLogList!;
+    }
+
+    /// <summary>The results of the battles that other members have fought since a point in time.</summary>
+    IEnumerable<eBattleResult> LoadOtherMembersResults(string startTime) => LoadLog()
+        .Where(battle => battle.attacker!.userNo != DataManager.GetUserNo() && string.CompareOrdinal(battle.date, startTime) > 0)
+        .Select(battle => battle.result);
+
+    /// <summary>Checks that the guild's log contains the battles of this day, and that the list of members shows no ticket for the player.</summary>
+    void CheckLogs()
+    {
+        var loggedBattles = LoadLog()
+            .Where(battle => battle.attacker!.userNo == DataManager.GetUserNo())
+            .Select(battle => (battle.battleType, battle.result, battle.guildNo));
+        Assert.Equal(battles.AsEnumerable().Reverse().Take(TicketsPerDay), loggedBattles.Take(TicketsPerDay));
+
+        var request = new RequestGuildBattleActivityLogClass { guildMemberNo = [DataManager.GetUserNo()] };
+        var activity = play.Ask<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog, request.ToJson());
         Assert.Equal(0, activity.logList!.Single().ticket);
     }
 
-    /// <summary>Sleeps until the next morning, and finds in the mail box what the seasons that have ended were worth.</summary>
-    void SleepAndTakeRewards()
+    /// <summary>Starts the game again on the next morning, and checks the rewards of the seasons that have ended during the night.</summary>
+    void SleepAndCheckRewards()
     {
         eGuildBattleType[] types = [RepresentativeHero, Elite, GuildExperience];
-        int[] seasons = [.. types.Select(Season)];
-        AskGuild();
-        long extraPoints = Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience;
-        int mails = Rewards().Count();
+        int[] seasonsBefore = [.. types.Select(GetSeason)];
+        ReloadGuild();
+        long rewardPoints = Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience;
+        int mailsBefore = FindRewardMails().Count();
+
         DateTime morning = Util.GetNowDateTime().Date.AddDays(1).AddHours(10);
         play = OwnGuild.Restart(play, (float)(morning - Util.GetNowDateTime()).TotalHours);
         play.Step(60f);
-        AskGuild();
+        ReloadGuild();
 
-        List<int> expected = [];
-        foreach (var (type, season) in types.Zip(seasons))
-            if (Season(type) > season && Ranking(type, season) is { ranking: not 9999 } ended)
-            {
-                int tier = Array.FindIndex([.. lastPlaces, int.MaxValue], last => ended.ranking <= last);
-                GuildBattleRewardAsset promised = DataManager.Instance.commonData.guildBattleRewardInfo.GetRankingList(type)!.rewardItem[tier]!;
-                extraPoints += promised.guildPointAmount;
-                expected.Add(type == Elite && foughtIn.Contains((type, season)) ? (promised.amount[0] * 11 + 9) / 10 : promised.amount[0]);
-            }
-        Assert.Equal(expected.Order(), Rewards().Skip(mails).Select(mail => (int)mail.assetList[0].amount).Order());
-        if (Guild.IsImMaster())    // another one spends them
-            Assert.Equal(extraPoints, Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience);
+        List<int> expectedAmounts = [];
+        foreach (var (type, season) in types.Zip(seasonsBefore))
+        {
+            bool hasEnded = GetSeason(type) > season;
+            if (!hasEnded)
+                continue;
+            int ranking = LoadOwnRanking(type, season).ranking;
+            if (ranking == CommonDefinition.NOT_RANKED)
+                continue;
+
+            GuildBattleRewardAsset reward = FindReward(type, ranking);
+            rewardPoints += reward.guildPointAmount;
+            bool hasFoughtInSquad = type == Elite && foughtSeasons.Contains((type, season));
+            int amountWithBonus = (reward.amount[0] * 11 + 9) / 10;    // ten percent more, rounded up
+            expectedAmounts.Add(hasFoughtInSquad ? amountWithBonus : reward.amount[0]);
+        }
+
+        IEnumerable<int> receivedAmounts = FindRewardMails().Skip(mailsBefore).Select(mail => (int)mail.assetList[0].amount);
+        Assert.Equal(expectedAmounts.Order(), receivedAmounts.Order());
+        if (Guild.IsImMaster())    // another master would spend the points
+            Assert.Equal(rewardPoints, Guild.guildInfo.guildPoint - Guild.guildInfo.guildExperience);
     }
 
-    void AskGuild()
+    static GuildBattleRewardAsset FindReward(eGuildBattleType type, int ranking)
+    {
+        int tier = Array.FindIndex([.. lastRanks, int.MaxValue], lastRank => ranking <= lastRank);
+        return DataManager.Instance.commonData.guildBattleRewardInfo.GetRankingList(type)!.rewardItem[tier]!;
+    }
+
+    void ReloadGuild()
     {
         Guild.RequestGuildInfo(needToForceUpdate: true);
         play.Step(1f);
     }
 
-    static IEnumerable<MailInfo> Rewards() => Player.mailData.mailList.Where(mail => mail.title == "길드전 보상");
+    static IEnumerable<MailInfo> FindRewardMails() => Player.mailData.mailList.Where(mail => mail.title == "길드전 보상");
 }

@@ -2,6 +2,7 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Levels, rewards, research and penalties of guilds.</summary>
 public class GuildTests
 {
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -14,7 +15,7 @@ public class GuildTests
     [InlineData(127_572, 14)]
     [InlineData(127_573, 15)]
     [InlineData(int.MaxValue, 15)]
-    public void Experience_makes_the_level(int experience, int level) => Assert.Equal(level, Util.GetGuildLevel(experience));
+    public void A_guilds_level_follows_from_its_experience(int experience, int level) => Assert.Equal(level, Util.GetGuildLevel(experience));
 
     [Theory]
     [InlineData(0, 1)]
@@ -22,14 +23,15 @@ public class GuildTests
     [InlineData(110, 2)]
     [InlineData(384, 3)]
     [InlineData(2529, 6)]
-    public void Research_has_a_curve_of_its_own(int experience, int level) => Assert.Equal(level, Util.GetResearchLevel(experience));
+    public void The_level_of_a_research_follows_from_its_experience(int experience, int level) => Assert.Equal(level, Util.GetResearchLevel(experience));
 
-    /// <summary>Without a guild the player has the reward of the first level.</summary>
+    /// <param name="stageSilver">Percent by which stages bring more silver. The first level's reward also belongs to players without a guild.</param>
+    /// <param name="questSilver">Percent by which quests bring more silver.</param>
     [Theory]
     [InlineData(0, 10, 0, 0)]
     [InlineData(210, 10, 5, 0)]
     [InlineData(127_573, 10, 5, 15_000)]
-    public void Each_level_adds_its_reward(long experience, int stageSilver, int questSilver, int attendanceGold)
+    public void Each_guild_level_adds_a_reward(long experience, int stageSilver, int questSilver, int attendanceGold)
     {
         using var play = Headless.NewPlayer(seed: 1);
         Guild.guildInfo.guildExperience = experience;
@@ -38,92 +40,107 @@ public class GuildTests
         Assert.Equal(attendanceGold, Guild.guildInfo.GetAttendanceGoldGain());
     }
 
-    /// <summary>In percent of the hero's stats without a guild.</summary>
+    /// <param name="secondsPerTicket">Seconds after which the player gets another ticket.</param>
+    /// <param name="attack">The hero's attack on the islands, in percent of its attack elsewhere.</param>
+    /// <param name="defence">The hero's defence on the islands, in percent of its defence elsewhere.</param>
     [Theory]
     [InlineData(9, 1800, 100, 100)]
     [InlineData(10, 1710, 100, 100)]
     [InlineData(11, 1710, 100, 110)]
     [InlineData(13, 1710, 105, 110)]
-    public void High_levels_bring_tickets_sooner_and_help_on_the_islands(int level, int secondsForTicket, int attack, int defence)
+    public void High_guild_levels_bring_tickets_sooner_and_make_heroes_stronger_on_the_islands(int level, int secondsPerTicket, int attack, int defence)
     {
         using var play = Headless.NewPlayer(seed: 1);
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList()[0];
         hero.level = 10_000;
         Guild.guildInfo.guildLevel = level;
-        Assert.Equal((secondsForTicket, attack, defence),
-            (DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime(), OnIsland(eStatType.Attack), OnIsland(eStatType.Defence)));
-        hero.userData = new UserData();    // somebody else's, who is fought there
-        Assert.Equal((100, 100), (OnIsland(eStatType.Attack), OnIsland(eStatType.Defence)));
+        Assert.Equal(secondsPerTicket, DataManager.Instance.userData.userSaveData.GetTimeToCreateTicketTime());
+        Assert.Equal((attack, defence), (GetIslandPercent(eStatType.Attack), GetIslandPercent(eStatType.Defence)));
 
-        long OnIsland(eStatType stat) => (long)MathF.Round(100f * Total(stat, eUserInfoType.Island) / Total(stat, eUserInfoType.Normal));
-        long Total(eStatType stat, eUserInfoType where) => hero.GetTotalStatLongValue(stat, where);
+        // The player's guild doesn't help the heroes of an opponent.
+        hero.userData = new UserData();
+        Assert.Equal((100, 100), (GetIslandPercent(eStatType.Attack), GetIslandPercent(eStatType.Defence)));
+
+        long GetIslandPercent(eStatType stat)
+        {
+            long islandValue = hero.GetTotalStatLongValue(stat, eUserInfoType.Island);
+            long normalValue = hero.GetTotalStatLongValue(stat, eUserInfoType.Normal);
+            return (long)MathF.Round(100f * islandValue / normalValue);
+        }
     }
 
-    /// <summary>A hair less than the tenth and the twentieth part: with them, half points fall.</summary>
     [Fact]
-    public void Shares_are_as_single_precision_makes_them()
+    public void Percentages_are_converted_by_multiplication_which_makes_them_a_hair_smaller()
     {
         var guild = new UserGuildInfo { guildLevel = 15 };
-        Assert.Equal((0.099999994f, 0.049999997f), (guild.GetIslandHeroDefenceIncrease(), guild.GetIslandHeroAttackIncrease()));
+        Assert.Equal(0.099999994f, guild.GetIslandHeroDefenceIncrease());
+        Assert.Equal(0.049999997f, guild.GetIslandHeroAttackIncrease());
     }
 
     [Fact]
-    public void Research_waits_for_its_parent_and_stays_with_its_guild()
+    public void A_research_needs_the_level_of_the_one_before_it_and_belongs_to_one_guild()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Join(7);
-        AnswerResearch(master: 3, experience: 384);
+        JoinGuild(7);
+        AnswerResearch(masterLevel: 3, memberExperience: 384);
         Assert.True(Guild.masterResearchList[1].CanOpen());
         Assert.Equal(0.09f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease), 0.0001f);
         Assert.Equal([3, 1, 0], Guild.userResearchList.Take(3).Select(research => research.GetLevel()));
 
-        Join(8);
+        JoinGuild(8);
         Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.StoreFreeGoldAmountIncrease));
         Assert.Equal(0, Guild.userResearchList[0].exp);
     }
 
-    /// <summary>The end of each list counts as a kind that nobody researches.</summary>
     [Fact]
-    public void What_is_no_research_brings_nothing()
+    public void A_research_that_doesnt_exist_has_no_texts_and_no_effect()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Assert.Equal((0, 0f), (Guild.GetUserResearchValue(eUserResearchType.Max), Guild.GetMasterEffectValue(eMasterResearchType.Max)));
-        var none = new UserGuildUserResearchInfo(parent: null, eUserResearchType.Max) { exp = 5000 };
-        Assert.Equal(("", "", "", 0), (none.icon, none.title, none.GetValueInfo(), none.GetValue()));
+        Assert.Equal(0, Guild.GetUserResearchValue(eUserResearchType.Max));
+        Assert.Equal(0f, Guild.GetMasterEffectValue(eMasterResearchType.Max));
+        var research = new UserGuildUserResearchInfo(parent: null, eUserResearchType.Max) { exp = 5000 };
+        Assert.Equal(("", "", "", 0), (research.icon, research.title, research.GetValueInfo(), research.GetValue()));
     }
 
+    /// <param name="penalties">Percent by which other members' heroes are weakened for the player, by the player's rank in research.</param>
     [Theory]
     [InlineData(10, new[] { 0, 10, 10, 20, 20, 30, 30, 40, 40, 40 })]
     [InlineData(5, new[] { 10, 20, 30, 40, 40 })]
-    public void Who_researches_less_has_weaker_allies(int members, int[] penalties)
+    public void Players_who_research_less_get_weaker_helpers(int memberCount, int[] penalties)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        for (int place = 1; place <= members; place++)
+        int playerNo = DataManager.GetUserNo();
+        for (int playerRank = 1; playerRank <= memberCount; playerRank++)
         {
-            Guild.guildInfo.guildMemerList = [.. Enumerable.Range(1, members)
-                .Select(rank => new GuildUserInfo { userNo = rank == place ? 1 : 1000 + rank, totalResearchTime = 5, index = rank })];
-            Assert.Equal(penalties[place - 1], Guild.GetMyAllyPenalty());
+            Guild.guildInfo.guildMemerList = [.. Enumerable.Range(1, memberCount)
+                .Select(rank => new GuildUserInfo { userNo = rank == playerRank ? playerNo : 1000 + rank, totalResearchTime = 5, index = rank })];
+            Assert.Equal(penalties[playerRank - 1], Guild.GetMyAllyPenalty());
         }
     }
 
+    /// <param name="joinTime">When the player has joined, founded or left a guild. It is 09:00 on the next day now.</param>
     [Theory]
     [InlineData(null, true, 0)]
     [InlineData("2026-01-04 23:00:00", true, 0)]
     [InlineData("2026-01-04 23:01:00", false, 1)]
-    public void The_next_guild_must_wait_ten_hours(string? joined, bool canJoin, int hours)
+    public void A_player_can_join_another_guild_after_ten_hours(string? joinTime, bool canJoin, int remainingHours)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Guild.guildInfo.joinOrCreateTime = joined;
-        Assert.Equal((canJoin, hours), (Guild.CanJoinOrCreate(), Guild.GetRemainHour()));
+        Guild.guildInfo.joinOrCreateTime = joinTime;
+        Assert.Equal((canJoin, remainingHours), (Guild.CanJoinOrCreate(), Guild.GetRemainHour()));
     }
 
-    static void Join(int guildNo) =>
+    static void JoinGuild(int guildNo) =>
         Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = guildNo, guildName = "Oak" });
 
-    static void AnswerResearch(int master, int experience) => Guild.OnResult(eServerAPIType.RequestGuildResearchInfo,
-        eServerResult.OK, new UserGuildResearchInfoClass
+    /// <summary>Lets the server send the levels of the guild's research, among them one that this version of the game doesn't know.</summary>
+    static void AnswerResearch(int masterLevel, int memberExperience)
     {
-        masterResearchList = [new() { index = 0, level = master }, new() { index = 99, level = 1 }],
-        userResearchList = [new() { index = 0, exp = experience }, new() { index = 1, exp = 50 }],
-    });
+        var answer = new UserGuildResearchInfoClass
+        {
+            masterResearchList = [new() { index = 0, level = masterLevel }, new() { index = 99, level = 1 }],
+            userResearchList = [new() { index = 0, exp = memberExperience }, new() { index = 1, exp = 50 }],
+        };
+        Guild.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, answer);
+    }
 }

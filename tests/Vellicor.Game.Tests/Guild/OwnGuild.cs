@@ -2,28 +2,33 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A guild that the player leads, at home.</summary>
+/// <summary>Starts games in which the player leads a guild.</summary>
 static class OwnGuild
 {
-    /// <summary>Founds a guild and waits until others have joined it.</summary>
+    /// <summary>Starts a game, founds a guild, and starts the game again ten days later. By then others have joined the guild.</summary>
+    /// <param name="strength">How strong the player's heroes are, see <see cref="Veteran"/>.</param>
     public static Headless StartWithMembers(int strength)
     {
         Headless play = Veteran.Start(stage: 500, strength);
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
         DataManager.Instance.SaveNow();
         play.Step(1f);
+
         MessageBoxManager.Instance.Show(null, eMessageBoxType.CreateGuild);
-        CreateGuild founding = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<CreateGuild>();
-        foreach (InputField field in founding.Object.GetComponentsInChildren<InputField>())
+        CreateGuild window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<CreateGuild>();
+        foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
-        founding.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
-        founding.OnClick_Create();
+        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
+        window.OnClick_Create();
         play.Step(1f);
+
         play = Restart(play, hoursLater: 240f);
-        Assert.InRange(DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length, GuildFormation.MinMembers, GuildFormation.PositionCount);
+        int memberCount = DataManager.Instance.userData.userGuildData.GetGuildMemberList().Length;
+        Assert.InRange(memberCount, GuildFormation.MinMembers, GuildFormation.PositionCount);
         return play;
     }
 
+    /// <summary>Ends the game and starts it again later, up to the battle on the stage ladder.</summary>
     public static Headless Restart(Headless play, float hoursLater)
     {
         play = play.StartAgain(hoursLater);
@@ -33,7 +38,7 @@ static class OwnGuild
         return play;
     }
 
-    /// <summary>What the time away has brought is followed by the day's present.</summary>
+    /// <summary>Closes the windows that open after the start one after another, such as the rewards of the time away and of the day.</summary>
     public static void CloseStartWindows(Headless play)
     {
         while (MessageBoxManager.Instance.IsActiveMessageBox())

@@ -1,0 +1,94 @@
+using Vellicor.Testing;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Guild battles of a player who has joined a guild of the built-in server.</summary>
+public sealed class GuildBattlePlayTests : IDisposable
+{
+    readonly Headless play = Headless.NewGame(seed: 5);
+
+    static UserData Player => DataManager.Instance.userData;
+    static UserGuildData Guild => Player.userGuildData;
+    static GameManager Game => GameManager.Instance;
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    public GuildBattlePlayTests() => JoinGuild();
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void Game_and_server_count_the_same_tickets_battles_and_victories()
+    {
+        GuildCurrentBattleInfoClass before = Guild.army.guildCurrentBattleInfo!;
+        int ticketsBefore = Guild.guildInfo.battleTicketCount;
+        int battlesBefore = before.totalWin + before.totalLose;
+        int expectedWins = before.totalWin;
+
+        if (Fight(givesUp: false))
+            expectedWins++;
+        if (Fight(givesUp: true))
+            expectedWins++;
+
+        GuildCurrentBattleInfoClass after = Guild.army.guildCurrentBattleInfo!;
+        Assert.Equal(ticketsBefore - 2, Guild.guildInfo.battleTicketCount);
+        Assert.Equal(battlesBefore + 2, after.totalWin + after.totalLose);
+        Assert.Equal(expectedWins, after.totalWin);
+        Assert.True(WorldMapGuild.Instance.IsShow());
+    }
+
+    [Fact]
+    public void Members_who_have_become_stronger_fight_with_their_new_strength()
+    {
+        long powerBefore = GetPowerOfOtherMembers();
+
+        // The members of the built-in server are about as strong as the player.
+        foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
+            hero.level += 500;
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+
+        Windows.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
+        play.Step(2f);
+        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
+        play.Step(1f);
+        Assert.InRange(GetPowerOfOtherMembers(), 3 * powerBefore, long.MaxValue);
+
+        static long GetPowerOfOtherMembers() => Guild.army.GetAttackers().OfType<UserData>()
+            .Where(member => member != Player)
+            .Sum(member => member.GetTotalBattlePower(eUserInfoType.Normal, Formation.InUse));
+    }
+
+    /// <returns>Whether the battle was won.</returns>
+    bool Fight(bool givesUp)
+    {
+        Windows.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.GuildHeadHeroBattle && !Game.IsPause(), seconds: 10f);
+        play.Step(4f);
+        if (givesUp)
+            Game.GiveUp();
+
+        play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
+        bool isWon = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Text == Locale.Text("승리"));
+        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
+        play.Step(2f);
+        return isWon;
+    }
+
+    void JoinGuild()
+    {
+        play.TouchToStart();
+        play.PlayUntil(() => Windows.IsActiveMessageBox(), seconds: 10f);
+        Windows.CloseAll();
+        MissionManager.Instance.PassAllMission();
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
+        DataManager.Instance.SaveNow();
+        play.Step(1f);
+
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.worldMapUI.OnClick_GuildList();
+        play.Step(1f);
+        Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        play.StepUntil(() => Guild.army.allyArmyData is not null, seconds: 5f);
+        Windows.CloseAll();
+    }
+}

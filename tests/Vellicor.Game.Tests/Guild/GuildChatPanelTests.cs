@@ -1,0 +1,79 @@
+using static Roveru77.eServerAPIType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The chat in the guild's home.</summary>
+public sealed class GuildChatPanelTests : GuildWindowPlay
+{
+    readonly GuildChatPanel chat;
+
+    public GuildChatPanelTests()
+    {
+        Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 7 });
+        chat = GuildChatPanel.Build(World.Current.Root, new Rect(0f, 0f, 700f, 170f));
+    }
+
+    [Fact]
+    public void The_list_scrolls_to_new_messages_but_not_after_an_empty_answer()
+    {
+        ScrollPanel scroll = chat.Object.GetComponentsInChildren<ScrollPanel>().First();
+        chat.Show();
+        AnswerMessages(firstNo: 1, count: 30);
+        Assert.Equal(scroll.MaxOffset, scroll.Offset);
+
+        const float olderMessages = 100f;
+        scroll.JumpTo(olderMessages);
+        play.Step(15f);
+        AnswerMessages(firstNo: 31, count: 0);
+        Assert.Equal(olderMessages, scroll.Offset);
+
+        AnswerMessages(firstNo: 31, count: 1);
+        Assert.Equal(scroll.MaxOffset, scroll.Offset);
+    }
+
+    /// <param name="note">The text in place of the messages after the answer. Before it, dots show that the game is waiting.</param>
+    [Theory]
+    [InlineData(false, 0, "아직 메시지가 없습니다.")]
+    [InlineData(true, 0, "에러가 발생했습니다.")]
+    [InlineData(false, 1, "")]
+    public void An_empty_list_says_why_it_is_empty(bool hasFailed, int messageCount, string note)
+    {
+        SceneObject list = chat.Object.GetComponentsInChildren<ListPanel>().Single().Object;
+        Label shownNote = list.GetComponentsInChildren<Label>().First(label => label.Object.Parent == list);
+        chat.Show();
+        Assert.Matches(@"^\.+$", shownNote.Text);
+
+        if (hasFailed)
+        {
+            GuildChatManager.Instance.UpdateChatList();
+            Fail(RequestGuildChatList);
+        }
+        else
+        {
+            AnswerMessages(firstNo: 1, messageCount);
+        }
+        Assert.Equal(note, shownNote.Text);
+    }
+
+    [Theory]
+    [InlineData(eServerResult.OK, " and more")]
+    [InlineData(eServerResult.ERROR, "hello and more")]
+    public void A_sent_message_leaves_the_text_field_and_later_text_stays(eServerResult result, string remaining)
+    {
+        InputField input = chat.Object.GetComponentsInChildren<InputField>().Single();
+        input.Text = "hello";
+        chat.OnClick_SendChat();
+        input.Text += " and more";
+        chat.OnResult(RequestGuildChatSend, result, "");
+        Assert.Equal(remaining, input.Text);
+    }
+
+    /// <summary>Lets the game request new messages, and answers the request.</summary>
+    void AnswerMessages(int firstNo, int count)
+    {
+        GuildChatManager.Instance.UpdateChatList();
+        ChatInfo[] messages = [.. Enumerable.Range(firstNo, count)
+            .Select(no => new ChatInfo { chatNo = no, userNo = 78, userNickname = "Mirael", message = "Hello!" })];
+        Answer(RequestGuildChatList, new ChatListClass { lang = "", chatList = messages });
+    }
+}
