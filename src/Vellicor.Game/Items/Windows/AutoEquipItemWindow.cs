@@ -1,55 +1,69 @@
 namespace Vellicor.Game;
 
-/// <summary>What would serve a hero better than what it wears. The player may take pieces off before all are put on.</summary>
+/// <summary>The window that proposes better equipment for a hero. The player can reject single items before the hero puts on the others.</summary>
 public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
 {
-    const int Slots = (int)eEquipSlotType.Max, Columns = 5;
+    const int SlotCount = (int)eEquipSlotType.Max, Columns = 5, Rows = 2;
 
-    readonly ItemSlot[] itemSlot = new ItemSlot[Slots];
+    /// <summary>The proposed items, one cell for each of the hero's equipment slots. Cells without a proposal are empty.</summary>
+    readonly ItemSlot[] itemSlot = new ItemSlot[SlotCount];
+
     KitButton okButton = null!;    // bound by Build
 
     [Window(eMessageBoxType.AutoEquipItem)]
     public static SceneObject Build() => Kit.Window<AutoEquipItemWindow>("자동 장착", (window, body) =>
     {
-        const float size = 88f, pitch = 104f;
         body.TranslatedLabel("* 영웅을 더 강하게 해 주는 아이템으로 교체됩니다.");
-        Rect box = body.TakeHeight(2f * pitch);
-        float left = box.X + (box.Width - (Columns - 1) * pitch - size) / 2f;
-        for (int i = 0; i < Slots; i++)
-            window.itemSlot[i] = Kit.ItemSlot(body.Object, left + i % Columns * pitch, box.Y + i / Columns * pitch, size, window.Remove, hasGradeFrame: true);
+        window.BuildSlots(body);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("장착", window.OnClick_Equip, button => window.okButton = button);
     }, WindowSize.Small with { Width = 648f });
 
+    void BuildSlots(Body body)
+    {
+        const float size = 88f, pitch = 104f;
+        Rect box = body.TakeHeight(Rows * pitch);
+        float left = box.X + (box.Width - (Columns - 1) * pitch - size) / 2f;
+        for (int i = 0; i < SlotCount; i++)
+        {
+            int column = i % Columns;
+            int row = i / Columns;
+            itemSlot[i] = Kit.ItemSlot(body.Object, left + column * pitch, box.Y + row * pitch, size, Reject, hasGradeFrame: true);
+        }
+    }
+
     public void Show(List<SelectItemInfo> itemList)
     {
-        for (int slot = 0; slot < Slots; slot++)
-            itemSlot[slot].SetItem(itemList.Find(proposed => (int)proposed.toEquipSlotType == slot)?.item);
+        for (int slot = 0; slot < SlotCount; slot++)
+            itemSlot[slot].SetItem(itemList.Find(proposal => (int)proposal.toEquipSlotType == slot)?.item);
         okButton.IsEnabled = itemList.Count > 0;
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
             SelectArrow.Instance.DoShow(okButton.Object);
     }
 
+    /// <summary>Lets the hero put on the items that the player hasn't rejected.</summary>
     public void OnClick_Equip()
     {
         SoundManager.PlayButtonClick();
-        List<SelectItemInfo> items = [];
-        for (int slot = 0; slot < Slots; slot++)
+        List<SelectItemInfo> acceptedItems = [];
+        for (int slot = 0; slot < SlotCount; slot++)
             if (itemSlot[slot].GetItem() is { } item)
-                items.Add(new(item, (eEquipSlotType)slot));
-        if (!Ownership.CheckStillOwned([.. items.Select(proposed => proposed.item)]))
+                acceptedItems.Add(new(item, (eEquipSlotType)slot));
+
+        if (!Ownership.CheckStillOwned([.. acceptedItems.Select(accepted => accepted.item)]))
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             return;
         }
-        CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(items);
+
+        CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(acceptedItems);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
         if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem))
             Toast.Show("아이템을 장착 했습니다.");
     }
 
-    /// <summary>A touch keeps the piece in the bag.</summary>
-    void Remove(ItemInfo item)
+    /// <summary>Called when the player touches a proposed item. The item stays in the bag.</summary>
+    void Reject(ItemInfo item)
     {
         Array.Find(itemSlot, cell => cell.GetItem() == item)!.SetEmpty();
         okButton.IsEnabled = Array.Exists(itemSlot, cell => !cell.IsEmpty());

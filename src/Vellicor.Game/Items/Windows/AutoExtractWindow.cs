@@ -1,45 +1,58 @@
 namespace Vellicor.Game;
 
-/// <summary>Buys hours in which unwanted items are dismantled by themselves.</summary>
+/// <summary>The window in which the player pays for some hours during which unneeded items are dismantled as soon as he finds them.</summary>
 public sealed class AutoExtractWindow : Component, iShow, iMessageBox
 {
     Stepper hours = null!;    // bound by Build
     PriceButton button = null!;
 
     [Window(eMessageBoxType.AutoExtract)]
-    public static SceneObject Build() => Kit.Window<AutoExtractWindow>("자동 아이템 분해 설정", (window, body) =>
+    public static SceneObject Build()
+    {
+        WindowSize size = WindowSize.Small with { Width = 648f, FooterHeight = 112f, ButtonHeight = 84f };
+        return Kit.Window<AutoExtractWindow>("자동 아이템 분해 설정", (window, body) => window.Build(body), size);
+    }
+
+    void Build(Body body)
     {
         body.TranslatedLabel("* 자동 아이템 분해는 스테이지 전투에서 아이템 획득 시 \r\n지정된 아이템 분해 필터에 해당하는 아이템을 자동 분해합니다.");
         body.TranslatedLabel("* 영웅에게 필요한 장비는 분해하지 않습니다.");
         body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
-        window.hours = Kit.Stepper(body.Object, body.TakeHeight(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
-        body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, 0, window.OnClick_Start, button => (window.button, button.AbbreviateFrom) = (button, long.MaxValue));
-    }, WindowSize.Small with { Width = 648f, FooterHeight = 112f, ButtonHeight = 84f });
+        hours = Kit.Stepper(body.Object, body.TakeHeight(Stepper.Height), "사용 시간 설정:", count => Locale.Text("{0}시간", count), UpdateInfo);
+        body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, price: 0, OnClick_Start, startButton =>
+        {
+            button = startButton;
+            button.AbbreviateFrom = long.MaxValue;
+        });
+    }
 
     public void Show()
     {
-        hours.SetWithoutNotifying(1, min: 1, max: int.MaxValue / Util.HourSeconds);
+        const int maxHours = int.MaxValue / Util.HourSeconds;
+        hours.SetWithoutNotifying(1, min: 1, maxHours);
         UpdateInfo();
     }
 
-    /// <summary>A guild's research makes it cheaper.</summary>
+    /// <summary>The price for the chosen hours, after the reduction by the guild's research.</summary>
     public long GetNeedGoldAmount()
     {
         UserData player = DataManager.Instance.userData;
-        long gold = player.GetGoldAmountForAutoExtract(hours.Value);
-        return gold - (long)MathF.Floor(gold * player.userGuildData.GetMasterEffectValue(eMasterResearchType.AutoExtractNeedGoldDecrease));
+        long fullPrice = player.GetGoldAmountForAutoExtract(hours.Value);
+        float reduction = player.userGuildData.GetMasterEffectValue(eMasterResearchType.AutoExtractNeedGoldDecrease);
+        return fullPrice - (long)MathF.Floor(fullPrice * reduction);
     }
 
     public void OnClick_Start()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.TryBuy(this, eAssetType.Gold, GetNeedGoldAmount(), Begin))
+        if (!Payment.TryBuy(this, eAssetType.Gold, GetNeedGoldAmount(), StartAutoExtract))
             return;
+
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
         Toast.Show("자동 아이템 분해가 활성화 되었습니다.");
     }
 
-    void Begin()
+    void StartAutoExtract()
     {
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, hours.Value * Util.HourSeconds, is3xSpeed: false);
         DataManager.Instance.userData.IncreaseAutoExtractHour(hours.Value);

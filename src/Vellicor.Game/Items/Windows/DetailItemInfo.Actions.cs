@@ -1,7 +1,6 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
+/// <summary>What the buttons of the window do with the item.</summary>
 public sealed partial class DetailItemInfo
 {
     void OnClick_Close()
@@ -17,37 +16,42 @@ public sealed partial class DetailItemInfo
         InventoryUI.Instance.UpdateItemInfo();
     }
 
-    void OnClick_Reinforce() => Reinforce(item, reinforceSocket: false);
-    void OnClick_ReinforceJewelry() => Reinforce(item.GetSocketItem()!, reinforceSocket: true);
+    void OnClick_Reinforce() => OpenReinforcing(item, reinforceSocket: false);
+    void OnClick_ReinforceJewelry() => OpenReinforcing(item.GetSocketItem()!, reinforceSocket: true);
 
-    void Reinforce(ItemInfo reinforced, bool reinforceSocket)
+    /// <summary>Opens the window for reinforcing, unless the item or its socket jewel already has the highest level.</summary>
+    void OpenReinforcing(ItemInfo reinforcedItem, bool reinforceSocket)
     {
         SoundManager.PlayButtonClick();
-        if (reinforced.reinforceLevel < reinforced.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false))
-            MessageBoxManager.Instance.Show(this, Kind.ItemReinforce, item, reinforceSocket);
+        if (reinforcedItem.reinforceLevel < reinforcedItem.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false))
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemReinforce, item, reinforceSocket);
         else
-            Toast.Show(Reinforcing.GetLimitReason(reinforced));
+            Toast.Show(Reinforcing.GetLimitReason(reinforcedItem));
     }
 
     void OnClick_Promote() =>
-        Upgrade(Kind.ItemPromotion, "더 이상 승급할 수 없습니다.", "승급하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
+        OpenUpgrade(eMessageBoxType.ItemPromotion, "더 이상 승급할 수 없습니다.", "승급하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
 
     void OnClick_Synthesis() =>
-        Upgrade(Kind.ItemSynthesis, "더 이상 합성할 수 없습니다.", "합성하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
+        OpenUpgrade(eMessageBoxType.ItemSynthesis, "더 이상 합성할 수 없습니다.", "합성하기 위한 강화 레벨이 부족합니다.(강화 레벨 +{0} 필요)");
 
-    /// <summary>The item has to be reinforced as far as its grade goes, and there must be a next grade.</summary>
-    /// <param name="lowLevel">Its {0} is the level that is needed for the next grade.</param>
-    void Upgrade(eMessageBoxType window, string noGrade, string lowLevel)
+    /// <summary>Opens a window that raises the item to the next grade, or says why that isn't possible.</summary>
+    /// <param name="highestGradeText">Source text for an item that has the highest grade.</param>
+    /// <param name="lowLevelText">Source text for an item that has to be reinforced first. {0} is the level that it needs.</param>
+    void OpenUpgrade(eMessageBoxType window, string highestGradeText, string lowLevelText)
     {
-        if (item.CanPromote() && item.CanItemPromotion())
-            Open(window);
-        else
+        if (CanUpgradeNow())
         {
-            SoundManager.PlayButtonClick();
-            Toast.Show(item.CanPromote() ? lowLevel : noGrade, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
+            Open(window);
+            return;
         }
+
+        SoundManager.PlayButtonClick();
+        string reason = item.CanPromote() ? lowLevelText : highestGradeText;
+        Toast.Show(reason, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
     }
 
+    /// <summary>Opens a window about the item.</summary>
     void Open(eMessageBoxType window)
     {
         SoundManager.PlayButtonClick();
@@ -65,51 +69,66 @@ public sealed partial class DetailItemInfo
         }, paysLater: true);
     }
 
-    /// <summary>Takes the jewel out, or chooses one.</summary>
+    /// <summary>Takes the jewel out of the socket, or lets the player choose one for an empty socket.</summary>
     internal void OnClick_EquipSocket()
     {
-        if (!item.HasSocketItem())
-        {
-            SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(this, Kind.SocketItemSelect, new ItemChoice("소켓 장착 아이템 선택",
-                InventoryManager.Instance.GetJewelryItemList(item), Locale.Text("보석 아이템이 인벤토리에 없습니다."), SetSocketItem)
-            {
-                HelpText = "무기류에만 공격력, 크리티컬 확률 속성의 소켓 보석을 장착할 수 있습니다.",
-            });
-            return;
-        }
         SoundManager.PlayButtonClick();
+        if (item.HasSocketItem())
+            RemoveSocketItem();
+        else
+            ChooseSocketItem();
+    }
+
+    void ChooseSocketItem()
+    {
+        List<ItemInfo> fittingJewels = InventoryManager.Instance.GetJewelryItemList(item);
+        var choice = new ItemChoice("소켓 장착 아이템 선택", fittingJewels, Locale.Text("보석 아이템이 인벤토리에 없습니다."), SetSocketItem)
+        {
+            HelpText = "무기류에만 공격력, 크리티컬 확률 속성의 소켓 보석을 장착할 수 있습니다.",
+        };
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SocketItemSelect, choice);
+    }
+
+    /// <summary>Puts the jewel from the socket into the bag, if there is room for it.</summary>
+    void RemoveSocketItem()
+    {
         InventoryManager bag = InventoryManager.Instance;
         if (!Ownership.CheckStillOwned(item))
             return;
+
         if (bag.IsFullInventory())
         {
             Toast.Show(eToastMessage.FullInventory);
             return;
         }
+
         ItemInfo jewel = item.GetSocketItem()!;
         item.SetEmptySocketItem();
         bag.AddItem(jewel, 1);
         InventoryUI.Instance.UpdateItemInfo();
     }
 
-    /// <summary>A scroll enchants a weapon for good; what was on it is gone.</summary>
+    /// <summary>Lets the player choose a scroll that enchants the item. A new enchantment replaces the old one.</summary>
     internal void OnClick_Enchant()
     {
         SoundManager.PlayButtonClick();
-        string lost = item.HasAbilityItem() ? $"\r\n\r\n{Locale.Text("함께 사라집니다: {0}", item.GetItemAbilityName())}" : "";
-        MessageBoxManager.Instance.Show(this, Kind.SelectEnchantScroll, new ItemChoice("마법 양피지 선택",
-            InventoryManager.Instance.GetMagicScrollItemList(item), Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다."), Enchant)
+        string lossWarning = item.HasAbilityItem() ? $"\r\n\r\n{Locale.Text("함께 사라집니다: {0}", item.GetItemAbilityName())}" : "";
+        List<ItemInfo> fittingScrolls = InventoryManager.Instance.GetMagicScrollItemList(item);
+        string emptyNote = Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다.");
+        var choice = new ItemChoice("마법 양피지 선택", fittingScrolls, emptyNote, Enchant)
         {
             HelpText = "마법 양피지를 사용해 영구적으로 장비 아이템에 마법 부여를 할 수 있습니다.",
-            GetQuestion = scroll => Locale.Text("해당 장비에 {0}을 사용할까요?", scroll.GetItemNameBBCode(needShort: false)) + lost,
-        });
+            GetQuestion = scroll => Locale.Text("해당 장비에 {0}을 사용할까요?", scroll.GetItemNameBBCode(needShort: false)) + lossWarning,
+        };
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SelectEnchantScroll, choice);
     }
 
+    /// <summary>Uses up a scroll to enchant the item.</summary>
     void Enchant(ItemInfo scroll)
     {
         if (!Ownership.CheckStillOwned(item, scroll))
             return;
+
         item.SetItemAbility(scroll.itemID);
         InventoryManager.Instance.ConsumeItem(scroll, 1);
         DataManager.Instance.SaveNow();
@@ -117,6 +136,7 @@ public sealed partial class DetailItemInfo
         CelebrationScreen.Show(new Celebration(item.GetItemAbilityName()) { Item = item });
     }
 
+    /// <summary>Puts the item on, or takes it off.</summary>
     void OnClick_Button2()
     {
         SoundManager.PlayButtonClick();
@@ -130,57 +150,76 @@ public sealed partial class DetailItemInfo
             MoveEquipment();
     }
 
-    /// <summary>What can't be taken apart can only be thrown away.</summary>
+    /// <summary>Asks whether to dismantle the item. One that can't be dismantled can only be thrown away.</summary>
     void OnClick_Remove()
     {
         SoundManager.PlayButtonClick();
         if (item.equipped)
             Toast.Show("먼저 장착을 해제해주세요.");
         else if (item.CanSellItem())
-            MessageBoxManager.Instance.Show(this, Kind.SingleItemSell, item);
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SingleItemSell, item);
         else
-            MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));
     }
 
+    /// <summary>Moves the rune from the bag to the active set, or back.</summary>
     void MoveRune()
     {
-        InventoryManager bag = InventoryManager.Instance;
+        if (item.equipped)
+            UnequipRune();
+        else
+            EquipRune();
+    }
+
+    void EquipRune()
+    {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
-        bool wasEquipped = item.equipped;
-        if (wasEquipped ? bag.IsFullInventory() : runes.IsFullInventory())
+        if (runes.IsFullInventory())
         {
-            Toast.Show(wasEquipped ? "인벤토리에 비어있는 슬롯이 없어 룬을 장착 해제할 수 없습니다." : "비어있는 룬 슬롯이 없습니다.");
+            Toast.Show("비어있는 룬 슬롯이 없습니다.");
             return;
         }
-        if (wasEquipped)
+
+        InventoryManager.Instance.RemoveItem(item);
+        runes.AddItem(item);
+        MissionManager.Instance.CompleteIfCurrent(eMissionID.RuneEquip);
+        CloseWithToast("룬을 장착 했습니다.");
+    }
+
+    void UnequipRune()
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        if (bag.IsFullInventory())
         {
-            runes.RemoveItem(item);
-            bag.AddItem(item, 1);
+            Toast.Show("인벤토리에 비어있는 슬롯이 없어 룬을 장착 해제할 수 없습니다.");
+            return;
+        }
+
+        RuneInventoryManager.Instance.RemoveItem(item);
+        bag.AddItem(item, 1);
+        CloseWithToast("룬을 장착 해제 했습니다.");
+    }
+
+    /// <summary>Moves the item from the bag to the chosen hero, or back.</summary>
+    void MoveEquipment()
+    {
+        CharacterInfoItem hero = CharacterInventoryUI.Instance.characterInfoItem;
+        if (!item.equipped)
+        {
+            hero.SetSingleEquipItem(item, updateInfo: true);
+            CloseWithToast("아이템을 장착 했습니다.");
+        }
+        else if (hero.RemoveItem(item, updateInfo: true))
+        {
+            CloseWithToast("아이템을 장착 해제 했습니다.");
         }
         else
         {
-            bag.RemoveItem(item);
-            runes.AddItem(item);
-            MissionManager.Instance.CompleteIfCurrent(eMissionID.RuneEquip);
-        }
-        Finish(wasEquipped ? "룬을 장착 해제 했습니다." : "룬을 장착 했습니다.");
-    }
-
-    void MoveEquipment()
-    {
-        bool wasEquipped = item.equipped;
-        CharacterInfoItem hero = CharacterInventoryUI.Instance.characterInfoItem;
-        if (!wasEquipped)
-            hero.SetSingleEquipItem(item, updateInfo: true);
-        else if (!hero.RemoveItem(item, updateInfo: true))
-        {
             Toast.Show(eToastMessage.FullInventory);
-            return;
         }
-        Finish(wasEquipped ? "아이템을 장착 해제 했습니다." : "아이템을 장착 했습니다.");
     }
 
-    void Finish(string text)
+    void CloseWithToast(string text)
     {
         Close();
         InventoryUI.Instance.UpdateItemInfo();

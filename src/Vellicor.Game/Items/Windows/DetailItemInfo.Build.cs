@@ -2,19 +2,29 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
+/// <summary>Builds the window, and arranges its parts below one another.</summary>
 public sealed partial class DetailItemInfo
 {
-    const float Left = 24f, Inner = 600f, Gap = 12f, UpgradeHeight = 92f, OtherHeight = 64f;
-    const float FactsTop = 92f, FactHeight = 34f, FactLeft = 184f, FactValueLeft = 326f, FactRight = 624f;
+    const float Left = 24f, ContentWidth = 600f, Gap = 12f;
+    const float UpgradeHeight = 92f, OtherButtonHeight = 64f;
+    const float FactsTop = 92f, FactPitch = 34f, FactNameX = 184f, FactValueX = 326f, FactRight = 624f;
 
+    /// <summary>The lines beside the item's picture, such as its kind and its grade.</summary>
     readonly (Label Name, Label Value)[] facts = new (Label, Label)[4];
-    SceneObject root = null!, upgrades = null!, others = null!, footer = null!;    // bound by Build
+
+    SceneObject root = null!, upgrades = null!, otherButtons = null!, footer = null!;    // bound by Build
     ItemSlot icon = null!;
-    KitButton lockIcon = null!, removeButton = null!, button2 = null!;
+    KitButton lockIcon = null!, removeButton = null!;
+
+    /// <summary>The button that puts equipment on or takes it off.</summary>
+    KitButton button2 = null!;
+
     DetailLines lines = null!;
     SocketRow socket = null!;
     PriceButton reinforceButton = null!, promotionButton = null!, synthesisButton = null!;
-    bool isClosing;
+
+    /// <summary>A button that isn't an upgrade. Which of them there are depends on the item.</summary>
+    readonly record struct OtherButton(string Caption, string Icon, bool IsEnabled, Action Clicked);
 
     static SceneObject Build()
     {
@@ -22,101 +32,153 @@ public sealed partial class DetailItemInfo
         Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.BlocksTouches = true;
         Kit.Picture(cover.Object, cover.Box, Kit.Atlas, "white").Color = Theme.BackdropColor;
-        SceneObject window = Kit.Window<DetailItemInfo>("확인", (detail, body) => detail.Fill(body.Object), WindowSize.Tall, hasClose: false);
+
+        SceneObject window = Kit.Window<DetailItemInfo>("확인", (details, body) => details.BuildContent(body.Object), WindowSize.Tall, hasClose: false);
         window.SetParent(root);
-        DetailItemInfo made = window.GetRequiredComponent<DetailItemInfo>();
-        Kit.SquareButton(window, new Rect(584f, 10f, 52f, 52f), "close", made.OnClick_Close, "button close");
-        made.root = root;
+        DetailItemInfo itemInfo = window.GetRequiredComponent<DetailItemInfo>();
+        Kit.SquareButton(window, new Rect(584f, 10f, 52f, 52f), "close", itemInfo.OnClick_Close, "button close");
+        itemInfo.root = root;
         root.SetActive(false);
         return window;
     }
 
-    void Fill(SceneObject content)
+    void BuildContent(SceneObject content)
     {
         icon = Kit.ItemSlot(content, 28f, FactsTop, 136f, hasGradeFrame: true);
         for (int i = 0; i < facts.Length; i++)
-            facts[i] = (Kit.Label(content, new Rect(FactLeft, FactsTop + i * FactHeight, 190f, 30f), "", Theme.ValueName),
-                Kit.Label(content, new Rect(FactValueLeft, FactsTop + i * FactHeight - 5f, FactRight - FactValueLeft, 40f), "", Theme.Value));
-        // Beside the last two facts, which are short.
+        {
+            float y = FactsTop + i * FactPitch;
+            facts[i].Name = Kit.Label(content, new Rect(FactNameX, y, 190f, 30f), "", Theme.ValueName);
+            facts[i].Value = Kit.Label(content, new Rect(FactValueX, y - 5f, FactRight - FactValueX, 40f), "", Theme.Value);
+        }
         lockIcon = Kit.SquareButton(content, new Rect(572f, FactsTop + 84f, 52f, 52f), "lock", OnClick_ItemLock, "button close");
-        lines = DetailLines.Build(content, Left, Inner);
-        socket = SocketRow.Build(content, Left, Inner);
+
+        lines = DetailLines.Build(content, Left, ContentWidth);
+        socket = SocketRow.Build(content, Left, ContentWidth);
         upgrades = new SceneObject("upgrades", content);
-        reinforceButton = AddUpgrade(0, "강화", OnClick_Reinforce);
-        promotionButton = AddUpgrade(1, "승급", OnClick_Promote);
-        synthesisButton = AddUpgrade(2, "합성", OnClick_Synthesis);
-        others = new SceneObject("others", content);
+        reinforceButton = AddUpgradeButton(0, "강화", OnClick_Reinforce);
+        promotionButton = AddUpgradeButton(1, "승급", OnClick_Promote);
+        synthesisButton = AddUpgradeButton(2, "합성", OnClick_Synthesis);
+        otherButtons = new SceneObject("others", content);
         footer = new SceneObject("footer", content);
-        Kit.Picture(footer, new Rect(Left, 0f, Inner, 2f), Kit.Atlas, "divider");
-        removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Remove);    // where its question has the no
+        BuildFooter();
+        AddMarks();
+    }
+
+    /// <summary>Builds the buttons for dismantling and equipping. In the question that the left one opens, "cancel" has the same position.</summary>
+    void BuildFooter()
+    {
+        Kit.Picture(footer, new Rect(Left, 0f, ContentWidth, 2f), Kit.Atlas, "divider");
+        removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Remove);
         button2 = Kit.MainButton(footer, new Rect(Left + 208f, 18f, 392f, 84f), "장착", OnClick_Button2);
-        removeButton.Button.IsClickableWhenDisabled = button2.Button.IsClickableWhenDisabled = true;
+        removeButton.Button.IsClickableWhenDisabled = true;
+        button2.Button.IsClickableWhenDisabled = true;
+    }
+
+    void AddMarks()
+    {
         reinforceButton.Button.MarkWhile(() => UpgradePath.IsReinforcingNext(item) || UpgradePath.IsLimitNext(item));
         promotionButton.Button.MarkWhile(() => UpgradePath.IsPromotionNext(item));
         synthesisButton.Button.MarkWhile(() => UpgradePath.IsSynthesisNext(item));
         button2.MarkWhile(() => item.equipped ? RuneInventoryManager.Instance.ShouldBeReplaced(item) : RuneInventoryManager.Instance.ShouldBePlaced(item));
     }
 
-    PriceButton AddUpgrade(int place, string caption, Action clicked)
+    /// <summary>Adds one of the three buttons that upgrade the item.</summary>
+    PriceButton AddUpgradeButton(int index, string caption, Action clicked)
     {
-        const float width = (Inner - 2f * Gap) / 3f;
-        PriceButton button = Kit.PriceButton(upgrades, new Rect(Left + place * (width + Gap), 0f, width, UpgradeHeight), caption, eAssetType.Item, 0, clicked);
+        const float width = (ContentWidth - 2f * Gap) / 3f;
+        var box = new Rect(Left + index * (width + Gap), 0f, width, UpgradeHeight);
+        PriceButton button = Kit.PriceButton(upgrades, box, caption, eAssetType.Item, price: 0, clicked);
         button.Button.Button.IsClickableWhenDisabled = true;
         return button;
     }
 
-    /// <summary>Side by side over the whole width.</summary>
-    void SetOthers(List<(string Caption, string Icon, bool IsEnabled, Action Clicked)> buttons)
+    /// <summary>Replaces the buttons that aren't upgrades. They stand side by side and fill the window's width.</summary>
+    void SetOtherButtons(List<OtherButton> buttons)
     {
-        const float iconSize = 30f;
-        Util.DestroyChild(others);
-        others.SetActive(buttons.Count > 0);
-        float width = (Inner - (buttons.Count - 1) * Gap) / buttons.Count;
-        var built = new KitButton[buttons.Count];
+        Util.DestroyChild(otherButtons);
+        otherButtons.SetActive(buttons.Count > 0);
+        float width = (ContentWidth - (buttons.Count - 1) * Gap) / buttons.Count;
+        float captionSize = buttons.Count > 2 ? 19f : 22f;
+
+        var builtButtons = new KitButton[buttons.Count];
         for (int i = 0; i < buttons.Count; i++)
         {
-            KitButton button = built[i] = KitButton.Build(others, new Rect(Left + i * (width + Gap), 0f, width, OtherHeight), "button secondary", buttons[i].Clicked);
-            button.Caption = Kit.TranslatedLabel(button.Content, new Rect(iconSize + 24f, 0f, width - iconSize - 36f, OtherHeight - 2f),
-                buttons[i].Caption, Theme.Button with { Size = buttons.Count > 2 ? 19f : 22f });
+            var box = new Rect(Left + i * (width + Gap), 0f, width, OtherButtonHeight);
+            builtButtons[i] = AddOtherButton(box, buttons[i], captionSize);
         }
-        Kit.EqualizeSizes(built.Select(button => button.Caption!));
-        foreach (var (button, (_, picture, isEnabled, _)) in built.Zip(buttons))
+
+        Kit.EqualizeSizes(builtButtons.Select(button => button.Caption!));
+        for (int i = 0; i < buttons.Count; i++)
         {
-            // Icon and words stand together in the middle.
-            Label label = button.Caption!;
-            float free = MathF.Max(0f, (label.Width - label.TextSize.X) / 2f);
-            label.Object.X += free;
-            label.Width -= free;
-            button.Icon = Kit.Icon(button.Content, new Rect(label.Object.X - iconSize - 10f, (OtherHeight - iconSize) / 2f, iconSize, iconSize), picture);
-            button.Button.IsClickableWhenDisabled = true;
-            button.IsEnabled = isEnabled;
+            AddIcon(builtButtons[i], buttons[i].Icon);
+            builtButtons[i].Button.IsClickableWhenDisabled = true;
+            builtButtons[i].IsEnabled = buttons[i].IsEnabled;    // also greys the icon out, so the icon has to be there
         }
     }
 
-    /// <summary>Puts what the item has below one another; the window is as high as that.</summary>
+    KitButton AddOtherButton(Rect box, OtherButton otherButton, float captionSize)
+    {
+        const float iconRoom = 54f, rightMargin = 12f;
+        KitButton button = KitButton.Build(otherButtons, box, "button secondary", otherButton.Clicked);
+        var captionBox = new Rect(iconRoom, 0f, box.Width - iconRoom - rightMargin, OtherButtonHeight - 2f);
+        button.Caption = Kit.TranslatedLabel(button.Content, captionBox, otherButton.Caption, Theme.Button with { Size = captionSize });
+        return button;
+    }
+
+    /// <summary>Adds an icon on the left of the caption, and centres both together.</summary>
+    static void AddIcon(KitButton button, string icon)
+    {
+        const float iconSize = 30f, iconGap = 10f;
+        Label caption = button.Caption!;
+        float freeWidth = MathF.Max(0f, (caption.Width - caption.TextSize.X) / 2f);
+        caption.Object.X += freeWidth;
+        caption.Width -= freeWidth;
+        var iconBox = new Rect(caption.Object.X - iconSize - iconGap, (OtherButtonHeight - iconSize) / 2f, iconSize, iconSize);
+        button.Icon = Kit.Icon(button.Content, iconBox, icon);
+    }
+
+    /// <summary>Puts the visible parts below one another, and makes the window as high as they need.</summary>
     void Arrange()
     {
-        // Long names push the values aside.
-        float valueLeft = MathF.Max(FactValueLeft, FactLeft + 16f + facts.Max(fact => fact.Name.TextSize.X));
+        const float factsHeight = 156f, footerHeight = 102f, lowerMargin = 30f;
+        ArrangeFacts();
+        float y = FactsTop + factsHeight;
+        y = PutAt(y, lines.Object, lines.Height, gap: 12f);
+        y = PutAt(y, socket.Object, SocketRow.Height, gap: 16f);
+        y = PutAt(y, upgrades, UpgradeHeight, Gap);
+        y = PutAt(y, otherButtons, OtherButtonHeight, gap: 14f);
+        y = PutAt(y, footer, footerHeight, lowerMargin);
+        SetWindowHeight(y);
+    }
+
+    /// <summary>Moves the values of the facts to the right if one of the names is too long.</summary>
+    void ArrangeFacts()
+    {
+        const float minGap = 16f;
+        float longestName = facts.Max(fact => fact.Name.TextSize.X);
+        float valueX = MathF.Max(FactValueX, FactNameX + minGap + longestName);
         foreach (var (_, value) in facts)
-            (value.Object.X, value.Width) = (valueLeft, FactRight - valueLeft);
-
-        const float footerHeight = 102f, lowerEdge = 30f;
-        float y = FactsTop + 156f;
-        Put(lines.Object, lines.Height, 12f);
-        Put(socket.Object, SocketRow.Height, 16f);
-        Put(upgrades, UpgradeHeight, Gap);
-        Put(others, OtherHeight, 14f);
-        Put(footer, footerHeight, lowerEdge);
-        Panel window = Object.GetRequiredComponent<Panel>();
-        window.Height = Object.GetChild(0).GetRequiredComponent<Sprite>().Height = y;
-        Object.LocalPosition = new Vector3((Canvas.Width - window.Width) / 2f, 666f - y / 2f, 0f);
-
-        void Put(SceneObject part, float height, float gap)
         {
-            part.Y = y;
-            if (part.ActiveSelf)
-                y += height + gap;
+            value.Object.X = valueX;
+            value.Width = FactRight - valueX;
         }
+    }
+
+    /// <returns>Where the next part begins. A hidden part takes no room.</returns>
+    static float PutAt(float y, SceneObject part, float height, float gap)
+    {
+        part.Y = y;
+        return part.ActiveSelf ? y + (height + gap) : y;
+    }
+
+    void SetWindowHeight(float height)
+    {
+        const float centreY = 666f;
+        Panel window = Object.GetRequiredComponent<Panel>();
+        Sprite background = Object.GetChild(0).GetRequiredComponent<Sprite>();
+        background.Height = height;
+        window.Height = height;
+        Object.LocalPosition = new Vector3((Canvas.Width - window.Width) / 2f, centreY - height / 2f, 0f);
     }
 }

@@ -1,31 +1,34 @@
 namespace Vellicor.Game;
 
-/// <summary>What the window says of the item, and which buttons it offers for it.</summary>
+/// <summary>Shows the item's facts, and the buttons that fit the item.</summary>
 public sealed partial class DetailItemInfo
 {
-    /// <summary>After the item, its hero or its surroundings have changed.</summary>
+    string ItemName => item.GetItemNameBBCode(needShort: false);
+
+    /// <summary>Updates everything. Called when the item, the hero who could wear it, or the player's materials have changed.</summary>
     public void UpdateInfo()
     {
-        bool isEquipment = item.IsEquipmentItem(), isOnMap = WorldMap.Instance.IsShow();
-        Object.SetTitle(item.canStack ? Phrase.ItemCount(Name, item.count.ToNumberFormat()) : Name);
+        bool isEquipment = item.IsEquipmentItem();
+        bool isOnMap = WorldMap.Instance.IsShow();
+        Object.SetTitle(item.canStack ? Phrase.ItemCount(ItemName, item.count.ToNumberFormat()) : ItemName);
         icon.SetItem(item);
         lockIcon.Icon!.SpriteName = item.itemLock ? "lock" : "unlock";
         if (isEquipment)
             ShowEquipment();
         else
-            ShowOther();
+            ShowOtherItem();
         socket.Show(item);
         upgrades.SetActive(isEquipment && !isOnMap);
-        bool isWorn = item.IsHeroEquipmentItem() || item.IsRune();
-        removeButton.Object.SetActive(!isWorn || !isOnMap);
+
+        bool canBeEquipped = item.IsHeroEquipmentItem() || item.IsRune();
+        button2.Object.SetActive(canBeEquipped);
+        removeButton.Object.SetActive(!canBeEquipped || !isOnMap);
         removeButton.IsEnabled = !item.equipped;
-        button2.Object.SetActive(isWorn);
         removeButton.Caption!.Text = Locale.Text(item.CanSellItem() ? "분해" : "버리기");
-        SetOthers(OtherButtons(isEquipment, isOnMap));
+
+        SetOtherButtons(GetOtherButtons(isEquipment, isOnMap));
         Arrange();
     }
-
-    string Name => item.GetItemNameBBCode(needShort: false);
 
     void ShowEquipment()
     {
@@ -34,58 +37,79 @@ public sealed partial class DetailItemInfo
         SetFact(2, "강화 레벨", $"+{item.reinforceLevel}");
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
         lines.Show(item);
-
-        bool isHighest = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false), isBest = !item.CanPromote();
-        Offer(reinforceButton, isHighest, Reinforcing.GetMaterials(item)[0], () => Reinforcing.CanAttempt(item));
-        Offer(promotionButton, isBest, Upgrading.GetPromotionCost(item), () => item.CanPromote() && item.CanItemPromotion());
-        Offer(synthesisButton, isBest, Upgrading.GetSynthesisCost(item),
-            () => item.CanPromote() && item.CanItemPromotion() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);
-
+        ShowUpgradePrices();
         button2.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
-        button2.IsEnabled = item.equipped || item.IsRune() || CharacterInventoryUI.Instance is { } heroes && heroes.IsShow() && heroes.CanEquipItem(item);
+        button2.IsEnabled = item.equipped || item.IsRune() || CanChosenHeroEquip();
     }
 
-    void ShowOther()
+    /// <summary>Whether the window with the heroes' equipment is open, and the hero chosen there can wear the item.</summary>
+    bool CanChosenHeroEquip() => CharacterInventoryUI.Instance.IsShow() && CharacterInventoryUI.Instance.CanEquipItem(item);
+
+    void ShowUpgradePrices()
     {
-        string consumeKind = item.GetConsumeTypeString();
+        bool hasHighestLevel = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
+        ShowUpgradePrice(reinforceButton, hasHighestLevel, Reinforcing.GetMaterials(item)[0], () => Reinforcing.CanAttempt(item));
+
+        bool hasHighestGrade = !item.CanPromote();
+        ShowUpgradePrice(promotionButton, hasHighestGrade, Upgrading.GetPromotionCost(item), CanUpgradeNow);
+        ShowUpgradePrice(synthesisButton, hasHighestGrade, Upgrading.GetSynthesisCost(item),
+            () => CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);
+    }
+
+    /// <summary>Whether the item is fully reinforced and there is a higher grade for it.</summary>
+    bool CanUpgradeNow() => item.CanPromote() && item.CanItemPromotion();
+
+    /// <summary>Shows the first material that an upgrade costs, or a dash if the item can't be upgraded any further.</summary>
+    /// <param name="isReady">Whether everything but this material is there.</param>
+    static void ShowUpgradePrice(PriceButton button, bool isAtEnd, (ItemInfo Item, int Count) material, Func<bool> isReady)
+    {
+        button.ShowPrice(material.Item, material.Count, isReady: isReady);
+        if (isAtEnd)
+            button.SetPrice("-");
+    }
+
+    /// <summary>Shows a material, a potion or another item that nobody wears.</summary>
+    void ShowOtherItem()
+    {
         bool isConsumable = item.itemType == eItemType.Consumeable;
-        SetFact(0, "아이템 유형", isConsumable && consumeKind.Length > 0 ? Phrase.WithNote(item.GetItemTypeString(), consumeKind) : item.GetItemTypeString());
+        string type = item.GetItemTypeString();
+        string consumableKind = item.GetConsumeTypeString();
+        if (isConsumable && consumableKind.Length > 0)
+            type = Phrase.WithNote(type, consumableKind);
+
+        SetFact(0, "아이템 유형", type);
         SetFact(1, "품질 등급", isConsumable ? "" : Util.GetItemQualityBBCode(item.itemQuality, ""));
         SetFact(2, "", "");
         SetFact(3, "", "");
-        lines.Show(isConsumable && item.duration > 0f
-            ? $"{Locale.Text("지속 시간: {0}분", item.GetDurationMinute())}\r\n{item.tooltip}"
-            : item.tooltip);
+
+        string description = item.tooltip;
+        if (isConsumable && item.duration > 0f)
+            description = $"{Locale.Text("지속 시간: {0}분", item.GetDurationMinute())}\r\n{description}";
+        lines.Show(description);
     }
 
-    List<(string, string, bool, Action)> OtherButtons(bool isEquipment, bool isOnMap)
+    List<OtherButton> GetOtherButtons(bool isEquipment, bool isOnMap)
     {
-        List<(string, string, bool, Action)> buttons = [];
+        List<OtherButton> buttons = [];
         if (isEquipment && !item.IsRune() && !item.IsJewel() && DataManager.CanOpenNewContent())
-            buttons.Add(("마법 부여@버튼", "magic", item.IsWeapon(), OnClick_Enchant));
+            buttons.Add(new("마법 부여@버튼", "magic", item.IsWeapon(), OnClick_Enchant));
         if (item.HasSocketItem())
-            buttons.Add(("보석 강화", "jewel", item.GetSocketItem()!.CanReinforce(applyLimitLevel: false), OnClick_ReinforceJewelry));
+        {
+            bool canReinforceJewel = item.GetSocketItem()!.CanReinforce(applyLimitLevel: false);
+            buttons.Add(new("보석 강화", "jewel", canReinforceJewel, OnClick_ReinforceJewelry));
+        }
+
         if (isEquipment)
-            AddWindow("업그레이드 정보", "book", eMessageBoxType.ItemUpgradeInfo);
+            buttons.Add(new("업그레이드 정보", "book", IsEnabled: true, () => Open(eMessageBoxType.ItemUpgradeInfo)));
         else if (item.CanConvert() && !isOnMap)
-            AddWindow("변환", "convert", eMessageBoxType.ItemConvert);
+            buttons.Add(new("변환", "convert", IsEnabled: true, () => Open(eMessageBoxType.ItemConvert)));
         return buttons;
-
-        void AddWindow(string caption, string icon, eMessageBoxType window) =>
-            buttons.Add((caption, icon, true, () => Open(window)));
     }
 
-    void SetFact(int place, string name, string value)
+    /// <summary>Sets one of the lines beside the item's picture. Without a value, the line is empty.</summary>
+    void SetFact(int index, string name, string value)
     {
-        facts[place].Name.Text = value.Length > 0 ? Locale.Text(name) : "";
-        facts[place].Value.Text = value;
-    }
-
-    /// <summary>The price is the first material that the upgrade takes; at its end there is none.</summary>
-    static void Offer(PriceButton button, bool isAtEnd, (ItemInfo Item, int Count) price, Func<bool> isReady)
-    {
-        button.ShowPrice(price.Item, price.Count, isReady: isReady);
-        if (isAtEnd)
-            button.SetPrice("-");
+        facts[index].Name.Text = value.Length > 0 ? Locale.Text(name) : "";
+        facts[index].Value.Text = value;
     }
 }

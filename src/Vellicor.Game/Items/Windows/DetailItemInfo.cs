@@ -1,20 +1,35 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
 /// <summary>
-/// One item in full, and the way to all that can be done with it. It lies over the main screen; the windows that it opens lie
-/// above it and tell it how they were closed.
+/// The window with all details of an item, and with buttons for everything that can be done with the item. Unlike other windows, it isn't managed by
+/// <see cref="MessageBoxManager"/>: it lies above the main screen and below the windows that it opens.
 /// </summary>
 public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailItemInfo>, iMessageBox
 {
+    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    const float ArrowDelay = 0.5f;
+
+    /// <summary>Frames between two checks whether the player still owns the item.</summary>
+    const int OwnershipCheckInterval = 10;
+
     ItemInfo item = null!;    // bound by Show
+
+    /// <summary>Whether the window's closing animation is playing.</summary>
+    bool isClosing;
 
     public bool IsShow() => root.ActiveSelf && !isClosing;
 
-    /// <summary>It is shown, or could be used up for what is shown.</summary>
-    internal bool IsNeededForShownItem(ItemInfo other) => IsShow() && (other == item || item.CanPromote() && item.CanItemPromotion()
-        && InventoryManager.Instance.GetSynthesisItemList(item).Contains(other));
+    /// <summary>Whether an item should be kept while the window is open: it is the shown one, or it could be used up to upgrade the shown one.</summary>
+    internal bool IsNeededForShownItem(ItemInfo other)
+    {
+        if (!IsShow())
+            return false;
+        if (other == item)
+            return true;
+
+        bool canSynthesize = item.CanPromote() && item.CanItemPromotion();
+        return canSynthesize && InventoryManager.Instance.GetSynthesisItemList(item).Contains(other);
+    }
 
     public void Show(ItemInfo item)
     {
@@ -25,13 +40,14 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         isClosing = false;
         UIManager.Instance.PopupAnimation(root, Object, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
-        CallAfter(0.5f, ShowQuestArrow);
+        CallAfter(ArrowDelay, ShowQuestArrow);
     }
 
     public void Hide()
     {
         if (!IsShow())
             return;
+
         isClosing = true;
         UIManager.Instance.PopupAnimation(root, Object, PopupAnimationType.Close);
         if (!MessageBoxManager.Instance.IsActiveMessageBox())
@@ -41,6 +57,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     [BackKey(eBackKeyOrder.ItemDetails)]
     static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Close);
 
+    /// <summary>Hides the window, and lets the mission's arrow point at the bag again.</summary>
     public void Close()
     {
         Hide();
@@ -48,21 +65,23 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         InventoryUI.Instance.ShowQuestArrow();
     }
 
+    /// <summary>Called when a window that was opened from here has closed.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (result == eMessageBoxResult.Confirm)
-            switch (messageBoxType)
-            {
-                case Kind.SimpleConfirm:
-                    Discard();
-                    return;
-                case Kind.SingleItemSell:
-                    Close();
-                    return;
-                case Kind.ItemReinforce:
-                    ShowQuestArrow();
-                    break;
-            }
+        bool isConfirmed = result == eMessageBoxResult.Confirm;
+        if (isConfirmed && messageBoxType == eMessageBoxType.SimpleConfirm)
+        {
+            Discard();
+            return;
+        }
+        if (isConfirmed && messageBoxType == eMessageBoxType.SingleItemSell)
+        {
+            Close();
+            return;
+        }
+
+        if (isConfirmed && messageBoxType == eMessageBoxType.ItemReinforce)
+            ShowQuestArrow();
         InventoryUI.Instance.UpdateItemInfo();
     }
 
@@ -71,6 +90,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     {
         if (!Ownership.CheckStillOwned(item, jewel))
             return;
+
         InventoryManager.Instance.RemoveItem(jewel);
         item.SetSocketItem(jewel);
         InventoryUI.Instance.UpdateItemInfo();
@@ -80,17 +100,20 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     {
         if (!IsShow())
             return;
-        // The bar above windows leaves with the last of them, but this one is still open.
+
+        // The last window that closes also hides the bar with the player's currencies. Here it is still needed.
         if (!MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShow())
             TopAssetUI.Instance.Show();
-        if (World.EveryFrames(10) && !Ownership.IsOwned(item))
+        if (World.EveryFrames(OwnershipCheckInterval) && !Ownership.IsOwned(item))
             Close();
     }
 
+    /// <summary>Points at the button that the current mission asks for.</summary>
     void ShowQuestArrow()
     {
         if (!IsShow())
             return;
+
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (mission == eMissionID.RuneEquip && item.IsRune() && !item.equipped)
             SelectArrow.Instance.DoShow(button2.Object);

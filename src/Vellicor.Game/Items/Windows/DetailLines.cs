@@ -2,17 +2,27 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The item's stats, one below the other, or what it is for.</summary>
+/// <summary>The part of an item's details that lists its stats, or describes what the item is for. Long lists scroll.</summary>
 public sealed class DetailLines : Component
 {
-    const float MaxHeight = 278f, Pitch = 52f, RowHeight = 50f, Inset = 8f, TextInset = 16f;
+    const float MaxHeight = 278f, RowPitch = 52f, RowHeight = 50f;
+
+    /// <summary>The distance from the background's edge to the rows.</summary>
+    const float RowInset = 8f;
+
+    /// <summary>The distance from the background's edge to a description, above and below it and at its sides.</summary>
+    const float TextInset = 16f, TextSideInset = 24f;
 
     ListPanel list = null!;    // bound by Build
-    Label text = null!;
+    Label descriptionLabel = null!;
 
-    /// <summary>As high as what it shows; from six lines on it scrolls.</summary>
+    /// <summary>The height of the background, which depends on what is shown.</summary>
     public float Height { get; private set; }
 
+    /// <summary>The number of rows. Rows that were removed in this frame are still children, and don't count.</summary>
+    int RowCount => list.Content.Children.Count(child => !child.IsDestroyed);
+
+    /// <summary>Shows the stats of an equipment item, and its special abilities.</summary>
     public void Show(ItemInfo item)
     {
         Show("");
@@ -24,30 +34,31 @@ public sealed class DetailLines : Component
             AddLine("star", item.GetItemSpecialAbilityInfo(), "");
         if (item.IsWeapon() && item.HasAbilityItem())
             AddLine("magic", Locale.Text("마법 부여"), $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]");
-        SetHeight(list.Content.Children.Count(child => !child.IsDestroyed) * Pitch);
+        SetHeight(RowCount * RowPitch);
     }
 
-    /// <param name="description">Already translated.</param>
+    /// <param name="description">What the item is for, in the player's language.</param>
     public void Show(string description)
     {
         list.Clear();
-        text.Text = description;
-        SetHeight(text.TextSize.Y + 2f * (TextInset - Inset));
+        descriptionLabel.Text = description;
+        SetHeight(descriptionLabel.TextSize.Y + 2f * (TextInset - RowInset));
     }
 
-    void SetHeight(float inside)
+    void SetHeight(float contentHeight)
     {
-        Height = MathF.Min(inside + 2f * Inset, MaxHeight);
+        Height = MathF.Min(contentHeight + 2f * RowInset, MaxHeight);
         list.SetHeight(Height);
-        text.Height = Height - 2f * TextInset;
+        descriptionLabel.Height = Height - 2f * TextInset;
     }
 
     public static DetailLines Build(SceneObject parent, float x, float width)
     {
-        ListPanel list = Kit.List(parent, new Rect(x, 0f, width, MaxHeight), new Vector2(width, Pitch));
+        ListPanel list = Kit.List(parent, new Rect(x, 0f, width, MaxHeight), new Vector2(width, RowPitch));
         DetailLines lines = list.Object.AddComponent<DetailLines>();
         lines.list = list;
-        lines.text = Kit.Label(list.Object, new Rect(24f, TextInset, width - 48f, MaxHeight - 2f * TextInset), "", Theme.Body, fit: TextFit.Wrap);
+        var descriptionBox = new Rect(TextSideInset, TextInset, width - 2f * TextSideInset, MaxHeight - 2f * TextInset);
+        lines.descriptionLabel = Kit.Label(list.Object, descriptionBox, "", Theme.Body, fit: TextFit.Wrap);
         return lines;
     }
 
@@ -56,8 +67,7 @@ public sealed class DetailLines : Component
         const float stripeOpacity = 0.07f;
         var box = new Rect(0f, 0f, list.RowWidth, RowHeight);
         ListRow row = Kit.Row(list.Content, box, background: "");
-        int rowCount = list.Content.Children.Count(child => !child.IsDestroyed);
-        bool hasStripe = rowCount % 2 == 1;    // every second row is a little lighter
+        bool hasStripe = RowCount % 2 == 1;    // every second row is a little lighter
         if (hasStripe)
             Kit.NineSlice(row.Object, box, "drop-down row").Color = Color.White.WithOpacity(stripeOpacity);
 

@@ -2,17 +2,26 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Items that are never offered for dismantling: on the left what is, on the right what isn't.</summary>
+/// <summary>
+/// The window in which the player excludes items from dismantling. The left list shows items that may be dismantled, the right one those that never are. Tabs
+/// choose the kind and the grade.
+/// </summary>
 public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 {
+    /// <summary>The index of each row of tabs. The tabs report a change under this number.</summary>
     const int KindTabs = 0, GradeTabs = 1;
+
+    const int IncludedList = 0, ExcludedList = 1;
 
     static readonly string[] kinds = ["무기", "방어구", "장신구@전체", "재료"];
 
     readonly List<ExcludeItemSettingItem> includeItemList = [], subItemList = [];
     readonly TabControl[] tabs = new TabControl[2];    // bound by Build
     readonly ListPanel[] lists = new ListPanel[2];
+
+    /// <summary>The index of the chosen kind.</summary>
     int kind;
+
     eItemQuality quality;
 
     static List<ExcludeItemInfo> excludeItemList => DataManager.Instance.excludeItemList;
@@ -20,24 +29,33 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     [Window(eMessageBoxType.ExcludeItemSetting)]
     public static SceneObject Build() => Kit.Window<ExcludeItemSetting>("판매 제외 아이템 설정", (window, body) =>
     {
-        const float gap = 12f, height = 620f;
         window.tabs[KindTabs] = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), kinds);
         window.tabs[GradeTabs] = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
-        for (int i = 0; i < window.tabs.Length; i++)
-            window.tabs[i].Init(window, i);
-        Rect names = body.TakeHeight(28f), box = body.TakeHeight(height);
-        float width = (box.Width - gap) / 2f;
-        for (int i = 0; i < 2; i++)
-        {
-            float x = box.X + i * (width + gap);
-            Kit.TranslatedLabel(body.Object, new Rect(x, names.Y, width, names.Height), i == 0 ? "판매 아이템" : "제외 아이템", Theme.ValueName, TextAlign.Centre);
-            window.lists[i] = Kit.List(body.Object, new Rect(x, box.Y, width, height), new Vector2(width, ExcludeItemSettingItem.Pitch));
-        }
+        window.tabs[KindTabs].Init(window, KindTabs);
+        window.tabs[GradeTabs].Init(window, GradeTabs);
+        window.BuildLists(body);
     }, WindowSize.Tall);
+
+    /// <summary>Builds the two lists side by side, with a heading above each.</summary>
+    void BuildLists(Body body)
+    {
+        const float gap = 12f;
+        Rect headingRow = body.TakeHeight(28f);
+        Rect listRow = body.TakeHeight(620f);
+        float width = (listRow.Width - gap) / 2f;
+        for (int i = 0; i < lists.Length; i++)
+        {
+            float x = listRow.X + i * (width + gap);
+            string heading = i == IncludedList ? "판매 아이템" : "제외 아이템";
+            Kit.TranslatedLabel(body.Object, headingRow with { X = x, Width = width }, heading, Theme.ValueName, TextAlign.Centre);
+            lists[i] = Kit.List(body.Object, listRow with { X = x, Width = width }, new Vector2(width, ExcludeItemSettingItem.Pitch));
+        }
+    }
 
     public void Show()
     {
-        (kind, quality) = (0, eItemQuality.C);
+        kind = 0;
+        quality = eItemQuality.C;
         foreach (TabControl tab in tabs)
             tab.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
         UpdateItemList(resetView: true);
@@ -60,11 +78,12 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 
     void SubExcludeItem(ItemInfo item)
     {
-        excludeItemList.RemoveAt(excludeItemList.FindIndex(excluded => excluded.itemID == item.itemID && excluded.itemQuality == item.itemQuality));
+        int index = excludeItemList.FindIndex(excluded => excluded.itemID == item.itemID && excluded.itemQuality == item.itemQuality);
+        excludeItemList.RemoveAt(index);
         OnChanged();
     }
 
-    /// <summary>It counts at once, and is kept at once: the game may be closed with this window open.</summary>
+    /// <summary>Saves each change at once, because the player may quit the game while this window is open.</summary>
     void OnChanged()
     {
         DataManager.Instance.SaveExcludeItemList();
@@ -74,41 +93,52 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     void UpdateItemList(bool resetView)
     {
         UpdateLabel();
-        List<ItemInfo> items = ItemsOf(kind).FindAll(item => item.itemQuality == quality);
-        Fill(lists[0], includeItemList, items.FindAll(item => !IsExcluded(item)), "plus", AddExcludeItem);
-        Fill(lists[1], subItemList, items.FindAll(IsExcluded), "minus", SubExcludeItem);
+        List<ItemInfo> items = GetItemsOfKind(kind).FindAll(item => item.itemQuality == quality);
+        ShowItems(lists[IncludedList], includeItemList, items.FindAll(item => !IsExcluded(item)), "plus", AddExcludeItem);
+        ShowItems(lists[ExcludedList], subItemList, items.FindAll(IsExcluded), "minus", SubExcludeItem);
         if (!resetView)
             return;
+
         foreach (ListPanel list in lists)
             list.Scroll.ResetView();
     }
 
-    static void Fill(ListPanel list, List<ExcludeItemSettingItem> rows, List<ItemInfo> items, string icon, Action<ItemInfo> clicked)
+    /// <summary>Shows items in the rows of a list, and builds more rows if there are too few.</summary>
+    static void ShowItems(ListPanel list, List<ExcludeItemSettingItem> rows, List<ItemInfo> items, string buttonIcon, Action<ItemInfo> clicked)
     {
         while (rows.Count < items.Count)
-            rows.Add(ExcludeItemSettingItem.Build(list.Content, list.Grid.CellPitch.X, icon, clicked));
+            rows.Add(ExcludeItemSettingItem.Build(list.Content, list.Grid.CellPitch.X, buttonIcon, clicked));
         for (int i = 0; i < rows.Count; i++)
             rows[i].Init(items.ElementAtOrDefault(i));
         list.Reposition();
     }
 
-    /// <summary>Each tab says how many of its items are excluded.</summary>
+    /// <summary>Writes on each tab how many of its items are excluded.</summary>
     void UpdateLabel()
     {
         for (int i = 0; i < kinds.Length; i++)
-            tabs[KindTabs].SetLabel(i, Counted(kinds[i], ItemsOf(i)));
+            tabs[KindTabs].SetLabel(i, GetTabCaption(kinds[i], GetItemsOfKind(i)));
+
         for (int i = 0; i < Util.QualityNames.Length; i++)
-            tabs[GradeTabs].SetLabel(i, Counted(Util.QualityNames[i], ItemsOf(kind).FindAll(item => (int)item.itemQuality == i)));
+        {
+            List<ItemInfo> itemsOfGrade = GetItemsOfKind(kind).FindAll(item => (int)item.itemQuality == i);
+            tabs[GradeTabs].SetLabel(i, GetTabCaption(Util.QualityNames[i], itemsOfGrade));
+        }
     }
 
-    static string Counted(string name, List<ItemInfo> items)
+    static string GetTabCaption(string name, List<ItemInfo> items)
     {
-        int excluded = items.Count(IsExcluded);
-        return excluded > 0 ? Phrase.WithNote(Locale.Text(name), excluded) : Locale.Text(name);
+        int excludedCount = items.Count(IsExcluded);
+        return excludedCount > 0 ? Phrase.WithNote(Locale.Text(name), excludedCount) : Locale.Text(name);
     }
 
     static bool IsExcluded(ItemInfo item) => Util.IsExcludeItem(item.itemID, item.itemQuality);
 
-    static List<ItemInfo> ItemsOf(int kind) => ItemData.Instance.GetSellExcludeAllItem(
-        kind > (int)eEquipmentCategoryType.Accessory ? eItemType.Material : eItemType.Equipment, (eEquipmentCategoryType)kind);
+    /// <summary>All items of a kind that the player could dismantle, in all grades. The kinds after accessories are materials.</summary>
+    static List<ItemInfo> GetItemsOfKind(int kind)
+    {
+        var category = (eEquipmentCategoryType)kind;
+        eItemType type = category > eEquipmentCategoryType.Accessory ? eItemType.Material : eItemType.Equipment;
+        return ItemData.Instance.GetSellExcludeAllItem(type, category);
+    }
 }

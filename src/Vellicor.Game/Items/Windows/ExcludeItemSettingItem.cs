@@ -1,36 +1,45 @@
 namespace Vellicor.Game;
 
-/// <summary>An item of the catalogue with the button that moves it to the other list.</summary>
+/// <summary>A row with an item and a button that moves the item to the other list. See <see cref="ExcludeItemSetting"/>.</summary>
 public sealed class ExcludeItemSettingItem : Component
 {
     public const float Pitch = 72f;
     const float Height = 68f;
 
+    /// <summary>The width that is left for the list's scroll bar.</summary>
+    const float BarRoom = 22f;
+
     ItemSlot cell = null!;    // bound by Build
     Label title = null!;
 
-    /// <summary>Hides the row when there is no item.</summary>
+    /// <summary>Shows an item, or hides the row if there is none.</summary>
     public void Init(ItemInfo? item)
     {
         Object.SetActive(item is not null);
         if (item is null)
             return;
+
         cell.SetItem(item);
         title.Text = item.GetItemNameBBCode(needShort: false);
     }
 
-    public static ExcludeItemSettingItem Build(SceneObject list, float listWidth, string icon, Action<ItemInfo> clicked)
+    /// <param name="buttonIcon">The icon of the button that moves the item.</param>
+    /// <param name="clicked">Called with the row's item when the player touches the button.</param>
+    public static ExcludeItemSettingItem Build(SceneObject list, float listWidth, string buttonIcon, Action<ItemInfo> clicked)
     {
         const float cellSize = 60f, buttonSize = 48f;
-        float width = listWidth - 22f;
+        float width = listWidth - BarRoom;
         Panel panel = Kit.Panel(list, "item", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
         ExcludeItemSettingItem row = panel.Object.AddComponent<ExcludeItemSettingItem>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
         row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize);
-        row.title = Kit.Label(panel.Object, new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f),
-            "", Theme.Value with { Size = 17f, Outline = 3f });
-        Kit.SquareButton(panel.Object, new Rect(width - buttonSize - 6f, 10f, buttonSize, buttonSize), icon, () =>
+
+        var titleBox = new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f);
+        row.title = Kit.Label(panel.Object, titleBox, "", Theme.Value with { Size = 17f, Outline = 3f });
+
+        var buttonBox = new Rect(width - buttonSize - 6f, 10f, buttonSize, buttonSize);
+        Kit.SquareButton(panel.Object, buttonBox, buttonIcon, () =>
         {
             SoundManager.PlayButtonClick();
             clicked(row.cell.GetItem()!);

@@ -1,40 +1,82 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
 /// <summary>
-/// Which items are offered for dismantling, and taken apart by themselves: by kind and by grade. The grades hold for all kinds,
-/// or for each kind by itself.
+/// The window with the player's filter for the bag: which kinds and grades of items are offered for dismantling, and dismantled automatically. In the simple mode
+/// the grades apply to all kinds, in the advanced mode each kind has its own.
 /// </summary>
 public sealed class ItemSellFilter : Component, iShow, iTabControl
 {
-    const int Simple = 0, Advanced = 1, Grades = 4;
+    const int SimpleMode = 0, AdvancedMode = 1, GradeCount = 4;
+
+    /// <summary>The setting that remembers whose grades the advanced mode showed last. The key of the player's server stands before it.</summary>
+    const string LastKindKey = "ItemSellFilter";
 
     static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구@전체", "재료"];
 
-    readonly OptionSwitch[] optionToggle = new OptionSwitch[kinds.Length], optionQualityToggle = new OptionSwitch[Grades];
-    TabControl settings = null!;    // bound by Build
+    readonly OptionSwitch[] optionToggle = new OptionSwitch[kinds.Length], optionQualityToggle = new OptionSwitch[GradeCount];
+    TabControl modeTabs = null!;    // bound by Build
     Label itemQualityLabel = null!;
-    bool[] options = [], simpleQualityOptions = [];
+
+    /// <summary>Whether each kind of item is dismantled.</summary>
+    bool[] options = [];
+
+    /// <summary>Whether each grade is dismantled in the simple mode.</summary>
+    bool[] simpleQualityOptions = [];
+
+    /// <summary>Whether each grade is dismantled in the advanced mode, for each kind of item.</summary>
     bool[][] qualityOptions = [];
-    int mode, selectItemTypeIndex;
+
+    int mode;
+
+    /// <summary>The kind whose grades are shown in the advanced mode.</summary>
+    int selectItemTypeIndex;
+
+    /// <summary>An item that fills the bag although nobody needs it. Marks lead to the options that would dismantle it. Null if there is none.</summary>
     ItemInfo? itemForFilter;
 
-    [Window(Kind.ItemSellFilter)]
-    public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
+    /// <summary>The grades that the switches show and change.</summary>
+    bool[] ShownQualities => mode == SimpleMode ? simpleQualityOptions : qualityOptions[selectItemTypeIndex];
+
+    /// <summary>The kind whose switch should be on, or -1 if there is none.</summary>
+    int MarkedKind => mode == SimpleMode && itemForFilter is not null ? InventoryManager.GetSellKind(itemForFilter) : -1;
+
+    /// <summary>The grade whose switch should be on. Only valid while there is a <see cref="MarkedKind"/>.</summary>
+    int MarkedGrade => (int)(itemForFilter?.itemQuality ?? eItemQuality.C);
+
+    /// <summary>Whether the switch of the marked kind is on already, so that the mark leads on to the grade.</summary>
+    bool IsMarkedKindOn => MarkedKind >= 0 && options[MarkedKind];
+
+    [Window(eMessageBoxType.ItemSellFilter)]
+    public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) => window.Build(body), WindowSize.Medium);
+
+    void Build(Body body)
     {
-        window.settings = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
-        window.settings.Init(window, 0);
+        modeTabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
+        modeTabs.Init(this, 0);
         Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "아이템 종류", Theme.ValueName);
-        OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => window.options[kind] = isOn).CopyTo(window.optionToggle, 0);
-        window.itemQualityLabel = Kit.Label(body.Object, body.TakeHeight(28f), "", Theme.ValueName);
-        OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => window.ShownQualities[grade] = isOn).CopyTo(window.optionQualityToggle, 0);
+        OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => options[kind] = isOn).CopyTo(optionToggle, 0);
+        itemQualityLabel = Kit.Label(body.Object, body.TakeHeight(28f), "", Theme.ValueName);
+        OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => ShownQualities[grade] = isOn).CopyTo(optionQualityToggle, 0);
         body.AddSpace(8f);
-        Kit.Button(body.Object, body.TakeHeight(64f), "판매 제외 아이템 설정", window.OnClick_ExcludeItemSetting);
-        body.MainButton("적용", window.OnClick_Save, button =>
-            button.MarkWhile(() => window.IsKindChosen && window.simpleQualityOptions[window.MarkedGrade]));
-        window.MarkSwitches();
-    }, WindowSize.Medium);
+        Kit.Button(body.Object, body.TakeHeight(64f), "판매 제외 아이템 설정", OnClick_ExcludeItemSetting);
+        body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => IsMarkedKindOn && simpleQualityOptions[MarkedGrade]));
+        AddMarks();
+    }
+
+    /// <summary>Adds marks that lead from the kind's switch to the grade's switch. After that, the button that applies the filter is marked.</summary>
+    void AddMarks()
+    {
+        for (int i = 0; i < kinds.Length; i++)
+        {
+            int kind = i;
+            optionToggle[i].MarkWhile(() => kind == MarkedKind && !options[kind]);
+        }
+        for (int i = 0; i < GradeCount; i++)
+        {
+            int grade = i;
+            optionQualityToggle[i].MarkWhile(() => IsMarkedKindOn && grade == MarkedGrade && !simpleQualityOptions[grade]);
+        }
+    }
 
     public void Show()
     {
@@ -42,66 +84,49 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         options = DataManager.GetItemSellOption();
         simpleQualityOptions = DataManager.GetItemSellSimpleQualityOption();
         qualityOptions = DataManager.GetItemSellQualityOption();
-        settings.SetActiveTab(Util.IsUseSimpleItemSellSettings() ? Simple : Advanced, setActive: true, fireChangedTabEvent: true);
+        int savedMode = Util.IsUseSimpleItemSellSettings() ? SimpleMode : AdvancedMode;
+        modeTabs.SetActiveTab(savedMode, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         mode = tabIndex;
-        SetSelectedItemType(mode == Simple ? 0 : World.Settings.GetInt(Util.GetServerKey() + "ItemSellFilter"));
+        int lastKind = World.Settings.GetInt(Util.GetServerKey() + LastKindKey);
+        SetSelectedItemType(mode == SimpleMode ? 0 : lastKind);
     }
 
     public void OnClick_Save()
     {
         DataManager.SaveItemSellMode(mode);
         DataManager.SaveItemSellOption(options);
-        if (mode == Simple)
+        if (mode == SimpleMode)
             DataManager.SaveItemSellSimpleQualityOption(simpleQualityOptions);
         else
             DataManager.SaveItemSellQualityOption(qualityOptions);
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
-    bool[] ShownQualities => mode == Simple ? simpleQualityOptions : qualityOptions[selectItemTypeIndex];
-
-    /// <summary>With advanced settings, a touch on a kind's name shows its grades.</summary>
+    /// <summary>Updates all switches. In the advanced mode, shows the grades of a kind; the player chooses it by a touch on the kind's name.</summary>
     void SetSelectedItemType(int kind)
     {
         selectItemTypeIndex = Math.Clamp(kind, 0, kinds.Length - 1);
-        bool isAdvanced = mode == Advanced;
+        bool isAdvanced = mode == AdvancedMode;
         if (isAdvanced)
-            World.Settings.SetInt(Util.GetServerKey() + "ItemSellFilter", selectItemTypeIndex);
+            World.Settings.SetInt(Util.GetServerKey() + LastKindKey, selectItemTypeIndex);
+
         for (int i = 0; i < kinds.Length; i++)
         {
-            int touched = i;
+            int touchedKind = i;
             optionToggle[i].IsOn = options[i];
             optionToggle[i].IsChosen = isAdvanced && i == selectItemTypeIndex;
-            optionToggle[i].NameClicked = isAdvanced ? () => OnClick_Option(touched) : null;
+            optionToggle[i].NameClicked = isAdvanced ? () => OnClick_Option(touchedKind) : null;
         }
-        for (int i = 0; i < Grades; i++)
+        for (int i = 0; i < GradeCount; i++)
             optionQualityToggle[i].IsOn = ShownQualities[i];
+
         string caption = Locale.Text("아이템 품질");
         itemQualityLabel.Text = isAdvanced ? Phrase.WithNote(caption, Locale.Text(kinds[selectItemTypeIndex])) : caption;
     }
-
-    /// <summary>From one switch to the next that empties a full bag, and on to the button that applies them.</summary>
-    void MarkSwitches()
-    {
-        for (int i = 0; i < kinds.Length; i++)
-        {
-            int kind = i;
-            optionToggle[i].MarkWhile(() => kind == MarkedKind && !options[kind]);
-        }
-        for (int i = 0; i < Grades; i++)
-        {
-            int grade = i;
-            optionQualityToggle[i].MarkWhile(() => IsKindChosen && grade == MarkedGrade && !simpleQualityOptions[grade]);
-        }
-    }
-
-    int MarkedKind => mode == Simple && itemForFilter is not null ? InventoryManager.GetSellKind(itemForFilter) : -1;
-    int MarkedGrade => (int)(itemForFilter?.itemQuality ?? 0);
-    bool IsKindChosen => MarkedKind >= 0 && options[MarkedKind];
 
     void OnClick_Option(int kind)
     {
@@ -112,6 +137,6 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     void OnClick_ExcludeItemSetting()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, Kind.ExcludeItemSetting);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ExcludeItemSetting);
     }
 }

@@ -1,14 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>How the bag and the storage are sorted: one direction and one key. The other one follows at the next start.</summary>
+/// <summary>
+/// The window with the order of the items in the bag and in the storage: one of two directions, and one of several keys such as kind or grade. The changed order
+/// applies at once to the one that is open, and to the other one when the game starts again.
+/// </summary>
 public sealed class ItemSortOption : Component, iShow
 {
-    const int Directions = 2;
+    /// <summary>The number of options that set the direction. All options after them are keys.</summary>
+    const int DirectionCount = 2;
 
     static readonly string[] names = ["내림차순", "올림차순", "아이템 종류", "품질 등급", "강화 레벨", "잠금 설정"];
 
     readonly OptionSwitch[] toggles = new OptionSwitch[names.Length];
     bool[] options = new bool[names.Length];
+
+    /// <summary>Whether the player has opened the window from the storage, which lies on the world map.</summary>
+    static bool IsForStorage => WorldMap.Instance.IsShow();
 
     [Window(eMessageBoxType.ItemSortOption)]
     public static SceneObject Build() => Kit.Window<ItemSortOption>("아이템 정렬 옵션", (window, body) =>
@@ -16,13 +23,15 @@ public sealed class ItemSortOption : Component, iShow
         for (int i = 0; i < names.Length; i++)
         {
             int index = i;
-            if (i == Directions)
+            if (i == DirectionCount)
                 body.AddSpace(16f);
-            window.toggles[i] = OptionSwitch.Build(body.Object, body.TakeHeight(OptionSwitch.Height), names[i], _ => window.OnClick_Toggle(index));
+            Rect box = body.TakeHeight(OptionSwitch.Height);
+            window.toggles[i] = OptionSwitch.Build(body.Object, box, names[i], _ => window.OnClick_Toggle(index));
         }
         body.MainButton("적용", window.OnClick_Save);
     }, WindowSize.Medium);
 
+    /// <summary>Shows the saved options. The storage can't be sorted by keys that only equipment has.</summary>
     public void Show()
     {
         options = DataManager.GetItemSortOption();
@@ -31,16 +40,18 @@ public sealed class ItemSortOption : Component, iShow
         UpdateToggles();
     }
 
-    static bool IsForStorage => WorldMap.Instance.IsShow();
-
-    /// <summary>The directions exclude each other, and so do the keys.</summary>
+    /// <summary>Switches to the other direction, or to another key. Exactly one of each is on.</summary>
     public void OnClick_Toggle(int index)
     {
-        if (index < Directions)
+        if (index < DirectionCount)
+        {
             (options[0], options[1]) = (!options[0], options[0]);
+        }
         else
-            for (int i = Directions; i < options.Length; i++)
+        {
+            for (int i = DirectionCount; i < options.Length; i++)
                 options[i] = i == index;
+        }
         UpdateToggles();
     }
 

@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>What the runes of the active set give together.</summary>
+/// <summary>The window with the sum of all stats that the runes of the active set give every hero. Each value is shown abbreviated and in full.</summary>
 public sealed class RuneStatInfo : Component, iShow, iMessageBox
 {
-    const float RowHeight = 52f, ValueWidth = 140f;
+    const float RowHeight = 52f, RowGap = 4f, ValueWidth = 140f;
 
+    /// <summary>The labels with the abbreviated and with the full values, in the order of the stats.</summary>
     readonly Label[] abbValues = new Label[(int)eStatType.Max], realValues = new Label[(int)eStatType.Max];
 
     [Window(eMessageBoxType.RuneStatInfo)]
@@ -28,18 +29,26 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
         UserRuneInventoryData runes = DataManager.Instance.userData.userRuneInventoryData;
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
         {
-            long amount = runes.GetStatLongValue(stat);
-            string rate = Phrase.Percent(runes.GetStatFloatValue(stat).ToDecimalPointFormat(2));
-            abbValues[(int)stat].Text = Util.IsLongValueType(stat) ? amount.ToAbbFormat() : rate;
-            realValues[(int)stat].Text = Util.IsLongValueType(stat) ? amount.ToNumberFormat() : rate;
+            Label abbreviatedValue = abbValues[(int)stat];
+            Label fullValue = realValues[(int)stat];
+            if (Util.IsLongValueType(stat))
+            {
+                long amount = runes.GetStatLongValue(stat);
+                abbreviatedValue.Text = amount.ToAbbFormat();
+                fullValue.Text = amount.ToNumberFormat();
+            }
+            else
+            {
+                string percent = Phrase.Percent(runes.GetStatFloatValue(stat).ToDecimalPointFormat(2));
+                abbreviatedValue.Text = percent;
+                fullValue.Text = percent;
+            }
         }
     }
 
-    /// <summary>A touch explains the stat.</summary>
     void AddRow(ListPanel list, eStatType stat)
     {
-        const float gap = 4f;
-        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, RowHeight - gap, clicked: () => OnClick_Help(stat));
+        ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, RowHeight - RowGap, clicked: () => OnClick_Help(stat));
         row.AddIcon(StatIcon.Of(stat));
         row.AddTitle(Util.GetStatName(stat, combineAttack: true)).Style = Theme.ValueName;
         abbValues[(int)stat] = row.AddColumn(ValueWidth);
