@@ -2,149 +2,175 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>
+/// An evening in several chat channels of the built-in server. What the player sees is compared with what the server sends to somebody who requests all
+/// messages again and again.
+/// </summary>
 public sealed class ChatEveningTests : IDisposable
 {
-    /// <summary>In seconds. In each frame the chat asks for new lines, and in the next one it has them.</summary>
-    const float Hour = 3600f, Frame = 10f;
+    const float SecondsPerHour = 3600f;
 
-    const string Guild = "guild";
+    /// <summary>Seconds that pass between two frames. In each frame the chat requests new messages, and in the next one it has them.</summary>
+    const float FrameTime = 10f;
 
-    /// <summary>What the server has told somebody who asks for all lines again and again, by channel.</summary>
-    readonly Dictionary<string, Dictionary<string, int>> said = [];
+    /// <summary>Stands for the channel of the player's guild. The other channels are named by their languages.</summary>
+    const string GuildChannel = "guild";
+
+    /// <summary>The messages that the server has sent, by channel. Each message is stored with the user number of its sender.</summary>
+    readonly Dictionary<string, Dictionary<string, int>> sentMessages = [];
 
     Headless play = Headless.NewGame(seed: 5);
 
     static ChatManager Chat => ChatManager.Instance;
-    static InputField Field => MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
-    static UserGuildData Guilds => DataManager.Instance.userData.userGuildData;
+    static InputField TextField => MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
-    static List<ChatInfo> Shown => [.. MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat)];
+    static List<ChatInfo> ShownMessages =>
+        [.. MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat)];
 
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void Every_line_of_an_evening_is_seen_once_and_in_its_channel()
+    public void Every_message_of_an_evening_is_shown_once_and_in_its_channel()
     {
         play.TouchToStart();
         Chat.SetShow(show: true, -1);
-        Read("KR", hours: 0.25f);
+        ReadChannel("KR", hours: 0.25f);
         for (int i = 0; i < 6; i++)
-            Say($"안녕하세요 {i}");
-        Read("KR", hours: 0.25f);
-        Read("EN", hours: 0.25f);
+            SendMessage($"안녕하세요 {i}");
+        ReadChannel("KR", hours: 0.25f);
+        ReadChannel("EN", hours: 0.25f);
 
+        // Without a connection, the message stays in the text field and can be sent later.
         IWeb web = play.World.GetService<IWeb>();
         play.World.SetService<IWeb>(new NoServer());
-        Say("Is anybody there?");
-        Live(hours: 0.25f);
-        Assert.Equal("Is anybody there?", Field.Text);
+        SendMessage("Is anybody there?");
+        Wait(hours: 0.25f);
+        Assert.Equal("Is anybody there?", TextField.Text);
         play.World.SetService(web);
-        Say(Field.Text);
-        Read("EN", hours: 0.25f);
-        Read("KR", hours: 0.25f);
-        Assert.Single(Shown, line => line.message == "안녕하세요 3");
+        SendMessage(TextField.Text);
+        ReadChannel("EN", hours: 0.25f);
+        ReadChannel("KR", hours: 0.25f);
+        Assert.Single(ShownMessages, message => message.message == "안녕하세요 3");
 
-        int blocked = Shown.First(line => line.userNo != DataManager.GetUserNo()).userNo;
-        BlockListManager.Instance.AddBlockList(blocked, "", portrait: 1);
-        Read("KR", hours: 0.25f, blocked);
+        int blockedUserNo = ShownMessages.First(message => message.userNo != DataManager.GetUserNo()).userNo;
+        BlockListManager.Instance.AddBlockList(blockedUserNo, "", portrait: 1);
+        ReadChannel("KR", hours: 0.25f, blockedUserNo);
 
-        Found("등불지기");
+        // The channel of a guild doesn't contain messages of the player's former guild.
+        FoundGuild("등불지기");
         Chat.SetShow(show: false, -1);
         Chat.SetShow(show: true, (int)eChatType.Guild);
-        Say("첫 번째 길드");
-        Read(Guild, hours: 1f);
-        Leave();
-        const float wait = CommonDefinition.GUILD_REJOIN_DELAY_HOUR + 1f;
-        Live(wait, frame: Hour);
-        Found("새벽별");
-        said.Remove(Guild);
+        SendMessage("첫 번째 길드");
+        ReadChannel(GuildChannel, hours: 1f);
+        LeaveGuild();
+        Wait(hours: CommonDefinition.GUILD_REJOIN_DELAY_HOUR + 1f, frameTime: SecondsPerHour);
+        FoundGuild("새벽별");
+        sentMessages.Remove(GuildChannel);
         Chat.SetShow(show: true, (int)eChatType.Guild);
-        Say("두 번째 길드");
-        Read(Guild, hours: 1f);
+        SendMessage("두 번째 길드");
+        ReadChannel(GuildChannel, hours: 1f);
 
+        // After another start, the chat opens the channel that was open last.
         play = play.StartAgain(hoursLater: 0.5f);
         play.TouchToStart();
-        said.Clear();
+        sentMessages.Clear();
         Chat.SetShow(show: true, -1);
         Assert.Equal(eChatType.Guild, Chat.GetCurrentSelectedChatType());
-        Read(Guild, hours: 0.25f);
+        ReadChannel(GuildChannel, hours: 0.25f);
         Chat.SetShow(show: false, -1);
         Chat.SetShow(show: true, (int)eChatType.Normal);
-        Read("KR", hours: 0.25f, blocked);
+        ReadChannel("KR", hours: 0.25f, blockedUserNo);
     }
 
-    /// <summary>Looks at a channel for some time, and compares what is seen with what was said before and after it.</summary>
-    void Read(string channel, float hours, int blocked = 0)
+    /// <summary>
+    /// Opens a channel for some time. Then the player has to see all messages that the server had sent before, and none that it hadn't sent afterwards, in
+    /// the order of their times.
+    /// </summary>
+    /// <param name="blockedUserNo">The user whose messages the player mustn't see; 0 for none.</param>
+    void ReadChannel(string channel, float hours, int blockedUserNo = 0)
     {
-        if (channel != Guild)
+        const float requestInterval = 0.25f;
+        if (channel != GuildChannel)
             Chat.ChangeLangeuage(channel);
-        Listen(channel);
-        const float pause = 0.25f;
-        for (float read = 0f; read < hours; read += pause)
+        RecordMessages(channel);
+        for (float elapsed = 0f; elapsed < hours; elapsed += requestInterval)
         {
-            Live(pause);
-            Listen(channel);
+            Wait(requestInterval);
+            RecordMessages(channel);
         }
-        string[] before = Said();
-        Live(2f * Frame / Hour);
-        string[] seen = [.. Shown.Select(Key)];
-        Listen(channel);
-        Assert.NotEmpty(seen);
-        Assert.Empty(before.Except(seen));
-        Assert.Empty(seen.Except(Said()));
-        Assert.Equal(seen, seen.Distinct());
-        Assert.Equal(Shown.Select(line => line.date).Order(), Shown.Select(line => line.date));
 
-        string[] Said() => [.. said[channel].Where(line => line.Value != blocked).Select(line => line.Key)];
+        string[] sentBefore = GetSentMessages();
+        Wait(hours: 2f * FrameTime / SecondsPerHour);
+        string[] shown = [.. ShownMessages.Select(Describe)];
+        RecordMessages(channel);
+        string[] sentAfterwards = GetSentMessages();
+
+        Assert.NotEmpty(shown);
+        Assert.Empty(sentBefore.Except(shown));
+        Assert.Empty(shown.Except(sentAfterwards));
+        Assert.Equal(shown, shown.Distinct());
+        Assert.Equal(ShownMessages.Select(message => message.date).Order(), ShownMessages.Select(message => message.date));
+
+        string[] GetSentMessages() => [.. sentMessages[channel].Where(message => message.Value != blockedUserNo).Select(message => message.Key)];
     }
 
-    void Listen(string channel)
+    /// <summary>Requests all messages that the server knows of a channel, and adds them to those that it has sent before.</summary>
+    void RecordMessages(string channel)
     {
-        var witness = new Witness();
-        if (channel == Guild)
-            WWWManager.Instance.CallServerAPI(witness, eServerAPIType.RequestGuildChatList,
-                new RequestGuildChatListClass { guildNo = Guilds.guildInfo.guildNo }.ToJson());
+        var reader = new MessageReader();
+        if (channel == GuildChannel)
+        {
+            var request = new RequestGuildChatListClass { guildNo = Guild.guildInfo.guildNo };
+            WWWManager.Instance.CallServerAPI(reader, eServerAPIType.RequestGuildChatList, request.ToJson());
+        }
         else
-            WWWManager.Instance.CallServerAPI(witness, eServerAPIType.RequestChatList, new RequestChatListClass { communityLang = channel }.ToJson());
-        play.StepUntil(() => witness.Lines is not null, seconds: 5f);
-        said.TryAdd(channel, []);
-        foreach (ChatInfo line in witness.Lines!)
-            said[channel][Key(line)] = line.userNo;
+        {
+            var request = new RequestChatListClass { communityLang = channel };
+            WWWManager.Instance.CallServerAPI(reader, eServerAPIType.RequestChatList, request.ToJson());
+        }
+        play.StepUntil(() => reader.Messages is not null, seconds: 5f);
+
+        sentMessages.TryAdd(channel, []);
+        foreach (ChatInfo message in reader.Messages!)
+            sentMessages[channel][Describe(message)] = message.userNo;
     }
 
-    void Say(string text)
+    void SendMessage(string text)
     {
-        Field.Text = text;
-        Field.Press(EditKey.Enter);
+        TextField.Text = text;
+        TextField.Press(EditKey.Enter);
         play.Step(0.2f);
     }
 
-    void Found(string name)
+    void FoundGuild(string name)
     {
-        WWWManager.Instance.CallServerAPI(new Witness(), eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = name }.ToJson());
-        Guilds.RequestGuildInfo(needToForceUpdate: true);
-        play.StepUntil(() => Guilds.guildInfo.guildName == name, seconds: 5f);
+        WWWManager.Instance.CallServerAPI(new MessageReader(), eServerAPIType.CreateGuild, new RequestCreateGuildClass { guildName = name }.ToJson());
+        Guild.RequestGuildInfo(needToForceUpdate: true);
+        play.StepUntil(() => Guild.guildInfo.guildName == name, seconds: 5f);
     }
 
-    void Leave()
+    void LeaveGuild()
     {
-        WWWManager.Instance.CallServerAPI(new Witness(), eServerAPIType.RequestLeaveGuild,
-            new RequestLeaveGuild { guildNo = Guilds.guildInfo.guildNo }.ToJson());
-        Guilds.RequestGuildInfo(needToForceUpdate: true);
-        play.StepUntil(() => !Guilds.IsJoinedGuild(), seconds: 5f);
+        var request = new RequestLeaveGuild { guildNo = Guild.guildInfo.guildNo };
+        WWWManager.Instance.CallServerAPI(new MessageReader(), eServerAPIType.RequestLeaveGuild, request.ToJson());
+        Guild.RequestGuildInfo(needToForceUpdate: true);
+        play.StepUntil(() => !Guild.IsJoinedGuild(), seconds: 5f);
     }
 
-    void Live(float hours, float frame = Frame)
+    void Wait(float hours, float frameTime = FrameTime)
     {
-        for (float lived = 0f; lived < hours * Hour; lived += frame)
-            play.World.Step(frame);
+        for (float elapsed = 0f; elapsed < hours * SecondsPerHour; elapsed += frameTime)
+            play.World.Step(frameTime);
     }
 
-    static string Key(ChatInfo line) => $"{line.date} {line.userNo} {line.message}";
+    static string Describe(ChatInfo message) => $"{message.date} {message.userNo} {message.message}";
 
-    sealed class Witness : iWWWResult
+    sealed class MessageReader : iWWWResult
     {
-        public ChatInfo[]? Lines { get; private set; }
-        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Lines = (data as ChatListClass)?.chatList ?? [];
+        /// <summary>The messages in the answer; null until there is one.</summary>
+        public ChatInfo[]? Messages { get; private set; }
+
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Messages = (data as ChatListClass)?.chatList ?? [];
     }
 }

@@ -2,50 +2,57 @@ using System.Numerics;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The chat, and a server whose answers come when they like.</summary>
+/// <summary>The chat screen. The test itself answers the requests to the server, in any order.</summary>
 public sealed class ChatTests : IDisposable
 {
     readonly ShellPlay play = new();
 
     static ChatManager Chat => ChatManager.Instance;
-    static InputField Field => MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
-    static IEnumerable<int> Shown => MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat.chatNo);
+    static InputField TextField => MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
+    static ScrollPanel Scroll => MainMenu.Instance.Cover.GetComponentsInChildren<ScrollPanel>().First();
+    static IEnumerable<ChatItem> ShownItems => MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed);
+    static IEnumerable<int> ShownNumbers => ShownItems.Select(item => item.Chat.chatNo);
+
+    /// <summary>The index of the last request.</summary>
+    int LastRequest => play.Server.Requests.Count - 1;
 
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void Late_and_repeated_answers_bring_each_line_once_and_only_to_its_channel()
+    public void Late_and_repeated_answers_bring_each_message_once_and_only_into_its_channel()
     {
         Chat.Init();
         Chat.SetShow(show: true, -1);
         Chat.ChangeLangeuage("KR");
-        int first = Last;
+        int firstKoreanRequest = LastRequest;
         play.Step(10.1f);
-        int second = Last;
-        Assert.NotEqual(first, second);
+        int secondKoreanRequest = LastRequest;
+        Assert.NotEqual(firstKoreanRequest, secondKoreanRequest);
         Chat.ChangeLangeuage("EN");
-        int english = Last;
-        Answer(second, 1, 2);
-        Assert.Empty(Shown);
-        Answer(english, 7);
-        Assert.Equal([7], Shown);
+        int englishRequest = LastRequest;
+
+        AnswerMessages(secondKoreanRequest, 1, 2);
+        Assert.Empty(ShownNumbers);
+        AnswerMessages(englishRequest, 7);
+        Assert.Equal([7], ShownNumbers);
+
         Chat.ChangeLangeuage("KR");
-        Answer(first, 1, 2, 3);
-        Assert.Equal([1, 2, 3], Shown);
-        Assert.Contains("\"lastChatNo\":2", DataOf(Last), StringComparison.Ordinal);
+        AnswerMessages(firstKoreanRequest, 1, 2, 3);
+        Assert.Equal([1, 2, 3], ShownNumbers);
+        Assert.Contains("\"lastChatNo\":2", GetData(LastRequest), StringComparison.Ordinal);
     }
 
     [Fact]
-    public void Whom_the_player_has_blocked_is_neither_seen_nor_asked_for_again()
+    public void Messages_of_blocked_players_disappear_and_arent_requested_again()
     {
         Chat.SetShow(show: true, -1);
-        Answer(Last, 1, 2);
-        BlockListManager.Instance.AddBlockList(userNo: 1002, "", portrait: 1);
-        Assert.Equal([1], Shown);
-        BlockListManager.Instance.AddBlockList(userNo: 1001, "", portrait: 1);
-        Assert.Empty(Shown);
+        AnswerMessages(LastRequest, 1, 2);
+        BlockListManager.Instance.AddBlockList(GetSenderNo(2), "", portrait: 1);
+        Assert.Equal([1], ShownNumbers);
+        BlockListManager.Instance.AddBlockList(GetSenderNo(1), "", portrait: 1);
+        Assert.Empty(ShownNumbers);
         play.Step(10.1f);
-        Assert.Contains("\"lastChatNo\":2", DataOf(Last), StringComparison.Ordinal);
+        Assert.Contains("\"lastChatNo\":2", GetData(LastRequest), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -53,51 +60,61 @@ public sealed class ChatTests : IDisposable
     [InlineData("kr", true)]
     [InlineData("US", true)]
     [InlineData("419", false)]    // Latin America
-    public void Countries_and_languages_have_channels(string code, bool exists) => Assert.Equal(exists, SelectLanguage.IsInLanguage(code));
+    public void English_and_all_countries_have_channels(string code, bool exists) => Assert.Equal(exists, SelectLanguage.IsInLanguage(code));
 
-    /// <summary>What couldn't be sent stays in the field; what was sent leaves it, and what was written meanwhile stays too.</summary>
     [Fact]
-    public void A_message_leaves_the_field_when_the_server_has_it()
+    public void A_message_leaves_the_text_field_when_the_server_has_accepted_it()
     {
         Chat.SetShow(show: true, -1);
-        Field.Text = "two <b>shields</b>\nand patience";
-        Field.Press(EditKey.Enter);
-        Assert.Contains("\"message\":\"two shields<br>and patience\"", DataOf(Last), StringComparison.Ordinal);
-        int asked = play.Server.Requests.Count;
-        Field.Press(EditKey.Enter);
-        Assert.Equal(asked, play.Server.Requests.Count);    // one at a time
+        TextField.Text = "two <b>shields</b>\nand patience";
+        TextField.Press(EditKey.Enter);
+        Assert.Contains("\"message\":\"two shields<br>and patience\"", GetData(LastRequest), StringComparison.Ordinal);
+
+        // Until there is an answer, nothing else is sent.
+        int requestCount = play.Server.Requests.Count;
+        TextField.Press(EditKey.Enter);
+        Assert.Equal(requestCount, play.Server.Requests.Count);
+
         play.Server.Answer("", error: "500");
-        Assert.StartsWith("two", Field.Text, StringComparison.Ordinal);
-        Field.Press(EditKey.Enter);
-        Field.Type("!");
+        Assert.StartsWith("two", TextField.Text, StringComparison.Ordinal);
+
+        // What is typed before the answer stays in the field.
+        TextField.Press(EditKey.Enter);
+        TextField.Type("!");
         play.Server.Answer("""{"no":12}""".ToZip());
-        Assert.Equal("!", Field.Text);
+        Assert.Equal("!", TextField.Text);
     }
 
-    /// <summary>New lines come into view, but not while the player reads older ones. The oldest leave without a jump.</summary>
     [Fact]
-    public void The_list_follows_the_talk_unless_the_player_reads()
+    public void New_messages_scroll_the_list_unless_the_player_has_just_scrolled()
     {
+        var listCentre = new Vector2(360f, 700f);
         Chat.SetShow(show: true, -1);
-        play.Touch(new Vector2(360f, 700f));    // there is nothing yet that one could read
-        Hear([.. Enumerable.Range(1, 100)]);
-        ScrollPanel list = MainMenu.Instance.Cover.GetComponentsInChildren<ScrollPanel>().First();
+        play.Touch(listCentre);    // a touch of the empty list doesn't count as scrolling
+        ReceiveMessages([.. Enumerable.Range(1, 100)]);
         play.Step(1f);
-        Assert.Equal(list.MaxOffset, list.Offset);
-        play.World.Pointer.Move(new Vector2(360f, 700f));
+        Assert.Equal(Scroll.MaxOffset, Scroll.Offset);
+
+        play.World.Pointer.Move(listCentre);
         play.World.Pointer.Wheel(10f);
         play.Step(2f);
-        ChatItem read = MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().First(item => item.Chat.chatNo == 80);
-        float place = read.Object.GetCanvasBounds().Y;
-        Hear(101, 102);
+
+        // Two messages are added, and the two oldest ones are removed. Those that the player is reading don't move.
+        ChatItem readItem = ShownItems.First(item => item.Chat.chatNo == 80);
+        float readY = readItem.Object.GetCanvasBounds().Y;
+        ReceiveMessages(101, 102);
         play.Step(1f);
-        Assert.Equal((place, 100), (read.Object.GetCanvasBounds().Y, Shown.Count()));
+        Assert.Equal(readY, readItem.Object.GetCanvasBounds().Y);
+        Assert.Equal(100, ShownNumbers.Count());
+
         play.Step(3f);
-        Hear(103);
+        ReceiveMessages(103);
         play.Step(1f);
-        Assert.Equal(list.MaxOffset, list.Offset);
+        Assert.Equal(Scroll.MaxOffset, Scroll.Offset);
     }
 
+    /// <param name="userNo">The sender. The player has the number 77, and plays on the main server 20.</param>
+    /// <param name="header">The expected text, with the name of the sender's main server in place of {0}.</param>
     [Theory]
     [InlineData(5, 20, 0, "Mirael 2025-12-31 23:00:00", "2025-12-31 23:00:00")]
     [InlineData(5, 20, 2, "(2nd) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
@@ -105,58 +122,73 @@ public sealed class ChatTests : IDisposable
     [InlineData(5, 3, 1, "[{0} - 1st] Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
     [InlineData(5, 3, 0, "[{0}] Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
     [InlineData(77, 3, 1, "(1st) Mirael 02-28 11:00:00", "2026-02-28 11:00:00")]
-    public void A_line_says_who_from_where_and_when(int userNo, int mainServer, int ranking, string header, string date)
+    public void A_message_names_its_sender_with_server_and_rank_and_the_time(int userNo, int mainServer, int ranking, string header, string date)
     {
         play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
-        var line = new ChatInfo { userNo = userNo, userNickname = "Mirael", mainServer = mainServer, ranking = ranking, date = date };
-        Assert.Equal(string.Format(header, Util.GetMainServerName(mainServer)), ChatItem.GetHeader(line, isOwn: userNo == DataManager.GetUserNo()));
+        var message = new ChatInfo { userNo = userNo, userNickname = "Mirael", mainServer = mainServer, ranking = ranking, date = date };
+        string expected = string.Format(header, Util.GetMainServerName(mainServer));
+        Assert.Equal(expected, ChatItem.GetHeader(message, isOwn: userNo == DataManager.GetUserNo()));
     }
 
+    /// <param name="language">The language of the game.</param>
+    /// <param name="location">The player's country.</param>
+    /// <param name="savedChoice">The channel that the player has chosen for the free slot.</param>
+    /// <param name="bar">The languages of the bar, and "+" for an empty slot.</param>
+    /// <param name="active">The channel that is open at first.</param>
     [Theory]
     [InlineData("ko", "", "", "KR EN +", "KR")]
     [InlineData("ko", "us", "US", "KR EN US +", "KR")]
     [InlineData("de", "at", "US", "EN DE US", "DE")]
     [InlineData("it", "xx", "xx", "EN +", "EN")]
     [InlineData("id", "id", "", "EN ID +", "ID")]
-    public void The_bar_offers_the_languages_near_the_player(string language, string location, string other, string bar, string active)
+    public void The_bar_offers_languages_that_the_player_probably_speaks(string language, string location, string savedChoice, string bar, string active)
     {
         play.World.SetService<IMachine>(new HeadlessDesktop { Language = language });
         DataManager.Instance.userData.userSaveData.location = location;
-        play.World.Settings.SetText("20OtherLang1", other);
+        play.World.Settings.SetText("20OtherLang1", savedChoice);
         Chat.Init();
         Chat.SetShow(show: true, -1);
-        string[] offered = [.. MainMenu.Instance.Cover.GetComponentsInChildren<LanguageItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.GetLanguage())];
-        Assert.Equal((bar, active), (string.Join(' ', offered.Select(lang => lang.Length > 0 ? lang : "+")), Chat.GetActiveLanguage(justCheckInList: true)));
+
+        IEnumerable<string> offeredLanguages = MainMenu.Instance.Cover.GetComponentsInChildren<LanguageItem>()
+            .Where(item => !item.Object.IsDestroyed)
+            .Select(item => item.GetLanguage().Length > 0 ? item.GetLanguage() : "+");
+        Assert.Equal(bar, string.Join(' ', offeredLanguages));
+        Assert.Equal(active, Chat.GetActiveLanguage(justCheckInList: true));
     }
 
     [Theory]
     [InlineData("two <b>shields</b>\nand patience", "two shields\r\nand patience")]
     [InlineData("a\r\nb\rc", "a\r\nb\r\nc")]
-    public void A_text_without_markup_keeps_its_lines(string text, string plain) => Assert.Equal(plain, ChatManager.TextToPlain(text));
+    public void A_text_loses_its_markup_but_keeps_its_line_breaks(string text, string plainText) => Assert.Equal(plainText, ChatManager.TextToPlain(text));
 
     [Fact]
-    public void A_language_that_was_chosen_elsewhere_begins_the_list_anew_once()
+    public void Each_change_of_the_language_requests_its_messages_once()
     {
         Chat.SetShow(show: true, -1);
         Chat.ChangeLangeuage("KR");
-        int asked = play.Server.Requests.Count;
+        int requestCount = play.Server.Requests.Count;
         foreach (string language in (string[])["KR", "EN", "EN", "KR"])
             Chat.ChangedLanguage(language);
-        Assert.Equal(asked + 2, play.Server.Requests.Count);
+        Assert.Equal(requestCount + 2, play.Server.Requests.Count);
     }
 
-    int Last => play.Server.Requests.Count - 1;
+    /// <summary>The data that a request contains, as JSON.</summary>
+    string GetData(int request) => play.Server.Requests[request].Form.First(field => field.Key == "Data").Value.ToUnZip();
 
-    string DataOf(int request) => play.Server.Requests[request].Form.First(field => field.Key == "Data").Value.ToUnZip();
+    void AnswerMessages(int request, params int[] numbers) => play.Server.Answer(Json.Write(CreateMessages(numbers)).ToZip(), request: request);
 
-    void Answer(int request, params int[] numbers) => play.Server.Answer(Json.Write(Lines(numbers)).ToZip(), request: request);
-
-    static void Hear(params int[] numbers) => NormalChatManager.Instance.GetChannel(Chat.GetActiveLanguage(justCheckInList: false))
-        .OnResult(eServerAPIType.RequestChatList, eServerResult.OK, Lines(numbers));
-
-    /// <summary>Each by somebody else.</summary>
-    static ChatListClass Lines(int[] numbers) => new()
+    /// <summary>Passes messages to the open channel, without a request.</summary>
+    static void ReceiveMessages(params int[] numbers)
     {
-        chatList = [.. numbers.Select(no => new ChatInfo { chatNo = no, userNo = 1000 + no, userNickname = $"{no}", message = "?", date = "2026-03-01 11:00:00" })],
+        RequestChatListInfo channel = NormalChatManager.Instance.GetChannel(Chat.GetActiveLanguage(justCheckInList: false));
+        channel.OnResult(eServerAPIType.RequestChatList, eServerResult.OK, CreateMessages(numbers));
+    }
+
+    /// <summary>The sender of a message. Each message has its own.</summary>
+    static int GetSenderNo(int chatNo) => 1000 + chatNo;
+
+    static ChatListClass CreateMessages(int[] numbers) => new()
+    {
+        chatList = [.. numbers.Select(no => new ChatInfo { chatNo = no, userNo = GetSenderNo(no), userNickname = $"{no}", message = "?", date = "2026-03-01 11:00:00" })],
     };
 }

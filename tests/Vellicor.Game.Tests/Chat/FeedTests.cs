@@ -2,27 +2,30 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What runs over the battle: other players' deeds, and what units say.</summary>
+/// <summary>Texts that appear during a battle: other players' events, and the speech balloons of units.</summary>
 public class FeedTests
 {
-    /// <summary>The newest three of what was done before; after that every deed once, but never the player's own.</summary>
     [Fact]
-    public void Deeds_of_others_are_told_once_every_few_seconds()
+    public void Events_of_other_players_are_shown_once_beginning_with_the_newest_three()
     {
         using var play = new ShellPlay();
-        Tell(1, 2, 3, 4, 5, 6, 7);
-        Assert.Equal(["5", "6", "7"], Heard(play, seconds: 60f));
-        Tell(5, 6, 7, 77, 78);    // 77 is the player
-        Assert.Equal(["78"], Heard(play, seconds: 40f));
+        int playerNo = DataManager.GetUserNo();
+        AnswerEvents(1, 2, 3, 4, 5, 6, 7);
+        Assert.Equal(["5", "6", "7"], ReadEventLine(play, seconds: 60f));
+        AnswerEvents(5, 6, 7, playerNo, 78);
+        Assert.Equal(["78"], ReadEventLine(play, seconds: 40f));
 
-        static void Tell(params int[] numbers) => EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass
+        // In each event, the user with the same number as the event has cleared the stage with this number.
+        static void AnswerEvents(params int[] numbers)
         {
-            eventInfoList = [.. numbers.Select(no => new EventInfoClass { eventNo = no, userNo = no, userNickName = "[b]", eventType = eEventType.StageClear, eventValue = no })],
-        });
+            EventInfoClass[] events = [.. numbers.Select(no =>
+                new EventInfoClass { eventNo = no, userNo = no, userNickName = "[b]", eventType = eEventType.StageClear, eventValue = no })];
+            EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass { eventInfoList = events });
+        }
     }
 
     [Fact]
-    public void A_unit_has_one_balloon_which_waits_in_a_pause()
+    public void A_unit_has_one_speech_balloon_whose_time_stands_still_during_a_pause()
     {
         using Headless play = Headless.NewPlayer(seed: 7);
         GameManager.Instance.StartStage(createAllUnit: true);
@@ -30,29 +33,35 @@ public class FeedTests
         Unit hero = UnitManager.Instance.GetAllyList()[0];
         BalloonManager.Instance.Show("first", hero, duration: 100f);
         BalloonManager.Instance.Show("second", hero, duration: 1f);
+
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
         play.Step(3f);
-        Assert.Equal("second", Balloons().Single().Object.GetComponentsInChildren<Label>().Single().Text);
+        Balloon balloon = FindBalloons().Single();
+        Assert.Equal("second", balloon.Object.GetComponentsInChildren<Label>().Single().Text);
+
         GameManager.Instance.SetPause(ePauseReason.Player, pause: false);
         play.Step(1.1f);
-        Assert.Empty(Balloons());
+        Assert.Empty(FindBalloons());
 
-        static IEnumerable<Balloon> Balloons() => UIManager.Instance.Balloons.GetComponentsInChildren<Balloon>();
+        static IEnumerable<Balloon> FindBalloons() => UIManager.Instance.Balloons.GetComponentsInChildren<Balloon>();
     }
 
-    /// <summary>The stages that are named in the line, in their order.</summary>
-    static List<string> Heard(ShellPlay play, float seconds)
+    /// <summary>The stages that the line of events names within some time, in their order.</summary>
+    static List<string> ReadEventLine(ShellPlay play, float seconds)
     {
-        Toast.Instance.HideEvent();    // builds it
+        const float interval = 0.5f;
+        Toast.Instance.HideEvent();    // the line is built at its first use
         Label line = CanvasLayer.Get(eCanvasLayer.Hints).FindChild("events")!.GetComponentsInChildren<Label>().Single();
-        List<string> heard = [];
-        string before = line.Text;
-        for (float time = 0f; time < seconds; time += 0.5f)
+        List<string> stages = [];
+        string previousText = line.Text;
+        for (float elapsed = 0f; elapsed < seconds; elapsed += interval)
         {
-            play.Step(0.5f);
-            if (line.Text != before)
-                heard.Add(string.Concat((before = line.Text).Where(char.IsDigit)));
+            play.Step(interval);
+            if (line.Text == previousText)
+                continue;
+            previousText = line.Text;
+            stages.Add(string.Concat(line.Text.Where(char.IsDigit)));
         }
-        return heard;
+        return stages;
     }
 }
