@@ -1,25 +1,38 @@
 namespace Vellicor.Game;
 
-/// <summary>A place for an artifact. The one in it is raised and taken out here.</summary>
+/// <summary>A slot for an artifact, as a row of the artifact tab. The artifact in it can be raised for materials, replaced and removed here.</summary>
 public sealed class ArtifactItem : Component
 {
-    public const float Height = 116f, Pitch = 124f;
+    public const float Height = 116f;
+
+    /// <summary>Distance from the top of a row to the top of the next one.</summary>
+    public const float Pitch = 124f;
 
     const int MaxMaterials = 3;
+
+    /// <summary>Seconds for which the effect of a new level is shown.</summary>
     const float EffectTime = 0.5f;
 
-    readonly SceneObject[] materialPlaces = new SceneObject[MaxMaterials];    // bound by Build
-    readonly ItemCell[] materials = new ItemCell[MaxMaterials];
-    readonly Label[] amounts = new Label[MaxMaterials];
-    ArtifactUI screen = null!;    // bound by Build
+    // Build sets these.
+    readonly ItemCell[] materialCells = new ItemCell[MaxMaterials];
+    readonly Label[] materialCounts = new Label[MaxMaterials];
+    ArtifactUI artifactTab = null!;
     ItemCell cell = null!;
+
+    /// <summary>The plus sign and the hint of an empty slot.</summary>
     Sprite plus = null!;
-    Label title = null!, content = null!, info = null!;
-    KitButton levelUpButton = null!, minus = null!;
-    int shownVersion;
+    Label info = null!;
+
+    Label title = null!, content = null!;
+    KitButton levelUpButton = null!, removeButton = null!;
+
+    /// <summary>The version of the bag for which the row was last updated.</summary>
+    int shownBagVersion;
+
+    /// <summary>Whether the player can pay for the artifact's next level.</summary>
     bool isPayable;
 
-    /// <summary>The one in it, if any.</summary>
+    /// <summary>The artifact in the slot, or null.</summary>
     public UserArtifactInfo? artifact { get; private set; }
 
     public void SetItem(UserArtifactInfo? artifact)
@@ -28,111 +41,132 @@ public sealed class ArtifactItem : Component
         UpdateInfo();
     }
 
-    public static ArtifactItem Build(SceneObject list, float width, ArtifactUI screen)
+    public static ArtifactItem Build(SceneObject list, float width, ArtifactUI artifactTab)
     {
-        ListRow row = Kit.Row(list, width, Height);
-        ArtifactItem item = row.Object.AddComponent<ArtifactItem>();
-        item.screen = screen;
-        item.cell = row.AddCell();
-        item.cell.OnTouch(() => screen.ShowArtifactChoice(item));
-        item.plus = Kit.Icon(item.cell.Object, new Rect(25f, 25f, 36f, 36f), "plus");
-        item.title = row.AddTitle();
-        item.content = row.AddLine("", TextFit.WrapAndShrink);
-        item.content.Style = Theme.Hint with { LineHeight = 1.15f };
-        item.info = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
+        const float textLeft = 98f, textWidth = 268f;
+
+        Panel panel = Kit.Panel(list, "artifact", new Rect(0f, 0f, width, Height));
+        panel.CanBeCulled = true;
+        ArtifactItem item = panel.Object.AddComponent<ArtifactItem>();
+        item.artifactTab = artifactTab;
+        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
+        item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => artifactTab.ShowArtifactChoice(item), hasGradeFrame: true);
+        item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
+
+        item.title = Kit.Label(panel.Object, new Rect(textLeft, 10f, textWidth, 30f), "", Theme.RowTitle);
+        TextStyle contentStyle = Theme.Hint with { LineHeight = 1.15f };
+        item.content = Kit.Label(panel.Object, new Rect(textLeft, 42f, textWidth, 63f), "", contentStyle, fit: TextFit.WrapAndShrink);
+        item.info = Kit.TranslatedLabel(panel.Object, new Rect(textLeft, 0f, width - textLeft - 20f, Height), "유물 아이템을 배치해주세요.", Theme.Hint);
         for (int i = 0; i < MaxMaterials; i++)
-            item.AddMaterial(row, i);
-        item.AddButtons(row);
+            item.BuildMaterial(i);
+
+        item.levelUpButton = Kit.Button(panel.Object, new Rect(width - 138f, 52f, 126f, 54f), "레벨업", clicked: null);
+        HeldRepeat.Add(item.levelUpButton, item.LevelUp);
+        item.removeButton = Kit.SquareButton(panel.Object, new Rect(width - 52f, 8f, 40f, 40f), "close", item.OnClick_Empty, "button close");
         return item;
     }
 
-    /// <summary>Materials are found and bought meanwhile.</summary>
+    /// <summary>Updates the row when the bag has changed, because it may contain more or fewer materials now.</summary>
     protected override void OnFrame()
     {
-        if (shownVersion != InventoryManager.Instance.Version)
+        if (shownBagVersion != InventoryManager.Instance.Version)
             UpdateInfo();
     }
 
-    /// <summary>A material for the next level, with the needed amount below it.</summary>
-    void AddMaterial(ListRow row, int index)
+    /// <summary>Builds the cell of a material, with the needed count below.</summary>
+    void BuildMaterial(int index)
     {
-        const float cellSize = 56f, amountHeight = 26f;
-        materialPlaces[index] = row.AddPlace(cellSize, cellSize + amountHeight);
-        materials[index] = Kit.Cell(materialPlaces[index], 0f, 0f, cellSize, () => ShowMaterial(index), hasGradeFrame: true);
-        var amountBox = new Rect(0f, cellSize, cellSize, amountHeight);
-        amounts[index] = Kit.Label(materialPlaces[index], amountBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
-    }
+        const float firstLeft = 376f, pitch = 62f, size = 56f;
 
-    /// <summary>The button for the next level, and above it the one that takes the artifact out.</summary>
-    void AddButtons(ListRow row)
-    {
-        const float width = 126f, levelUpHeight = 54f, minusSize = 40f, gap = 4f;
-        SceneObject place = row.AddPlace(width, minusSize + gap + levelUpHeight);
-        levelUpButton = Kit.Button(place, new Rect(0f, minusSize + gap, width, levelUpHeight), "레벨업", clicked: null);
-        HeldRepeat.Add(levelUpButton, LevelUp);
-        minus = Kit.SquareButton(place, new Rect(width - minusSize, 0f, minusSize, minusSize), "close", OnClick_Empty, "button close");
+        float left = firstLeft + index * pitch;
+        materialCells[index] = Kit.Cell(Object, left, 20f, size, () => ShowMaterial(index), hasGradeFrame: true);
+        var countBox = new Rect(left - 3f, 78f, size + 6f, 26f);
+        materialCounts[index] = Kit.Label(Object, countBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
     }
 
     void UpdateInfo()
     {
-        shownVersion = InventoryManager.Instance.Version;
-        bool isPlaced = artifact is not null;
-        foreach (Component part in (ReadOnlySpan<Component>)[title, content, levelUpButton, minus])
-            part.Object.SetActive(isPlaced);
-        plus.Object.SetActive(!isPlaced);
-        info.Object.SetActive(!isPlaced);
+        shownBagVersion = InventoryManager.Instance.Version;
+        bool isFilled = artifact is not null;
+        title.Object.SetActive(isFilled);
+        content.Object.SetActive(isFilled);
+        levelUpButton.Object.SetActive(isFilled);
+        removeButton.Object.SetActive(isFilled);
+        plus.Object.SetActive(!isFilled);
+        info.Object.SetActive(!isFilled);
         cell.Show(artifact?.ToCellContent());
-        bool hasNextLevel = artifact?.CanLevelUp() == true;
-        ItemInfo[] needed = hasNextLevel ? artifact!.GetItemForUpgrade() : [];
-        for (int i = 0; i < MaxMaterials; i++)
-            materialPlaces[i].SetActive(i < needed.Length);
+
+        bool hasNextLevel = artifact is not null && artifact.CanLevelUp();
+        ShowMaterials(hasNextLevel ? artifact!.GetItemForUpgrade() : []);
         if (artifact is null)
             return;
         title.Text = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
         content.Text = artifact.GetDescript();
-        int count = artifact.GetAmountForLevelUp();
-        isPayable = hasNextLevel;
-        for (int i = 0; i < needed.Length; i++)
-        {
-            bool isEnough = InventoryManager.Instance.IsEnoughItem(needed[i], count);
-            isPayable &= isEnough;
-            materials[i].Show(new CellContent(needed[i].GetAtlas(), needed[i].GetSprite(), needed[i].itemQuality.ToString()[0]));
-            amounts[i].Text = $"x{count.ToAbbFormat()}";
-            amounts[i].Style = amounts[i].Style with { Color = isEnough ? Color.White : Theme.ShortageColor };
-        }
+        isPayable = hasNextLevel && HasMaterials(artifact);
         levelUpButton.Caption!.Text = Locale.Text(hasNextLevel ? "레벨업" : "최대");
         levelUpButton.IsEnabled = hasNextLevel;
         levelUpButton.Kind = isPayable ? "button price" : "button secondary";
     }
 
-    /// <summary>Takes the same number of each material, or nothing when one is short.</summary>
-    /// <returns>The next level can be paid, too.</returns>
+    /// <summary>Shows the materials for the next level. The count of a material is red when the player doesn't have enough of it.</summary>
+    void ShowMaterials(ItemInfo[] materials)
+    {
+        for (int i = 0; i < MaxMaterials; i++)
+        {
+            bool isNeeded = i < materials.Length;
+            materialCells[i].Object.SetActive(isNeeded);
+            materialCounts[i].Object.SetActive(isNeeded);
+            if (!isNeeded)
+                continue;
+
+            ItemInfo material = materials[i];
+            int count = artifact!.GetAmountForLevelUp();
+            materialCells[i].Show(new CellContent(material.GetAtlas(), material.GetSprite(), material.itemQuality.ToString()[0]));
+            materialCounts[i].Text = $"x{count.ToAbbFormat()}";
+            bool isEnough = InventoryManager.Instance.IsEnoughItem(material, count);
+            materialCounts[i].Style = materialCounts[i].Style with { Color = isEnough ? Color.White : Theme.ShortageColor };
+        }
+    }
+
+    /// <summary>Whether the bag contains all materials for the artifact's next level.</summary>
+    static bool HasMaterials(UserArtifactInfo artifact)
+    {
+        int count = artifact.GetAmountForLevelUp();
+        return Array.TrueForAll(artifact.GetItemForUpgrade(), material => InventoryManager.Instance.IsEnoughItem(material, count));
+    }
+
+    /// <summary>Buys the artifact's next level. It costs the same count of each material.</summary>
+    /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
     bool LevelUp()
     {
-        if (artifact is null || !artifact.CanLevelUp()
-            || !Payment.TryTakePrice(screen, [.. artifact.GetItemForUpgrade().Select(material => (material, artifact.GetAmountForLevelUp()))]))
+        if (artifact is null || !artifact.CanLevelUp())
+            return false;
+        (ItemInfo, int)[] price = [.. artifact.GetItemForUpgrade().Select(material => (material, artifact.GetAmountForLevelUp()))];
+        if (!Payment.TryTakePrice(artifactTab, price))
             return false;
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, EffectTime);
-        screen.UpdateItem();
+        artifactTab.UpdateItem();
         return isPayable;
     }
 
+    /// <summary>Removes the artifact from the slot.</summary>
     void OnClick_Empty()
     {
         SoundManager.PlayButtonClick();
         if (artifact is not null)
-            ArtifactUI.RemoveFromSlot(artifact, screen.UpdateItem);
+            ArtifactUI.RemoveFromSlot(artifact, artifactTab.UpdateItem);
     }
 
+    /// <summary>Shows a tooltip for a material.</summary>
     void ShowMaterial(int index)
     {
         if (artifact is null)
             return;
         SoundManager.PlayButtonClick();
-        ItemInfo item = artifact.GetItemForUpgrade()[index];
-        string name = Phrase.WithNote(item.GetItemNameBBCode(needShort: false), $"x{artifact.GetAmountForLevelUp().ToNumberFormat()}");
-        ToolTip.Instance.Show(materials[index].Object, $"{name}\r\n{item.tooltip}");
+        ItemInfo material = artifact.GetItemForUpgrade()[index];
+        string name = Phrase.WithNote(material.GetItemNameBBCode(needShort: false), $"x{artifact.GetAmountForLevelUp().ToNumberFormat()}");
+        ToolTip.Instance.Show(materialCells[index].Object, $"{name}\r\n{material.tooltip}");
     }
 }

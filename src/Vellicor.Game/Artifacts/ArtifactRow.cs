@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>An artifact in a list, with what it does. Callers add a button.</summary>
+/// <summary>Builds the rows in the lists of artifacts: picture, name and effect. The windows add a button to each row.</summary>
 static class ArtifactRow
 {
     /// <summary>Distance from the top of a row to the top of the next one.</summary>
@@ -14,14 +14,15 @@ static class ArtifactRow
     public static ListRow Build(SceneObject list, UserArtifactInfo artifact, string title, string description, ItemInfo? priceItem = null)
     {
         const float priceItemSize = 56f;
+
         ListRow row = Kit.Row(list, WindowSize.RowWidth, Height);
         row.AddCell().Show(artifact.ToCellContent());
         row.AddTitle(title);
         row.AddLine(description, TextFit.WrapAndShrink).Style = Theme.Hint with { LineHeight = 1.15f };
         if (priceItem is not null)
         {
-            SceneObject place = row.AddPlace(priceItemSize, priceItemSize);
-            Kit.ItemSlot(place, 0f, 0f, priceItemSize, hasGradeFrame: true).ShowOwnedCount(priceItem);
+            SceneObject priceContainer = row.AddPlace(priceItemSize, priceItemSize);
+            Kit.ItemSlot(priceContainer, 0f, 0f, priceItemSize, hasGradeFrame: true).ShowOwnedCount(priceItem);
         }
         return row;
     }
@@ -29,5 +30,6 @@ static class ArtifactRow
 
 static class ArtifactPictures
 {
+    /// <summary>The artifact's picture for an item cell. All artifacts have the frame of quality A.</summary>
     public static CellContent ToCellContent(this UserArtifactInfo artifact) => new(artifact.GetAtlas(), artifact.GetIcon(), 'A');
 }

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Sells the artifacts that the player doesn't own yet.</summary>
+/// <summary>The window that sells the artifacts that the player doesn't own yet, for jewels or for materials.</summary>
 public sealed class ArtifactShop : Component, iShow, iMessageBox
 {
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // Build sets it.
 
     [Window(eMessageBoxType.ArtifactShop)]
     public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>
@@ -15,36 +15,42 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     public void Show()
     {
         list.Clear();
-        List<UserArtifactInfo> offers = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
-        PriceButton[] buttons = [.. offers.Select(AddRow)];
+        List<UserArtifactInfo> artifacts = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
+        PriceButton[] buttons = [.. artifacts.Select(AddRow)];
         list.Reposition();
-        if (ArtifactUI.ArtifactToBuy is { } due)
-            list.ScrollTo(buttons[offers.IndexOf(due)].Object.Parent!);
+
+        UserArtifactInfo? markedArtifact = ArtifactUI.ArtifactToBuy;
+        if (markedArtifact is not null)
+        {
+            SceneObject markedRow = buttons[artifacts.IndexOf(markedArtifact)].Object.Parent!;
+            list.ScrollTo(markedRow);
+        }
         if (buttons.Length > 0)
         {
-            PriceButton firstPayable = Array.Find(buttons, button => button.IsPayable) ?? buttons[0];
-            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, firstPayable.Object);
+            PriceButton buttonForMission = Array.Find(buttons, button => button.IsPayable) ?? buttons[0];
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, buttonForMission.Object);
         }
     }
 
     PriceButton AddRow(UserArtifactInfo artifact)
     {
         AssetInfoClass price = artifact.GetPurchaseAsset();
-        ItemInfo? item = price.assetType == eAssetType.Item ? PriceItem(price) : null;
-        ListRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript(), item);
+        ItemInfo? priceItem = price.assetType == eAssetType.Item ? GetPriceItem(price) : null;
+        ListRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript(), priceItem);
         PriceButton button = row.AddPriceButton("구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact), ArtifactRow.ButtonWidth);
-        if (item is null)
+        if (priceItem is null)
             button.ShowPrice(price.assetType, price.amount);
         else
-            button.ShowPrice(item, price.amount);
+            button.ShowPrice(priceItem, price.amount);
         button.Button.MarkWhile(() => artifact == ArtifactUI.ArtifactToBuy);
         return button;
     }
 
+    /// <summary>Buys an artifact, and removes its row from the list.</summary>
     void OnClick_Purchase(ListRow row, UserArtifactInfo artifact)
     {
         SoundManager.PlayButtonClick();
-        if (artifact.purchased || !Pay(artifact.GetPurchaseAsset()))
+        if (artifact.purchased || !TryPay(artifact.GetPurchaseAsset()))
             return;
         artifact.DoPurchase();
         DataManager.Instance.IncreaseArchivementCount(eArchivementID.ArtifactList, 1);
@@ -55,8 +61,13 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         list.Reposition();
     }
 
-    bool Pay(AssetInfoClass price) => price.assetType == eAssetType.Item
-        ? Payment.TryTakePrice(this, (PriceItem(price), (int)price.amount)) : Payment.TryTakePrice(this, price.assetType, price.amount);
+    /// <summary>Subtracts a price. If the player can't pay, a window says so, and nothing is subtracted.</summary>
+    bool TryPay(AssetInfoClass price)
+    {
+        if (price.assetType == eAssetType.Item)
+            return Payment.TryTakePrice(this, (GetPriceItem(price), (int)price.amount));
+        return Payment.TryTakePrice(this, price.assetType, price.amount);
+    }
 
-    static ItemInfo PriceItem(AssetInfoClass price) => ItemData.Instance.GetItem(price.itemID, price.itemQuility)!;
+    static ItemInfo GetPriceItem(AssetInfoClass price) => ItemData.Instance.GetItem(price.itemID, price.itemQuility)!;
 }

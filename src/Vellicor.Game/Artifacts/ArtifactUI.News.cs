@@ -1,25 +1,34 @@
 namespace Vellicor.Game;
 
-/// <summary>Marks the way to the boots, and to a free place for what was bought.</summary>
+/// <summary>The marks of the artifact tab. They lead to the Swift Boots, the artifact that the player should buy first, and to artifacts that aren't in a slot yet.</summary>
 public sealed partial class ArtifactUI
 {
     static bool HasEmptySlot => Artifacts.GetAllocatedArtifactList().Count < Player.GetArtifactSlotCount();
 
-    /// <summary>It works as soon as it stands in a free place; the boots come first.</summary>
-    internal static UserArtifactInfo? ArtifactToPlace => HasEmptySlot ? Artifacts.GetUnAllocatedArtifactList().MaxBy(IsBoots) : null;
+    /// <summary>An owned artifact that the player should put into an empty slot, because it has no effect outside of one. Null if there is none, or no empty slot.</summary>
+    internal static UserArtifactInfo? ArtifactToPlace => HasEmptySlot ? Artifacts.GetUnAllocatedArtifactList().MaxBy(AreSwiftBoots) : null;
 
     /// <summary>
-    /// The only ones that are worth their price to everybody: without the boots, heroes whom nobody watches earn the gold of the first stage, with
-    /// them that of all. What other artifacts add is hardly seen in weeks.
+    /// The Swift Boots, as long as the player doesn't own them and has a slot for them. Otherwise null. Only this artifact is worth its price to every player:
+    /// with the boots, the gold for the time away comes from all cleared stages; without them, only from the first one. The effect of other artifacts can
+    /// hardly be noticed for weeks.
     /// </summary>
-    static UserArtifactInfo? MissingBoots => Artifacts.GetArtifact(eArtifactType.StageJump) is { purchased: false } boots && HasEmptySlot ? boots : null;
+    static UserArtifactInfo? MissingBoots
+    {
+        get
+        {
+            UserArtifactInfo boots = Artifacts.GetArtifact(eArtifactType.StageJump);
+            return !boots.purchased && HasEmptySlot ? boots : null;
+        }
+    }
 
-    /// <summary>What the boots cost: no mark leads to spending it on anything else.</summary>
+    /// <summary>The price of the Swift Boots while the player should save for them, or 0. No mark leads to spending these jewels on anything else.</summary>
     internal static long JewelsSavedForBoots => MissingBoots?.GetAmountForPurchase() ?? 0;
 
+    /// <summary>The artifact to which a mark leads in the shop: the Swift Boots, once the player can pay for them. Otherwise null.</summary>
     internal static UserArtifactInfo? ArtifactToBuy => DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelsSavedForBoots) ? MissingBoots : null;
 
     public bool HasMark() => ArtifactToPlace is not null || ArtifactToBuy is not null;
 
-    static bool IsBoots(UserArtifactInfo artifact) => artifact.artifactType == eArtifactType.StageJump;
+    static bool AreSwiftBoots(UserArtifactInfo artifact) => artifact.artifactType == eArtifactType.StageJump;
 }

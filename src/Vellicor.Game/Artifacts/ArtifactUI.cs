@@ -3,13 +3,16 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>The artifact tab: a row for each place, with the artifact that works there.</summary>
+/// <summary>The artifact tab. It has a row for each slot; an artifact only has an effect while it is in one of them.</summary>
 public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, iMenu, iMessageBox
 {
-    const float Left = 10f, Width = 700f;
+    const float Width = 700f;
 
+    /// <summary>The slots. The player can buy more of them.</summary>
     readonly List<ArtifactItem> artifactList = [];
-    ListPanel list = null!;    // bound by Build
+
+    // Build sets these.
+    ListPanel list = null!;
     KitButton myArtifactFrame = null!, artifactShopFrame = null!;
     PriceButton expandButton = null!;
 
@@ -19,19 +22,24 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     [Menu(eMainManu.Artifact)]
     static SceneObject Build()
     {
-        const float top = 580f, height = 60f, third = (Width - 2f * 8f) / 3f;
+        const float left = 10f, gap = 8f;
+        const float buttonTop = 580f, buttonHeight = 60f, buttonWidth = (Width - 2f * gap) / 3f;
+
         var root = new SceneObject(nameof(ArtifactUI));
-        ArtifactUI screen = root.AddComponent<ArtifactUI>();
-        screen.myArtifactFrame = Kit.Button(root, new Rect(Left, top, third, height), "내 유물 목록", screen.OnClick_ShowMyArtifactList);
-        screen.artifactShopFrame = Kit.Button(root, new Rect(Left + third + 8f, top, third, height), "유물 상점", screen.OnClick_ArtifactShop);
-        screen.myArtifactFrame.MarkWhile(() => ArtifactToPlace is not null);
-        screen.artifactShopFrame.MarkWhile(() => ArtifactToBuy is not null);
-        screen.expandButton = Kit.PriceButton(root, new Rect(Left + 2f * (third + 8f), top, third, height), "유물 슬롯 확장", eAssetType.Jewel, 0, screen.OnClick_AddSlot);
-        screen.list = Kit.List(root, new Rect(Left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasWell: false);
+        ArtifactUI artifactTab = root.AddComponent<ArtifactUI>();
+        var firstBox = new Rect(left, buttonTop, buttonWidth, buttonHeight);
+        Rect secondBox = firstBox with { X = left + buttonWidth + gap };
+        Rect thirdBox = firstBox with { X = left + 2f * (buttonWidth + gap) };
+        artifactTab.myArtifactFrame = Kit.Button(root, firstBox, "내 유물 목록", artifactTab.OnClick_ShowMyArtifactList);
+        artifactTab.myArtifactFrame.MarkWhile(() => ArtifactToPlace is not null);
+        artifactTab.artifactShopFrame = Kit.Button(root, secondBox, "유물 상점", artifactTab.OnClick_ArtifactShop);
+        artifactTab.artifactShopFrame.MarkWhile(() => ArtifactToBuy is not null);
+        artifactTab.expandButton = Kit.PriceButton(root, thirdBox, "유물 슬롯 확장", eAssetType.Jewel, 0, artifactTab.OnClick_AddSlot);
+        artifactTab.list = Kit.List(root, new Rect(left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasWell: false);
         return root;
     }
 
-    /// <summary>What a smaller screen of slots can't hold works no more.</summary>
+    /// <summary>Removes artifacts that have no slot, which can happen if a save contains more of them than slots.</summary>
     public void Init()
     {
         foreach (UserArtifactInfo artifact in Artifacts.GetAllocatedArtifactList().Skip(Player.GetArtifactSlotCount()))
@@ -40,53 +48,68 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
 
     public void Show(bool reload)
     {
+        eItemID[] commonMaterials = [StrangeEgg, DragonTeeth, EvilEssence];
         AssetUI.Instance.ClearAddedAsset();
-        AssetUI.Instance.AddAsset([.. new[] { StrangeEgg, DragonTeeth, EvilEssence }.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)!)]);
+        AssetUI.Instance.AddAsset([.. commonMaterials.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)!)]);
         UpdateItem();
         ShowQuestArrow();
     }
 
     public void Hide() { }
 
-    /// <summary>
-    /// Artifacts have been bought, placed or raised. Each stays in its place while the game runs; one that has none yet takes the first that is free.
-    /// </summary>
+    /// <summary>Called when artifacts have been bought, put into slots, removed or raised.</summary>
     public void UpdateItem()
     {
         while (artifactList.Count < Player.GetArtifactSlotCount())
             artifactList.Add(ArtifactItem.Build(list.Content, Width, this));
-        List<UserArtifactInfo> placed = Artifacts.GetAllocatedArtifactList();
-        Queue<UserArtifactInfo> arriving = new(placed.Except(artifactList.Select(slot => slot.artifact)).OfType<UserArtifactInfo>());
-        foreach (ArtifactItem slot in artifactList)
-            slot.SetItem(slot.artifact is { } own && placed.Contains(own) ? own : arriving.TryDequeue(out UserArtifactInfo? next) ? next : null);
+        FillSlots();
         list.Reposition();
         expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
         expandButton.ShowPrice(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
         HeroUI.Instance.UpdateHeroBook();
     }
 
-    /// <summary>Whoever owns all artifacts has nothing to buy any more.</summary>
+    /// <summary>
+    /// Distributes the artifacts to the slots. While the game is running, an artifact stays in its slot; a new one gets the first empty slot. Saves only know
+    /// which artifacts are in slots, not in which ones.
+    /// </summary>
+    void FillSlots()
+    {
+        List<UserArtifactInfo> placedArtifacts = Artifacts.GetAllocatedArtifactList();
+        IEnumerable<UserArtifactInfo?> shownArtifacts = artifactList.Select(slot => slot.artifact);
+        Queue<UserArtifactInfo> newArtifacts = new(placedArtifacts.Except(shownArtifacts).OfType<UserArtifactInfo>());
+        foreach (ArtifactItem slot in artifactList)
+        {
+            UserArtifactInfo? artifact = slot.artifact;
+            if (artifact is null || !placedArtifacts.Contains(artifact))
+                newArtifacts.TryDequeue(out artifact);
+            slot.SetItem(artifact);
+        }
+    }
+
+    /// <summary>
+    /// Points the arrow at the button that leads to the current mission's task. A player who owns all artifacts can't buy one, so that mission is completed
+    /// at once.
+    /// </summary>
     public void ShowQuestArrow()
     {
         if (!Object.IsActive)
             return;
         if (Artifacts.GetUnPurchasedArtifactList().Count == 0)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase);
-        switch (MissionManager.Instance.GetCurrentMissionID())
-        {
-            case eMissionID.ArtifactPurchase: SelectArrow.Instance.DoShow(artifactShopFrame.Object); break;
-            case eMissionID.ArtifactAllocate: SelectArrow.Instance.DoShow(myArtifactFrame.Object); break;
-        }
+        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, artifactShopFrame.Object);
+        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, myArtifactFrame.Object);
     }
 
-    /// <summary>Back from a window.</summary>
+    /// <summary>Called when a window that was opened here has closed.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         UpdateItem();
         ShowQuestArrow();
     }
 
-    /// <param name="slot">Where the chosen one goes; null for the first free place.</param>
+    /// <summary>Opens the window in which the player chooses an artifact for a slot.</summary>
+    /// <param name="slot">Null for the first empty slot.</param>
     internal void ShowArtifactChoice(ArtifactItem? slot)
     {
         SoundManager.PlayButtonClick();
@@ -94,25 +117,34 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     }
 
     /// <summary>
-    /// Hero levels that only the hero's book allows go with it, so the player is asked first. Who stands in another formation loses them when
-    /// that is used again.
+    /// Removes an artifact from its slot. Without the hero's book, heroes lose all levels above the usual limit, so the player is asked first if there are such
+    /// heroes. Those outside the party only lose the levels when their formation is used again.
     /// </summary>
-    internal static void RemoveFromSlot(UserArtifactInfo artifact, Action taken)
+    /// <param name="removed">Called afterwards; never if the player says no.</param>
+    internal static void RemoveFromSlot(UserArtifactInfo artifact, Action removed)
     {
-        const int limit = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
-        int highest = artifact.artifactType == eArtifactType.HerosBook
-            ? Player.userCharacterData.GetAllPurchasedCharacterList(sort: false).Select(hero => hero.level).DefaultIfEmpty().Max()
-            : 0;
-        if (highest > limit)
-            Question.Ask($"{artifact.GetDescript()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", $"{Phrase.ShortLevel(highest)} → {Phrase.ShortLevel(limit)}")}", Take);
-        else
-            Take();
+        const int usualLimit = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
 
-        void Take()
+        int highestLevel = artifact.artifactType == eArtifactType.HerosBook ? GetHighestHeroLevel() : 0;
+        if (highestLevel <= usualLimit)
+        {
+            Remove();
+            return;
+        }
+        string lostLevels = $"{Phrase.ShortLevel(highestLevel)} → {Phrase.ShortLevel(usualLimit)}";
+        Question.Ask($"{artifact.GetDescript()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", lostLevels)}", Remove);
+
+        void Remove()
         {
             artifact.SetAllocated(false);
-            taken();
+            removed();
         }
+    }
+
+    static int GetHighestHeroLevel()
+    {
+        List<UserCharacterInfo> ownedHeroes = Player.userCharacterData.GetAllPurchasedCharacterList(sort: false);
+        return ownedHeroes.Select(hero => hero.level).DefaultIfEmpty().Max();
     }
 
     void OnClick_ShowMyArtifactList() => ShowArtifactChoice(slot: null);
@@ -126,6 +158,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     void OnClick_AddSlot()
     {
         SoundManager.PlayButtonClick();
-        Payment.AskToBuy(this, eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot(), "유물 슬롯 확장", "유물 슬롯을 1칸 확장할까요?", "슬롯 확장", Player.IncreaseArtifactRowCount);
+        long price = Player.GetAmountForExpandArtifactSlot();
+        Payment.AskToBuy(this, eAssetType.Jewel, price, "유물 슬롯 확장", "유물 슬롯을 1칸 확장할까요?", "슬롯 확장", Player.IncreaseArtifactRowCount);
     }
 }

@@ -1,9 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's artifacts that don't work yet, to be placed.</summary>
+/// <summary>The window with the player's artifacts that aren't in a slot. The player chooses here which one to put into a slot.</summary>
 public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
 {
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // Build sets it.
+
+    /// <summary>The slot for the chosen artifact. Null for the first empty one.</summary>
     ArtifactItem? slot;
 
     static UserData Player => DataManager.Instance.userData;
@@ -15,39 +17,45 @@ public sealed class MyArtifactList : Component, iShow<ArtifactItem?>
         window.list.EmptyNote = Locale.Text("배치 가능한 유물 아이템이 없습니다.\r\n유물 상점에서 새로운 유물 아이템을 구입해보세요.");
     }, WindowSize.Tall);
 
-    /// <param name="slot">Where the chosen one goes, in place of the one there; null for the first free place.</param>
+    /// <param name="slot">The slot for the chosen artifact. If it contains one already, that one is replaced. Null for the first empty slot.</param>
     public void Show(ArtifactItem? slot)
     {
         this.slot = slot;
         list.Clear();
-        KitButton? first = null;
-        foreach (UserArtifactInfo artifact in Player.userArtifactData.GetUnAllocatedArtifactList())
-        {
-            ListRow row = ArtifactRow.Build(list.Content, artifact, $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}", artifact.GetDescript());
-            KitButton button = row.AddButton("배치하기", () => OnClick_Allocate(artifact), ArtifactRow.ButtonWidth);
-            button.MarkWhile(() => artifact == ArtifactUI.ArtifactToPlace);
-            first ??= button;
-        }
+        List<UserArtifactInfo> artifacts = Player.userArtifactData.GetUnAllocatedArtifactList();
+        KitButton[] buttons = [.. artifacts.Select(AddRow)];
         list.Reposition();
-        if (first is not null)
-            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, first.Object);
+        if (buttons.Length > 0)
+            MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, buttons[0].Object);
+    }
+
+    KitButton AddRow(UserArtifactInfo artifact)
+    {
+        string title = $"{artifact.GetName()} {Phrase.ShortLevel(artifact.level)}";
+        ListRow row = ArtifactRow.Build(list.Content, artifact, title, artifact.GetDescript());
+        KitButton button = row.AddButton("배치하기", () => OnClick_Allocate(artifact), ArtifactRow.ButtonWidth);
+        button.MarkWhile(() => artifact == ArtifactUI.ArtifactToPlace);
+        return button;
     }
 
     void OnClick_Allocate(UserArtifactInfo artifact)
     {
         SoundManager.PlayButtonClick();
-        if (slot is null && Player.userArtifactData.GetAllocatedArtifactList().Count >= Player.GetArtifactSlotCount())
+        bool hasEmptySlot = Player.userArtifactData.GetAllocatedArtifactList().Count < Player.GetArtifactSlotCount();
+        if (slot is null && !hasEmptySlot)
         {
             Toast.Show("선택한 유물을 배치할 빈 슬롯이 없습니다.");
             return;
         }
-        if (slot?.artifact is { } replaced)
-            ArtifactUI.RemoveFromSlot(replaced, () => Place(artifact));
+
+        UserArtifactInfo? previousArtifact = slot?.artifact;
+        if (previousArtifact is null)
+            PlaceInSlot(artifact);
         else
-            Place(artifact);
+            ArtifactUI.RemoveFromSlot(previousArtifact, () => PlaceInSlot(artifact));
     }
 
-    void Place(UserArtifactInfo artifact)
+    void PlaceInSlot(UserArtifactInfo artifact)
     {
         artifact.SetAllocated(true);
         slot?.SetItem(artifact);

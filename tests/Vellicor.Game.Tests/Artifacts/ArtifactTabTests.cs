@@ -112,7 +112,7 @@ public sealed class ArtifactTabTests : IDisposable
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
         (hero.purchased, hero.stagePosition) = (true, eUnitPosition.A);
         hero.SetLevel(1100);
-        ArtifactUI.RemoveFromSlot(book, taken: () => { });
+        ArtifactUI.RemoveFromSlot(book, removed: () => { });
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
     }
 
