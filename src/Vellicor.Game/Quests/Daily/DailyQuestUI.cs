@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class DailyQuestUI : Component
 {
     public const float Height = 172f;
-    const float CellSize = 72f, ButtonWidth = 124f, Edge = 14f;
+    const float HeadHeight = 58f, ProgressBarHeight = 34f, ButtonWidth = 124f;
     const int FramesBetweenUpdates = 30;
 
     Label title = null!, infoTitle = null!, info = null!;    // bound by Build
@@ -21,15 +21,20 @@ public sealed class DailyQuestUI : Component
         Panel panel = Kit.Panel(parent, "daily quest", box);
         DailyQuestUI quest = panel.Object.AddComponent<DailyQuestUI>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
-        float toggleX = box.Width - Kit.ToggleWidth - Edge, getX = box.Width - ButtonWidth - Edge, cellX = getX - CellSize - 8f, textWidth = cellX - Edge - 10f;
-        quest.title = Kit.Label(panel.Object, new Rect(Edge, 12f, toggleX - Edge - 100f, 36f), "", Theme.Hint);
-        Kit.TranslatedLabel(panel.Object, new Rect(toggleX - 92f, 12f, 84f, 36f), "알림", Theme.Hint, TextAlign.Right);
-        quest.alramToggle = Kit.Toggle(panel.Object, toggleX, 8f, quest.OnClick_Toggle);
-        quest.infoTitle = Kit.Label(panel.Object, new Rect(Edge, 56f, textWidth, 30f), "", Theme.RowTitle);
-        quest.info = Kit.Label(panel.Object, new Rect(Edge, 88f, textWidth, 26f), "", Theme.Value with { Size = 18f });
-        quest.progress = Kit.ProgressBar(panel.Object, new Rect(Edge, 122f, textWidth, 34f));
-        quest.reward = MailBoxAssetItem.Build(panel.Object, cellX, 76f, CellSize);
-        quest.getButton = Kit.Button(panel.Object, new Rect(getX, 76f, ButtonWidth, CellSize), "받기", quest.OnClick_Get);
+
+        ListRow headRow = Kit.Row(panel.Object, new Rect(0f, 0f, box.Width, HeadHeight), background: "");
+        quest.title = headRow.AddTitle();
+        quest.title.Style = Theme.Hint;
+        headRow.AddValue(Locale.Text("알림")).Style = Theme.Hint;
+        quest.alramToggle = headRow.AddToggle(quest.OnClick_Toggle);
+
+        ListRow questRow = Kit.Row(panel.Object, new Rect(0f, HeadHeight, box.Width, Height - HeadHeight), background: "");
+        quest.infoTitle = questRow.AddTitle();
+        quest.info = questRow.AddLine();
+        quest.info.Style = Theme.Value with { Size = 18f };
+        quest.progress = questRow.AddProgressBar(ProgressBarHeight);
+        quest.reward = questRow.AddReward();
+        quest.getButton = questRow.AddButton("받기", quest.OnClick_Get, ButtonWidth);
         quest.getButton.Kind = "button price";
         quest.getButton.MarkWhile(() => Quest.CanGetReward());
         return quest;
