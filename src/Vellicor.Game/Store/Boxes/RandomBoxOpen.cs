@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Shows what a random box held. It lies in the mail box already.</summary>
+/// <summary>The window that shows the item from a random box. When it opens, the item is in the mail already.</summary>
 public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
 {
-    const float CellSize = 136f;
+    const float CellSize = 136f, NameHeight = 64f;
 
-    ItemSlot item = null!;    // bound by Build
+    // Build sets these.
+    ItemSlot item = null!;
     Label itemName = null!;
 
     [Window(eMessageBoxType.RandomBoxOpen)]
@@ -13,7 +14,7 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
     {
         Rect box = body.TakeHeight(CellSize);
         window.item = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasGradeFrame: true);
-        window.itemName = Kit.Label(body.Object, body.TakeHeight(64f), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
+        window.itemName = Kit.Label(body.Object, body.TakeHeight(NameHeight), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
         body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
     });
 

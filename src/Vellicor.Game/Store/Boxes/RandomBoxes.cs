@@ -4,22 +4,25 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What comes out of a random box, and with which odds. The windows that tell the odds read them here.</summary>
+/// <summary>Draws the contents of the store's random boxes. The windows that show the odds to the player read them from here.</summary>
 public static class RandomBoxes
 {
-    /// <summary>Of the boxes for honour points and jewels; else it is an A.</summary>
+    /// <summary>The percentage of S among the items from boxes with A and S, which cost honour points or jewels.</summary>
     public const int PercentOfQualityS = 30;
 
-    /// <summary>Of the boxes for money: an item of the raids; else one of the world map's dungeons.</summary>
+    /// <summary>The percentage of raid items among the weapons and armour from boxes for money. The others come from the dungeons of the map.</summary>
     public const int PercentOfRaidItems = 96;
 
-    /// <summary>How often a scroll is of the first, second and third grade.</summary>
+    /// <summary>The percentages of the three grades of scrolls, beginning with the lowest grade.</summary>
     public static readonly int[] PercentOfScrollGrades = [50, 35, 15];
 
-    const int MaxDraws = 20, ScrollKinds = 3;
+    /// <summary>The number of draws after which a box counts as empty.</summary>
+    const int MaxDraws = 20;
 
-    /// <summary>Six materials each, with the least and the most that comes. Those of grade A are left out where the cube makes nothing of them.</summary>
-    static readonly Dictionary<eStoreItemID, (eItemID Item, eItemQuality Quality, int Least, int Most)[]> materials = new()
+    const int ScrollKinds = 3;
+
+    /// <summary>The contents of the material boxes, with the lowest and highest number of each material.</summary>
+    static readonly Dictionary<eStoreItemID, (eItemID Item, eItemQuality Quality, int MinCount, int MaxCount)[]> materials = new()
     {
         [RandomMaterialBoxA] =
         [
@@ -38,9 +41,9 @@ public static class RandomBoxes
     };
 
     static ItemData Items => ItemData.Instance;
-    static RandomSource Chance => World.Current.Random;
+    static RandomSource random => World.Current.Random;
 
-    /// <summary>The level with which the items of a box come.</summary>
+    /// <summary>The reinforce level of the items from a box.</summary>
     public static int GetReinforceLevel(eStoreItemID box) => box switch
     {
         RandomBoxSWeapon30 or RandomBoxSArmor30 => 30,
@@ -48,72 +51,97 @@ public static class RandomBoxes
         _ => 0,
     };
 
-    /// <summary>Opens a box; an offer that is none gives nothing.</summary>
+    /// <summary>Draws the contents of a box. The list is empty if the offer isn't a box.</summary>
     public static List<ItemInfo> DrawItems(StoreInfo offer)
     {
-        if (materials.TryGetValue(offer.GetStoreItemID(), out var rows))
-            return [.. rows.Where(row => row.Quality == S || DataManager.CanOpenNewContent())
-                .Select(row => Make(row.Item, row.Quality, Chance.Range(row.Least, row.Most + 1)))];
-        return offer.GetReturnAsset() == eAssetType.RandomBox ? [DrawOne(offer.GetStoreItemID())] : [];
+        eStoreItemID box = offer.GetStoreItemID();
+        if (materials.ContainsKey(box))
+            return DrawMaterials(box);
+        return offer.GetReturnAsset() == eAssetType.RandomBox ? [DrawItem(box)] : [];
     }
 
-    static ItemInfo DrawOne(eStoreItemID box)
+    static List<ItemInfo> DrawMaterials(eStoreItemID box)
     {
-        // A kind may lack a grade: the next draw takes another kind.
+        List<ItemInfo> drawnMaterials = [];
+        foreach (var (id, quality, minCount, maxCount) in materials[box])
+        {
+            // Without the ice kingdom, the magic cube has no recipe for materials of quality A.
+            if (quality != S && !DataManager.CanOpenNewContent())
+                continue;
+            int count = random.Range(minCount, maxCount + 1);
+            ItemInfo material = Items.GetItem(id, quality)!;
+            material.SetItemCount(count);
+            drawnMaterials.Add(material);
+        }
+        return drawnMaterials;
+    }
+
+    static ItemInfo DrawItem(eStoreItemID box)
+    {
+        // A draw fails if the drawn kind of item doesn't exist in the drawn quality.
         for (int i = 0; i < MaxDraws; i++)
-            if (Pick(box) is { } item)
+        {
+            ItemInfo? item = TryDrawItem(box);
+            if (item is null)
+                continue;
+            int reinforceLevel = GetReinforceLevel(box);
+            if (reinforceLevel > 0)
             {
-                if (GetReinforceLevel(box) is > 0 and var level)
-                {
-                    item.SetReinforceLevel(level);
-                    item.SetData();
-                }
-                return item;
+                item.SetReinforceLevel(reinforceLevel);
+                item.SetData();
             }
+            return item;
+        }
         throw new InvalidOperationException($"The box {box} is empty.");
     }
 
-    static ItemInfo? Pick(eStoreItemID box) => box switch
+    static ItemInfo? TryDrawItem(eStoreItemID box) => box switch
     {
         RandomRuneB => Items.GetRandomRune(B),
         RandomWeaponB => Items.GetRandomWeapon(B, worldMapItem: false),
         RandomArmorB => Items.GetRandomArmor(B, worldMapItem: false),
         RandomAccessoryB => Items.GetRandomAccessory(B),
         RandomJewel1 => Items.GetRandomJewel(A),
-        RandomRuneAS1 or RandomRuneAS2 => Items.GetRandomRune(AOrS()),
-        RandomWeaponAS1 or RandomWeaponAS2 => Items.GetRandomWeapon(AOrS(), worldMapItem: false),
-        RandomArmorAS1 or RandomArmorAS2 => Items.GetRandomArmor(AOrS(), worldMapItem: false),
-        RandomAccessoryAS1 or RandomAccessoryAS2 => Items.GetRandomAccessory(AOrS()),
-        RandomJewel2 or RandomJewel3 => Items.GetRandomJewel(AOrS()),
-        RandomBoxSWeapon30 => Percent() < PercentOfRaidItems
-            ? Items.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.None) : Items.GetRandomWeapon(S, worldMapItem: true),
-        RandomBoxSArmor30 => Percent() < PercentOfRaidItems
-            ? Items.GetRandomRaidItem(eEquipmentCategoryType.Armor, eEquipmentType.None) : Items.GetRandomArmor(S, worldMapItem: true),
+        RandomRuneAS1 or RandomRuneAS2 => Items.GetRandomRune(DrawQualityAOrS()),
+        RandomWeaponAS1 or RandomWeaponAS2 => Items.GetRandomWeapon(DrawQualityAOrS(), worldMapItem: false),
+        RandomArmorAS1 or RandomArmorAS2 => Items.GetRandomArmor(DrawQualityAOrS(), worldMapItem: false),
+        RandomAccessoryAS1 or RandomAccessoryAS2 => Items.GetRandomAccessory(DrawQualityAOrS()),
+        RandomJewel2 or RandomJewel3 => Items.GetRandomJewel(DrawQualityAOrS()),
+        RandomBoxSWeapon30 => DrawPercent() < PercentOfRaidItems
+            ? Items.GetRandomRaidItem(eEquipmentCategoryType.Weapon, eEquipmentType.None)
+            : Items.GetRandomWeapon(S, worldMapItem: true),
+        RandomBoxSArmor30 => DrawPercent() < PercentOfRaidItems
+            ? Items.GetRandomRaidItem(eEquipmentCategoryType.Armor, eEquipmentType.None)
+            : Items.GetRandomArmor(S, worldMapItem: true),
         RandomBoxSAccessory30 => Items.GetRandomAccessory(S),
-        RandomScrollBox => Items.GetItem(Scroll(GradeOfScroll(), kind: Math.Min(Percent() / 33, ScrollKinds - 1))),
+        RandomScrollBox => DrawScroll(),
         _ => null,
     };
 
-    /// <param name="grade">From 0 on.</param>
-    public static List<ItemInfo> GetScrolls(int grade) => [.. Enumerable.Range(0, ScrollKinds).Select(kind => Items.GetItem(Scroll(grade, kind))!)];
+    /// <summary>All scrolls of a grade.</summary>
+    /// <param name="grade">0 for the lowest grade, 2 for the highest.</param>
+    public static List<ItemInfo> GetScrolls(int grade) =>
+        [.. Enumerable.Range(0, ScrollKinds).Select(kind => Items.GetItem(GetScrollID(grade, kind))!)];
 
-    static eItemID Scroll(int grade, int kind) => MagicScrollSplash + grade * ScrollKinds + kind;
-
-    static int GradeOfScroll() => Percent() switch
+    static ItemInfo? DrawScroll()
     {
-        var roll when roll < PercentOfScrollGrades[2] => 2,
-        var roll when roll < PercentOfScrollGrades[2] + PercentOfScrollGrades[1] => 1,
-        _ => 0,
-    };
-
-    static eItemQuality AOrS() => Percent() < PercentOfQualityS ? S : A;
-
-    static int Percent() => Chance.Range(0, 100);
-
-    static ItemInfo Make(eItemID id, eItemQuality quality, int count)
-    {
-        ItemInfo item = Items.GetItem(id, quality)!;
-        item.SetItemCount(count);
-        return item;
+        int grade = DrawScrollGrade();
+        int kind = Math.Min(DrawPercent() / 33, ScrollKinds - 1);    // Each kind is equally likely, but for the remaining percent.
+        return Items.GetItem(GetScrollID(grade, kind));
     }
+
+    static eItemID GetScrollID(int grade, int kind) => MagicScrollSplash + grade * ScrollKinds + kind;
+
+    static int DrawScrollGrade()
+    {
+        int percent = DrawPercent();
+        if (percent < PercentOfScrollGrades[2])
+            return 2;
+        return percent < PercentOfScrollGrades[2] + PercentOfScrollGrades[1] ? 1 : 0;
+    }
+
+    static eItemQuality DrawQualityAOrS() => DrawPercent() < PercentOfQualityS ? S : A;
+
+    /// <summary>A random number from 0 to 99.</summary>
+    static int DrawPercent() => random.Range(0, 100);
 }

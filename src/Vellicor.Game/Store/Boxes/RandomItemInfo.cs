@@ -1,14 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells before the purchase what a random box can hold: in up to three groups, each with its odds.</summary>
+/// <summary>The window that lists all items that a random box can contain. They are divided into up to three groups, each with its odds.</summary>
 public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     iShow<List<ItemInfo>, List<ItemInfo>>, iShow<List<ItemInfo>, List<ItemInfo>, List<ItemInfo>>
 {
-    const float ListsHeight = 640f, OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, Inset = 8f, Gap = 8f;
+    /// <summary>The highest height of all lists together.</summary>
+    const float MaxListsHeight = 640f;
 
-    Label[] odds = [];    // bound by Build
+    const float OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, ListPadding = 8f, Gap = 8f;
+
+    // Build sets these.
+    Label[] oddsLabels = [];
     ListPanel[] lists = [];
-    float end;
+
+    /// <summary>The lower end of the last list. When it changes, the window changes its height by the same amount.</summary>
+    float contentEnd;
 
     [Window(eMessageBoxType.RandomItemInfo)]
     static SceneObject BuildTwo() => Build(groups: 2);
@@ -19,58 +25,61 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     [Window(eMessageBoxType.RandomItemInfo3)]
     static SceneObject BuildThree() => Build(groups: 3);
 
-    public void Show(List<ItemInfo> first) => Fill([], first);
+    public void Show(List<ItemInfo> items) => Fill([], items);
 
-    public void Show(List<ItemInfo> first, List<ItemInfo> second) => Fill([RandomBoxes.PercentOfRaidItems, 100 - RandomBoxes.PercentOfRaidItems], first, second);
+    public void Show(List<ItemInfo> raidItems, List<ItemInfo> dungeonItems) =>
+        Fill([RandomBoxes.PercentOfRaidItems, 100 - RandomBoxes.PercentOfRaidItems], raidItems, dungeonItems);
 
-    public void Show(List<ItemInfo> first, List<ItemInfo> second, List<ItemInfo> third) => Fill(RandomBoxes.PercentOfScrollGrades, first, second, third);
+    public void Show(List<ItemInfo> lowScrolls, List<ItemInfo> middleScrolls, List<ItemInfo> highScrolls) =>
+        Fill(RandomBoxes.PercentOfScrollGrades, lowScrolls, middleScrolls, highScrolls);
 
     static SceneObject Build(int groups) => Kit.Window<RandomItemInfo>("랜덤 아이템 목록", (window, body) =>
     {
         body.TranslatedLabel("구입 시 다음 아이템들 중 한 개를 랜덤 확률로 얻을 수 있습니다.");
-        // A single group has no odds of its own.
-        (window.odds, window.lists) = (new Label[groups > 1 ? groups : 0], new ListPanel[groups]);
+        bool hasOdds = groups > 1;    // A single group always has 100 %.
+        window.oddsLabels = new Label[hasOdds ? groups : 0];
+        window.lists = new ListPanel[groups];
         for (int i = 0; i < groups; i++)
         {
-            if (groups > 1)
-                window.odds[i] = Kit.Label(body.Object, body.TakeHeight(OddsHeight), "", Theme.RowTitle);
-            window.lists[i] = body.List(ListsHeight / groups, RowPitch);
+            if (hasOdds)
+                window.oddsLabels[i] = Kit.Label(body.Object, body.TakeHeight(OddsHeight), "", Theme.RowTitle);
+            window.lists[i] = body.List(MaxListsHeight / groups, RowPitch);
         }
-        window.end = body.NextY;
+        window.contentEnd = body.NextY;
     }, WindowSize.Tall);
 
     void Fill(int[] percentages, params ReadOnlySpan<List<ItemInfo>> groups)
     {
-        for (int i = 0; i < odds.Length; i++)
-            odds[i].Text = Locale.Text("{0}% 확률", percentages[i]);
+        for (int i = 0; i < oddsLabels.Length; i++)
+            oddsLabels[i].Text = Locale.Text("{0}% 확률", percentages[i]);
         for (int i = 0; i < lists.Length; i++)
         {
             lists[i].Clear();
             foreach (ItemInfo item in groups[i])
                 AddRow(lists[i].Content, item);
         }
-        Arrange();
+        ArrangeLists();
     }
 
-    /// <summary>Few items leave no empty place below them.</summary>
-    void Arrange()
+    /// <summary>Makes lists with few items lower, moves the following ones up, and adapts the height of the window.</summary>
+    void ArrangeLists()
     {
-        float y = (odds.Length > 0 ? odds[0].Object : lists[0].Object).Y;
+        float y = (oddsLabels.Length > 0 ? oddsLabels[0].Object : lists[0].Object).Y;
         for (int i = 0; i < lists.Length; i++)
         {
-            if (i < odds.Length)
+            if (i < oddsLabels.Length)
             {
-                odds[i].Object.Y = y;
+                oddsLabels[i].Object.Y = y;
                 y += OddsHeight + Gap;
             }
-            float rows = lists[i].Content.Children.Count(row => !row.IsDestroyed) * RowPitch;
-            float height = MathF.Min(rows + 2f * Inset, ListsHeight / lists.Length);
+            float rowsHeight = lists[i].Content.Children.Count(row => !row.IsDestroyed) * RowPitch;
+            float listHeight = MathF.Min(rowsHeight + 2f * ListPadding, MaxListsHeight / lists.Length);
             lists[i].Object.Y = y;
-            lists[i].SetHeight(height);
-            y += height + Gap;
+            lists[i].SetHeight(listHeight);
+            y += listHeight + Gap;
         }
-        Object.GrowWindow(y - end);
-        end = y;
+        Object.GrowWindow(y - contentEnd);
+        contentEnd = y;
     }
 
     static void AddRow(SceneObject list, ItemInfo item)

@@ -1,26 +1,30 @@
 namespace Vellicor.Game;
 
-/// <summary>Shows what a box of materials held. It lies in the mail box already.</summary>
+/// <summary>The window that shows the materials from a box. When it opens, the materials are in the mail already.</summary>
 public sealed class RandomMaterialBoxOpen : Component, iShow<List<ItemInfo>>
 {
-    const int Columns = 3, Cells = 6;
+    const int Columns = 3, CellCount = 6;
     const float CellSize = 88f, Pitch = 112f;
 
-    readonly ItemSlot[] cells = new ItemSlot[Cells];
+    readonly ItemSlot[] cells = new ItemSlot[CellCount];
 
     [Window(eMessageBoxType.RandomMaterialBoxOpen)]
     public static SceneObject Build() => Kit.Window<RandomMaterialBoxOpen>("랜덤 상자", (window, body) =>
     {
-        Rect box = body.TakeHeight(Cells / Columns * Pitch);
+        Rect box = body.TakeHeight(CellCount / Columns * Pitch);
         float left = box.X + (box.Width - (Columns - 1) * Pitch - CellSize) / 2f;
-        for (int i = 0; i < Cells; i++)
-            window.cells[i] = Kit.ItemSlot(body.Object, left + i % Columns * Pitch, box.Y + i / Columns * Pitch, CellSize, hasGradeFrame: true);
+        for (int i = 0; i < CellCount; i++)
+        {
+            float x = left + i % Columns * Pitch;
+            float y = box.Y + i / Columns * Pitch;
+            window.cells[i] = Kit.ItemSlot(body.Object, x, y, CellSize, hasGradeFrame: true);
+        }
         body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
     });
 
     public void Show(List<ItemInfo> items)
     {
-        for (int i = 0; i < Cells; i++)
+        for (int i = 0; i < CellCount; i++)
             cells[i].SetItem(items.ElementAtOrDefault(i));
     }
 }

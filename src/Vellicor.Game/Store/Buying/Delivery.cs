@@ -3,80 +3,100 @@ using static Vellicor.Protocol.eStoreItemID;
 namespace Vellicor.Game;
 
 /// <summary>
-/// What one purchase or one free use of an offer brings. It is drawn when this is made; <see cref="Grant"/> hands it over together with the
-/// count, so that price, goods and save are one step; <see cref="Announce"/> tells the player. No row and no window is needed for it.
+/// The goods of one purchase, or of one use of a free offer. Random contents are drawn when the delivery is created. <see cref="Grant"/> gives the goods to
+/// the player and counts the purchase. The caller takes the price and saves in the same step. <see cref="Announce"/> then tells the player.
 /// </summary>
 public sealed class Delivery
 {
-    /// <summary>Materials of a box travel in mails of so many.</summary>
-    const int ItemsInMail = 3;
+    /// <summary>The highest number of items in a mail. Further items come with further mails.</summary>
+    const int MaxItemsPerMail = 3;
 
-    readonly Action give;
-    readonly List<ItemInfo> box;
+    const string SentByMailMessage = "{0}를 메일로 발송했습니다.";
+
+    readonly Action grant;
+
+    /// <summary>The contents of a random box. Empty if the offer isn't a box.</summary>
+    readonly List<ItemInfo> boxContents;
+
+    /// <summary>The text of the toast as source text, with {0} for the title. Empty for no toast.</summary>
     readonly string message;
 
-    Delivery(string title, string message, List<ItemInfo> box, Action give) =>
-        (Title, this.message, this.box, this.give) = (InOneLine(title), message, box, give);
+    Delivery(string title, string message, List<ItemInfo> boxContents, Action grant)
+    {
+        Title = WriteInOneLine(title);
+        this.message = message;
+        this.boxContents = boxContents;
+        this.grant = grant;
+    }
 
-    /// <summary>What was bought, translated.</summary>
+    /// <summary>The name of what was bought, already translated.</summary>
     public string Title { get; }
 
     public static Delivery Create(StoreInfo offer)
     {
-        List<ItemInfo> box = RandomBoxes.DrawItems(offer);
-        bool comesByMail = offer.GetReturnAsset() == eAssetType.Item || offer.IsCashJewel || offer.GetStoreItemID() is StarterPackage1 or StarterPackage2;
-        // The first box of materials is free.
-        string message = offer.IsFreeOnce() ? "" : comesByMail ? "{0}를 메일로 발송했습니다." : "{0}를 구입했습니다.";
-        return new(offer.GetItemTitle(), message, box, () =>
+        List<ItemInfo> boxContents = RandomBoxes.DrawItems(offer);
+        return new Delivery(offer.GetItemTitle(), GetPurchaseMessage(offer), boxContents, () =>
         {
-            GiveGoods(offer, box);
+            GiveGoods(offer, boxContents);
             offer.DoPurchase();
         });
     }
 
-    /// <summary>Jewels that the player shares with members of the guild. They don't count among those bought for oneself.</summary>
-    public static Delivery Create(StoreInfo offer, GuildGiftOrder gift) => new(offer.GetGuildGiftTitle(), "{0}를 메일로 발송했습니다.", [], gift.Deliver);
-
-    public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetItemTitle(), "{0}를 메일로 발송했습니다.", [], () =>
+    static string GetPurchaseMessage(StoreInfo offer)
     {
-        Util.SendMail(offer.GetReturnItem()?.GetItemName(needShort: false) ?? offer.GetItemTitle(), offer.GetReturnAssetInfo().Clone());
+        if (offer.IsFreeOnce())
+            return "";
+        bool isSentByMail = offer.GetReturnAsset() == eAssetType.Item || offer.IsCashJewel
+            || offer.GetStoreItemID() is StarterPackage1 or StarterPackage2;
+        return isSentByMail ? SentByMailMessage : "{0}를 구입했습니다.";
+    }
+
+    /// <summary>Jewels that the player shares with guild members. They don't count as a purchase of the offer.</summary>
+    public static Delivery Create(StoreInfo offer, GuildGiftOrder gift) =>
+        new(offer.GetGuildGiftTitle(), SentByMailMessage, boxContents: [], gift.Deliver);
+
+    public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetItemTitle(), SentByMailMessage, boxContents: [], () =>
+    {
+        string mailTitle = offer.GetReturnItem()?.GetItemName(needShort: false) ?? offer.GetItemTitle();
+        Util.SendMail(mailTitle, offer.GetReturnAssetInfo().Clone());
         offer.DoPurchased();
     });
 
-    /// <summary>A free offer: its next wait begins with it.</summary>
+    /// <summary>The goods of a free offer. <see cref="Grant"/> also starts the wait until the offer can be used again.</summary>
     public static Delivery CreateForFreeOffer(StoreInfo offer)
     {
-        List<ItemInfo> box = RandomBoxes.DrawItems(offer);
-        return new(offer.GetItemTitle(), box.Count > 0 ? "" : "보상을 받았습니다.", box, () =>
+        List<ItemInfo> boxContents = RandomBoxes.DrawItems(offer);
+        string message = boxContents.Count > 0 ? "" : "보상을 받았습니다.";
+        return new Delivery(offer.GetItemTitle(), message, boxContents, () =>
         {
             offer.DoUse(isAdvertisement: false);
             if (offer.GetReturnAsset() < eAssetType.Max)
                 DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
             else
-                SendBox(offer, box);
-            // The jewels grow with their uses.
+                SendBoxContents(offer, boxContents);
             if (offer.GetStoreItemID() == AdvertisementJewel)
-                offer.IncreasePurchaseCount();
+                offer.IncreasePurchaseCount();    // The number of free jewels grows with each use.
             offer.UpdateInfo();
         });
     }
 
-    public void Grant() => give();
+    public void Grant() => grant();
 
+    /// <summary>Tells the player what he has received, with a toast or with the window of a random box.</summary>
     public void Announce()
     {
         if (message.Length > 0)
             Toast.Show(message, Title);
-        if (box.Count == 1)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomBoxOpen, box[0]);
-        else if (box.Count > 1)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomMaterialBoxOpen, box);
+        if (boxContents.Count == 1)
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomBoxOpen, boxContents[0]);
+        else if (boxContents.Count > 1)
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.RandomMaterialBoxOpen, boxContents);
     }
 
-    /// <summary>"Dungeon Ticket (Capacity 2 → 3)": what an offer says in its second line becomes a note within a sentence.</summary>
-    static string InOneLine(string title) => title.Split("\r\n") is [string name, string note] ? Phrase.WithNote(name, note) : title;
+    /// <summary>Turns the second line of a title into a note in brackets, such as "Dungeon Ticket (Capacity 2 → 3)".</summary>
+    static string WriteInOneLine(string title) => title.Split("\r\n") is [string name, string note] ? Phrase.WithNote(name, note) : title;
 
-    static void GiveGoods(StoreInfo offer, List<ItemInfo> box)
+    static void GiveGoods(StoreInfo offer, List<ItemInfo> boxContents)
     {
         switch (offer.GetReturnAsset())
         {
@@ -84,14 +104,14 @@ public sealed class Delivery
                 offer.DoUse(isAdvertisement: false);
                 break;
             case eAssetType.RandomBox:
-                SendBox(offer, box);
+                SendBoxContents(offer, boxContents);
                 break;
             case eAssetType.Item:
-                AssetInfoClass goods = offer.GetReturnAssetInfo()!.Clone();
-                Util.SendMail(ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!.GetItemName(needShort: false), goods);
+                AssetInfoClass item = offer.GetReturnAssetInfo()!.Clone();
+                Util.SendMail(ItemData.Instance.GetItem(item.itemID, item.itemQuility)!.GetItemName(needShort: false), item);
                 break;
             case eAssetType.Package:
-                GivePackage(offer, box);
+                GivePackage(offer, boxContents);
                 break;
             case eAssetType.Jewel:
                 GiveJewels(offer);
@@ -102,7 +122,7 @@ public sealed class Delivery
         }
     }
 
-    static void GivePackage(StoreInfo offer, List<ItemInfo> box)
+    static void GivePackage(StoreInfo offer, List<ItemInfo> boxContents)
     {
         string title = offer.GetItemTitle();
         switch (offer.GetStoreItemID())
@@ -113,17 +133,17 @@ public sealed class Delivery
                 Util.SendMail(title, Reward.Asset(eAssetType.Jewel, package.Jewels));
                 break;
             case MonthlyPackage:
-                foreach (AssetInfoClass[] goods in offer.GetPackageItemList().Select(goods => goods.Clone()).Chunk(ItemsInMail))
-                    Util.SendMail(title, [.. goods]);
+                foreach (AssetInfoClass[] goodsOfMail in offer.GetPackageItemList().Select(goods => goods.Clone()).Chunk(MaxItemsPerMail))
+                    Util.SendMail(title, [.. goodsOfMail]);
                 EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.Now();
                 break;
             default:
-                SendBox(offer, box);
+                SendBoxContents(offer, boxContents);
                 break;
         }
     }
 
-    /// <summary>Every second purchase in half a month counts twice.</summary>
+    /// <summary>Sends bought jewels by mail. Every second purchase gives the same amount once more.</summary>
     static void GiveJewels(StoreInfo offer)
     {
         string title = offer.GetCashJewelItemTitle();
@@ -133,12 +153,14 @@ public sealed class Delivery
             Util.SendMail(Phrase.WithNote(title, Locale.Text("보너스")), Reward.Asset(eAssetType.Jewel, amount));
     }
 
-    static void SendBox(StoreInfo offer, List<ItemInfo> box)
+    static void SendBoxContents(StoreInfo offer, List<ItemInfo> boxContents)
     {
-        if (box.Count == 1)
-            Util.SendMail(box[0].GetItemName(needShort: false), box[0]);
-        else
-            foreach (ItemInfo[] items in box.Chunk(ItemsInMail))
-                Util.SendMail(offer.GetItemTitle(), [.. items.Select(item => Reward.Item(item.itemID, item.itemQuality, item.count))]);
+        if (boxContents.Count == 1)
+        {
+            Util.SendMail(boxContents[0].GetItemName(needShort: false), boxContents[0]);
+            return;
+        }
+        foreach (ItemInfo[] itemsOfMail in boxContents.Chunk(MaxItemsPerMail))
+            Util.SendMail(offer.GetItemTitle(), [.. itemsOfMail.Select(item => Reward.Item(item.itemID, item.itemQuality, item.count))]);
     }
 }

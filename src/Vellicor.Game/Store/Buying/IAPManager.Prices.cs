@@ -2,49 +2,67 @@ using static Vellicor.Protocol.eRealStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What the products cost, and which of them the server has in its sale.</summary>
+/// <summary>The prices of products for money, and the products that are in the server's sale.</summary>
 public sealed partial class IAPManager
 {
-    /// <summary>The edition of its own sells fewer.</summary>
+    /// <summary>The only products that the Kestrine edition of the game sells.</summary>
     static readonly eRealStoreItemID[] editionProducts =
     [
         DailyJewelPackage, StarterPackage1, Speed2, Jewel1, Jewel2, Jewel3, Jewel4, Jewel5, Jewel6,
         ReinforceTicket, ReturnTicket, IslandShield, IslandTicket, IslandParticipantCancelTicket,
     ];
 
+    /// <summary>The prices without the sale.</summary>
     PriceDataInfoClass[] orgPrices = [];
+
     SaleProductInfoClass[] sales = [];
 
     internal static eMarketType Market => Util.GetOS() == eSystemOS.iOS ? eMarketType.AppStore : eMarketType.GooglePlay;
 
-    /// <summary>Empty for what is no product.</summary>
+    /// <summary>The id by which the purchase service knows a product. Empty if there is no such product.</summary>
     public static string StoreIDToProductID(eRealStoreItemID storeID) => Global.ProductIds.ElementAtOrDefault((int)storeID - 1) ?? "";
 
-    /// <summary>None for an unknown text.</summary>
+    /// <summary>The product with this id of the purchase service. None if the id is unknown.</summary>
     public static eRealStoreItemID ProductIDToStoreID(string productID) => (eRealStoreItemID)(Global.ProductIds.ToList().IndexOf(productID) + 1);
 
-    /// <summary>Empty when the product isn't sold here.</summary>
+    /// <summary>The price as the player reads it. Empty if the product can't be bought on this machine.</summary>
     public string GetPriceString(eRealStoreItemID storeItemID) => FindProduct(storeItemID)?.PriceText ?? "";
 
-    /// <summary>What keeps the player from buying it, as a source text; null when nothing is known to.</summary>
-    public string? GetRefusal(eRealStoreItemID storeItemID) =>
-        FindProduct(storeItemID) is not { } product ? "이 기기에서는 구매할 수 없습니다."
-        : HasUnclearPayments ? UnclearPaymentText    // whoever buys again would pay twice, and have twice what is sold once
-        : Service.GetRefusal(product);
+    /// <summary>The reason why the player can't buy a product now, as source text. Null if no reason is known.</summary>
+    public string? GetRefusal(eRealStoreItemID storeItemID)
+    {
+        StoreProduct? product = FindProduct(storeItemID);
+        if (product is null)
+            return "이 기기에서는 구매할 수 없습니다.";
+        // The player may have paid for the product already. If he bought it again, he would pay twice.
+        if (HasUnclearPayments)
+            return UnclearPaymentText;
+        return Service.GetRefusal(product);
+    }
 
-    /// <summary>Its price is green.</summary>
-    public bool CanPay(eRealStoreItemID storeItemID) => FindProduct(storeItemID) is { } product && !HasUnclearPayments && Service.CanPay(product);
+    /// <summary>Whether the player can buy a product now. Its price is green then.</summary>
+    public bool CanPay(eRealStoreItemID storeItemID)
+    {
+        StoreProduct? product = FindProduct(storeItemID);
+        return product is not null && !HasUnclearPayments && Service.CanPay(product);
+    }
 
     public string GetCurrencyCode() => Service.Products.FirstOrDefault()?.CurrencyCode ?? "";
 
+    /// <summary>The price of a product without the sale, or 0 if it isn't known.</summary>
     public decimal GetOrgPrice(eRealStoreItemID storeItemID) =>
         orgPrices.FirstOrDefault(price => price.itemID == StoreIDToProductID(storeItemID))?.price ?? 0m;
 
     public int GetSalePercentage(eRealStoreItemID storeItemID) => sales.FirstOrDefault(sale => sale.storeItemID == storeItemID)?.salePercentage ?? 0;
 
-    /// <summary>In the sale, and cheaper than without it.</summary>
-    public bool IsSale(eRealStoreItemID storeItemID) =>
-        sales.Any(sale => sale.storeItemID == storeItemID) && FindProduct(storeItemID) is { } product && GetOrgPrice(storeItemID) > product.Price;
+    /// <summary>Whether a product is in the sale and really costs less than before.</summary>
+    public bool IsSale(eRealStoreItemID storeItemID)
+    {
+        if (!sales.Any(sale => sale.storeItemID == storeItemID))
+            return false;
+        StoreProduct? product = FindProduct(storeItemID);
+        return product is not null && GetOrgPrice(storeItemID) > product.Price;
+    }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
@@ -53,38 +71,46 @@ public sealed partial class IAPManager
         switch (apiType)
         {
             case eServerAPIType.RequestNeedToUpdatePriceData:
-                TakePrices((NeedToUpdatePriceDataResult)data);
+                SetOrgPrices((NeedToUpdatePriceDataResult)data);
                 WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestSaleData);
                 break;
             case eServerAPIType.RequestSaleData:
-                sales = [.. (((SaleProductDataClass)data).saleProductList ?? []).OfType<SaleProductInfoClass>()];
+                SaleProductInfoClass?[] products = ((SaleProductDataClass)data).saleProductList ?? [];
+                sales = [.. products.OfType<SaleProductInfoClass>()];
                 break;
         }
     }
 
+    /// <summary>Asks the server for the prices without the sale.</summary>
     void UpdatePriceData()
     {
-        if (GetCurrencyCode().Length > 0)
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestNeedToUpdatePriceData,
-                new RequestNeedToUpdatePriceData { clientOS = Util.GetOS(), currencyCode = GetCurrencyCode() }.ToJson());
+        string currencyCode = GetCurrencyCode();
+        if (currencyCode.Length == 0)
+            return;
+        var request = new RequestNeedToUpdatePriceData { clientOS = Util.GetOS(), currencyCode = currencyCode };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestNeedToUpdatePriceData, request.ToJson());
     }
 
-    /// <summary>The server keeps the prices from before the sale, and wants new ones now and then.</summary>
-    void TakePrices(NeedToUpdatePriceDataResult answer)
+    /// <summary>Takes the prices without the sale from the server's answer. If the server needs new ones, sends it the present prices.</summary>
+    void SetOrgPrices(NeedToUpdatePriceDataResult answer)
     {
         if (!answer.needToUpdate)
         {
             orgPrices = [.. (answer.prices ?? []).OfType<PriceDataInfoClass>()];
             return;
         }
+
         orgPrices = [.. Service.Products.Select(product => new PriceDataInfoClass { itemID = product.ID, price = product.Price })];
-        if (!SystemPopupManager.Instance.DoSaleEvent())
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestUpdatePriceData,
-                new UpdatePriceDataClass { clientOS = Util.GetOS(), currencyCode = GetCurrencyCode(), prices = orgPrices }.ToJson());
+        if (SystemPopupManager.Instance.DoSaleEvent())
+            return;    // The present prices are those of the sale.
+        var request = new UpdatePriceDataClass { clientOS = Util.GetOS(), currencyCode = GetCurrencyCode(), prices = orgPrices };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestUpdatePriceData, request.ToJson());
     }
 
+    /// <summary>Finds what the purchase service tells about a product. Null if the product can't be bought on this machine.</summary>
     StoreProduct? FindProduct(eRealStoreItemID storeItemID) =>
         IsSold(storeItemID) ? Service.Products.FirstOrDefault(product => product.ID == StoreIDToProductID(storeItemID)) : null;
 
+    /// <summary>Whether this edition of the game sells a product.</summary>
     static bool IsSold(eRealStoreItemID storeItemID) => DataManager.IsKestrineVersion() ? editionProducts.Contains(storeItemID) : storeItemID != Speed1;
 }

@@ -3,34 +3,46 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Purchases for money: the service takes the payment, the game server judges the receipt, and the goods, their count and the entry for
-/// the next save come in one step. Whatever is cut off in between is made up for at the next start.
+/// Purchases for money. The purchase service takes the payment, and the game server verifies the receipt. Then the player gets the goods, and the purchase
+/// is reported with the next save. If the game ends in between, the purchase is completed at the next start.
 /// </summary>
 public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
 {
-    /// <summary>Seconds until a payment that doesn't end counts as failed. Should it be paid after all, the goods come by themselves.</summary>
-    const float LongestPayment = 180f;
+    /// <summary>Seconds before a payment without an end counts as failed. If it succeeds later, the player still gets the goods.</summary>
+    const float MaxPaymentTime = 180f;
 
-    /// <summary>Seconds until receipts that got no verdict are sent again.</summary>
+    /// <summary>Seconds before receipts that couldn't be verified are sent again.</summary>
     const float RetryDelay = 30f;
 
     internal const string NotesKey = "Purchases";
 
-    /// <summary>Told at the end of a payment of which nobody knows how it went, and until that is known.</summary>
+    /// <summary>The message to the player while the game doesn't know whether a payment has succeeded.</summary>
     internal const string UnclearPaymentText = "구매를 마치지 못했습니다. 이미 결제했다면 상품이 곧 지급됩니다.";
 
-    readonly HashSet<int> given = [];
+    /// <summary>The billing numbers of the purchases whose goods the player has received since the start of the game.</summary>
+    readonly HashSet<int> deliveredBillingNos = [];
+
+    /// <summary>The purchases that no confirmed save contains yet. They are stored on the disk.</summary>
     List<PurchaseNote> notes = [];
-    PurchaseNote? next;
-    Purchase? running;
-    int openVerdicts;
-    bool isSettling;
+
+    /// <summary>The note for the purchase that the server has registered and that comes next.</summary>
+    PurchaseNote? nextNote;
+
+    /// <summary>The purchase whose result the caller waits for.</summary>
+    Purchase? runningPurchase;
+
+    /// <summary>The number of receipts that the server is verifying.</summary>
+    int runningVerifications;
+
+    /// <summary>Whether the purchases of earlier runs of the game are being completed.</summary>
+    bool isRestoring;
+
     DelayedCall? retry;
 
-    /// <summary>Something may have been paid that hasn't arrived.</summary>
-    bool HasUnclearPayments => isSettling || retry is { IsWaiting: true };
+    /// <summary>Whether the player may have paid for something that he hasn't received yet.</summary>
+    bool HasUnclearPayments => isRestoring || retry is { IsWaiting: true };
 
-    /// <summary>Another server's goods can't be paid here.</summary>
+    /// <summary>The service that takes the payments. On a server that the player has chosen himself, nothing can be bought.</summary>
     public IPurchaseService Service { get => field ??= ServerAddress.IsSetByPlayer ? new NoPurchases() : PlayCoins.Instance; set; }
 
     static string Key => Util.GetServerKey() + NotesKey;
@@ -45,129 +57,170 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         VerifyOpenPurchases();
     }
 
-    /// <summary>The server has opened its books for the purchase that follows.</summary>
-    public void SetBillingNo(int billingNo, PurchaseNote offer) => (next, offer.billingNo, offer.userNo) = (offer, billingNo, DataManager.GetUserNo());
+    /// <summary>Called when the server has registered a purchase. <see cref="BuyConsumable"/> has to follow.</summary>
+    public void SetBillingNo(int billingNo, PurchaseNote offer)
+    {
+        offer.billingNo = billingNo;
+        offer.userNo = DataManager.GetUserNo();
+        nextNote = offer;
+    }
 
+    /// <summary>Starts the payment of the purchase that was registered last.</summary>
+    /// <param name="caller">Is told the result exactly once.</param>
     public void BuyConsumable(iStoreResult caller, eRealStoreItemID storeID)
     {
-        if (next is not { } note || running is not null || FindProduct(storeID) is not { } wanted)
+        PurchaseNote? note = nextNote;
+        StoreProduct? product = FindProduct(storeID);
+        if (note is null || product is null || runningPurchase is not null)
         {
             caller.OnResult(storeID, eStorePurchaseResult.Failed);
             return;
         }
-        (next, note.productID) = (null, wanted.ID);
+
+        nextNote = null;
+        note.productID = product.ID;
         notes.Add(note);
         SaveNotes();
-        var purchase = running = new Purchase(caller, storeID, note);
-        CallAfter(LongestPayment, GiveUp);
-        Service.Buy(wanted, end => EndPayment(purchase, end));
+        var purchase = new Purchase(caller, storeID, note);
+        runningPurchase = purchase;
+        CallAfter(MaxPaymentTime, StopWaiting);
+        Service.Buy(product, end => FinishPayment(purchase, end));
     }
 
-    /// <summary>Nobody knows how this payment went.</summary>
+    /// <summary>Whether the game doesn't know yet if this purchase was paid.</summary>
     internal bool IsPaymentUnclear(PurchaseNote offer) => notes.Contains(offer);
 
-    /// <summary>A confirmed save holds these goods, or there are none. Their receipts are closed, even if no verdict ever came.</summary>
+    /// <summary>
+    /// Removes purchases that are completed: a confirmed save contains their goods, or nothing was paid. Also closes their receipts, even if the server has
+    /// never answered whether they are valid.
+    /// </summary>
     internal void ForgetPurchases(IEnumerable<int> billingNos)
     {
-        List<PurchaseNote> over = notes.FindAll(note => billingNos.Contains(note.billingNo));
-        if (over.Count == 0)
+        List<PurchaseNote> completedNotes = notes.FindAll(note => billingNos.Contains(note.billingNo));
+        if (completedNotes.Count == 0)
             return;
-        foreach (Receipt receipt in Service.OpenReceipts.Where(receipt => over.Exists(note => note.transactionID == receipt.TransactionID)).ToArray())
-            Service.CloseReceipt(receipt);
-        notes = [.. notes.Except(over)];
+
+        foreach (Receipt receipt in Service.OpenReceipts.ToArray())
+            if (completedNotes.Exists(note => note.transactionID == receipt.TransactionID))
+                Service.CloseReceipt(receipt);
+        notes = [.. notes.Except(completedNotes)];
         SaveNotes();
     }
 
-    /// <summary>Hands over what was bought, once for each billing number. Null when it was already, or can't be.</summary>
+    /// <summary>Gives the player the goods of a paid purchase, but only once for each billing number.</summary>
+    /// <returns>Null if the player has the goods already, or if this game doesn't sell the product.</returns>
     internal Delivery? Deliver(int billingNo, string productID)
     {
-        if (given.Contains(billingNo))
+        if (deliveredBillingNos.Contains(billingNo))
             return null;
         PurchaseNote? note = notes.Find(note => note.billingNo == billingNo) ?? PurchaseNote.CreateForProduct(productID);
-        if (note?.CreateDelivery() is not { } delivery)
+        Delivery? delivery = note?.CreateDelivery();
+        if (delivery is null)
         {
             Log.Warning($"A purchase is for a product that isn't sold here ({productID}). It stays in the server's books.");
             return null;
         }
-        given.Add(billingNo);
+
+        deliveredBillingNos.Add(billingNo);
         StoreUI.Instance.AddRestorePurchase(billingNo, productID);
         delivery.Grant();
-        SaveNotes();    // a gift's shares mustn't go twice
+        SaveNotes();    // Grant removes the sent shares of a guild gift from its note, so that they can't be sent twice.
         DataManager.Instance.SaveNow();
         return delivery;
     }
 
-    /// <summary>Hands over what was paid and never reached a save, and says so.</summary>
+    /// <summary>Gives the player the goods of purchases that were paid but that no save contains, and shows a list of them.</summary>
     internal void Restore(RestorePurchaseInfo?[] purchases) => StartRoutine(coRestore(purchases));
 
-    /// <summary>Goods need a player; and the player hears of them once the first battle has begun, after the guide.</summary>
     IEnumerator coRestore(RestorePurchaseInfo?[] purchases)
     {
+        // Goods can't be given before the player's record is loaded.
         yield return Wait.Until(() => GameManager.inited);
-        string lines = "";
+        string titles = "";
         foreach (RestorePurchaseInfo purchase in purchases.OfType<RestorePurchaseInfo>())
-            if (Deliver(purchase.billingNo, purchase.productID ?? "") is { } delivery)
-                lines += $"\r\n- {delivery.Title}";
-        isSettling = false;
-        if (lines.Length == 0)
+        {
+            Delivery? delivery = Deliver(purchase.billingNo, purchase.productID ?? "");
+            if (delivery is not null)
+                titles += $"\r\n- {delivery.Title}";
+        }
+        isRestoring = false;
+        if (titles.Length == 0)
             yield break;
+
+        // The message waits until the first battle has begun, so that it doesn't disturb the introduction.
         yield return Wait.Until(() => GameManager.allInited);
-        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text("구매 상품이 지급되었습니다.") + lines));
+        string message = Locale.Text("구매 상품이 지급되었습니다.") + titles;
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, message));
     }
 
-    void EndPayment(Purchase purchase, PaymentEnd end)
+    /// <summary>Called by the purchase service when a payment has succeeded or failed.</summary>
+    void FinishPayment(Purchase purchase, PaymentEnd end)
     {
-        if (purchase.IsPaid)
-            return;    // told twice
-        purchase.IsPaid = true;
-        if (end.Receipt is { } receipt)
+        if (purchase.IsPaymentFinished)
+            return;    // The service has called twice.
+        purchase.IsPaymentFinished = true;
+
+        Receipt? receipt = end.Receipt;
+        if (receipt is null)
         {
-            purchase.Note.transactionID = receipt.TransactionID;
-            SaveNotes();
-            Verify(purchase.Note, receipt, purchase);
+            ForgetPurchases([purchase.Note.billingNo]);
+            ReportResult(purchase, end.IsCancelled ? eStorePurchaseResult.Cancelled : eStorePurchaseResult.Failed);
             return;
         }
-        ForgetPurchases([purchase.Note.billingNo]);
-        Answer(purchase, end.IsCancelled ? eStorePurchaseResult.Cancelled : eStorePurchaseResult.Failed);
+        purchase.Note.transactionID = receipt.TransactionID;
+        SaveNotes();
+        Verify(purchase.Note, receipt, purchase);
     }
 
-    void GiveUp()
+    /// <summary>Called when a payment takes too long.</summary>
+    void StopWaiting()
     {
-        if (running is not null)
-            Answer(running, eStorePurchaseResult.Failed);
+        if (runningPurchase is not null)
+            ReportResult(runningPurchase, eStorePurchaseResult.Failed);
     }
 
-    void Answer(Purchase purchase, eStorePurchaseResult result)
+    /// <summary>Tells the caller the result of the running purchase. Does nothing for a purchase that took too long, whose caller has been told before.</summary>
+    void ReportResult(Purchase purchase, eStorePurchaseResult result)
     {
-        if (purchase != running)
+        if (purchase != runningPurchase)
             return;
-        running = null;
-        CancelDelayedCalls(GiveUp);
-        if (purchase.Caller is not Component { Object.IsDestroyed: true })
+        runningPurchase = null;
+        CancelDelayedCalls(StopWaiting);
+        bool isCallerDestroyed = purchase.Caller is Component { Object.IsDestroyed: true };
+        if (!isCallerDestroyed)
             purchase.Caller.OnResult(purchase.StoreID, result);
     }
 
-    /// <summary>Sends the receipts that have no verdict yet, then asks for what was paid and never arrived.</summary>
+    /// <summary>Sends all receipts that aren't verified yet, and then requests the purchases that were paid but that no save contains.</summary>
     void VerifyOpenPurchases()
     {
-        isSettling = true;
+        isRestoring = true;
         foreach (Receipt receipt in Service.OpenReceipts.ToArray())
-            if (running is null && GetNote(receipt) is var note && note.userNo == DataManager.GetUserNo())
+        {
+            if (runningPurchase is not null)
+                break;
+            PurchaseNote note = GetNote(receipt);
+            if (note.userNo == DataManager.GetUserNo())
                 Verify(note, receipt, purchase: null);
-        if (openVerdicts == 0)
+        }
+        if (runningVerifications == 0)
             StoreUI.Instance.RequestRestorePurchase();
     }
 
-    /// <summary>A game that ended in the moment of the payment hasn't noted its number. Where the note itself is lost, the server knows the receipt.</summary>
+    /// <summary>
+    /// Finds the note of the purchase to which a receipt belongs. If the game ended just after the payment, the note doesn't contain the transaction yet. If
+    /// there is no note, returns a new one without a billing number, because the server can also find the purchase by its receipt.
+    /// </summary>
     PurchaseNote GetNote(Receipt receipt) => notes.Find(note => note.transactionID == receipt.TransactionID)
         ?? notes.Find(note => note.transactionID.Length == 0 && note.productID == receipt.ProductID)
         ?? new() { userNo = DataManager.GetUserNo(), productID = receipt.ProductID };
 
+    /// <summary>Lets the server verify a receipt.</summary>
+    /// <param name="purchase">The running purchase, or null for a purchase of an earlier run of the game.</param>
     void Verify(PurchaseNote note, Receipt receipt, Purchase? purchase)
     {
-        openVerdicts++;
-        WWWManager.Instance.CallServerAPI(new Verdict((result, verdict) => EndVerdict(note, receipt, purchase, result, verdict)),
-            eServerAPIType.VertifyBilling, new RequestBillingClass
+        runningVerifications++;
+        var request = new RequestBillingClass
         {
             package = Global.PACKAGE,
             userID = DataManager.GetUserID(),
@@ -178,27 +231,30 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
             transactionID = receipt.TransactionID,
             receipt = receipt.Text,
             billingNo = note.billingNo,
-        }.ToJson());
+        };
+        var verification = new Verification((result, answer) => FinishVerification(note, receipt, purchase, result, answer));
+        WWWManager.Instance.CallServerAPI(verification, eServerAPIType.VertifyBilling, request.ToJson());
     }
 
-    void EndVerdict(PurchaseNote note, Receipt receipt, Purchase? purchase, eServerResult result, RequestBillingClass? verdict)
+    void FinishVerification(PurchaseNote note, Receipt receipt, Purchase? purchase, eServerResult result, RequestBillingClass? answer)
     {
-        openVerdicts--;
-        bool isPurchased = verdict?.purchasedResult == ePurchaseResult.Purchased;
+        runningVerifications--;
+        bool isValid = answer?.purchasedResult == ePurchaseResult.Purchased;
         if (result == eServerResult.OK)
             Service.CloseReceipt(receipt);
         else
             RetryLater();
-        if (result == eServerResult.OK && !isPurchased)
+        if (result == eServerResult.OK && !isValid)
             ForgetPurchases([note.billingNo]);
+
         if (purchase is null)
         {
-            if (openVerdicts == 0)
+            if (runningVerifications == 0)
                 StoreUI.Instance.RequestRestorePurchase();
             return;
         }
-        Delivery? delivery = isPurchased ? Deliver(note.billingNo, note.productID) : null;
-        Answer(purchase, isPurchased ? eStorePurchaseResult.Purchased : eStorePurchaseResult.Failed);
+        Delivery? delivery = isValid ? Deliver(note.billingNo, note.productID) : null;
+        ReportResult(purchase, isValid ? eStorePurchaseResult.Purchased : eStorePurchaseResult.Failed);
         delivery?.Announce();
     }
 
@@ -208,20 +264,22 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         retry = CallAfter(RetryDelay, VerifyOpenPurchases);
     }
 
+    /// <summary>Writes the notes to the disk at once, because the game may end during a payment.</summary>
     void SaveNotes()
     {
         StoredRecord.Write(Key, notes);
         World.Settings.Save();
     }
 
-    /// <summary>One payment, from the touch to the answer.</summary>
+    /// <summary>A purchase from the start of its payment until the caller is told its result.</summary>
     sealed record Purchase(iStoreResult Caller, eRealStoreItemID StoreID, PurchaseNote Note)
     {
-        public bool IsPaid { get; set; }
+        public bool IsPaymentFinished { get; set; }
     }
 
-    sealed class Verdict(Action<eServerResult, RequestBillingClass?> ended) : iWWWResult
+    /// <summary>Receives the server's answer to a single receipt.</summary>
+    sealed class Verification(Action<eServerResult, RequestBillingClass?> onFinished) : iWWWResult
     {
-        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => ended(result, data as RequestBillingClass);
+        public void OnResult(eServerAPIType apiType, eServerResult result, object data) => onFinished(result, data as RequestBillingClass);
     }
 }

@@ -1,46 +1,50 @@
 namespace Vellicor.Game;
 
-/// <summary>Sells products for whatever counts as money on this machine.</summary>
+/// <summary>Sells products for money, or for what takes its place on this machine.</summary>
 public interface IPurchaseService
 {
-    /// <summary>Empty on a machine that sells nothing.</summary>
+    /// <summary>The products that can be bought. Empty on a machine that sells nothing.</summary>
     IReadOnlyList<StoreProduct> Products { get; }
 
-    /// <summary>Paid for and not closed yet; also from earlier runs of the game.</summary>
+    /// <summary>The receipts of all paid purchases that the game hasn't closed yet, also from earlier runs of the game.</summary>
     IReadOnlyList<Receipt> OpenReceipts { get; }
 
-    /// <summary>What the player should know before buying; translated, or empty.</summary>
+    /// <summary>A text that the store shows above the products, already translated. Can be empty.</summary>
     string InfoText { get; }
 
-    /// <summary>A payment can take minutes: the player is asked to wait for it.</summary>
+    /// <summary>Whether a payment can take minutes. The player is then asked not to close the game meanwhile.</summary>
     bool CanTakeMinutes { get; }
 
-    /// <summary>The player looks at products: renews what <see cref="InfoText"/> tells.</summary>
+    /// <summary>Called when the player opens a window with products. Updates the values that <see cref="InfoText"/> contains.</summary>
     void UpdateInfoText();
 
-    /// <summary>What keeps the player from paying for it, as a source text; null when nothing is known to.</summary>
+    /// <summary>The reason why the player can't pay a product now, as source text. Null if no reason is known.</summary>
     string? GetRefusal(StoreProduct product);
 
-    /// <summary>False also while nobody knows how much the player has.</summary>
+    /// <summary>Whether the player has enough money. False while this isn't known.</summary>
     bool CanPay(StoreProduct product);
 
-    /// <param name="ended">Called once, with the receipt or with why there is none.</param>
+    /// <param name="ended">Called once, when the payment has succeeded or failed.</param>
     void Buy(StoreProduct product, Action<PaymentEnd> ended);
 
-    /// <summary>The game server knows the receipt. Until then it stays open.</summary>
+    /// <summary>Called when the game server has verified a receipt, so that it needn't be sent again.</summary>
     void CloseReceipt(Receipt receipt);
 }
 
-/// <param name="PriceText">As the player reads it.</param>
+/// <summary>A product that can be bought for money.</summary>
+/// <param name="PriceText">The price with its currency, as the player reads it.</param>
 public sealed record StoreProduct(string ID, decimal Price, string CurrencyCode, string PriceText);
 
+/// <summary>The proof of a payment.</summary>
+/// <param name="Text">The purchase service's own text, which the game server verifies.</param>
 public sealed record Receipt(string ProductID, string TransactionID, string Text);
 
-/// <summary>How a payment ended.</summary>
-/// <param name="Receipt">Null when nothing was paid.</param>
+/// <summary>The result of a payment.</summary>
+/// <param name="Receipt">Null if nothing was paid.</param>
+/// <param name="IsCancelled">Whether the player has cancelled the payment, in contrast to an error.</param>
 public readonly record struct PaymentEnd(Receipt? Receipt, bool IsCancelled = false);
 
-/// <summary>For servers elsewhere: this machine can't buy there.</summary>
+/// <summary>Sells nothing. Used on servers that the player has chosen himself, because the game can't take payments for them.</summary>
 public sealed class NoPurchases : IPurchaseService
 {
     public IReadOnlyList<StoreProduct> Products => [];

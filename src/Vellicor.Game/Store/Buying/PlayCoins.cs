@@ -3,45 +3,59 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Whoever plays alone at home pays with coins that the game gives away, a few more each day. The server's books say how many are left;
-/// what has been paid and isn't in the books yet is taken off here.
+/// Takes the place of real money on the built-in server. The player pays with coins, of which the game gives away some each day. The server counts them, but
+/// it doesn't know a payment before it has verified the receipt. Until then, this class subtracts the price from the server's number.
 /// </summary>
 public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 {
-    /// <summary>The code for what is no currency.</summary>
+    /// <summary>The international currency code for "no currency".</summary>
     const string NoCurrency = "XXX";
 
-    /// <summary>Seconds for an answer.</summary>
-    const float LongestWait = 30f;
+    /// <summary>Seconds to wait for the server's answer.</summary>
+    const float MaxWait = 30f;
 
-    /// <summary>Seconds from one count to the next: each day brings more.</summary>
-    const float CountInterval = 3600f;
+    /// <summary>Seconds between two requests for the number of coins, which increases each day.</summary>
+    const float UpdateInterval = 3600f;
 
     internal const string ReceiptsKey = "CoinReceipts";
 
-    /// <summary>Also those of other accounts on this machine: each settles its own.</summary>
-    readonly List<StoredReceipt> kept = [];
+    /// <summary>The open receipts of all accounts on this machine.</summary>
+    readonly List<StoredReceipt> storedReceipts = [];
+
     IReadOnlyList<StoreProduct>? products;
+
+    /// <summary>The number of coins that the player has left, or null while it isn't known.</summary>
     long? coins;
 
-    public IReadOnlyList<StoreProduct> Products => products ??= [.. Global.Products.Select(product => MakeProduct(product.ID, product.Coins))];
+    public IReadOnlyList<StoreProduct> Products => products ??= [.. Global.Products.Select(product => CreateProduct(product.ID, product.Coins))];
+
+    /// <summary>The open receipts of the present account.</summary>
     public IReadOnlyList<Receipt> OpenReceipts =>
-        [.. from receipt in kept where receipt.userNo == DataManager.GetUserNo() select new Receipt(receipt.product, receipt.transaction, "")];
+    [
+        .. storedReceipts.Where(receipt => receipt.userNo == DataManager.GetUserNo())
+            .Select(receipt => new Receipt(receipt.product, receipt.transaction, Text: "")),
+    ];
+
     public bool CanTakeMinutes => false;
 
-    public string InfoText => coins is { } left
-        ? $"{Locale.Text("게임 코인: {0}", left.ToNumberFormat())}  ·  {Locale.Text("실제 돈은 들지 않습니다.")}"
-        : Locale.Text("실제 돈은 들지 않습니다.");
+    public string InfoText
+    {
+        get
+        {
+            string noMoneyText = Locale.Text("실제 돈은 들지 않습니다.");
+            return coins.HasValue ? $"{Locale.Text("게임 코인: {0}", coins.Value.ToNumberFormat())}  ·  {noMoneyText}" : noMoneyText;
+        }
+    }
 
     static string Key => Util.GetServerKey() + ReceiptsKey;
 
     protected override void OnCreate()
     {
-        kept.AddRange(StoredRecord.Read<List<StoredReceipt>>(Key) ?? []);
-        StartRoutine(coCountHourly());
+        storedReceipts.AddRange(StoredRecord.Read<List<StoredReceipt>>(Key) ?? []);
+        StartRoutine(coUpdateCoinsHourly());
     }
 
-    public void UpdateInfoText() => StartRoutine(coCount());
+    public void UpdateInfoText() => StartRoutine(coUpdateCoins());
 
     public string? GetRefusal(StoreProduct product) => coins is null || CanPay(product) ? null : "게임 코인이 부족합니다. 매일 새로 지급됩니다.";
 
@@ -51,58 +65,67 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     public void CloseReceipt(Receipt receipt)
     {
-        kept.RemoveAll(known => known.transaction == receipt.TransactionID);
-        Keep();
+        storedReceipts.RemoveAll(stored => stored.transaction == receipt.TransactionID);
+        SaveReceipts();
     }
 
+    /// <summary>Requests the present number of coins, and then pays if there are enough.</summary>
     IEnumerator coBuy(StoreProduct product, Action<PaymentEnd> ended)
     {
         coins = null;
-        yield return coCount();
+        yield return coUpdateCoins();
         if (CanPay(product))
         {
-            var receipt = new Receipt(product.ID, Guid.NewGuid().ToString("N"), "");
-            kept.Add(new() { userNo = DataManager.GetUserNo(), product = receipt.ProductID, transaction = receipt.TransactionID });
-            Keep();
+            var receipt = new Receipt(product.ID, Guid.NewGuid().ToString("N"), Text: "");
+            storedReceipts.Add(new() { userNo = DataManager.GetUserNo(), product = receipt.ProductID, transaction = receipt.TransactionID });
+            SaveReceipts();
             coins -= (long)product.Price;
             ended(new PaymentEnd(receipt));
             yield break;
         }
-        if (GetRefusal(product) is { } reason)
-            Toast.Show(reason);
-        ended(new PaymentEnd(Receipt: null, IsCancelled: coins is not null));
+
+        string? refusal = GetRefusal(product);
+        if (refusal is not null)
+            Toast.Show(refusal);
+        bool hasTooFewCoins = coins is not null;
+        ended(new PaymentEnd(Receipt: null, IsCancelled: hasTooFewCoins));
     }
 
-    IEnumerator coCountHourly()
+    IEnumerator coUpdateCoinsHourly()
     {
         for (; ; )
         {
-            yield return coCount();
-            yield return Wait.Seconds(CountInterval);
+            yield return coUpdateCoins();
+            yield return Wait.Seconds(UpdateInterval);
         }
     }
 
-    IEnumerator coCount()
+    /// <summary>Requests the number of coins from the server. If there is no answer, the number stays as it is.</summary>
+    IEnumerator coUpdateCoins()
     {
-        if (ServerAddress.Parse($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}") is not { } page)
+        Uri? address = ServerAddress.Parse($"{DataManager.DEFAULT_SERVER_URL}/Coins.htm?user={DataManager.GetUserNo()}");
+        if (address is null)
             yield break;
-        WebCall call = World.GetService<IWeb>().Get(page);
-        for (float waited = 0f; !call.IsDone && waited < LongestWait; waited += CappedFrameTime)
+
+        WebCall call = World.GetService<IWeb>().Get(address);
+        for (float elapsed = 0f; !call.IsDone && elapsed < MaxWait; elapsed += CappedFrameTime)
             yield return null;
         if (!call.IsDone)
             call.Cancel();
-        if (call.Error is null && long.TryParse(call.ResponseText, out long left))
-            coins = left - OpenReceipts.Sum(receipt => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m));
+        if (call.Error is null && long.TryParse(call.ResponseText, out long coinsOnServer))
+            coins = coinsOnServer - OpenReceipts.Sum(GetPrice);
     }
 
-    /// <summary>At once: a payment outlives the next moment.</summary>
-    void Keep()
+    long GetPrice(Receipt receipt) => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m);
+
+    /// <summary>Writes the receipts to the disk at once, because the player would lose a payment if the game ended now.</summary>
+    void SaveReceipts()
     {
-        StoredRecord.Write(Key, kept);
+        StoredRecord.Write(Key, storedReceipts);
         World.Settings.Save();
     }
 
-    static StoreProduct MakeProduct(string id, int price) => new(id, price, NoCurrency, Locale.Text("{0} 코인", price.ToNumberFormat()));
+    static StoreProduct CreateProduct(string id, int price) => new(id, price, NoCurrency, Locale.Text("{0} 코인", price.ToNumberFormat()));
 
     sealed class StoredReceipt
     {

@@ -1,32 +1,39 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Asks before something is bought in the store or at the market. Assets are paid on the spot; a payment in money goes through the server's
-/// books. When the window closes with Confirm, the goods are there.
+/// The window that asks the player before a purchase in the store or at the special market. Prices in game assets are paid at once. A purchase for money is
+/// first registered by the server. When the window closes with Confirm, the player has the goods.
 /// </summary>
 public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<SpecialMarketInfo>,
     iShow<StoreInfo, GuildGiftOrder>, iStoreResult, iWWWResult, iMessageBox, iProgress
 {
-    const int RefreshInterval = 10;
+    const int FramesBetweenUpdates = 10;
+    const float MessageHeight = 150f, HintHeight = 48f;
 
-    /// <param name="IsOffered">Asked anew when the player agrees: another day may have begun.</param>
+    /// <summary>What the player is asked to buy.</summary>
+    /// <param name="Product">The product for money, or None for an offer that costs game assets.</param>
+    /// <param name="IsOffered">Returns whether the offer can still be bought. A new day may have begun since the window was opened.</param>
+    /// <param name="Note">Stored during a payment in money, so that the goods can be delivered after a restart.</param>
     sealed record Offer(string Question, eAssetType Asset, long Price, eRealStoreItemID Product,
         Func<bool> IsOffered, Func<Delivery> PrepareDelivery, PurchaseNote Note)
     {
-        /// <summary>A mark has led here.</summary>
-        public Func<bool> IsNews { get; init; } = () => false;
+        /// <summary>Returns whether the offer is marked in the store. Then the button in this window has a mark too.</summary>
+        public Func<bool> HasMark { get; init; } = () => false;
     }
 
     readonly WaitingDots dots = new(maxDots: 3);
-    MessageText message = null!;    // bound by Build
+
+    // Build sets these.
+    MessageText message = null!;
     Label hint = null!;
     KitButton cancel = null!;
     PriceButton buttonOK = null!;
+
     Offer offer = null!;
 
     bool CostsRealMoney => offer.Asset == eAssetType.Cash;
 
-    /// <summary>A payment in money is under way.</summary>
+    /// <summary>Whether a payment in money is running. Until it ends, the window can't be closed.</summary>
     public bool IsBusy
     {
         get;
@@ -35,39 +42,43 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             if (field != value)
                 LoadingManager.Instance.SetShowIndicator(value, this);
             field = value;
-            (cancel.IsLocked, buttonOK.Button.IsLocked) = (value, value);
-            ShowText();
+            cancel.IsLocked = value;
+            buttonOK.Button.IsLocked = value;
+            UpdateTexts();
         }
     }
 
     [Window(eMessageBoxType.PurchaseConfirm, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<PurchaseConfirm>("아이템 구입", (window, body) =>
     {
-        window.message = body.Message(150f);
-        window.hint = Kit.Label(body.Object, body.TakeHeight(48f), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
+        window.message = body.Message(MessageHeight);
+        window.hint = Kit.Label(body.Object, body.TakeHeight(HintHeight), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
         body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
         {
-            (window.buttonOK, button.AbbreviateFrom) = (button, StoreUI.MinAbbreviatedPrice);
-            button.Button.MarkWhile(() => !window.IsBusy && window.offer.IsNews());
+            window.buttonOK = button;
+            button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+            button.Button.MarkWhile(() => !window.IsBusy && window.offer.HasMark());
         });
     });
 
     public void Show(StoreInfo item)
     {
-        string question = Ask(item.GetItemTitle());
-        Open(new Offer(item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question,
-            item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, () => Delivery.Create(item), PurchaseNote.Create(item))
+        string question = GetQuestion(item.GetItemTitle());
+        question = item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question;
+        Open(new Offer(question, item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(),
+            item.IsBuyableNow, () => Delivery.Create(item), PurchaseNote.Create(item))
         {
-            IsNews = () => StoreUI.ShouldMark(item),
+            HasMark = () => StoreUI.ShouldMark(item),
         });
     }
 
-    public void Show(SpecialMarketInfo item) => Open(new Offer(Ask(item.GetItemTitle()),
-        item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsOffered, () => Delivery.Create(item), PurchaseNote.Create(item)));
+    public void Show(SpecialMarketInfo item) =>
+        Open(new Offer(GetQuestion(item.GetItemTitle()), item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(),
+            item.IsOffered, () => Delivery.Create(item), PurchaseNote.Create(item)));
 
     public void Show(StoreInfo item, GuildGiftOrder gift) =>
-        Open(new Offer(Ask(item.GetGuildGiftTitle()), item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(),
+        Open(new Offer(GetQuestion(item.GetGuildGiftTitle()), item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(),
             item.IsBuyableNow, () => Delivery.Create(item, gift), PurchaseNote.Create(item, gift)));
 
     public void OnClick_Purchase()
@@ -83,25 +94,34 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         }
         if (CostsRealMoney)
             BuyWithRealMoney();
-        else if (offer.PrepareDelivery() is var delivery && Payment.TryBuy(this, offer.Asset, offer.Price, delivery.Grant))
-        {
-            this.CloseContainingWindow(eMessageBoxResult.Confirm);
-            delivery.Announce();
-        }
+        else
+            BuyWithAsset();
     }
 
+    void BuyWithAsset()
+    {
+        Delivery delivery = offer.PrepareDelivery();
+        if (!Payment.TryBuy(this, offer.Asset, offer.Price, delivery.Grant))
+            return;
+        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        delivery.Announce();
+    }
+
+    /// <summary>Lets the server register the purchase. The payment follows when it has answered.</summary>
     void BuyWithRealMoney()
     {
-        if (IAPManager.Instance.GetRefusal(offer.Product) is { } reason)
+        string? refusal = IAPManager.Instance.GetRefusal(offer.Product);
+        if (refusal is not null)
         {
-            Toast.Show(reason);
+            Toast.Show(refusal);
             return;
         }
         IsBusy = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBilling,
-            new RequestBillingInfoClass { market = IAPManager.Market, productID = IAPManager.StoreIDToProductID(offer.Product) }.ToJson());
+        var request = new RequestBillingInfoClass { market = IAPManager.Market, productID = IAPManager.StoreIDToProductID(offer.Product) };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestBilling, request.ToJson());
     }
 
+    /// <summary>Called when the server has registered the purchase. Starts the payment.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType != eServerAPIType.RequestBilling || !IsBusy)
@@ -116,6 +136,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         IAPManager.Instance.BuyConsumable(this, offer.Product);
     }
 
+    /// <summary>Called when the payment has ended.</summary>
     public void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result)
     {
         IsBusy = false;
@@ -126,17 +147,17 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         this.CloseContainingWindow(result == eStorePurchaseResult.Purchased ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
     }
 
-    /// <summary>How much the player has left is only known after a moment.</summary>
+    /// <summary>Updates the texts for a purchase with money, because the player's coins aren't known yet when the window opens.</summary>
     protected override void OnFixedStep()
     {
-        if (CostsRealMoney && !IsBusy && World.EveryFrames(RefreshInterval))
-            ShowText();
+        if (CostsRealMoney && !IsBusy && World.EveryFrames(FramesBetweenUpdates))
+            UpdateTexts();
     }
 
     protected override void OnFrame()
     {
         if (IsBusy && dots.Step(FrameTime))
-            ShowText();
+            UpdateTexts();
     }
 
     void Open(Offer offer)
@@ -154,15 +175,22 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         IsBusy = false;
     }
 
-    void ShowText()
+    void UpdateTexts()
     {
         message.Text = IsBusy ? Locale.Text("처리 중 입니다.") + dots.Text : offer.Question;
-        if (CostsRealMoney)
-            buttonOK.IsPayable = IAPManager.Instance.CanPay(offer.Product);
-        hint.Text = !CostsRealMoney ? ""
-            : IsBusy && IAPManager.Instance.Service.CanTakeMinutes ? Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)")
-            : IAPManager.Instance.Service.InfoText;
+        if (!CostsRealMoney)
+        {
+            hint.Text = "";
+            return;
+        }
+
+        IAPManager purchases = IAPManager.Instance;
+        buttonOK.IsPayable = purchases.CanPay(offer.Product);
+        if (IsBusy && purchases.Service.CanTakeMinutes)
+            hint.Text = Locale.Text("* 게임을 절대 종료하지 마시고, 처리가 완료될 때까지 기다려주시기 바랍니다.(최대 10초~3분 소요)");
+        else
+            hint.Text = purchases.Service.InfoText;
     }
 
-    static string Ask(string title) => Locale.Text("{0}을 구입할까요?", title);
+    static string GetQuestion(string title) => Locale.Text("{0}을 구입할까요?", title);
 }

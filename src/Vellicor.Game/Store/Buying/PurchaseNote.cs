@@ -1,41 +1,61 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Which offer a payment is for. Several offers share a product, and the server's books know only that: so the note is kept from before the
-/// payment until a confirmed save holds the goods.
+/// Notes to which offer a payment belongs. The server only knows the paid product, which several offers can share. The note is stored on the disk before the
+/// payment, and removed when a confirmed save contains the goods.
 /// </summary>
 public sealed class PurchaseNote
 {
-    public int userNo, billingNo;
-    public string productID = "", transactionID = "";
+    public int userNo;
+
+    /// <summary>The number under which the server has registered the purchase.</summary>
+    public int billingNo;
+
+    public string productID = "";
+
+    /// <summary>The transaction in the receipt. Empty until the payment has succeeded.</summary>
+    public string transactionID = "";
+
+    /// <summary>Whether the offer is one of the special market and not of the store.</summary>
     public bool isOfMarket;
-    /// <summary>An eStoreItemID, or an eSpecialMarketItemID.</summary>
+
+    /// <summary>The offer as eStoreItemID, or as eSpecialMarketItemID if it is one of the special market.</summary>
     public int offer;
-    /// <summary>Null for what the player keeps.</summary>
+
+    /// <summary>How the player shares the jewels with guild members. Null for goods that he keeps himself.</summary>
     public GuildGiftOrder? gift;
 
     public static PurchaseNote Create(StoreInfo offer, GuildGiftOrder? gift = null) => new() { offer = (int)offer.GetStoreItemID(), gift = gift };
     public static PurchaseNote Create(SpecialMarketInfo offer) => new() { isOfMarket = true, offer = (int)offer.marketItemID };
 
-    /// <summary>The first offer of a product, for a purchase whose note was lost; null when there is none.</summary>
+    /// <summary>Creates a note for a purchase whose own note was lost, with the first offer that sells the product. Null if no offer does.</summary>
     public static PurchaseNote? CreateForProduct(string productID)
     {
-        UserData user = DataManager.Instance.userData;
         eRealStoreItemID product = IAPManager.ProductIDToStoreID(productID);
         if (product == eRealStoreItemID.None)
             return null;
-        if (user.storeData.itemList.Find(offer => offer.GetRealStoreItemID() == product && offer.GetNeedAsset() == eAssetType.Cash) is { } row)
-            return Create(row);
-        return user.specialMarketData.Find(product) is { } market ? Create(market) : null;
+
+        UserData user = DataManager.Instance.userData;
+        StoreInfo? storeOffer = user.storeData.itemList.Find(offer => offer.GetRealStoreItemID() == product && offer.GetNeedAsset() == eAssetType.Cash);
+        if (storeOffer is not null)
+            return Create(storeOffer);
+        SpecialMarketInfo? marketOffer = user.specialMarketData.Find(product);
+        return marketOffer is null ? null : Create(marketOffer);
     }
 
-    /// <summary>Null when the offer doesn't exist here.</summary>
+    /// <summary>Prepares the goods of the offer. Null if the offer doesn't exist on this main server.</summary>
     public Delivery? CreateDelivery()
     {
         UserData user = DataManager.Instance.userData;
-        return isOfMarket
-            ? user.specialMarketData.GetMarketInfo((eSpecialMarketItemID)offer) is { } market ? Delivery.Create(market) : null
-            : user.storeData.GetStoreInfo((eStoreItemID)offer) is not { } row ? null
-            : gift is null ? Delivery.Create(row) : Delivery.Create(row, gift);
+        if (isOfMarket)
+        {
+            SpecialMarketInfo? marketOffer = user.specialMarketData.GetMarketInfo((eSpecialMarketItemID)offer);
+            return marketOffer is null ? null : Delivery.Create(marketOffer);
+        }
+
+        StoreInfo? storeOffer = user.storeData.GetStoreInfo((eStoreItemID)offer);
+        if (storeOffer is null)
+            return null;
+        return gift is null ? Delivery.Create(storeOffer) : Delivery.Create(storeOffer, gift);
     }
 }

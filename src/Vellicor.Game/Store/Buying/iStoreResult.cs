@@ -1,8 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Whoever asked for a purchase for money. It hears of the end exactly once; by then the goods are there.</summary>
+/// <summary>Implemented by windows that start a purchase for money.</summary>
 public interface iStoreResult
 {
+    /// <summary>Called exactly once, when the purchase has ended. After a successful purchase, the player has the goods already.</summary>
     void OnResult(eRealStoreItemID itemID, eStorePurchaseResult result);
 }
 

@@ -1,22 +1,25 @@
 namespace Vellicor.Game;
 
-/// <summary>The day's reward for coming back, with the way into the mail box.</summary>
+/// <summary>The window with the daily attendance reward and the button that sends it by mail.</summary>
 public sealed class AttendanceBox : Component, iShow
 {
-    const float CellSize = 104f;
+    const int FramesBetweenUpdates = 20;
+    const float CellSize = 104f, TitleHeight = 36f, InfoHeight = 112f;
 
-    MailBoxAssetItem amount = null!;    // bound by Build
+    // Build sets these.
+    MailBoxAssetItem amount = null!;
     Label rewardLabel = null!;
     KitButton button = null!;
 
     [Window(eMessageBoxType.AttendanceReward, HidesAssets = true)]
     public static SceneObject Build() => Kit.Window<AttendanceBox>("출석 보상", (window, body) =>
     {
-        window.rewardLabel = Kit.Label(body.Object, body.TakeHeight(36f), "", Theme.RowTitle, TextAlign.Centre);
+        window.rewardLabel = Kit.Label(body.Object, body.TakeHeight(TitleHeight), "", Theme.RowTitle, TextAlign.Centre);
         Rect box = body.TakeHeight(CellSize);
         window.amount = MailBoxAssetItem.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
-        string info = $"{Locale.Text("연속 출석 시 보상을 더 많이 받을 수 있습니다.(최대 {0}회차 적용)", CommonDefinition.MAX_ATTENDANCE_COUNT)}\r\n{Locale.Text("연속 출석을 하지 않은 경우 1회차로 리셋됩니다.")}";
-        Kit.Label(body.Object, body.TakeHeight(112f), info, Theme.Hint, TextAlign.Centre, TextFit.Wrap);
+        string increaseInfo = Locale.Text("연속 출석 시 보상을 더 많이 받을 수 있습니다.(최대 {0}회차 적용)", CommonDefinition.MAX_ATTENDANCE_COUNT);
+        string resetInfo = Locale.Text("연속 출석을 하지 않은 경우 1회차로 리셋됩니다.");
+        Kit.Label(body.Object, body.TakeHeight(InfoHeight), $"{increaseInfo}\r\n{resetInfo}", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         body.MainButton("메일로 받기", window.OnClick_Get, button => window.button = button);
     });
 
@@ -25,7 +28,8 @@ public sealed class AttendanceBox : Component, iShow
         AttendanceReward attendance = AttendanceReward.Instance;
         rewardLabel.Text = attendance.GetRewardTitle();
         amount.Init(Reward.Asset(eAssetType.Jewel, attendance.Jewels));
-        (button.IsEnabled, button.IsLocked) = (attendance.CanGet, false);
+        button.IsEnabled = attendance.CanGet;
+        button.IsLocked = false;
     }
 
     public void OnClick_Get()
@@ -40,10 +44,10 @@ public sealed class AttendanceBox : Component, iShow
         });
     }
 
-    /// <summary>A reward whose answer was lost comes by itself later on.</summary>
+    /// <summary>Disables the button when the reward arrives while the window is open. This happens if the answer to an earlier claim was lost.</summary>
     protected override void OnFrame()
     {
-        if (World.EveryFrames(20))
+        if (World.EveryFrames(FramesBetweenUpdates))
             button.IsEnabled = AttendanceReward.Instance.CanGet;
     }
 }

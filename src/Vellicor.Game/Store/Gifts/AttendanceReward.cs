@@ -1,35 +1,43 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks the server whether the day's attendance reward is due, and claims it: once, and in the mail box before it is shown as taken.</summary>
+/// <summary>Requests from the server whether the player can get today's attendance reward, and claims it.</summary>
 public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceReward>, iWWWResult, iMessageBox
 {
+    /// <summary>Seconds before the server is asked again if it hasn't told about today.</summary>
     const float RetryDelay = 30f;
 
-    CheckAttendanceResult? ret;
-    Action<bool>? claimed;
-    DelayedCall? retry;
-    bool isAsking;
+    const int FramesBetweenDayChecks = 300, FramesBetweenNotices = 60;
 
-    /// <summary>A reward waits for the player.</summary>
+    /// <summary>The server's latest answer about the attendance, or null before the first one.</summary>
+    CheckAttendanceResult? ret;
+
+    /// <summary>Called when the running claim is finished. Null if no claim is running.</summary>
+    Action<bool>? claimed;
+
+    DelayedCall? retry;
+    bool isRequesting;
+
+    /// <summary>Whether the player can get today's reward.</summary>
     public bool CanGet => ret is { canGetReward: true };
 
     public int Jewels => DataManager.Instance.userData.GetAmountForAttendanceReward(Count);
 
+    /// <summary>The number of days in a row on which the player has come.</summary>
     int Count => ret?.attendanceCount ?? 0;
 
-    /// <summary>Another server's day may begin later than the game's.</summary>
+    /// <summary>Whether the server's latest answer is about today. A server in another time zone can begin the new day later than the game.</summary>
     bool IsOfToday => ret?.checkAttendanceDate == Util.NowOnTime(0);
 
     public void CheckAttendance()
     {
-        if (isAsking)
+        if (isRequesting)
             return;
-        isAsking = true;
+        isRequesting = true;
         retry?.Cancel();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckAttendance);
     }
 
-    /// <param name="claimed">Told whether the reward is in the mail box.</param>
+    /// <param name="claimed">Called with whether the reward is in the mail.</param>
     public void Claim(Action<bool> claimed)
     {
         if (!CanGet || this.claimed is not null)
@@ -38,48 +46,56 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetGetAttendanceReward, Json.Write(ret));
     }
 
-    public string GetRewardTitle() => TitleOf(Count);
+    public string GetRewardTitle() => GetRewardTitle(Count);
 
-    /// <summary>The server has marked a day. It pays by the count with which it was claimed, however late its answer comes.</summary>
+    /// <summary>
+    /// Sends the reward by mail. Called when the server has granted a claim, which can be long after the claim. The reward depends on the attendance at
+    /// the time of the claim.
+    /// </summary>
+    /// <param name="claim">The data with which the reward was claimed.</param>
     internal static bool Give(string? claim, object answer)
     {
-        CheckAttendanceResult day = Json.Read<CheckAttendanceResult>(claim!);
+        CheckAttendanceResult claimedDay = Json.Read<CheckAttendanceResult>(claim!);
         UserData player = DataManager.Instance.userData;
-        long gold = Util.ToLong(player.userGuildData.guildInfo.GetAttendanceGoldGain() * day.attendanceCount);
-        Util.SendMail(TitleOf(day.attendanceCount),
-        [
-            Reward.Asset(eAssetType.Jewel, player.GetAmountForAttendanceReward(day.attendanceCount)),
-            .. gold > 0 ? [Reward.Asset(eAssetType.Gold, gold)] : Array.Empty<AssetInfoClass>(),
-        ]);
-        if (Instance.ret is { } shown && shown.checkAttendanceDate == day.checkAttendanceDate)
-            shown.canGetReward = false;
+        long gold = Util.ToLong(player.userGuildData.guildInfo.GetAttendanceGoldGain() * claimedDay.attendanceCount);
+        List<AssetInfoClass> rewards = [Reward.Asset(eAssetType.Jewel, player.GetAmountForAttendanceReward(claimedDay.attendanceCount))];
+        if (gold > 0)
+            rewards.Add(Reward.Asset(eAssetType.Gold, gold));
+        Util.SendMail(GetRewardTitle(claimedDay.attendanceCount), rewards);
+
+        CheckAttendanceResult? latestDay = Instance.ret;
+        if (latestDay is not null && latestDay.checkAttendanceDate == claimedDay.checkAttendanceDate)
+            latestDay.canGetReward = false;
         return true;
     }
 
-    static string TitleOf(int count) => count == 1 ? Locale.Text("출석 1회 보상") : Locale.Text("연속 출석 {0}회 보상", count);
+    static string GetRewardTitle(int count) => count == 1 ? Locale.Text("출석 1회 보상") : Locale.Text("연속 출석 {0}회 보상", count);
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.SetGetAttendanceReward)
-            EndClaim(result == eServerResult.OK, wasRefused: data is Refused);
-        else if (apiType == eServerAPIType.CheckAttendance)
         {
-            isAsking = false;
-            if (result == eServerResult.OK)
-                Take((CheckAttendanceResult)data);
-            if (!IsOfToday)
-                retry = CallAfter(RetryDelay, CheckAttendance);
+            FinishClaim(isGranted: result == eServerResult.OK, wasRefused: data is Refused);
+            return;
         }
+        if (apiType != eServerAPIType.CheckAttendance)
+            return;
+
+        isRequesting = false;
+        if (result == eServerResult.OK)
+            SetAttendance((CheckAttendanceResult)data);
+        if (!IsOfToday)
+            retry = CallAfter(RetryDelay, CheckAttendance);
     }
 
-    /// <summary>The first answer opens the box by itself; on later days a card leads to it.</summary>
-    void Take(CheckAttendanceResult answer)
+    /// <summary>Stores the server's answer. After the first one, the reward's window opens by itself. On later days, a notice leads to the window.</summary>
+    void SetAttendance(CheckAttendanceResult answer)
     {
-        bool isFirst = ret is null;
+        bool isFirstAnswer = ret is null;
         ret = answer;
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward))
             MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().Show();
-        else if (answer.canGetReward && isFirst)
+        else if (answer.canGetReward && isFirstAnswer)
             NoticeQueue.Instance.OpenWhenNothingIsOpen(Open);
     }
 
@@ -89,25 +105,28 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         MessageBoxManager.Instance.Show(this, eMessageBoxType.AttendanceReward);
     }
 
-    void EndClaim(bool isMarked, bool wasRefused)
+    /// <param name="wasRefused">Whether the server has answered that there is no such reward, because a new day has begun.</param>
+    void FinishClaim(bool isGranted, bool wasRefused)
     {
-        Action<bool>? told = claimed;
+        Action<bool>? onClaimed = claimed;
         claimed = null;
-        if (!isMarked)
+        if (!isGranted)
             Toast.Show(eToastMessage.OccurError);
         if (wasRefused)
-            CheckAttendance();    // the day has changed
-        told?.Invoke(isMarked);
+            CheckAttendance();
+        onClaimed?.Invoke(isGranted);
     }
 
     protected override void OnFixedStep()
     {
         if (!GameManager.inited || ret is null || claimed is not null)
             return;
-        if (World.EveryFrames(300) && retry is not { IsWaiting: true } && !IsOfToday)
+
+        if (World.EveryFrames(FramesBetweenDayChecks) && retry is not { IsWaiting: true } && !IsOfToday)
             CheckAttendance();
-        // Also for whoever has closed the box without a touch on its button.
-        if (World.EveryFrames(60) && CanGet && !MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward))
+
+        // The notice also comes back after the player has closed the window without taking the reward.
+        if (World.EveryFrames(FramesBetweenNotices) && CanGet && !MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward))
             AttendanceUI.Instance.Show();
     }
 }

@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>The card that says that a new day's attendance reward waits.</summary>
+/// <summary>The notice that the player can get today's attendance reward.</summary>
 public sealed class AttendanceUI : Notice<AttendanceUI>
 {
     [Hud(eHudPlace.Notices)]
     static SceneObject Build() => BuildCard();
 
-    /// <summary>Beginners have enough to read.</summary>
+    /// <summary>Shows the notice, unless the player is still busy with the beginner's missions.</summary>
     public void Show()
     {
         Card.HasReward = true;

@@ -1,19 +1,27 @@
 namespace Vellicor.Game;
 
-/// <summary>A gift every three hours. The server says when the last one was given, and also when the package of the month was bought.</summary>
+/// <summary>The gift that the player can get every few hours, and its button on the main screen. The server stores when the last one was given.</summary>
 public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult, iMessageBox
 {
-    const int Wait = CommonDefinition.EVENT_GIFT_HOUR * Util.HourSeconds;
+    const int FramesBetweenUpdates = 60;
 
-    /// <summary>Seconds until the server is asked again.</summary>
+    /// <summary>Seconds between two gifts.</summary>
+    const int GiftInterval = CommonDefinition.EVENT_GIFT_HOUR * Util.HourSeconds;
+
+    /// <summary>Seconds before a failed request is repeated.</summary>
     const float RetryDelay = 30f;
 
-    GiftButton button = null!;    // bound by Build
+    // Build sets this.
+    GiftButton button = null!;
+
+    /// <summary>When the last gift was given and the last monthly package was bought.</summary>
     LastGetGiftDate giftInfo = new();
-    EventGiftDraw? given;
+
+    /// <summary>The latest gift, which its window shows.</summary>
+    EventGiftDraw? latestGift;
 
     /// <summary>Seconds until the next gift.</summary>
-    long Left => Wait - Util.GetDiffSec(Util.Now(), giftInfo.lastGetDate);
+    long RemainingSeconds => GiftInterval - Util.GetDiffSec(Util.Now(), giftInfo.lastGetDate);
 
     [Hud(eHudPlace.EventGift)]
     static SceneObject Build()
@@ -29,21 +37,21 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
 
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestLastGetGiftDate);
 
-    /// <summary>The server has told when the last ones were given and bought.</summary>
+    /// <summary>Whether the server has sent when the last gift was given and the last monthly package was bought.</summary>
     public bool HasGiftInfo => giftInfo.lastGetDate.Length > 0;
 
     public LastGetGiftDate GetGiftInfo() => giftInfo;
 
-    public void UpdateProgress() => button.Show(Left, Wait, HasGiftInfo);
+    public void UpdateProgress() => button.Show(RemainingSeconds, GiftInterval, HasGiftInfo);
 
     public void OnClick_Gift()
     {
         if (button.IsLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (!HasGiftInfo || Left > 0)
+        if (!HasGiftInfo || RemainingSeconds > 0)
         {
-            button.ShowToolTip("이벤트 선물", Left, HasGiftInfo);
+            button.ShowToolTip("이벤트 선물", RemainingSeconds, HasGiftInfo);
             return;
         }
         button.IsLocked = true;
@@ -53,41 +61,46 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.RequestCheckCanGetGift)
-            EndClaim(isGranted: result == eServerResult.OK);
-        else if (apiType == eServerAPIType.RequestLastGetGiftDate && result == eServerResult.OK)
         {
-            giftInfo = (LastGetGiftDate)data;
-            StoredTimes.LimitStart(ref giftInfo.lastGetDate);
-            StoredTimes.LimitStart(ref giftInfo.lastPurchaseDate);
-            UpdateProgress();
+            FinishClaim(isGranted: result == eServerResult.OK);
+            return;
         }
-        else if (apiType == eServerAPIType.RequestLastGetGiftDate)
+        if (apiType != eServerAPIType.RequestLastGetGiftDate)
+            return;
+        if (result != eServerResult.OK)
+        {
             CallAfter(RetryDelay, Init);
+            return;
+        }
+        giftInfo = (LastGetGiftDate)data;
+        StoredTimes.LimitStart(ref giftInfo.lastGetDate);
+        StoredTimes.LimitStart(ref giftInfo.lastPurchaseDate);
+        UpdateProgress();
     }
 
-    /// <summary>The server has marked the gift as given: it is in the mail box before anyone sees it.</summary>
+    /// <summary>Draws a gift and sends it by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
     internal static bool Give(string? claim, object answer)
     {
-        EventGift button = Instance;
-        button.giftInfo.lastGetDate = Util.Now();
-        button.UpdateProgress();
-        button.given = EventGiftDraw.Make();
-        Util.SendMail("이벤트 선물", [.. button.given.Rewards.Select(reward => reward.Clone())]);
+        EventGift gift = Instance;
+        gift.giftInfo.lastGetDate = Util.Now();
+        gift.UpdateProgress();
+        gift.latestGift = EventGiftDraw.Make();
+        Util.SendMail("이벤트 선물", [.. gift.latestGift.Rewards.Select(reward => reward.Clone())]);
         return true;
     }
 
-    void EndClaim(bool isGranted)
+    void FinishClaim(bool isGranted)
     {
         button.IsLocked = false;
         if (isGranted)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.GetEventGift, given);
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.GetEventGift, latestGift);
         else
             Toast.Show(eToastMessage.OccurError);
     }
 
     protected override void OnFixedStep()
     {
-        if (GameManager.inited && World.EveryFrames(60))
+        if (GameManager.inited && World.EveryFrames(FramesBetweenUpdates))
             UpdateProgress();
     }
 }

@@ -1,12 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>Shows the gift that lies in the mail box, and what the shop may offer besides.</summary>
+/// <summary>
+/// The window that shows an event gift. When it opens, the rewards are in the mail already. If the gift has an offer, the window shows it below the
+/// rewards, with a button that opens the store.
+/// </summary>
 public sealed class GetEventGift : Component, iShow<EventGiftDraw>
 {
-    const float CellSize = 104f, CellPitch = 128f, OfferHeight = 112f, PriceWidth = 160f, RowGap = 8f;
+    const int RewardCount = 3;
+    const float CellSize = 104f, CellPitch = 128f, RowGap = 8f;
+    const float OfferHeight = 112f, OfferPadding = 12f, JewelIconSize = 88f, OfferTextLeft = 112f;
+    const float ShopButtonWidth = 160f, ShopButtonHeight = 76f;
 
-    readonly MailBoxAssetItem[] assetItem = new MailBoxAssetItem[3];
-    SceneObject storeGiftContainer = null!;    // bound by Build
+    readonly MailBoxAssetItem[] assetItem = new MailBoxAssetItem[RewardCount];
+
+    // Build sets these.
+    SceneObject storeGiftContainer = null!;
     ItemCell jewelIcon = null!;
     Label jewelTitle = null!, jewelContent = null!;
     PriceButton shopButton = null!;
@@ -14,31 +22,42 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     [Window(eMessageBoxType.GetEventGift)]
     public static SceneObject Build() => Kit.Window<GetEventGift>("이벤트 선물", (window, body) =>
     {
-        Rect box = body.TakeHeight(CellSize);
-        float left = box.X + (box.Width - 2f * CellPitch - CellSize) / 2f;
-        for (int i = 0; i < window.assetItem.Length; i++)
-            window.assetItem[i] = MailBoxAssetItem.Build(body.Object, left + i * CellPitch, box.Y, CellSize);
-        Rect place = body.TakeHeight(OfferHeight);
-        Panel offer = Kit.Panel(body.Object, "offer", place);
-        window.storeGiftContainer = offer.Object;
-        Kit.NineSlice(offer.Object, new Rect(0f, 0f, place.Width, OfferHeight), "well");
-        window.jewelIcon = Kit.Cell(offer.Object, 12f, 12f, 88f);
-        float right = place.Width - PriceWidth - 12f;
-        window.jewelTitle = Kit.Label(offer.Object, new Rect(112f, 8f, right - 120f, 32f), "", Theme.RowTitle);
-        window.jewelContent = Kit.Label(offer.Object, new Rect(112f, 40f, right - 120f, 64f), "", Theme.Hint, fit: TextFit.WrapAndShrink);
-        window.shopButton = Kit.PriceButton(offer.Object, new Rect(right, 18f, PriceWidth, 76f), "상점", eAssetType.Cash, 0, window.OnClick_Shop);
+        Rect rewardsBox = body.TakeHeight(CellSize);
+        float left = rewardsBox.X + (rewardsBox.Width - (RewardCount - 1) * CellPitch - CellSize) / 2f;
+        for (int i = 0; i < RewardCount; i++)
+            window.assetItem[i] = MailBoxAssetItem.Build(body.Object, left + i * CellPitch, rewardsBox.Y, CellSize);
+        window.BuildOffer(body.Object, body.TakeHeight(OfferHeight));
         body.MainButton("메일로 받기", window.OnClick_Get);
     });
 
+    void BuildOffer(SceneObject parent, Rect box)
+    {
+        storeGiftContainer = Kit.Panel(parent, "offer", box).Object;
+        Kit.NineSlice(storeGiftContainer, new Rect(0f, 0f, box.Width, OfferHeight), "well");
+        jewelIcon = Kit.Cell(storeGiftContainer, OfferPadding, OfferPadding, JewelIconSize);
+
+        float buttonLeft = box.Width - ShopButtonWidth - OfferPadding;
+        float textWidth = buttonLeft - OfferTextLeft - 8f;
+        jewelTitle = Kit.Label(storeGiftContainer, new Rect(OfferTextLeft, 8f, textWidth, 32f), "", Theme.RowTitle);
+        jewelContent = Kit.Label(storeGiftContainer, new Rect(OfferTextLeft, 40f, textWidth, 64f), "", Theme.Hint, fit: TextFit.WrapAndShrink);
+        var buttonBox = new Rect(buttonLeft, (OfferHeight - ShopButtonHeight) / 2f, ShopButtonWidth, ShopButtonHeight);
+        shopButton = Kit.PriceButton(storeGiftContainer, buttonBox, "상점", eAssetType.Cash, 0, OnClick_Shop);
+    }
+
     public void Show(EventGiftDraw gift)
     {
+        StoreInfo? offer = gift.Offer;
+        float rewardsTop = storeGiftContainer.Y - RowGap - CellSize;
+        if (offer is null)
+            rewardsTop += (RowGap + OfferHeight) / 2f;    // Without an offer, the rewards stand in the middle of the window.
         for (int i = 0; i < assetItem.Length; i++)
+        {
             assetItem[i].Init(gift.Rewards[i]);
-        storeGiftContainer.SetActive(gift.Offer is not null);
-        // Alone, the rewards stand in the middle.
-        foreach (MailBoxAssetItem item in assetItem)
-            item.Object.Y = storeGiftContainer.Y - RowGap - CellSize + (gift.Offer is null ? (RowGap + OfferHeight) / 2f : 0f);
-        if (gift.Offer is not { } offer)
+            assetItem[i].Object.Y = rewardsTop;
+        }
+
+        storeGiftContainer.SetActive(offer is not null);
+        if (offer is null)
             return;
         jewelIcon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
         jewelTitle.Text = offer.GetItemTitle();

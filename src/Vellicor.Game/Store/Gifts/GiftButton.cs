@@ -1,18 +1,31 @@
 namespace Vellicor.Game;
 
-/// <summary>A button on the main screen for a gift that comes again and again. Its shade sinks until the next one is there.</summary>
+/// <summary>
+/// A button on the main screen for a gift that the player can get at regular intervals. A shade covers the button and gets lower until the next gift is
+/// ready.
+/// </summary>
 public sealed class GiftButton : Component
 {
-    const float Size = 56f, Edge = 4f;
+    const float Size = 56f, ShadePadding = 4f, ShadeOpacity = 0.6f;
 
-    KitButton button = null!;    // bound by Build
+    /// <summary>The upper edge of the icon while the remaining time is shown below it.</summary>
+    const float IconTopAboveTime = 3f;
+
+    /// <summary>The value of <see cref="shownSeconds"/> while the server hasn't told when the last gift was given.</summary>
+    const long UnknownSeconds = -1;
+
+    // Build sets these.
+    KitButton button = null!;
     Sprite shade = null!;
     Label leftTime = null!;
 
-    /// <summary>Seconds until the gift is there, as they were shown; below 0 while nobody knows.</summary>
-    long shownStep = long.MinValue;
+    /// <summary>The remaining seconds for which the text was last written. 0 if the gift is ready.</summary>
+    long shownSeconds = long.MinValue;
 
-    /// <summary>A request for the gift is under way. The loading sign stands until its window opens, so that nothing else lies there by then.</summary>
+    /// <summary>
+    /// Whether the gift was requested and the server hasn't answered yet. Until then, the loading indicator prevents that the player opens something else,
+    /// where the gift's window would be in the way.
+    /// </summary>
     public bool IsLocked
     {
         get => button.IsLocked;
@@ -28,29 +41,47 @@ public sealed class GiftButton : Component
         KitButton button = Kit.SquareButton(parent, new Rect(0f, 0f, Size, Size), icon, clicked);
         GiftButton gift = button.Object.AddComponent<GiftButton>();
         gift.button = button;
-        gift.shade = Kit.Picture(button.Content, new Rect(Edge, Edge, Size - 2f * Edge, Size - 2f * Edge), Kit.Atlas, "white");
-        (gift.shade.Color, gift.shade.FillDirection) = (Theme.AlmostBlack.WithOpacity(0.6f), FillDirection.Up);
+        const float shadeSize = Size - 2f * ShadePadding;
+        gift.shade = Kit.Picture(button.Content, new Rect(ShadePadding, ShadePadding, shadeSize, shadeSize), Kit.Atlas, "white");
+        gift.shade.Color = Theme.AlmostBlack.WithOpacity(ShadeOpacity);
+        gift.shade.FillDirection = FillDirection.Up;
         gift.leftTime = Kit.Label(button.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
-        Mark.Add(button.Object, Size, () => gift.shownStep == 0);
-        gift.Show(left: 0, whole: 1, isKnown: false);
+        Mark.Add(button.Object, Size, () => gift.shownSeconds == 0);
+        gift.Show(remainingSeconds: 0, interval: 1, isKnown: false);
         return gift;
     }
 
-    /// <summary>Says what comes here, and when if that is known.</summary>
+    /// <summary>Shows a tooltip with the gift's name and, if it is known, the time until the next gift.</summary>
     /// <param name="name">Source text.</param>
-    public void ShowToolTip(string name, long left, bool isKnown) => ToolTip.Instance.Show(Object, isKnown ? $"{Locale.Text(name)}\r\n{Phrase.Left(Util.GetRemainTimeInfoTextType3(left))}" : Locale.Text(name));
-
-    /// <param name="left">Seconds until the gift is there; of so many in all.</param>
-    /// <param name="isKnown">The server has told when the last one was given.</param>
-    public void Show(long left, long whole, bool isKnown)
+    public void ShowToolTip(string name, long remainingSeconds, bool isKnown)
     {
-        shade.FillAmount = !isKnown ? 1f : Math.Clamp((float)left / whole, 0f, 1f);
-        // The largest unit is shown, so that the text lasts.
-        long step = !isKnown ? -1 : left <= 0 ? 0 : left < 60 ? left : left / 60 * 60;
-        if (step == shownStep)
+        string text = Locale.Text(name);
+        if (isKnown)
+            text += $"\r\n{Phrase.Left(Util.GetRemainTimeInfoTextType3(remainingSeconds))}";
+        ToolTip.Instance.Show(Object, text);
+    }
+
+    /// <param name="remainingSeconds">Seconds until the next gift.</param>
+    /// <param name="interval">Seconds between two gifts.</param>
+    /// <param name="isKnown">Whether the server has told when the last gift was given.</param>
+    public void Show(long remainingSeconds, long interval, bool isKnown)
+    {
+        shade.FillAmount = isKnown ? Math.Clamp((float)remainingSeconds / interval, 0f, 1f) : 1f;
+
+        long seconds = isKnown ? RoundToShownUnit(remainingSeconds) : UnknownSeconds;
+        if (seconds == shownSeconds)
             return;
-        shownStep = step;
-        leftTime.Text = step > 0 ? Util.GetRemainTimeInfoShortText(left) : "";
-        button.Icon!.Object.Y = step > 0 ? 3f : (Size - button.Icon.Height) / 2f;    // the time stands below it
+        shownSeconds = seconds;
+        bool showsTime = seconds > 0;
+        leftTime.Text = showsTime ? Util.GetRemainTimeInfoShortText(remainingSeconds) : "";
+        button.Icon!.Object.Y = showsTime ? IconTopAboveTime : (Size - button.Icon.Height) / 2f;
+    }
+
+    /// <summary>Rounds down to whole minutes, because the text shows seconds only in the last minute. Avoids that the text is written anew each second.</summary>
+    static long RoundToShownUnit(long seconds)
+    {
+        if (seconds <= 0)
+            return 0;
+        return seconds < Util.MinuteSeconds ? seconds : seconds / Util.MinuteSeconds * Util.MinuteSeconds;
     }
 }

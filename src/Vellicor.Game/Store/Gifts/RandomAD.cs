@@ -1,11 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Shows the hour's gift. It lies in the mail box already.</summary>
+/// <summary>The window that shows an hourly gift. When it opens, the gift is in the mail already.</summary>
 public sealed class RandomAD : Component, iShow<AssetInfoClass>
 {
     const float CellSize = 136f;
 
-    MailBoxAssetItem item = null!;    // bound by Build
+    // Build sets this.
+    MailBoxAssetItem item = null!;
 
     [Window(eMessageBoxType.RandomAD)]
     public static SceneObject Build() => Kit.Window<RandomAD>("선물", (window, body) =>

@@ -4,24 +4,40 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game;
 
-/// <summary>A small gift every hour. The server notes when it was given; that moment alone decides what it is.</summary>
+/// <summary>
+/// The small gift that the player can get every hour, and its button on the main screen. The server stores when the last one was given. The game computes
+/// from this time which gift it was.
+/// </summary>
 public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>, iWWWResult, iMessageBox
 {
-    const int AD_DELAY = Util.HourSeconds, FirstWait = 60;
+    const int FramesBetweenUpdates = 60;
 
-    /// <summary>Seconds until the server is asked again.</summary>
+    /// <summary>Seconds between two gifts.</summary>
+    const int AD_DELAY = Util.HourSeconds;
+
+    /// <summary>Seconds before a new player gets the first gift.</summary>
+    const int FirstDelay = 60;
+
+    /// <summary>Seconds before a failed request is repeated.</summary>
     const float RetryDelay = 30f;
 
+    /// <summary>The possible gifts.</summary>
     static readonly AssetInfoClass[] assetList =
     [
         Asset(eAssetType.Jewel, 50), Asset(eAssetType.Gold, 20_000), Asset(eAssetType.HonorPoint, 20), Asset(eAssetType.DungeonTicket, 1),
         Reward.Item(DragonHeart, S), Reward.Item(AncientStone, S), Reward.Item(SpritDead, S), Reward.Item(BlessingJewel, A),
     ];
 
-    GiftButton button = null!;    // bound by Build
+    // Build sets this.
+    GiftButton button = null!;
+
+    /// <summary>When the last gift was given. Empty until the server has sent this time.</summary>
     string lastRequestDate = "";
 
-    long Left => AD_DELAY - Util.GetDiffSec(Util.Now(), lastRequestDate);
+    bool HasLastRequestDate => lastRequestDate.Length > 0;
+
+    /// <summary>Seconds until the next gift.</summary>
+    long RemainingSeconds => AD_DELAY - Util.GetDiffSec(Util.Now(), lastRequestDate);
 
     [Hud(eHudPlace.HourlyGift)]
     static SceneObject Build()
@@ -37,9 +53,10 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
 
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetADLastRequestDate);
 
-    public bool CanShowAD() => lastRequestDate.Length > 0 && Left <= 0;
+    /// <summary>Whether the player can get the next gift now.</summary>
+    public bool CanShowAD() => HasLastRequestDate && RemainingSeconds <= 0;
 
-    public void UpdateProgress() => button.Show(Left, AD_DELAY, lastRequestDate.Length > 0);
+    public void UpdateProgress() => button.Show(RemainingSeconds, AD_DELAY, HasLastRequestDate);
 
     public void OnClick_ShowAD()
     {
@@ -48,7 +65,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         SoundManager.PlayButtonClick();
         if (!CanShowAD())
         {
-            button.ShowToolTip("매시간 선물", Left, isKnown: lastRequestDate.Length > 0);
+            button.ShowToolTip("매시간 선물", RemainingSeconds, HasLastRequestDate);
             return;
         }
         button.IsLocked = true;
@@ -63,29 +80,35 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
                 CallAfter(RetryDelay, Init);
                 break;
             case eServerAPIType.GetADLastRequestDate:
-                lastRequestDate = ((RandomADInfoClass)data).date;
-                StoredTimes.LimitStart(ref lastRequestDate);
-                // Whoever never had one gets it soon.
-                if (lastRequestDate.Length == 0)
-                    lastRequestDate = Util.GetAddTime(FirstWait - AD_DELAY);
-                UpdateProgress();
+                SetLastRequestDate(((RandomADInfoClass)data).date);
                 break;
             case eServerAPIType.UpdateADLastRequestDate:
-                EndClaim(result == eServerResult.OK ? ((RandomADInfoClass)data).date : "");
+                FinishClaim(result == eServerResult.OK ? ((RandomADInfoClass)data).date : "");
                 break;
         }
     }
 
+    /// <param name="date">When the last gift was given, or an empty text if the player hasn't got any yet.</param>
+    void SetLastRequestDate(string date)
+    {
+        lastRequestDate = date;
+        StoredTimes.LimitStart(ref lastRequestDate);
+        if (lastRequestDate.Length == 0)
+            lastRequestDate = Util.GetAddTime(FirstDelay - AD_DELAY);
+        UpdateProgress();
+    }
+
+    /// <summary>The gift that belongs to the time at which it was given.</summary>
     public static AssetInfoClass GetGift(string date)
     {
-        // The runtime's own hash of a text differs from run to run.
+        // string.GetHashCode can't be the seed, because its result differs each time the game runs.
         int seed = 17;
         foreach (char letter in date)
             seed = unchecked(seed * 31 + letter);
         return assetList[Util.GetRandom(seed, 0, assetList.Length)].Clone();
     }
 
-    /// <summary>The server has marked the gift as given: it is in the mail box before anyone sees it.</summary>
+    /// <summary>Sends the gift by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
     internal static bool Give(string? claim, object answer)
     {
         string date = ((RandomADInfoClass)answer).date;
@@ -95,7 +118,8 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         return true;
     }
 
-    void EndClaim(string date)
+    /// <param name="date">When the gift was given, or an empty text if the request has failed.</param>
+    void FinishClaim(string date)
     {
         button.IsLocked = false;
         if (date.Length == 0)
@@ -109,7 +133,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
 
     protected override void OnFixedStep()
     {
-        if (GameManager.inited && World.EveryFrames(60))
+        if (GameManager.inited && World.EveryFrames(FramesBetweenUpdates))
             UpdateProgress();
     }
 }

@@ -1,16 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks for a review, and opens the page for it.</summary>
+/// <summary>The window that asks the player for a review of the game, and opens the web page for it.</summary>
 public sealed class Review : Component
 {
+    static readonly string[] requestLines =
+    [
+        "방해해서 미안해요.",
+        "혹시 조금만 시간 내셔서 평점 남겨주실 수 있을까요?",
+        "많은 분들이 게임에 함께 할 수 있도록 평점 남겨주시면 감사하겠습니다. ^^",
+        "저희는 더욱 재밌는 게임으로 보답하겠습니다.",
+    ];
+
     [Window(eMessageBoxType.Review)]
     public static SceneObject Build() => Kit.Window<Review>("평점 남기기", (window, body) =>
     {
-        foreach (string line in (ReadOnlySpan<string>)
-        [
-            "방해해서 미안해요.", "혹시 조금만 시간 내셔서 평점 남겨주실 수 있을까요?",
-            "많은 분들이 게임에 함께 할 수 있도록 평점 남겨주시면 감사하겠습니다. ^^", "저희는 더욱 재밌는 게임으로 보답하겠습니다.",
-        ])
+        foreach (string line in requestLines)
             body.TranslatedLabel(line);
         body.Button("다음에..", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("평점 남기기", window.OnClick_Review);

@@ -1,15 +1,21 @@
 namespace Vellicor.Game;
 
-/// <summary>Asks a player who has done the beginner's missions for a review; only where there is a page for it. An answer gives some days of rest.</summary>
+/// <summary>
+/// The notice that asks the player for a review, and leads to the window <see cref="Review"/>. It only appears if there is a web page for reviews and the
+/// player has finished the beginner's missions. After an answer it stays away for some days.
+/// </summary>
 public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
 {
     const string DateKey = "ReviewDate";
 
-    /// <summary>Seconds of play after the beginner's missions until a card that is due comes.</summary>
+    /// <summary>Seconds that the player has to play before the notice appears.</summary>
     const float SHOW_TIME = 300f;
 
-    /// <summary>Days after a review, and after any other answer.</summary>
-    const int LongRest = 4, ShortRest = 2;
+    /// <summary>Days for which the notice stays away after the player has written a review.</summary>
+    const int DaysAfterReview = 4;
+
+    /// <summary>Days for which the notice stays away after the player has refused.</summary>
+    const int DaysAfterRefusal = 2;
 
     float sumTimeForPopup;
 
@@ -24,14 +30,15 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.Review)
-            World.Settings.SetText(DateKey, Util.GetAddDayTime(result == eMessageBoxResult.Confirm ? LongRest : ShortRest));
+        if (messageBoxType != eMessageBoxType.Review)
+            return;
+        int days = result == eMessageBoxResult.Confirm ? DaysAfterReview : DaysAfterRefusal;
+        World.Settings.SetText(DateKey, Util.GetAddDayTime(days));
     }
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited || GameManager.Instance.IsPause() || IsShow() || SystemUtil.Instance.IsPowerSavingMode()
-            || !MissionManager.Instance.CompletedAllMission())
+        if (!IsPlaying() || IsShow() || !MissionManager.Instance.CompletedAllMission())
             return;
         sumTimeForPopup += World.DeltaTime;
         if (sumTimeForPopup < SHOW_TIME)
@@ -41,11 +48,13 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
             Show();
     }
 
-    /// <summary>A whole day after the rest has ended.</summary>
+    static bool IsPlaying() => GameManager.inited && !GameManager.Instance.IsPause() && !SystemUtil.Instance.IsPowerSavingMode();
+
+    /// <summary>Whether the notice may appear again. This is the case a whole day after the stored date.</summary>
     bool IsDue()
     {
         string date = SavePart.Time(World.Settings.GetText(DateKey));
-        StoredTimes.LimitWait(ref date, LongRest);
+        StoredTimes.LimitWait(ref date, DaysAfterReview);
         return date.Length == 0 || Util.GetDiffDay(date) > 0;
     }
 
