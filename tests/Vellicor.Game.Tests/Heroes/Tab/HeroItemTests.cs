@@ -5,33 +5,40 @@ public sealed class HeroItemTests : IDisposable
 {
     readonly ShellPlay play = new();
 
-    public void Dispose() => play.Dispose();
-
+    /// <summary>The row of the party's second hero, who isn't selected at first.</summary>
     static SceneObject Row => HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().ElementAt(1).Object;
 
-    /// <summary>The first touch chooses the hero. A third one, as quick, buys nothing on the page that has opened.</summary>
+    public void Dispose() => play.Dispose();
+
     [Fact]
-    public void A_double_click_on_a_hero_opens_its_page()
+    public void A_double_click_opens_the_heros_page_and_a_third_click_touches_nothing_there()
     {
-        var place = Row.GetCanvasBounds().Centre with { X = 200f };
-        play.TouchAtOnce(place);
-        Assert.True(HeroUI.Instance.IsShow() && Row.GetRequiredComponent<HeroItem>().IsSelected());
-        play.Step(0.15f);
-        play.TouchAtOnce(place);
+        const float interval = 0.15f;
+
+        var position = Row.GetCanvasBounds().Centre with { X = 200f };
+        play.TouchAtOnce(position);
+        Assert.True(HeroUI.Instance.IsShow());
+        Assert.True(Row.GetRequiredComponent<HeroItem>().IsSelected());
+
+        play.Step(interval);
+        play.TouchAtOnce(position);
         Assert.True(HeroInfoUI.Instance.IsShow());
-        int touches = 0;
-        Kit.Button(HeroInfoUI.Instance.Object, new Rect(place.X - 50f, place.Y - 50f, 100f, 100f), "", () => touches++);
-        play.Step(0.15f);
-        play.TouchAtOnce(place);
-        Assert.Equal(0, touches);
+
+        int clicks = 0;
+        Kit.Button(HeroInfoUI.Instance.Object, new Rect(position.X - 50f, position.Y - 50f, 100f, 100f), "", () => clicks++);
+        play.Step(interval);
+        play.TouchAtOnce(position);
+        Assert.Equal(0, clicks);
     }
 
     [Fact]
-    public void The_highest_level_says_what_raises_it()
+    public void At_the_highest_level_the_button_names_the_artifact_that_raises_the_limit()
     {
         Row.GetRequiredComponent<HeroItem>().hero.SetLevel(UserCharacterInfo.GetLimitLevel());
         HeroUI.Instance.UpdateAll();
-        play.Touch(Row.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("최대 레벨")).Object);
+        KitButton maxLevelButton = Row.GetComponentsInChildren<KitButton>()
+            .Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("최대 레벨"));
+        play.Touch(maxLevelButton.Object);
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), line => line.Text == Locale.Text("영웅의 서"));
     }
 }

@@ -1,0 +1,57 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>The window that promotes a hero.</summary>
+public sealed class HeroPromotionTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static DataManager Data => DataManager.Instance;
+    static UserCharacterInfo FirstHero => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void A_promotion_takes_gold_and_materials_together_or_nothing()
+    {
+        UserCharacterInfo hero = FirstHero;
+        hero.grade = 2;
+        long price = hero.GetPromotionAmount();
+        Data.UpdateAsset(eAssetType.Gold, price - Data.GetAssetAmount(eAssetType.Gold));
+        ShellPlay.Windows.Show(play, Kind.HeroPromotion, hero);
+        HeroPromotion window = Window.GetRequiredComponent<HeroPromotion>();
+        window.OnClick_Process();
+        Assert.Equal(2, hero.grade);
+        Assert.Equal(price, Data.GetAssetAmount(eAssetType.Gold));
+
+        Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, hero.GetUpgradeEssenceCount()));
+        Util.AddItem(Reward.Item(hero.GetUpgradeMaterialItemID(), hero.GetUpgradeMaterial().itemQuality, hero.GetUpgradeMaterialCount()));
+        window.OnClick_Process();
+        window.OnClick_Process();    // There is nothing left to pay with.
+        Assert.Equal(3, hero.grade);
+        Assert.Equal(0, Data.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(4, hero.GetSkillList().Count);
+    }
+
+    [Theory]
+    [InlineData(eUnitJob.Knight, "공격력")]      // attack
+    [InlineData(eUnitJob.DarkMage, "주문력")]    // spell power
+    public void The_promised_growth_names_the_stat_with_which_the_hero_fights(eUnitJob job, string statName)
+    {
+        ShellPlay.Windows.Show(play, Kind.HeroPromotion, Data.userData.userCharacterData.GetAllCharacterList(job)[0]);
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.StartsWith($"{Locale.Text(statName)},", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(4, 2, 2)]
+    [InlineData(5, 1, 0)]
+    public void At_the_highest_grade_no_promoted_hero_and_no_materials_are_shown(int grade, int shownHeroes, int shownMaterials)
+    {
+        FirstHero.grade = grade;
+        ShellPlay.Windows.Show(play, Kind.HeroPromotion, FirstHero);
+        Assert.Equal(shownHeroes, Window.GetComponentsInChildren<HeroIcon>().Count(hero => hero.Object.IsActive));
+        Assert.Equal(shownMaterials, Window.GetComponentsInChildren<MaterialCell>().Count(material => material.Object.IsActive));
+    }
+}

@@ -1,0 +1,215 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Levels of heroes, skills and quests: what they cost, their limit, and buttons that buy several of them.</summary>
+public sealed class HeroLevelTests : IDisposable
+{
+    const int LimitLevel = 1000;
+
+    readonly ShellPlay play = new();
+
+    static DataManager Data => DataManager.Instance;
+    static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static long Silver => Data.GetAssetAmount(eAssetType.Silver);
+
+    /// <summary>The button that buys a hundred levels for the party's first hero.</summary>
+    static SceneObject HundredLevelsButton =>
+        HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().Object.GetComponentsInChildren<PriceButton>().Last().Object;
+
+    public void Dispose() => play.Dispose();
+
+    [Fact]
+    public void A_pressed_button_buys_levels_until_the_silver_is_spent()
+    {
+        UserCharacterInfo hero = Party[0];
+        SetAsset(eAssetType.Silver, hero.GetAmountForLevelUp(537));
+        HeroUI.Instance.UpdateAll();
+        PressFor(seconds: 8f, HundredLevelsButton);
+        Assert.True(hero.level > 500 && Silver < hero.GetAmountForLevelUp(1), $"Level {hero.level} with {Silver} silver left");
+    }
+
+    [Fact]
+    public void A_click_buys_all_levels_that_the_button_offers_or_none()
+    {
+        SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(100));
+        HeroUI.Instance.UpdateAll();
+        SetAsset(eAssetType.Silver, Silver - 1);    // the button still looks payable
+        play.Touch(HundredLevelsButton);
+        Assert.Equal(1, Party[0].level);
+    }
+
+    [Theory]
+    [InlineData(eAssetType.RebirthPoint)]    // reinforces a hero
+    [InlineData(eAssetType.Gold)]            // raises a skill
+    [InlineData(eAssetType.Silver)]          // raises a quest
+    public void The_button_for_ten_levels_takes_their_price_and_brings_ten(eAssetType asset)
+    {
+        UserCharacterInfo hero = Party[0];
+        SkillData skill = hero.GetSkillList()[0];
+        QuestInfo quest = Data.userData.questData.questList[0];
+        quest.DoOpen();
+        int previousLevels = hero.reinforceLevel + skill.level + quest.level;
+        long price = asset switch
+        {
+            eAssetType.RebirthPoint => hero.GetAmountHonorForReinforce(10),
+            eAssetType.Gold => skill.GetLevelUpCost(10),
+            _ => quest.GetLevlUpNeedAmount(10),
+        };
+        SetAsset(asset, price);
+
+        if (asset == eAssetType.RebirthPoint)
+            HeroUI.Instance.ShowHeroInfo(hero);
+        else if (asset == eAssetType.Silver)
+            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        else
+            ShellPlay.Windows.Show(null, Kind.SkillInfo, skill, true);
+        play.Step(0.5f);
+        PriceButton button = play.World.Root.GetComponentsInChildren<PriceButton>()
+            .First(button => button.Object.IsActive && button.Asset == asset && button.Price == price);
+        play.Touch(button.Object);
+
+        int levels = hero.reinforceLevel + skill.level + quest.level;
+        Assert.Equal(10, levels - previousLevels);
+        Assert.Equal(0, Data.GetAssetAmount(asset));
+    }
+
+    [Fact]
+    public void A_pressed_button_on_the_heros_page_stops_without_a_window_when_nothing_is_left()
+    {
+        UserCharacterInfo hero = Party[0];
+        SkillData skill = hero.GetSkillList()[0];
+        int previousReinforceLevel = hero.reinforceLevel;
+        int previousSkillLevel = skill.GetCurrentSkillLevel();
+        Data.UpdateAsset(eAssetType.RebirthPoint, hero.GetAmountHonorForReinforce(20));
+        Data.UpdateAsset(eAssetType.Gold, skill.GetLevelUpCost(20));
+        HeroUI.Instance.ShowHeroInfo(hero);
+        play.Step(0.2f);
+
+        PressFor(seconds: 5f, HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().First().Object);
+        PressFor(seconds: 5f, HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoSkillItem>().First().LevelUpButton);
+        Assert.Equal(previousReinforceLevel + 20, hero.reinforceLevel);
+        Assert.Equal(previousSkillLevel + 20, skill.GetCurrentSkillLevel());
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+    }
+
+    [Theory]
+    [InlineData(995, 10, 5)]
+    [InlineData(995, 100, 5)]
+    [InlineData(980, 10, 10)]
+    [InlineData(LimitLevel, 1, 0)]
+    public void Only_levels_up_to_the_limit_are_sold_and_paid(int level, int wantedLevels, int soldLevels)
+    {
+        UserCharacterInfo hero = Party[0];
+        hero.SetLevel(level);
+        long price = hero.GetAmountForLevelUp(soldLevels);
+        SetAsset(eAssetType.Silver, price - 1);
+        Assert.False(hero.BuyLevels(wantedLevels));
+
+        SetAsset(eAssetType.Silver, price + 7);
+        Assert.Equal(soldLevels > 0, hero.BuyLevels(wantedLevels));
+        Assert.Equal(level + soldLevels, hero.level);
+        Assert.Equal(7, Silver);
+    }
+
+    [Theory]
+    [InlineData(LimitLevel - 1, true)]
+    [InlineData(LimitLevel, false)]
+    public void Automatic_levels_are_sold_only_while_a_hero_is_below_the_limit(int lowestLevel, bool isSold)
+    {
+        const int price = 20;
+
+        Party.ForEach(hero => hero.SetLevel(LimitLevel));
+        Party[^1].SetLevel(lowestLevel);
+        SetAsset(eAssetType.Jewel, price);
+        ShellPlay.Windows.Show(null, Kind.AutoLevelUp);
+        play.Step(1f);
+        PriceButton startButton = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().Single();
+        Assert.Equal(Locale.Text(isSold ? "자동 레벨업 시작" : "최대 레벨"), startButton.Button.Caption!.Text);
+
+        play.Touch(startButton.Object);
+        Assert.Equal(isSold, BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable());
+        Assert.Equal(isSold ? 0 : price, Data.GetAssetAmount(eAssetType.Jewel));
+    }
+
+    [Fact]
+    public void Automatic_levels_go_to_the_heroes_in_turn_and_wait_for_silver()
+    {
+        Data.UpdateAsset(eAssetType.Jewel, 20);
+        int previousHours = Data.userData.userSaveData.autoLevelUpTotalHour;
+        Data.userData.questData.questList.ForEach(quest => quest.DoOpen());    // so that no silver is saved for quests
+        ShellPlay.Windows.Show(play, Kind.AutoLevelUp);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<HeroUI.AutoLevelUp>().OnClick_Start();
+        Assert.Equal(Math.Clamp(previousHours + 1, 1, 4), Data.userData.userSaveData.autoLevelUpTotalHour);
+
+        int limitLevel = UserCharacterInfo.GetLimitLevel();
+        Party[1].SetLevel(limitLevel);
+        SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(1) + Party[2].GetAmountForLevelUp(1));
+        RunBattle(seconds: 2f);
+        Assert.Equal([2, limitLevel, 2, 1], Party.Select(hero => hero.level));
+        Assert.Equal(0, Silver);
+    }
+
+    [Theory]
+    [InlineData(eGameType.Stage, 2)]
+    [InlineData(eGameType.Raid, 1)]
+    public void Automatic_levels_pause_during_a_raid(eGameType battle, int expectedLevel)
+    {
+        Data.userData.questData.questList.ForEach(quest => quest.DoOpen());    // so that no silver is saved for quests
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
+        SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(1));
+        GameManager.Instance.BeginMode(battle);
+        for (int step = 0; step < 60; step++)
+            Data.userData.userCharacterData.UpdateAutoLevelUp();
+        Assert.Equal(expectedLevel, Party[0].level);
+    }
+
+    /// <summary>
+    /// The second quest costs 281 silver, which the first one brings in 70 seconds. The fourth costs 10,547 silver, which the first three bring in ten minutes.
+    /// </summary>
+    [Theory]
+    [InlineData(1, 0,      26, 2)]    // twice the price of a level: the other half is saved
+    [InlineData(1, 0,      25, 1)]
+    [InlineData(3, 0,      13, 2)]
+    [InlineData(3, 8_000,  25, 1)]
+    [InlineData(3, 10_547, 13, 2)]
+    [InlineData(3, 10_547, 12, 1)]
+    public void Automatic_levels_leave_the_next_quests_price_and_half_of_the_silver_that_soon_completes_it(
+        int openQuests, long ownedSilver, long earnedSilver, int expectedLevel)
+    {
+        foreach (QuestInfo quest in Data.userData.questData.questList[..openQuests])
+        {
+            quest.isOpen = true;
+            quest.isAuto = true;
+        }
+        RunBattle(seconds: 0.1f);
+        SetAsset(eAssetType.Silver, ownedSilver);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
+        RunBattle(seconds: 0.3f);
+        SetAsset(eAssetType.Silver, ownedSilver + earnedSilver);
+        RunBattle(seconds: 0.5f);
+        Assert.Equal(expectedLevel, Party[0].level);
+        Assert.Equal(1, Party[1].level);
+    }
+
+    static void SetAsset(eAssetType asset, long amount) => Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));
+
+    void PressFor(float seconds, SceneObject button)
+    {
+        play.World.Pointer.Press(button.GetCanvasBounds().Centre);
+        play.Step(seconds);
+        play.World.Pointer.Release();
+        play.Step(0.1f);
+    }
+
+    /// <summary>Runs the steps of a battle in which no unit fights.</summary>
+    void RunBattle(float seconds)
+    {
+        for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.FixedStepTime)
+        {
+            HeroUI.Instance.BattleUpdate();
+            Data.userData.userCharacterData.UpdateAutoLevelUp();
+            play.Step(play.World.FixedStepTime);
+        }
+    }
+}

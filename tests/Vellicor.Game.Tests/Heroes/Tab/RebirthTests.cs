@@ -1,0 +1,69 @@
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>What a rebirth takes and brings.</summary>
+public sealed class RebirthTests : IDisposable
+{
+    readonly ShellPlay play = new();
+
+    static DataManager Data => DataManager.Instance;
+    static UserCharacterInfo FirstHero => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+
+    public void Dispose() => play.Dispose();
+
+    [Theory]
+    [InlineData(eStageMode.Forest, 1, 399)]
+    [InlineData(eStageMode.Forest, 2, 798)]
+    [InlineData(eStageMode.IceKingdom, 1, 1197)]
+    [InlineData(eStageMode.Hellfire, 1, 2394)]
+    public void The_points_for_a_hundred_stages_depend_on_the_stage_ladder(eStageMode ladder, int factor, long points)
+    {
+        GameManager.Instance.SetCurrentStageMode(ladder, needToChangeBG: false);
+        Data.userData.SetClearedMaxStageLevel(ladder, 100);
+        Assert.Equal(points, Data.userData.GetRebirthPoints(factor));
+    }
+
+    [Theory]
+    [InlineData("환생", 399, 0)]
+    [InlineData("2배 받기", 798, 11)]
+    public void A_rebirth_exchanges_silver_levels_and_stages_for_points(string buttonCaption, long gainedPoints, long priceInJewels)
+    {
+        MakeRebirthMissionCurrent();
+        HeroUI.Instance.SetSelect(HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().ElementAt(1), justSelect: true);
+        SetAsset(eAssetType.Jewel, priceInJewels);
+        SetAsset(eAssetType.Silver, 1000);
+        Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 3000);
+        FirstHero.SetLevel(50);
+        long previousPoints = Data.GetAssetAmount(eAssetType.RebirthPoint);
+
+        ShellPlay.Windows.Show(play, Kind.RebirthConfirm);
+        Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);    // The party goes on clearing stages while the window is open.
+        play.Step(2f);
+        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>()
+            .Last(button => button.Caption?.Text == Locale.Text(buttonCaption)).Button.Click();
+        if (priceInJewels > 0)
+        {
+            // The price depends on the stage, so the battle must stand still while the player is asked.
+            Assert.True(GameManager.Instance.IsPausedFor(ePauseReason.Window));
+            ShellPlay.Windows.OnClick_Confirm();
+        }
+
+        Assert.Equal(0, Data.GetAssetAmount(eAssetType.Silver));
+        Assert.Equal(1, FirstHero.level);
+        Assert.Equal(previousPoints + gainedPoints, Data.GetAssetAmount(eAssetType.RebirthPoint));
+        Assert.Equal(0, Data.GetAssetAmount(eAssetType.Jewel));
+        Assert.Same(FirstHero, HeroUI.Instance.GetSelectedHero());
+        Assert.Equal(1, Data.userData.GetClearedMaxStageLevel(eStageMode.Forest));
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+    }
+
+    static void MakeRebirthMissionCurrent()
+    {
+        foreach (MissionInfo mission in Data.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.Rebirth))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+    }
+
+    static void SetAsset(eAssetType asset, long amount) => Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));
+}
