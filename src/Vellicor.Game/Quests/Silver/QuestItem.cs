@@ -4,7 +4,13 @@ namespace Vellicor.Game;
 public sealed class QuestItem : Component
 {
     public const float Width = 700f, Pitch = 112f;
-    const float Height = 104f, IconSize = 80f, TextX = 104f, TextWidth = 240f, LevelWidth = 110f, ButtonY = 14f, ButtonHeight = 76f, EffectTime = 0.5f;
+    const float Height = 104f, IconHeightRatio = 0.75f, LineHeight = 24f, ProgressBarHeight = 26f, EffectTime = 0.5f;
+
+    /// <summary>Distance from the quest's level to its reward.</summary>
+    const float LevelWidth = 110f;
+
+    /// <summary>The button that opens a quest takes the place of the three buttons for levels.</summary>
+    const float LevelButtonWidth = 108f, OpenButtonWidth = 340f;
 
     const int TenLevels = 10;
 
@@ -12,8 +18,8 @@ public sealed class QuestItem : Component
     static readonly Color closedIconColor = Util.ToColor(83, 83, 83), closedTextColor = Util.ToColor(126, 126, 126);
 
     QuestInfo quest = null!;    // bound by Build
-    KitButton row = null!;
-    SceneObject texts = null!, reward = null!;
+    ListRow row = null!;
+    SceneObject reward = null!;
     Sprite icon = null!, silver = null!, autoMark = null!;
     Label title = null!, level = null!, toGetAmount = null!;
     ProgressBar progressBar = null!;
@@ -27,24 +33,18 @@ public sealed class QuestItem : Component
 
     internal static QuestItem Build(SceneObject list, QuestInfo quest)
     {
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, Width, Height), "row", clicked: null);
-        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        ListRow row = Kit.ClickableRow(list, Width, Height);
         QuestItem item = row.Object.AddComponent<QuestItem>();
         item.row = row;
         item.quest = quest;
         row.Clicked = item.OnClick_GetReward;
-        item.icon = Kit.Icon(row.Content, new Rect(12f, (Height - IconSize) / 2f, IconSize, IconSize), Util.GetAtlas(quest.atlas), quest.icon);
-        item.autoMark = Kit.NineSlice(row.Content, new Rect(74f, 8f, 22f, 22f), "badge automatic");
-        Kit.Label(item.autoMark.Object, new Rect(0f, 0f, 22f, 21f), "A", Theme.Badge, TextAlign.Centre);
-        SceneObject texts = item.texts = new SceneObject("texts", row.Content);
-        item.title = Kit.Label(texts, new Rect(TextX, 8f, TextWidth, 28f), quest.title, Theme.RowTitle with { Size = 20f });
-        item.level = Kit.Label(texts, new Rect(TextX, 38f, LevelWidth - 6f, 24f), "", Theme.Value with { Size = 19f });
-        item.reward = Kit.Container(texts, "reward", new Rect(TextX, 38f, 0f, 0f));
-        item.silver = Kit.Icon(item.reward, new Rect(0f, 1f, 22f, 22f), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
-        item.toGetAmount = Kit.Label(item.reward, new Rect(27f, 0f, TextWidth - LevelWidth - 27f, 24f), "", Theme.Price);
-        item.progressBar = Kit.ProgressBar(row.Content, new Rect(TextX, 67f, TextWidth, 26f));
-        item.BuildButtons();
-        Mark.Add(row.Content, TextX, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
+        item.icon = row.AddIcon(Util.GetAtlas(quest.atlas), quest.icon, IconHeightRatio);
+        item.autoMark = BuildAutoMark(item.icon);
+        item.title = row.AddTitle(quest.title);
+        item.AddLevelAndReward(row.AddPlaceBelowTexts(LineHeight));
+        item.progressBar = row.AddProgressBar(ProgressBarHeight);
+        item.AddButtons();
+        Mark.Add(item.icon.Object, item.icon.Width, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));
         item.UpdateInfo();
         return item;
     }
@@ -54,16 +54,14 @@ public sealed class QuestItem : Component
         long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         icon.Color = quest.isOpen ? Color.White : closedIconColor;
         silver.Color = Color.White.WithOpacity(quest.isOpen ? 1f : 0.33f);
-        // A closed quest has no progress bar, so its texts are centred.
-        texts.Y = quest.isOpen ? 0f : 16f;
         toGetAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : 0.6f);
         level.Object.SetActive(quest.isOpen);
-        reward.X = quest.isOpen ? TextX + LevelWidth : TextX;
+        reward.X = quest.isOpen ? LevelWidth : 0f;
         title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedTextColor };
         level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
         toGetAmount.Text = quest.GetGainAmount().ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
-        progressBar.Object.SetActive(quest.isOpen);
+        progressBar.Object.Parent!.SetActive(quest.isOpen);    // gives its room to the texts
         openButton.Object.SetActive(!quest.isOpen);
         foreach (PriceButton button in (ReadOnlySpan<PriceButton>)[oneLevelButton, tenLevelsButton, maxLevelsButton])
             button.Object.SetActive(quest.isOpen);
@@ -141,33 +139,51 @@ public sealed class QuestItem : Component
         progressBar.Text = quest.canGetReward ? Locale.Text("터치 하세요") : quest.GetRemainTimeString();
     }
 
-    void BuildButtons()
+    /// <summary>A badge on the icon of a quest that collects its silver by itself.</summary>
+    static Sprite BuildAutoMark(Sprite icon)
     {
-        const float left = 352f, pitch = 114f, width = 108f;
+        const float size = 22f, distanceAbove = 6f;
+        Sprite badge = Kit.NineSlice(icon.Object, new Rect(icon.Width - size, -distanceAbove, size, size), "badge automatic");
+        Kit.Label(badge.Object, new Rect(0f, 0f, size, size - 1f), "A", Theme.Badge, TextAlign.Centre);
+        return badge;
+    }
+
+    /// <summary>The line below the title: the quest's level, and the silver that it pays.</summary>
+    void AddLevelAndReward(SceneObject line)
+    {
+        const float coinSize = 22f, amountLeft = 27f, amountWidth = 103f;
+        level = Kit.Label(line, new Rect(0f, 0f, LevelWidth - 6f, LineHeight), "", Theme.Value with { Size = 19f });
+        reward = new SceneObject("reward", line);
+        silver = Kit.Icon(reward, new Rect(0f, 1f, coinSize, coinSize), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
+        toGetAmount = Kit.Label(reward, new Rect(amountLeft, 0f, amountWidth, LineHeight), "", Theme.Price);
+    }
+
+    void AddButtons()
+    {
         string levelUp = Locale.Text("+{0} 레벨업");
-        openButton = AddButton(left, 2f * pitch + width);
+        openButton = AddButton(OpenButtonWidth);
         openButton.Button.Clicked = OnClick_Open;
         openButton.Button.MarkWhile(() => DataManager.Instance.userData.questData.IsOpeningDue(quest));
-        oneLevelButton = AddLevelUp(left, width, () => 1);
-        tenLevelsButton = AddLevelUp(left + pitch, width, () => TenLevels);
-        maxLevelsButton = AddLevelUp(left + 2f * pitch, width, () => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels);
+        oneLevelButton = AddLevelUp(() => 1);
+        tenLevelsButton = AddLevelUp(() => TenLevels);
+        maxLevelsButton = AddLevelUp(() => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels);
         openButton.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
         oneLevelButton.Button.Caption!.Text = string.Format(levelUp, 1);
         tenLevelsButton.Button.Caption!.Text = string.Format(levelUp, TenLevels);
         maxLevelsButton.Button.Caption!.Text = Locale.Text("최대 레벨업");
     }
 
-    PriceButton AddButton(float x, float width)
+    PriceButton AddButton(float width)
     {
-        PriceButton button = Kit.PriceButton(row.Content, new Rect(x, ButtonY, width, ButtonHeight), "", eAssetType.Silver, 0, clicked: null);
+        PriceButton button = row.AddPriceButton("", eAssetType.Silver, price: 0, clicked: null, width);
         button.Button.Button.IsClickableWhenDisabled = true;
         return button;
     }
 
     /// <summary>Adds a button for levels. While it is held, it buys more levels until the silver runs out.</summary>
-    PriceButton AddLevelUp(float x, float width, Func<int> getLevels)
+    PriceButton AddLevelUp(Func<int> getLevels)
     {
-        PriceButton button = AddButton(x, width);
+        PriceButton button = AddButton(LevelButtonWidth);
         HeldRepeat.Add(button.Button, () =>
         {
             if (DoLevelUp(getLevels()))

@@ -94,9 +94,10 @@ public sealed partial class ListRow : Component
     }
 
     /// <summary>A picture without a frame.</summary>
-    public Sprite AddIcon(Atlas? atlas, string name)
+    /// <param name="heightRatio">Height of the picture as a ratio of the row's height.</param>
+    public Sprite AddIcon(Atlas? atlas, string name, float heightRatio = IconRatio)
     {
-        float iconSize = MathF.Floor(size.Y * IconRatio);
+        float iconSize = MathF.Floor(size.Y * heightRatio);
         return AddPart(Kit.Icon(content, new Rect(0f, 0f, iconSize, iconSize), atlas, name), iconSize, iconSize);
     }
 

@@ -15,9 +15,8 @@ sealed class RowTexts : Component
     ListRow row = null!;    // bound by Build
     float rowHeight;
 
-    /// <summary>Contains a progress bar, or whatever the row's owner puts below the texts.</summary>
-    SceneObject? below;
-    float belowHeight;
+    /// <summary>Free room and progress bars below the texts, from top to bottom.</summary>
+    readonly List<(SceneObject Object, float Height)> placesBelow = [];
     ProgressBar? progressBar;
 
     public static RowTexts Build(SceneObject parent, ListRow row, float rowHeight)
@@ -39,12 +38,13 @@ sealed class RowTexts : Component
 
     public SceneObject AddPlaceBelow(float height)
     {
-        below = new SceneObject("below texts", Object);
-        belowHeight = height;
-        RowPart.Add(below, row, width: 0f);
-        return below;
+        var place = new SceneObject("below texts", Object);
+        RowPart.Add(place, row, width: 0f);
+        placesBelow.Add((place, height));
+        return place;
     }
 
+    /// <summary>Hiding the bar's parent lets the texts move into its room.</summary>
     public ProgressBar AddProgressBar(float height)
     {
         float gapAbove = height < ProgressBar.MinHeightWithFrame ? Gap : 0f;
@@ -68,10 +68,14 @@ sealed class RowTexts : Component
             text.Object.Y = y + (height - text.Height) / 2f;    // its letters stand in the middle of the label
             y += height + Gap;
         }
-        if (below is null)
-            return;
-        below.X = ListRow.TextMargin;
-        below.Y = y;
+        foreach (var (place, height) in placesBelow)
+        {
+            if (!place.ActiveSelf)
+                continue;
+            place.X = ListRow.TextMargin;
+            place.Y = y;
+            y += height + Gap;
+        }
         if (progressBar is not null)
             progressBar.Width = textWidth;
     }
@@ -83,8 +87,9 @@ sealed class RowTexts : Component
     float FitTexts(float width)
     {
         float spareHeight = rowHeight - 2f * MinInset + Gap;
-        if (below is { ActiveSelf: true })
-            spareHeight -= belowHeight + Gap;
+        foreach (var (place, height) in placesBelow)
+            if (place.ActiveSelf)
+                spareHeight -= height + Gap;
         foreach (Label text in texts)
             if (IsShown(text))
                 spareHeight -= GetLineHeight(text) + Gap;
