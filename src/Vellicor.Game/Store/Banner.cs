@@ -1,38 +1,40 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells of the server's sale, once a run and not on a day on which the player has seen enough of it.</summary>
+/// <summary>The window that announces the server's sale. It appears once in a run of the game, unless the player has turned it off for today.</summary>
 public sealed class Banner : Component, iShow
 {
-    const float PictureWidth = 560f, PictureHeight = 220f;
+    const float PictureWidth = 560f, PictureHeight = 220f, TimeHeight = 32f;
 
     sealed class Shared
     {
-        public bool wasOffered;
+        public bool wasShown;
     }
 
-    Sprite title = null!;    // bound by Build
+    // Build sets these.
+    Sprite title = null!;
     Label remainTime = null!;
 
+    /// <summary>The setting that is 1 if the player doesn't want to see the window again today. Each day has a key of its own.</summary>
     static string Key => $"Banner{Util.NowOnTime(0)}";
 
     [Window(eMessageBoxType.Banner)]
     public static SceneObject Build() => Kit.Window<Banner>("SALE", (window, body) =>
     {
         Rect box = body.TakeHeight(PictureHeight);
-        window.title = Kit.Picture(body.Object, new Rect(box.X + (box.Width - PictureWidth) / 2f, box.Y, PictureWidth, PictureHeight),
-            Util.GetAtlas(eAtlasType.UIIcon), "");
-        window.remainTime = Kit.Label(body.Object, body.TakeHeight(32f), "", Theme.Hint, TextAlign.Centre);
+        var pictureBox = new Rect(box.X + (box.Width - PictureWidth) / 2f, box.Y, PictureWidth, PictureHeight);
+        window.title = Kit.Picture(body.Object, pictureBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        window.remainTime = Kit.Label(body.Object, body.TakeHeight(TimeHeight), "", Theme.Hint, TextAlign.Centre);
         body.Button("오늘 그만 보기", window.OnClick_CheckShow);
         body.MainButton("상점", window.OnClick_GoToStore);
     }, WindowSize.Medium);
 
-    /// <summary>The server has a sale.</summary>
+    /// <summary>Called each time the server says that there is a sale. Opens the window if it hasn't been shown yet.</summary>
     public static void ShowOncePerRun()
     {
         Shared shared = World.Current.GetSharedState<Shared>();
-        if (shared.wasOffered || World.Current.Settings.GetInt(Key) == 1)
+        if (shared.wasShown || World.Current.Settings.GetInt(Key) == 1)
             return;
-        shared.wasOffered = true;
+        shared.wasShown = true;
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.Banner));
     }
 
@@ -46,8 +48,9 @@ public sealed class Banner : Component, iShow
             eSupportLanguage.Portuguese => "bannerbr",
             _ => "banneren",
         };
-        string left = SystemPopupManager.Instance.GetFinishSaleRemainTime();
-        remainTime.Text = left.Length == 0 || SystemPopupManager.Instance.IsSaleRemainOverOneMonth() ? "" : Phrase.NameAndValue(Locale.Text("남은 시간"), left);
+        string saleTime = SystemPopupManager.Instance.GetFinishSaleRemainTime();
+        bool showsTime = saleTime.Length > 0 && !SystemPopupManager.Instance.IsSaleRemainOverOneMonth();
+        remainTime.Text = showsTime ? Phrase.NameAndValue(Locale.Text("남은 시간"), saleTime) : "";
     }
 
     public void OnClick_CheckShow()

@@ -1,15 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>The machine's own game service: sign-in, achievements, leaderboards. Without a sign-in every report is dropped.</summary>
+/// <summary>
+/// Reports achievements and scores to the game service of the machine, such as Google Play. While the player isn't signed in there, reports are ignored.
+/// </summary>
 public sealed class GameServiceManager : SingletonMono<GameServiceManager>
 {
-    /// <summary>What the service's console calls the achievements, in the order of <see cref="eArchivementType"/>.</summary>
+    /// <summary>The service's ids of the achievements, in the order of <see cref="eArchivementType"/>.</summary>
     static readonly string[] archivements = ["stage_10", "stage_50", "stage_100", "stage_300", "stage_500"];
 
-    /// <summary>The service of this machine; a desktop has none.</summary>
+    /// <summary>The service of this machine. A desktop has none.</summary>
     public IGameService Service { get; set; } = new NoGameService();
 
-    /// <summary>The sign-in has ended, one way or the other.</summary>
+    /// <summary>Whether the attempt to sign in has ended, successfully or not.</summary>
     public bool finishLogin { get; private set; }
 
     public void Init() => DoLogin();
@@ -39,19 +41,29 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
 
     public bool IsLogon() => GetID().Length > 0;
 
-    /// <summary>Empty when the player isn't signed in.</summary>
+    /// <summary>The player's id at the service. Empty if he isn't signed in.</summary>
     public string GetID() => Service.Id;
 
-    /// <summary>Empty when the player isn't signed in.</summary>
+    /// <summary>The player's name at the service. Empty if he isn't signed in.</summary>
     public string GetName() => Service.Name;
 
     public string GetArchivementID(eArchivementType archivementType) =>
-        (uint)archivementType < (uint)archivements.Length ? Edition + archivements[(int)archivementType] : "";
+        (uint)archivementType < (uint)archivements.Length ? EditionPrefix + archivements[(int)archivementType] : "";
 
-    /// <summary>Servers of different age have rankings of their own.</summary>
-    public string GetLeaderBoardID(eLeaderBoardType leaderBoardType) => leaderBoardType != eLeaderBoardType.STAGE_CLEAR_RANKING ? ""
-        : DataManager.IsKestrineVersion() ? Edition + "stages"
-        : DataManager.GetServerGroup() switch { <= 2 => "stages_1", <= 4 => "stages_2", _ => "stages_3" };
+    /// <summary>The service's id of a leader board. Old and new main servers have different ones, because players of old servers have come much further.</summary>
+    public string GetLeaderBoardID(eLeaderBoardType leaderBoardType)
+    {
+        if (leaderBoardType != eLeaderBoardType.STAGE_CLEAR_RANKING)
+            return "";
+        if (DataManager.IsKestrineVersion())
+            return EditionPrefix + "stages";
+        return DataManager.GetServerGroup() switch
+        {
+            <= 2 => "stages_1",
+            <= 4 => "stages_2",
+            _ => "stages_3",
+        };
+    }
 
     public string GetRankingID() => GetLeaderBoardID(eLeaderBoardType.STAGE_CLEAR_RANKING);
 
@@ -67,10 +79,10 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
             Service.ReportScore(GetLeaderBoardID(leaderBoardType), score);
     }
 
-    public void ShowArchivement() => ShowOwnScreen(Service.ShowAchievements);
-    public void ShowLeaderBoard() => ShowOwnScreen(Service.ShowLeaderBoards);
+    public void ShowArchivement() => ShowIfSignedIn(Service.ShowAchievements);
+    public void ShowLeaderBoard() => ShowIfSignedIn(Service.ShowLeaderBoards);
 
-    void ShowOwnScreen(Action show)
+    void ShowIfSignedIn(Action show)
     {
         if (IsLogon())
             show();
@@ -78,5 +90,6 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
             Toast.Show("구글 플레이 로그인이 필요합니다.");
     }
 
-    static string Edition => DataManager.IsKestrineVersion() ? "kestrine_" : "";
+    /// <summary>The beginning of all ids of the Kestrine edition, which is a game of its own for the service.</summary>
+    static string EditionPrefix => DataManager.IsKestrineVersion() ? "kestrine_" : "";
 }

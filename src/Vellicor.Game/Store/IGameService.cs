@@ -1,16 +1,20 @@
 namespace Vellicor.Game;
 
-/// <summary>A machine's own game service.</summary>
+/// <summary>A service of the machine with achievements and leader boards, such as Google Play.</summary>
 public interface IGameService
 {
-    /// <summary>False on machines that have none; then nothing names it.</summary>
+    /// <summary>Whether this machine has such a service. If not, the game shows nothing that belongs to it.</summary>
     bool Exists { get; }
-    /// <summary>The signed-in player's id, else empty.</summary>
+
+    /// <summary>The player's id at the service. Empty if he isn't signed in.</summary>
     string Id { get; }
-    /// <summary>That player's name, else empty.</summary>
+
+    /// <summary>The player's name at the service. Empty if he isn't signed in.</summary>
     string Name { get; }
-    /// <param name="ended">Called once, whatever the outcome.</param>
+
+    /// <param name="ended">Called once, when the attempt to sign in has succeeded or failed.</param>
     void SignIn(Action ended);
+
     void SignOut();
     void ReportAchievement(string id);
     void ReportScore(string leaderBoard, long score);
@@ -18,6 +22,7 @@ public interface IGameService
     void ShowLeaderBoards();
 }
 
+/// <summary>Stands for the game service on machines that have none.</summary>
 public sealed class NoGameService : IGameService
 {
     public bool Exists => false;

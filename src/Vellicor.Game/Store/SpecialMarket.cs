@@ -1,12 +1,16 @@
 namespace Vellicor.Game;
 
-/// <summary>The market's offers of the day. At midnight new ones come, also while the window is open.</summary>
+/// <summary>The window of the special market, which shows today's offers. If midnight passes while the window is open, it shows the new ones.</summary>
 public sealed class SpecialMarket : Component, iShow, iMessageBox
 {
-    const float ListHeight = 432f;
+    const int FramesBetweenUpdates = 60;
+    const float TimeHeight = 30f, ListHeight = 432f;
 
-    Label timeInfo = null!;    // bound by Build
+    // Build sets these.
+    Label timeInfo = null!;
     ListPanel list = null!;
+
+    /// <summary>The day of the offers in the list, as <see cref="SpecialMarketData.Today"/>.</summary>
     int shownDay;
 
     static SpecialMarketData Market => DataManager.Instance.userData.specialMarketData;
@@ -15,7 +19,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
     public static SceneObject Build() => Kit.Window<SpecialMarket>("특가 세일 마켓", (window, body) =>
     {
         body.TranslatedLabel("* 매일 판매 물품이 변경됩니다.");
-        window.timeInfo = Kit.Label(body.Object, body.TakeHeight(30f), "", Theme.Hint, TextAlign.Centre);
+        window.timeInfo = Kit.Label(body.Object, body.TakeHeight(TimeHeight), "", Theme.Hint, TextAlign.Centre);
         window.list = body.List(ListHeight);
         window.list.EmptyNote = Locale.Text("구매할 아이템이 없습니다.");
     }, WindowSize.Tall);
@@ -32,6 +36,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
         UpdateTimeInfo();
     }
 
+    /// <summary>Called when the question before a purchase has closed. A bought offer disappears from the list.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.PurchaseConfirm)
@@ -40,21 +45,25 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (!World.EveryFrames(60))
+        if (!World.EveryFrames(FramesBetweenUpdates))
             return;
         UpdateTimeInfo();
         if (shownDay != SpecialMarketData.Today && MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SpecialMarket))
             Show();
     }
 
+    /// <summary>Shows the time until midnight.</summary>
     void UpdateTimeInfo()
     {
-        long left = Util.GetDiffSec(Util.NowOnTime(1), Util.Now());
-        timeInfo.Text = Phrase.NameAndValue(Locale.Text("새로 고침 남은 시간"), Util.GetRemainTimeInfo(left) switch
-        {
-            { hour: > 0 } time => $"{Locale.Text("{0}시간", time.hour)} {Locale.Text("{0}분", time.min)}",
-            { min: > 0 } time => Locale.Text("{0}분", time.min),
-            var time => Locale.Text("{0}초", time.sec),
-        });
+        long remainingSeconds = Util.GetDiffSec(Util.NowOnTime(1), Util.Now());
+        var time = Util.GetRemainTimeInfo(remainingSeconds);
+        string timeText;
+        if (time.hour > 0)
+            timeText = $"{Locale.Text("{0}시간", time.hour)} {Locale.Text("{0}분", time.min)}";
+        else if (time.min > 0)
+            timeText = Locale.Text("{0}분", time.min);
+        else
+            timeText = Locale.Text("{0}초", time.sec);
+        timeInfo.Text = Phrase.NameAndValue(Locale.Text("새로 고침 남은 시간"), timeText);
     }
 }

@@ -1,29 +1,38 @@
 namespace Vellicor.Game;
 
-/// <summary>Four offers a day, each for one purchase. All players of a group of main servers see the same.</summary>
+/// <summary>
+/// The offers of the special market. Four of them are chosen each day, and the player can buy each only once. All players on a group of main servers have
+/// the same offers.
+/// </summary>
 public sealed class SpecialMarketData : SpecialMarketDataClass
 {
+    /// <summary>The number of offers on a day.</summary>
     const int SELL_ITEM_COUNT = 4;
 
+    /// <summary>All offers that exist on this main server.</summary>
     readonly List<SpecialMarketInfo> marketItemList = [];
+
+    /// <summary>Today's offers that the player hasn't bought yet.</summary>
     readonly List<SpecialMarketInfo> marketSellItemList = [];
 
     public SpecialMarketData()
     {
-        int group = DataManager.GetMainServer() == 1 ? 0 : DataManager.GetServerGroup();
+        int serverGroup = DataManager.GetMainServer() == 1 ? SpecialMarketRow.FirstServer : DataManager.GetServerGroup();
         for (int id = 0; id < SpecialMarketRow.Rows.Length; id++)
-            if (group <= SpecialMarketRow.Rows[id].Groups)
+            if (serverGroup <= SpecialMarketRow.Rows[id].LastServerGroup)
                 marketItemList.Add(new SpecialMarketInfo(this, (eSpecialMarketItemID)id));
     }
 
+    /// <summary>The present month and day as one number, such as 1231.</summary>
     internal static int Today => Util.GetNowMonth() * 100 + Util.GetNowDay();
 
+    /// <summary>Today's offers that the player hasn't bought yet.</summary>
     public List<SpecialMarketInfo> GetMarketItemList() => marketSellItemList;
 
-    /// <summary>Null when this main server doesn't have the offer.</summary>
+    /// <summary>Finds an offer. Null if it doesn't exist on this main server.</summary>
     public SpecialMarketInfo? GetMarketInfo(eSpecialMarketItemID marketItemID) => marketItemList.Find(offer => offer.marketItemID == marketItemID);
 
-    /// <summary>An offer for this product, one of today's if there is any.</summary>
+    /// <summary>Finds an offer that sells this product, preferably one of today's. Null if there is none.</summary>
     public SpecialMarketInfo? Find(eRealStoreItemID product) =>
         marketSellItemList.Find(offer => offer.GetRealStoreItemID() == product) ?? marketItemList.Find(offer => offer.GetRealStoreItemID() == product);
 
@@ -32,12 +41,13 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         if (string.IsNullOrEmpty(data))
             return;
         SpecialMarketDataClass saved = Json.Read<SpecialMarketDataClass>(data);
-        (savedDay, purchasedItemList) = (saved.savedDay, saved.purchasedItemList);
+        savedDay = saved.savedDay;
+        purchasedItemList = saved.purchasedItemList;
         CheckReset();
         MakeItemList();
     }
 
-    /// <summary>On another day there are new offers.</summary>
+    /// <summary>Chooses new offers if a new day has begun.</summary>
     public void CheckReset()
     {
         if (savedDay == Today)
@@ -47,20 +57,24 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         MakeItemList();
     }
 
-    /// <summary>Draws the day's offers and leaves out what was bought. The draw has always missed the last offer.</summary>
+    /// <summary>Chooses today's offers, and removes those that the player has bought already.</summary>
     public void MakeItemList()
     {
         marketSellItemList.Clear();
         for (int attempt = 0; marketSellItemList.Count < SELL_ITEM_COUNT; attempt++)
         {
+            // The seed depends only on the date, so that all players have the same offers.
             int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
+            // The last offer is never drawn. If it were, the offers of all days would change.
             var id = (eSpecialMarketItemID)Util.GetRandom(seed, 0, SpecialMarketRow.Rows.Length - 1);
-            if (GetMarketInfo(id) is { } offer && !marketSellItemList.Contains(offer))
+            SpecialMarketInfo? offer = GetMarketInfo(id);
+            if (offer is not null && !marketSellItemList.Contains(offer))
                 marketSellItemList.Add(offer);
         }
         marketSellItemList.RemoveAll(offer => purchasedItemList.Contains((int)offer.marketItemID));
     }
 
+    /// <summary>Called when the player has bought an offer.</summary>
     public void RemoveSellItem(SpecialMarketInfo offer)
     {
         purchasedItemList.Add((int)offer.marketItemID);

@@ -1,16 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>An offer of the special market.</summary>
+/// <summary>An offer of the special market. The "return" in the names of its members is what the player gets, the "need" is what he pays.</summary>
 public sealed class SpecialMarketInfo
 {
     readonly SpecialMarketData parent;
     readonly SpecialMarketRow row;
     readonly AssetInfoClass returnAssetInfo;
+    ItemInfo? returnItem;
 
     public SpecialMarketInfo(SpecialMarketData parent, eSpecialMarketItemID marketItemID)
     {
-        (this.parent, this.marketItemID, row) = (parent, marketItemID, SpecialMarketRow.Rows[(int)marketItemID]);
-        returnAssetInfo = row.Return();
+        this.parent = parent;
+        this.marketItemID = marketItemID;
+        row = SpecialMarketRow.Rows[(int)marketItemID];
+        returnAssetInfo = row.CreateGoods();
     }
 
     public eSpecialMarketItemID marketItemID { get; }
@@ -22,11 +25,10 @@ public sealed class SpecialMarketInfo
     public long GetReturnAmount() => returnAssetInfo.amount;
     public AssetInfoClass GetReturnAssetInfo() => returnAssetInfo;
 
-    /// <summary>The item that the offer gives; null when it gives none.</summary>
-    public ItemInfo? GetReturnItem() => returnItem ??= MakeItem();
-    ItemInfo? returnItem;
+    /// <summary>The item that the player gets. Null if the offer gives an asset that isn't an item.</summary>
+    public ItemInfo? GetReturnItem() => returnItem ??= CreateReturnItem();
 
-    /// <summary>It is one of today's, and hasn't been bought.</summary>
+    /// <summary>Whether this is one of today's offers and the player hasn't bought it yet.</summary>
     public bool IsOffered()
     {
         parent.CheckReset();
@@ -38,24 +40,31 @@ public sealed class SpecialMarketInfo
     public string GetItemTitle()
     {
         string name = GetReturnItem()?.GetItemName(needShort: false) ?? Util.GetAssetString(GetReturnAsset());
-        return GetReturnItem() is { itemType: eItemType.Equipment }
-            ? name
-            : Phrase.Amount(name, GetReturnAmount(), GetReturnAsset());
+        bool isEquipment = GetReturnItem() is { itemType: eItemType.Equipment };
+        return isEquipment ? name : Phrase.Amount(name, GetReturnAmount(), GetReturnAsset());
     }
 
     public string GetToolTip() => GetReturnItem()?.GetItemTooltipWithTitle() ?? GetItemTitle();
 
-    public Atlas? GetAtlasForReturn() => GetReturnItem() is { } item ? item.GetAtlas() : Util.GetAssetAtlas(GetReturnAsset());
+    public Atlas? GetAtlasForReturn()
+    {
+        ItemInfo? item = GetReturnItem();
+        return item is null ? Util.GetAssetAtlas(GetReturnAsset()) : item.GetAtlas();
+    }
+
     public string GetSpriteForReturn() => GetReturnItem()?.GetSprite() ?? Util.GetAssetSprite(GetReturnAsset());
     public Atlas GetAtlasForNeed() => Util.GetAssetAtlas(GetNeedAsset());
     public string GetSpriteForNeed() => Util.GetAssetSprite(GetNeedAsset());
 
-    /// <summary>Of an offer for money.</summary>
+    /// <summary>The price of an offer for money as the player reads it. Empty if it can't be bought on this machine.</summary>
     public string GetPrice() => IAPManager.Instance.GetPriceString(GetRealStoreItemID());
 
-    ItemInfo? MakeItem()
+    ItemInfo? CreateReturnItem()
     {
-        if (GetReturnAsset() != eAssetType.Item || ItemData.Instance.GetItem(returnAssetInfo.itemID) is not { } item)
+        if (GetReturnAsset() != eAssetType.Item)
+            return null;
+        ItemInfo? item = ItemData.Instance.GetItem(returnAssetInfo.itemID);
+        if (item is null)
             return null;
         item.itemQuality = returnAssetInfo.itemQuility;
         item.SetData();

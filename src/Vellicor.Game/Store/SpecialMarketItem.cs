@@ -1,14 +1,17 @@
 namespace Vellicor.Game;
 
-/// <summary>One of the market's offers.</summary>
+/// <summary>A row for an offer of the special market.</summary>
 public sealed class SpecialMarketItem : Component
 {
-    const int RefreshInterval = 10;
+    const int FramesBetweenUpdates = 10;
 
-    SpecialMarket parent = null!;    // bound by Build
+    // Build sets these.
+    SpecialMarket parent = null!;
     SpecialMarketInfo item = null!;
     ItemCell icon = null!;
     PriceButton button = null!;
+
+    bool CostsRealMoney => item.GetNeedAsset() == eAssetType.Cash;
 
     internal static SpecialMarketItem Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
     {
@@ -17,38 +20,45 @@ public sealed class SpecialMarketItem : Component
         item.parent = parent;
         item.item = offer;
         item.icon = row.AddCell();
-        item.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C'));
+        char grade = offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C';
+        item.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), grade));
         item.icon.OnTouch(item.OnClick_Item);
         row.AddTitle(offer.GetItemTitle());
         row.AddLine(Locale.Text("{0}회 한정", 1));
-        PriceButton button = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
-        item.button = button;
-        button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-        if (offer.GetNeedAsset() == eAssetType.Cash)
-        {
-            button.SetPrice(offer.GetPrice() is { Length: > 0 } price ? price : StoreInfo.NoPrice);
-            button.Button.Button.IsClickableWhenDisabled = true;
-            item.ShowCoins();
-        }
-        else
-            button.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+        item.button = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
+        item.button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+        item.ShowPrice();
         return item;
     }
 
-    /// <summary>How much the player has left is only known after a moment.</summary>
-    protected override void OnFixedStep()
+    void ShowPrice()
     {
-        if (item.GetNeedAsset() == eAssetType.Cash && World.EveryFrames(RefreshInterval))
-            ShowCoins();
+        if (!CostsRealMoney)
+        {
+            button.ShowPrice(item.GetNeedAsset(), (long)item.GetNeedAmount());
+            return;
+        }
+        string price = item.GetPrice();
+        button.SetPrice(price.Length > 0 ? price : StoreInfo.NoPrice);
+        button.Button.Button.IsClickableWhenDisabled = true;
+        UpdateIsPayable();
     }
 
-    void ShowCoins() => button.IsPayable = IAPManager.Instance.CanPay(item.GetRealStoreItemID());
+    /// <summary>Updates the colour of a price in money, because the player's coins aren't known yet when the window opens.</summary>
+    protected override void OnFixedStep()
+    {
+        if (CostsRealMoney && World.EveryFrames(FramesBetweenUpdates))
+            UpdateIsPayable();
+    }
+
+    void UpdateIsPayable() => button.IsPayable = IAPManager.Instance.CanPay(item.GetRealStoreItemID());
 
     public void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        if (item.GetReturnItem() is { itemType: eItemType.Equipment or eItemType.Rune } piece)
-            ToolTip.Instance.Show(piece, icon.Object, ePosDirection.Auto);
+        ItemInfo? returnItem = item.GetReturnItem();
+        if (returnItem is { itemType: eItemType.Equipment or eItemType.Rune })
+            ToolTip.Instance.Show(returnItem, icon.Object, ePosDirection.Auto);
         else
             ToolTip.Instance.Show(icon.Object, item.GetToolTip());
     }
@@ -56,8 +66,9 @@ public sealed class SpecialMarketItem : Component
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (item.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.GetRefusal(item.GetRealStoreItemID()) is { } reason)
-            Toast.Show(reason);
+        string? refusal = CostsRealMoney ? IAPManager.Instance.GetRefusal(item.GetRealStoreItemID()) : null;
+        if (refusal is not null)
+            Toast.Show(refusal);
         else
             MessageBoxManager.Instance.Show(parent, eMessageBoxType.PurchaseConfirm, item);
     }

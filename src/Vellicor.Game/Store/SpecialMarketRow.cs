@@ -6,16 +6,18 @@ using Product = Vellicor.Protocol.eRealStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What an offer of the special market costs and gives.</summary>
-/// <param name="Groups">The last group of main servers that has it. The first server stands before them.</param>
-sealed record SpecialMarketRow(eAssetType NeedAsset, float NeedAmount, Product Product, int Groups, Func<AssetInfoClass> Return)
+/// <summary>The price and the goods of an offer of the special market.</summary>
+/// <param name="NeedAmount">The price. 0 for an offer that costs money.</param>
+/// <param name="Product">The product for money, or None for an offer that costs game assets.</param>
+/// <param name="LastServerGroup">The last group of main servers that has the offer. The first main server counts as a group before all others.</param>
+sealed record SpecialMarketRow(eAssetType NeedAsset, float NeedAmount, Product Product, int LastServerGroup, Func<AssetInfoClass> CreateGoods)
 {
     const int All = int.MaxValue;
 
-    /// <summary>What only the cube can use, which other servers of the first groups don't have.</summary>
-    const int FirstServer = 0;
+    /// <summary>Stands for the first main server in place of a group. Only its players can use some of the materials.</summary>
+    internal const int FirstServer = 0;
 
-    /// <summary>By eSpecialMarketItemID.</summary>
+    /// <summary>All offers, in the order of eSpecialMarketItemID.</summary>
     public static readonly SpecialMarketRow[] Rows =
     [
         For(Gold, 30_000,   All, Item.Sword, A, 1),
@@ -62,9 +64,9 @@ sealed record SpecialMarketRow(eAssetType NeedAsset, float NeedAmount, Product P
         For(HonorPoint, 5000, FirstServer, Item.MagicPowder, A, 200),
     ];
 
-    static SpecialMarketRow For(eAssetType price, float amount, int groups, Item item, eItemQuality quality, int count) =>
-        new(price, amount, Product.None, groups, () => Reward.Item(item, quality, count));
+    static SpecialMarketRow For(eAssetType priceAsset, float price, int lastServerGroup, Item item, eItemQuality quality, int count) =>
+        new(priceAsset, price, Product.None, lastServerGroup, () => Reward.Item(item, quality, count));
 
-    static SpecialMarketRow For(Product product, int groups, Item item, eItemQuality quality, int count) =>
-        new(Cash, 0, product, groups, () => Reward.Item(item, quality, count));
+    static SpecialMarketRow For(Product product, int lastServerGroup, Item item, eItemQuality quality, int count) =>
+        new(Cash, 0, product, lastServerGroup, () => Reward.Item(item, quality, count));
 }

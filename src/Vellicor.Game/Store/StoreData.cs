@@ -2,18 +2,22 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>All that the store offers, and what this player has bought of it.</summary>
+/// <summary>All offers of the store, with what the player has bought of each.</summary>
 public sealed class StoreData
 {
-    const int SecondHalf = 15, MaxTicketsForSale = 6;
+    /// <summary>The day of the month on which its second half begins.</summary>
+    const int SecondHalfDay = 15;
 
-    /// <summary>By eStoreItemID.</summary>
+    /// <summary>The store stops selling room for tickets once the player can own more than this number.</summary>
+    const int MaxTicketsForSale = 6;
+
+    /// <summary>All offers, in the order of eStoreItemID.</summary>
     public List<StoreInfo> itemList { get; } = [.. Enumerable.Range(0, (int)Max).Select(id => new StoreInfo((eStoreItemID)id))];
 
     public StoreInfo? GetStoreInfo(eStoreItemID itemID) => itemList.ElementAtOrDefault((int)itemID);
 
-    /// <summary>A tab's offers as they are shown.</summary>
-    public List<StoreInfo> GetItemList(eStoreType storeType) => [.. Offers(storeType).Select(id => itemList[(int)id])];
+    /// <summary>The offers on a tab of the store, in the order in which they are shown.</summary>
+    public List<StoreInfo> GetItemList(eStoreType storeType) => [.. GetOffers(storeType).Select(id => itemList[(int)id])];
 
     public void UpdateStoreData()
     {
@@ -21,6 +25,7 @@ public sealed class StoreData
             item.UpdateInfo();
     }
 
+    /// <summary>Starts the wait for the free boxes of a new player.</summary>
     public void StartFirstWaits()
     {
         foreach (StoreInfo item in GetItemList(eStoreType.FreeShop))
@@ -39,20 +44,24 @@ public sealed class StoreData
         UpdateStoreData();
     }
 
-    /// <summary>Some purchases count anew from the 1st and the 15th on.</summary>
+    /// <summary>Resets the number of purchases of some offers if a new half of a month has begun since the last call.</summary>
     public void ResetEachHalfMonth()
     {
-        UserSaveData save = DataManager.Instance.userData.userSaveData;
         DateTime now = Util.GetNowDateTime();
-        int day = now.Day < SecondHalf ? 1 : SecondHalf, date = now.Year * 10_000 + now.Month * 100 + day, last = save.storeResetDay;
-        save.storeResetDay = date;
-        if (last == date || last == day)    // older saves know the day alone
+        int resetDay = now.Day < SecondHalfDay ? 1 : SecondHalfDay;
+        int resetDate = now.Year * 10_000 + now.Month * 100 + resetDay;
+
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        int lastReset = save.storeResetDay;
+        save.storeResetDay = resetDate;
+        bool wasReset = lastReset == resetDate || lastReset == resetDay;    // Old saves contain the day alone.
+        if (wasReset)
             return;
         foreach (StoreInfo item in itemList)
             item.ResetEvent();
     }
 
-    static IEnumerable<eStoreItemID> Offers(eStoreType storeType) => storeType switch
+    static IEnumerable<eStoreItemID> GetOffers(eStoreType storeType) => storeType switch
     {
         eStoreType.FreeShop =>
         [
@@ -60,43 +69,45 @@ public sealed class StoreData
             RandomJewel1, RandomRuneB, RandomWeaponB, RandomArmorB, RandomAccessoryB,
         ],
         eStoreType.GoldShop => [GoldToSilver1, GoldToSilver2, GoldToSilver3, GoldToSilver4, GoldToSilver5],
-        eStoreType.HonorShop => HonorOffers(DataManager.Instance.userData.userSaveData),
+        eStoreType.HonorShop => GetHonorOffers(DataManager.Instance.userData.userSaveData),
         eStoreType.JewelShop =>
         [
             GoldBuff, Speed3x, PaidSpeed2X, JewelReinforceTicket, ReturnTicketJewel, JewelResetTicket, IslandShieldJewel, RandomJewel3,
             RandomRuneAS2, RandomWeaponAS2, RandomArmorAS2, RandomAccessoryAS2, JewelToGold1, JewelToGold2, JewelToGold3, JewelToGold4,
         ],
-        eStoreType.CashShop => CashOffers(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest)),
+        eStoreType.CashShop => GetCashOffers(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest)),
         _ => [],
     };
 
-    static IEnumerable<eStoreItemID> HonorOffers(UserSaveData save) =>
+    static IEnumerable<eStoreItemID> GetHonorOffers(UserSaveData save) =>
     [
         BlessingJewel, HonorResetTicket,
-        .. When(save.maxDungeonTicketCount <= MaxTicketsForSale, IncreaseMaxCountForDungeonTicket),
-        .. When(save.maxPvPTicketCount <= MaxTicketsForSale, IncreaseMaxCountForPvPTicket),
+        .. OfferIf(save.maxDungeonTicketCount <= MaxTicketsForSale, IncreaseMaxCountForDungeonTicket),
+        .. OfferIf(save.maxPvPTicketCount <= MaxTicketsForSale, IncreaseMaxCountForPvPTicket),
         RandomJewel2, RandomRuneAS1, RandomWeaponAS1, RandomArmorAS1, RandomAccessoryAS1,
     ];
 
-    /// <param name="stage">The highest stage of the Forest: some offers are for those who have come far.</param>
-    static IEnumerable<eStoreItemID> CashOffers(long stage)
+    /// <param name="highestStage">The highest stage of the forest that the player has cleared. Some offers are only for players who have come far.</param>
+    static IEnumerable<eStoreItemID> GetCashOffers(long highestStage)
     {
-        int group = DataManager.GetServerGroup();
-        bool isNewContent = DataManager.CanOpenNewContent(), isFirstGroup = group == 1;
+        int serverGroup = DataManager.GetServerGroup();
+        bool isFirstGroup = serverGroup == 1;
+        bool hasNewContent = DataManager.CanOpenNewContent();
+        bool hasRandomBoxes = isFirstGroup || !DataManager.IsKestrineVersion() && highestStage > 3000;
         return
         [
-            .. When(DataManager.IsOriginalVersion() && group <= 4, MonthlyPackage, LiteDailyJewelPackage),
+            .. OfferIf(DataManager.IsOriginalVersion() && serverGroup <= 4, MonthlyPackage, LiteDailyJewelPackage),
             DailyJewelPackage, StarterPackage1,
-            .. When(isNewContent, StarterPackage2, BlessingJewelPackage),
-            .. When(isNewContent && stage > 10_000, ReinforcedBlessingJewelPackage),
+            .. OfferIf(hasNewContent, StarterPackage2, BlessingJewelPackage),
+            .. OfferIf(hasNewContent && highestStage > 10_000, ReinforcedBlessingJewelPackage),
             Speed3x2, CashGoldBuff,
-            .. When(isFirstGroup || !DataManager.IsKestrineVersion() && stage > 3000, RandomBoxSWeapon30, RandomBoxSArmor30),
-            .. When(isFirstGroup && stage > 3000, RandomMaterialBoxC),
-            .. When(isNewContent && stage > 5000, RandomScrollBox),
+            .. OfferIf(hasRandomBoxes, RandomBoxSWeapon30, RandomBoxSArmor30),
+            .. OfferIf(isFirstGroup && highestStage > 3000, RandomMaterialBoxC),
+            .. OfferIf(hasNewContent && highestStage > 5000, RandomScrollBox),
             IslandTicket, IslandParticipantCancelTicket,
             CashToJewel1, CashToJewel2, CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6,
         ];
     }
 
-    static eStoreItemID[] When(bool isOffered, params eStoreItemID[] offers) => isOffered ? offers : [];
+    static eStoreItemID[] OfferIf(bool isOffered, params eStoreItemID[] offers) => isOffered ? offers : [];
 }

@@ -2,27 +2,29 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>Prices, amounts and limits that follow the main server, the guild, the stage and what was bought before.</summary>
+/// <summary>Prices, amounts and limits that depend on the main server, the guild, the player's progress or his earlier purchases.</summary>
 public sealed partial class StoreInfo
 {
     const int MinFreeGold = 100, StagesPerFreeGold = 100;
 
     static UserData user => DataManager.Instance.userData;
 
-    /// <summary>After every purchase, and whenever the store opens.</summary>
+    /// <summary>Computes prices, amounts and limits anew. Called after each purchase and whenever the store opens.</summary>
     public void UpdateInfo()
     {
         bonus = GetBonus();
         needAmount = GetCurrentPrice();
         returnAmount = GetCurrentAmount();
-        maxPurchaseCount = storeItemID == HonorResetTicket && DataManager.GetMainServer() == 1 ? 0 : row.Limit;
+        bool isUnlimited = storeItemID == HonorResetTicket && DataManager.GetMainServer() == 1;
+        maxPurchaseCount = isUnlimited ? 0 : row.Limit;
         packageItemList = storeItemID == MonthlyPackage ? MakeMonthlyPackageItem() : [];
         returnAssetInfo = row.Item.ID == eItemID.None ? null : Reward.Item(row.Item.ID, row.Item.Quality, returnAmount);
     }
 
     float GetCurrentPrice()
     {
-        bool isFirstServer = DataManager.GetMainServer() == 1, isFirstGroup = DataManager.GetServerGroup() == 1;
+        bool isFirstServer = DataManager.GetMainServer() == 1;
+        bool isFirstGroup = DataManager.GetServerGroup() == 1;
         return storeItemID switch
         {
             BlessingJewel => purchaseCount switch { < 10 => 100, < 20 => 200, _ => 300 },
@@ -36,43 +38,54 @@ public sealed partial class StoreInfo
     int GetCurrentAmount() => storeItemID switch
     {
         FreeCoin => GetFreeGold(),
-        AdvertisementSpeed3X => row.ReturnAmount + (int)MathF.Ceiling(row.ReturnAmount * GuildBonus(eMasterResearchType.Game3xSpeedDurationIncrease)),
+        AdvertisementSpeed3X => row.ReturnAmount + (int)MathF.Ceiling(row.ReturnAmount * GetGuildBonus(eMasterResearchType.Game3xSpeedDurationIncrease)),
         AdvertisementJewel => row.ReturnAmount + Math.Clamp(purchaseCount / 10, 0, 10),
         BlessingJewelPackage when IsExistReward() => 300,
-        CashToJewel1 => CashJewels(500),
-        CashToJewel2 => CashJewels(2500),
-        CashToJewel3 => CashJewels(5200),
-        CashToJewel4 => CashJewels(17_000),
-        CashToJewel5 => CashJewels(40_000),
-        CashToJewel6 => CashJewels(110_000),
+        CashToJewel1 => GetCashJewels(500),
+        CashToJewel2 => GetCashJewels(2500),
+        CashToJewel3 => GetCashJewels(5200),
+        CashToJewel4 => GetCashJewels(17_000),
+        CashToJewel5 => GetCashJewels(40_000),
+        CashToJewel6 => GetCashJewels(110_000),
         _ => row.ReturnAmount,
     };
 
+    /// <summary>The free gold, which increases with the player's highest stage and with the guild's research.</summary>
     int GetFreeGold()
     {
         if (!GameManager.inited)
             return MinFreeGold;
         int gold = MinFreeGold * (user.GetClearedRealMaxStageLevel(eStageMode.Forest) / StagesPerFreeGold + 1);
-        return (int)MathF.Ceiling(gold + gold * GuildBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
+        return (int)MathF.Ceiling(gold + gold * GetGuildBonus(eMasterResearchType.StoreFreeGoldAmountIncrease));
     }
 
-    /// <summary>The guild is only known once the game runs.</summary>
-    static float GuildBonus(eMasterResearchType research) => GameManager.inited ? user.userGuildData.GetMasterEffectValue(research) : 0f;
+    /// <summary>The effect of a guild research, where 0.1 is 10 % more. 0 before the game has started, because the guild isn't loaded yet.</summary>
+    static float GetGuildBonus(eMasterResearchType research) => GameManager.inited ? user.userGuildData.GetMasterEffectValue(research) : 0f;
 
-    int CashJewels(int existReward) =>
-        !IsExistReward() ? row.ReturnAmount : DataManager.GetServerGroup() < 3 ? 3 * existReward : existReward;
+    /// <summary>The jewels that a player gets for money.</summary>
+    /// <param name="increasedAmount">The amount for players with <see cref="IsExistReward()"/>. On the oldest main servers they get three times as much.</param>
+    int GetCashJewels(int increasedAmount)
+    {
+        if (!IsExistReward())
+            return row.ReturnAmount;
+        return DataManager.GetServerGroup() < 3 ? 3 * increasedAmount : increasedAmount;
+    }
 
-    /// <summary>Grows with all that was ever bought, up to a share of the amount that was given so far.</summary>
+    /// <summary>Half of the bonus jewels. For the larger packs, they increase with each purchase up to a limit.</summary>
     int GetBonus() => storeItemID switch
     {
         CashToJewel1 => 40,
         CashToJewel2 => 160,
         CashToJewel3 => 400,
-        CashToJewel4 => GrowingBonus(800, totalPurchaseCount * 400f / 3f, 2),
-        CashToJewel5 => GrowingBonus(1700, totalPurchaseCount * 1000f * 0.5f, 2),
-        CashToJewel6 => GrowingBonus(5000, totalPurchaseCount * 2000f / 1.5f, 3),
+        CashToJewel4 => GetGrowingBonus(800, totalPurchaseCount * 400f / 3f, 2),
+        CashToJewel5 => GetGrowingBonus(1700, totalPurchaseCount * 1000f * 0.5f, 2),
+        CashToJewel6 => GetGrowingBonus(5000, totalPurchaseCount * 2000f / 1.5f, 3),
         _ => 0,
     };
 
-    int GrowingBonus(int first, float growth, int limit) => first + 2 * (int)Util.Clamp(Util.ToLong(growth), 0, limit * returnAmount);
+    /// <param name="firstBonus">The bonus before the first purchase.</param>
+    /// <param name="increase">Half of the increase by all purchases so far.</param>
+    /// <param name="maxIncreaseFactor">The highest value of <paramref name="increase"/>, as a multiple of the offer's present amount.</param>
+    int GetGrowingBonus(int firstBonus, float increase, int maxIncreaseFactor) =>
+        firstBonus + 2 * (int)Util.Clamp(Util.ToLong(increase), 0, maxIncreaseFactor * returnAmount);
 }

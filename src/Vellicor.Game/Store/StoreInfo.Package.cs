@@ -3,25 +3,31 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
-/// <summary>What the package of the month holds.</summary>
+/// <summary>The contents of the monthly package.</summary>
 public sealed partial class StoreInfo
 {
     static List<AssetInfoClass> MakeMonthlyPackageItem()
     {
-        bool isFirstServer = DataManager.GetMainServer() == 1, isOlderServer = DataManager.GetServerGroup() <= 4;
+        bool isFirstServer = DataManager.GetMainServer() == 1;
+        bool isOldServer = DataManager.GetServerGroup() <= 4;
+        int jewels = isFirstServer || isOldServer ? 80_000 : 12_000;
+        int honor = isOldServer ? 2000 : 1000;
+        if (isFirstServer)
+            honor = 3000;
+        int goldBuffHours = isFirstServer ? 120 : 72;
+        int speedHours = isFirstServer ? 168 : 120;
         return
         [
-            JewelOfMonth(Util.GetNowMonth()),
-            Asset(Jewel, isFirstServer || isOlderServer ? 80_000 : 12_000),
-            Asset(HonorPoint, isFirstServer ? 3000 : isOlderServer ? 2000 : 1000),
-            // In hours.
-            Asset(GoldBuff, isFirstServer ? 120 : 72),
-            Asset(Speed3X, isFirstServer ? 168 : 120),
+            GetJewelOfMonth(Util.GetNowMonth()),
+            Asset(Jewel, jewels),
+            Asset(HonorPoint, honor),
+            Asset(GoldBuff, goldBuffHours),
+            Asset(Speed3X, speedHours),
         ];
     }
 
-    /// <summary>A socket jewel whose values have been chosen: its seeds fix them.</summary>
-    static AssetInfoClass JewelOfMonth(int month)
+    /// <summary>The socket jewel in the package of a month. Its random seeds are fixed, so that all players get a jewel with the same good values.</summary>
+    static AssetInfoClass GetJewelOfMonth(int month)
     {
         (eItemID itemID, int randomSeed, int randomSeed2) = month switch
         {
@@ -34,7 +40,8 @@ public sealed partial class StoreInfo
             _ => (eItemID.LegendJewel13, 9456, 3336),
         };
         AssetInfoClass jewel = Reward.Item(itemID, eItemQuality.S);
-        (jewel.randomSeed, jewel.randomSeed2) = (randomSeed, randomSeed2);
+        jewel.randomSeed = randomSeed;
+        jewel.randomSeed2 = randomSeed2;
         return jewel;
     }
 }

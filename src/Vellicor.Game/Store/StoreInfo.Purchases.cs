@@ -2,12 +2,13 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What a purchase or a use changes besides the goods, which whoever calls this hands out.</summary>
+/// <summary>What changes when the player buys or uses an offer. The caller gives him the goods.</summary>
 public sealed partial class StoreInfo : iWWWResult
 {
+    /// <summary>Seconds for which a daily package pays.</summary>
     const long PackageSeconds = CommonDefinition.DAILY_PACKAGE_DAY * Util.DaySeconds;
 
-    /// <summary>Counts the purchase and gives what lasts.</summary>
+    /// <summary>Counts a purchase, and applies lasting effects such as room for more tickets.</summary>
     public void DoPurchase()
     {
         if (IsCashJewel && purchaseEventDate.Length == 0)
@@ -42,8 +43,8 @@ public sealed partial class StoreInfo : iWWWResult
         }
     }
 
-    /// <summary>Starts the wait until the next use, and the booster if there is one.</summary>
-    /// <param name="isAdvertisement">An advertisement pays its reward by itself.</param>
+    /// <summary>Starts the wait until the offer can be used again, and activates its speed or gold buff.</summary>
+    /// <param name="isAdvertisement">Whether an advertisement has been watched. The offers for advertisements have paid their reward already then.</param>
     public void DoUse(bool isAdvertisement)
     {
         useTime = Util.Now();
@@ -63,7 +64,7 @@ public sealed partial class StoreInfo : iWWWResult
         }
     }
 
-    /// <summary>The server says whether the first day of a daily package is still to be paid.</summary>
+    /// <summary>Called with the server's answer to a purchase of a daily package. Sends the first day's reward by mail if the player hasn't got it yet.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType != eServerAPIType.SetSendDailyPackage || result != eServerResult.OK || data is not SetSendDailyPackageInfo { needToSendReward: true })
@@ -75,7 +76,7 @@ public sealed partial class StoreInfo : iWWWResult
 
     (int Jewels, int Honor) DailyReward => GetDailyReward(storeItemID, DataManager.GetMainServer(), DataManager.GetSystemLanguage());
 
-    /// <summary>What a daily package pays each day. The server for playing alone asks here, too.</summary>
+    /// <summary>The reward that a daily package pays each day. The built-in server uses this method too.</summary>
     public static (int Jewels, int Honor) GetDailyReward(eStoreItemID package, int mainServer, eSupportLanguage language) =>
         (package, IsExistReward(mainServer, language)) switch
         {
@@ -85,19 +86,22 @@ public sealed partial class StoreInfo : iWWWResult
             _                         => (50, 10),
         };
 
-    /// <summary>Thirty more days: from the end on, or from now when that has passed.</summary>
+    /// <summary>Starts a daily package, or extends it if it is still running.</summary>
+    /// <param name="finishTime">The end of the package in the player's record.</param>
+    /// <param name="packageType">The server's number for the package.</param>
     void StartDailyPackage(ref string finishTime, int packageType)
     {
-        finishTime = Util.GetDiffSec(finishTime, Util.Now()) > 0 ? Util.GetAddTime(finishTime, PackageSeconds) : Util.GetAddTime(PackageSeconds);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetSendDailyPackage,
-            new RequestSetSendDailyPackage { userID = DataManager.GetUserID(), packageType = packageType }.ToJson());
+        bool isRunning = Util.GetDiffSec(finishTime, Util.Now()) > 0;
+        finishTime = isRunning ? Util.GetAddTime(finishTime, PackageSeconds) : Util.GetAddTime(PackageSeconds);
+        var request = new RequestSetSendDailyPackage { userID = DataManager.GetUserID(), packageType = packageType };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SetSendDailyPackage, request.ToJson());
     }
 
     void IncreaseIslandTicket(eIslandTicketType ticketType)
     {
         user.IncreaseIslandTicket(ticketType, purchased: true, returnAmount);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.IncreaseIslandTicket,
-            new RequestIncreaseIslandTicket { ticketType = ticketType, purchased = true, increaseCount = returnAmount }.ToJson());
+        var request = new RequestIncreaseIslandTicket { ticketType = ticketType, purchased = true, increaseCount = returnAmount };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.IncreaseIslandTicket, request.ToJson());
     }
 
     void StartBooster(eBuffMenuType booster, bool is3xSpeed)

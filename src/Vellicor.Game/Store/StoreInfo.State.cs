@@ -2,54 +2,81 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>Whether an offer can be taken now.</summary>
+/// <summary>Whether the player can buy or use an offer now.</summary>
 public sealed partial class StoreInfo
 {
+    /// <summary>Days after a purchase of the monthly package until it can be bought again.</summary>
     const int DaysToRepurchase = 28;
 
     static UserSaveData Save => user.userSaveData;
 
-    /// <summary>Of a free offer: its wait is over. The free speed only waits until no other runs.</summary>
-    public bool IsUsableNow() => storeItemID == FreeSpeed2X ? !Save.IsRemainSpeedTime() && !Save.IsRemain3xSpeedTime() : CanUse();
+    /// <summary>Whether a free offer can be used now. The free speed buff can be used whenever no speed buff is running.</summary>
+    public bool IsUsableNow()
+    {
+        if (storeItemID == FreeSpeed2X)
+            return !Save.IsRemainSpeedTime() && !Save.IsRemain3xSpeedTime();
+        return CanUse();
+    }
 
-    /// <summary>Of a free offer: it comes once or twice a day at most.</summary>
+    /// <summary>Whether a free offer can be used at most twice a day.</summary>
     public bool IsRare => row.Wait >= Util.DaySeconds / 2;
 
-    /// <summary>Of a free offer: a box of simple gear, of which nobody who fights would wear anything.</summary>
+    /// <summary>Whether a free offer is a box with gear of quality B, and no hero in the party would wear any of it.</summary>
     public bool HasOnlyUselessItems => storeItemID switch
     {
-        RandomRuneB => IsNothingFor(item => item.IsRune()),
-        RandomWeaponB => IsNothingFor(item => item.IsWeapon()),
-        RandomArmorB => IsNothingFor(item => item.IsArmor()),
-        RandomAccessoryB => IsNothingFor(item => item.IsAccessory()),
+        RandomRuneB => IsUseless(item => item.IsRune()),
+        RandomWeaponB => IsUseless(item => item.IsWeapon()),
+        RandomArmorB => IsUseless(item => item.IsArmor()),
+        RandomAccessoryB => IsUseless(item => item.IsAccessory()),
         _ => false,
     };
 
-    static bool IsNothingFor(Func<ItemInfo, bool> isOfKind) =>
+    static bool IsUseless(Func<ItemInfo, bool> isOfKind) =>
         !ItemData.Instance.itemList.Exists(item => item.itemQuality == eItemQuality.B && isOfKind(item) && Advisor.Instance.HasUseFor(item));
 
-    /// <summary>Of an offer with a price. Rows show it, and whoever sells the offer asks again.</summary>
-    public bool IsBuyableNow() => CanPurchase() && storeItemID switch
+    /// <summary>Whether an offer with a price can be bought now. Asked when the offer is shown, and again when it is bought.</summary>
+    public bool IsBuyableNow()
     {
-        // Beside triple speed it would only wait.
-        PaidSpeed2X => !Save.IsRemain3xSpeedTime(),
-        // It comes back after four weeks. Only the server knows when the last one was bought.
-        MonthlyPackage => EventGift.Instance.HasGiftInfo && SecondsToRepurchase <= 0,
-        _ => true,
-    };
+        if (!CanPurchase())
+            return false;
+        return storeItemID switch
+        {
+            // While triple speed is running, double speed has no effect.
+            PaidSpeed2X => !Save.IsRemain3xSpeedTime(),
+            // Only the server knows when the last package was bought.
+            MonthlyPackage => EventGift.Instance.HasGiftInfo && SecondsToRepurchase <= 0,
+            _ => true,
+        };
+    }
 
-    /// <summary>What the button of a free offer says.</summary>
-    public string GetUseText() => storeItemID != FreeSpeed2X ? GetRemainTime()
-        : Save.IsRemainSpeedTime() ? Save.GetRemainTimeForSpeed(shortInfo: false)    // it goes on after triple speed
-        : Save.IsRemain3xSpeedTime() ? Save.GetRemainTimeFor3xSpeed(shortInfo: false)
-        : Locale.Text("무료");
+    /// <summary>The caption of a free offer's button: that it is free, or the time until it can be used again.</summary>
+    public string GetUseText()
+    {
+        if (storeItemID != FreeSpeed2X)
+            return GetRemainTime();
+        // Double speed comes first, because its time includes the triple speed that is running before it.
+        if (Save.IsRemainSpeedTime())
+            return Save.GetRemainTimeForSpeed(shortInfo: false);
+        if (Save.IsRemain3xSpeedTime())
+            return Save.GetRemainTimeFor3xSpeed(shortInfo: false);
+        return Locale.Text("무료");
+    }
 
-    /// <summary>The first box of materials costs nothing.</summary>
+    /// <summary>Whether this purchase costs nothing because it is the player's first of this material box.</summary>
     public bool IsFreeOnce() => storeItemID is RandomMaterialBoxB or RandomMaterialBoxC && totalPurchaseCount == 0;
 
+    /// <summary>The time until the monthly package can be bought again.</summary>
     public string GetTimeToRepurchase() => Util.GetRemainTimeInfoShortText(SecondsToRepurchase);
 
-    static long SecondsToRepurchase => EventGift.Instance.GetGiftInfo().lastPurchaseDate is { Length: > 0 } date
-        ? Util.GetDiffSec(Util.GetAddTime(date, DaysToRepurchase * (long)Util.DaySeconds), Util.Now())
-        : 0;
+    static long SecondsToRepurchase
+    {
+        get
+        {
+            string lastPurchase = EventGift.Instance.GetGiftInfo().lastPurchaseDate;
+            if (string.IsNullOrEmpty(lastPurchase))
+                return 0;
+            string nextPurchase = Util.GetAddTime(lastPurchase, DaysToRepurchase * (long)Util.DaySeconds);
+            return Util.GetDiffSec(nextPurchase, Util.Now());
+        }
+    }
 }

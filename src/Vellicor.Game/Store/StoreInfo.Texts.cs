@@ -2,28 +2,35 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What an offer shows and says besides its name.</summary>
+/// <summary>The icons, prices and descriptions of an offer.</summary>
 public sealed partial class StoreInfo
 {
+    /// <summary>The source text that says that a buff's time also runs while the game is closed.</summary>
     internal const string RunsWithoutGameText = "게임을 실행하지 않아도 시간이 소모 됩니다.";
+
+    /// <summary>Shown in place of the price when a product can't be bought on this machine.</summary>
+    public const string NoPrice = "-";
 
     public Atlas? GetAtlasForReturn() => row.Sprite.Length > 0 ? Util.GetAtlas(row.Atlas) : Util.GetAssetAtlas(row.ReturnAsset);
     public string GetSpriteForReturn() => row.Sprite.Length > 0 ? row.Sprite : Util.GetAssetSprite(row.ReturnAsset);
     public Atlas GetAtlasForNeed() => Util.GetAssetAtlas(row.NeedAsset);
     public string GetSpriteForNeed() => Util.GetAssetSprite(row.NeedAsset);
 
-    /// <summary>In place of a price: this machine doesn't sell it.</summary>
-    public const string NoPrice = "-";
+    /// <summary>The price of a real-money offer as the player reads it, or <see cref="NoPrice"/>.</summary>
+    public string GetPrice()
+    {
+        string price = IAPManager.Instance.GetPriceString(row.Product);
+        return price.Length > 0 ? price : NoPrice;
+    }
 
-    /// <summary>Of an offer for money.</summary>
-    public string GetPrice() => IAPManager.Instance.GetPriceString(row.Product) is { Length: > 0 } price ? price : NoPrice;
-
-    /// <summary>The price without the sale.</summary>
+    /// <summary>The price of a real-money offer without the sale.</summary>
     public string GetOrgPrice() => Util.GetNumberFormat(IAPManager.Instance.GetOrgPrice(row.Product));
+
+    /// <summary>The description of a real-money offer below its title. Can be empty.</summary>
 
     public string GetDesc1() => storeItemID switch
     {
-        LiteDailyJewelPackage or DailyJewelPackage => GetDailyShareText(),
+        LiteDailyJewelPackage or DailyJewelPackage => GetDailyRewardText(),
         StarterPackage1 => GetStarterText("A급 무기 {0}종"),
         StarterPackage2 => GetStarterText("S급 무기 {0}종"),
         BlessingJewelPackage or ReinforcedBlessingJewelPackage => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
@@ -45,6 +52,7 @@ public sealed partial class StoreInfo
         _ => "",
     };
 
+    /// <summary>The second part of the description, below the first one. Can be empty.</summary>
     public string GetDesc2() => storeItemID switch
     {
         LiteDailyJewelPackage or DailyJewelPackage => $"* {Locale.Text("중복 구매 시 기간 연장")}",
@@ -53,7 +61,7 @@ public sealed partial class StoreInfo
         _ => "",
     };
 
-    /// <summary>For a touch on the icon.</summary>
+    /// <summary>The text that a touch on the offer's icon shows.</summary>
     public string GetToolTip() => row.ReturnAsset switch
     {
         eAssetType.Item => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
@@ -62,35 +70,38 @@ public sealed partial class StoreInfo
         _ => storeItemID == IslandShieldJewel ? GetDesc1() : GetItemTitle(),
     };
 
-    /// <summary>The odds of a random box, for the question before it is bought.</summary>
+    /// <summary>The odds of a random box, which the question before the purchase contains. Empty for other offers.</summary>
     public string GetDetail()
     {
-        if (row.Tab is not (eStoreType.HonorShop or eStoreType.JewelShop) || row.ReturnAsset != eAssetType.RandomBox)
+        bool hasTwoQualities = row.Tab is eStoreType.HonorShop or eStoreType.JewelShop && row.ReturnAsset == eAssetType.RandomBox;
+        if (!hasTwoQualities)
             return "";
-        string chance = Locale.Text("{0} 등급 획득 확율");
-        return $"{Phrase.NameAndValue(string.Format(chance, "A"), Phrase.Percent(100 - RandomBoxes.PercentOfQualityS))}\r\n{Phrase.NameAndValue(string.Format(chance, "S"), Phrase.Percent(RandomBoxes.PercentOfQualityS))}\r\n\r\n";
+        string chanceText = Locale.Text("{0} 등급 획득 확율");
+        string chanceOfA = Phrase.NameAndValue(string.Format(chanceText, "A"), Phrase.Percent(100 - RandomBoxes.PercentOfQualityS));
+        string chanceOfS = Phrase.NameAndValue(string.Format(chanceText, "S"), Phrase.Percent(RandomBoxes.PercentOfQualityS));
+        return $"{chanceOfA}\r\n{chanceOfS}\r\n\r\n";
     }
 
-    /// <summary>"무료", or how long it takes until the offer can be used again.</summary>
+    /// <summary>That a free offer is free, or the time until it can be used again.</summary>
     public string GetRemainTime()
     {
-        long left = useTime.Length == 0 ? -1 : row.Wait - Util.GetDiffSec(Util.Now(), useTime);
-        return left switch
+        long remainingSeconds = useTime.Length == 0 ? -1 : row.Wait - Util.GetDiffSec(Util.Now(), useTime);
+        return remainingSeconds switch
         {
             < 0 => Locale.Text("무료"),
             0 => Locale.Text("{0}초", 0),
-            _ => Util.GetRemainTimeInfoTextType3(left),
+            _ => Util.GetRemainTimeInfoTextType3(remainingSeconds),
         };
     }
 
-    /// <summary>A free box isn't there from the first day on: its first wait begins when the player gets to know it.</summary>
+    /// <summary>Starts the wait for a free box that the player has never opened, so that new players don't get all boxes at once.</summary>
     public void StartFirstWait()
     {
         if (useTime.Length == 0 && IsFree() && row.ReturnAsset is eAssetType.RandomBox or eAssetType.Package)
             useTime = Util.Now();
     }
 
-    /// <summary>How long the daily package runs on; empty when none does.</summary>
+    /// <summary>The time for which the player's daily package still pays. Empty if he has none.</summary>
     public string GetDailyPackageRemainTime() => storeItemID switch
     {
         LiteDailyJewelPackage when user.userSaveData.IsSubscriptionLiteDailyJewel() =>
@@ -99,20 +110,24 @@ public sealed partial class StoreInfo
         _ => "",
     };
 
-    string GetDailyShareText()
+    string GetDailyRewardText()
     {
         (int jewels, int honor) = DailyReward;
         return Locale.Text("{2}일간 매일 보석 {0}개 + 명예 점수 {1}점", jewels, honor, CommonDefinition.DAILY_PACKAGE_DAY);
     }
 
-    string GetStarterText(string weapons)
+    /// <param name="weaponsText">The source text for the weapons, with {0} for their number.</param>
+    string GetStarterText(string weaponsText)
     {
         StarterPackage package = StarterPackage.Find(storeItemID);
-        return Phrase.NameAndValue(Locale.Text("구매 시 지급"),
-            $"{Phrase.Amount(eAssetType.Jewel, package.Jewels)} + {Phrase.WithNote(Locale.Text(weapons, package.Weapons.Count), Locale.Text("+{0} 강화 레벨", package.Reinforce))}");
+        string jewels = Phrase.Amount(eAssetType.Jewel, package.Jewels);
+        string weapons = Phrase.WithNote(Locale.Text(weaponsText, package.Weapons.Count), Locale.Text("+{0} 강화 레벨", package.Reinforce));
+        return Phrase.NameAndValue(Locale.Text("구매 시 지급"), $"{jewels} + {weapons}");
     }
 
     static string GetMaterialBoxText(int minLevel, int maxLevel) => Locale.Text("{0}강~{1}강 강화 재료를 랜덤으로 획득할 수 있습니다.", minLevel, maxLevel);
 
-    string GetBoxText(string content) => Phrase.NameAndValue(Locale.Text("구매 시 랜덤 지급"), Locale.Text(content, RandomBoxes.GetReinforceLevel(storeItemID)));
+    /// <param name="contentsText">The source text for the contents, with {0} for their reinforce level.</param>
+    string GetBoxText(string contentsText) =>
+        Phrase.NameAndValue(Locale.Text("구매 시 랜덤 지급"), Locale.Text(contentsText, RandomBoxes.GetReinforceLevel(storeItemID)));
 }

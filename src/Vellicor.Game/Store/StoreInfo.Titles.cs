@@ -2,10 +2,10 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>What an offer is called.</summary>
+/// <summary>The titles of an offer in the store and in the guild.</summary>
 public sealed partial class StoreInfo
 {
-    /// <summary>Offers with a name of their own.</summary>
+    /// <summary>The titles of packages and boxes that aren't made up of what the offer gives.</summary>
     static readonly Dictionary<eStoreItemID, string> names = new()
     {
         [StarterPackage1]      = "초보자 패키지 A",
@@ -19,7 +19,7 @@ public sealed partial class StoreInfo
         [RandomScrollBox]      = "전설 랜덤 마법 부여 양피지 박스",
     };
 
-    /// <summary>What lies in a random box.</summary>
+    /// <summary>The contents of random boxes, which are a part of their titles.</summary>
     static readonly Dictionary<eStoreItemID, string> contents = new()
     {
         [RandomRuneB]          = "룬 B 등급",
@@ -44,35 +44,47 @@ public sealed partial class StoreInfo
 
     string AssetName => Util.GetAssetString(row.ReturnAsset);
 
-    /// <param name="justTitle">Ignored.</param>
+    /// <param name="justTitle">Has no effect.</param>
     public string GetItemTitle(bool justTitle) => GetItemTitle();
 
+    /// <summary>The title of the offer in the store. It can have a second line.</summary>
     public string GetItemTitle() => row.ReturnAsset switch
     {
         _ when names.TryGetValue(storeItemID, out string? name) => GetName(name),
         eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => $"{AssetName} {GetDuration()}",
-        eAssetType.DungeonTicket or eAssetType.PvPTicket => GetMaximumTitle(user.userSaveData.GetMaxTicketCount(row.ReturnAsset)),
+        eAssetType.DungeonTicket or eAssetType.PvPTicket => GetMaxTicketsTitle(user.userSaveData.GetMaxTicketCount(row.ReturnAsset)),
         eAssetType.Item =>
             Phrase.Amount(ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.GetItemName(needShort: false), returnAmount, eAssetType.Item),
-        eAssetType.RandomBox => contents.TryGetValue(storeItemID, out string? content) ? Phrase.NameAndValue(Locale.Text("랜덤 상자"), Locale.Text(content)) : "",
+        eAssetType.RandomBox => GetRandomBoxTitle(),
         eAssetType.StageJump => $"+{returnAmount} {Locale.Text("스테이지 점프")}",
         _ when IsCashJewel => GetCashJewelItemTitle(),
         _ => Phrase.Amount(AssetName, returnAmount, row.ReturnAsset),
     };
 
-    /// <summary>The jewels for money go by letters.</summary>
-    public string GetCashJewelItemTitle() => IsCashJewel ? $"{AssetName} {(char)('A' + (storeItemID - CashToJewel1))}" : "";
+    /// <summary>The title of jewels for money, which have a letter for each pack. Empty for other offers.</summary>
+    public string GetCashJewelItemTitle()
+    {
+        if (!IsCashJewel)
+            return "";
+        char letter = (char)('A' + (storeItemID - CashToJewel1));
+        return $"{AssetName} {letter}";
+    }
 
-    /// <summary>The four larger packages of jewels can be given to the guild; they go by numbers there.</summary>
+    /// <summary>The title of jewels that the player can share with the guild. These are the four larger packs, numbered from 1 to 4.</summary>
     public string GetGuildGiftTitle() => $"{AssetName} {storeItemID - CashToJewel3 + 1}";
 
     public string GetGuildGiftDesc() => Phrase.NameAndValue(Locale.Text("구매량"), Phrase.Amount(AssetName, returnAmount, row.ReturnAsset));
 
-    /// <summary>The later servers have only one daily package, which needs no letter.</summary>
+    string GetRandomBoxTitle() => contents.TryGetValue(storeItemID, out string? content)
+        ? Phrase.NameAndValue(Locale.Text("랜덤 상자"), Locale.Text(content))
+        : "";
+
     string GetName(string name)
     {
         string text = Locale.Text(name, CommonDefinition.DAILY_PACKAGE_DAY);
-        return storeItemID == DailyJewelPackage && DataManager.GetServerGroup() >= 5 ? text.Replace(" B", "").Replace("B", "") : text;
+        // The later main servers don't sell daily package A, so package B needs no letter there.
+        bool isOnlyDailyPackage = storeItemID == DailyJewelPackage && DataManager.GetServerGroup() >= 5;
+        return isOnlyDailyPackage ? text.Replace(" B", "").Replace("B", "") : text;
     }
 
     string GetDuration() => returnAmount switch
@@ -82,5 +94,5 @@ public sealed partial class StoreInfo
         _ => Locale.Text("{0}분", returnAmount / Util.MinuteSeconds),
     };
 
-    string GetMaximumTitle(int most) => $"{AssetName}\r\n{Locale.Text("최대 보유량 증가")} {most} → {most + 1}";
+    string GetMaxTicketsTitle(int maxTickets) => $"{AssetName}\r\n{Locale.Text("최대 보유량 증가")} {maxTickets} → {maxTickets + 1}";
 }

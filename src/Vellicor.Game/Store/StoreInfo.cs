@@ -2,7 +2,10 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>An offer of the store, as this player gets it now.</summary>
+/// <summary>
+/// An offer of the store, with the price and the amount that hold for this player now. The "return" in the names of its members is what the player gets, the
+/// "need" is what he pays.
+/// </summary>
 public sealed partial class StoreInfo : StoreInfoClass
 {
     readonly StoreRow row;
@@ -10,11 +13,16 @@ public sealed partial class StoreInfo : StoreInfoClass
     List<AssetInfoClass> packageItemList = [];
     AssetInfoClass? returnAssetInfo;
     float needAmount;
-    int returnAmount, bonus, maxPurchaseCount;
+    int returnAmount;
+    int bonus;
+
+    /// <summary>How often the player can buy the offer. 0 if there is no limit.</summary>
+    int maxPurchaseCount;
 
     public StoreInfo(eStoreItemID storeItemID)
     {
-        (this.storeItemID, row) = (storeItemID, StoreRow.Rows[(int)storeItemID]);
+        this.storeItemID = storeItemID;
+        row = StoreRow.Rows[(int)storeItemID];
         UpdateInfo();
     }
 
@@ -28,12 +36,12 @@ public sealed partial class StoreInfo : StoreInfoClass
     public bool GetNeedHelp() => row.NeedHelp;
     public int GetBonusGoldBuffDay() => row.GoldBuffDays;
 
-    /// <summary>The item that the offer gives; null when it gives none.</summary>
+    /// <summary>The item that the player gets. Null if the offer doesn't give a certain item.</summary>
     public AssetInfoClass? GetReturnAssetInfo() => returnAssetInfo;
 
     public int GetReturnAmount() => returnAmount;
 
-    // No bonus or event raises an amount, whatever is asked for: the bonus of every second purchase is a mail of its own.
+    // Bonuses and events don't change the amount, whatever the parameters say. The bonus for every second purchase comes with a mail of its own.
     public int GetAmount(bool applyEventFactor) => returnAmount;
     public int GetReturnAmount(bool applyBonus) => returnAmount;
     public int GetBonusAmount() => 2 * bonus;
@@ -42,47 +50,72 @@ public sealed partial class StoreInfo : StoreInfoClass
 
     public bool IsLimitPurchaseCount() => maxPurchaseCount != 0;
     public bool IsSoldOnce => maxPurchaseCount == 1;
+
+    /// <summary>Whether the player hasn't reached the limit of purchases.</summary>
     public bool CanPurchase() => !IsLimitPurchaseCount() || purchaseCount < maxPurchaseCount;
     public int GetRemainCanPurchaseCount() => maxPurchaseCount - purchaseCount;
 
     public bool IsFree() => row.Tab == eStoreType.FreeShop;
 
-    /// <summary>The wait since the last use is over.</summary>
+    /// <summary>Whether the wait since the last use of a free offer is over.</summary>
     public bool CanUse() => useTime.Length == 0 || Util.GetDiffSec(Util.Now(), useTime) > row.Wait;
 
     public void IncreasePurchaseCount() => purchaseCount++;
 
-    /// <summary>The next purchase counts twice, without one before it. The promise holds until it is used: by it the count is odd without a date.</summary>
-    public void GrantNextBonus() => (purchaseCount, purchaseEventDate) = (purchaseCount + 1, "");
+    /// <summary>
+    /// Lets the next purchase of these jewels count twice. The odd number of purchases without a date tells <see cref="ResetEvent"/> to keep this promise
+    /// until the player has used it.
+    /// </summary>
+    public void GrantNextBonus()
+    {
+        purchaseCount++;
+        purchaseEventDate = "";
+    }
 
-    /// <summary>Twice a month some offers for money count anew.</summary>
+    /// <summary>Called when a new half of a month begins. Resets the number of purchases of jewels and packages of blessing jewels.</summary>
     public void ResetEvent()
     {
-        if (IsCashJewel || storeItemID is BlessingJewelPackage or ReinforcedBlessingJewelPackage)
-            (purchaseCount, purchaseEventDate) = (HasBonusNow && purchaseEventDate.Length == 0 ? 1 : 0, "");
+        bool isReset = IsCashJewel || storeItemID is BlessingJewelPackage or ReinforcedBlessingJewelPackage;
+        if (!isReset)
+            return;
+        bool hasPromisedBonus = HasBonusNow && purchaseEventDate.Length == 0;
+        purchaseCount = hasPromisedBonus ? 1 : 0;
+        purchaseEventDate = "";
     }
 
-    /// <summary>Takes over what the player has bought and used.</summary>
+    /// <summary>Copies from a save what the player has bought and used.</summary>
     public void SetData(StoreInfoClass saved)
     {
-        (useTime, purchaseEventDate) = (SavePart.Time(saved.useTime), SavePart.Time(saved.purchaseEventDate));
-        (purchaseCount, totalPurchaseCount) = (saved.purchaseCount, saved.totalPurchaseCount);
+        useTime = SavePart.Time(saved.useTime);
+        purchaseEventDate = SavePart.Time(saved.purchaseEventDate);
+        purchaseCount = saved.purchaseCount;
+        totalPurchaseCount = saved.totalPurchaseCount;
     }
 
-    /// <summary>Old players of the first main servers get more for their money.</summary>
+    /// <summary>Whether the player gets more for money than others. This depends on the main server and, on most of them, on the language.</summary>
     public static bool IsExistReward() => IsExistReward(DataManager.GetMainServer(), DataManager.GetSystemLanguage());
 
     static bool IsExistReward(int mainServer, eSupportLanguage language) => mainServer == 20 || mainServer < 20 && language == eSupportLanguage.Korean;
 
-    /// <summary>Every second purchase in half a month counts twice.</summary>
+    /// <summary>Whether the next purchase of jewels for money counts twice. This is the case for every second purchase in half a month.</summary>
     internal bool HasBonusNow => IsCashJewel && purchaseCount % 2 == 1;
 
-    /// <summary>It pays every day for a month.</summary>
-    internal bool IsDailyPackage => storeItemID is eStoreItemID.LiteDailyJewelPackage or eStoreItemID.DailyJewelPackage;
+    /// <summary>Whether the offer is a package that pays a reward on each day of a month.</summary>
+    internal bool IsDailyPackage => storeItemID is LiteDailyJewelPackage or DailyJewelPackage;
 
-    /// <summary>Midnight brings another share of the daily package, which ends in the course of a day that brings none.</summary>
-    internal bool PaysAgainAtMidnight => IsDailyPackage && Util.GetDiffSec(
-        storeItemID == DailyJewelPackage ? user.userSaveData.dailyJewelPackageFinishTime : user.userSaveData.liteDailyJewelPackageFinishTime, Util.NowOnTime(2)) > 0;
+    /// <summary>Whether the player has this daily package and gets another reward at midnight. The day on which the package ends pays nothing.</summary>
+    internal bool PaysAgainAtMidnight
+    {
+        get
+        {
+            if (!IsDailyPackage)
+                return false;
+            string finishTime = storeItemID == DailyJewelPackage ? Save.dailyJewelPackageFinishTime : Save.liteDailyJewelPackageFinishTime;
+            string endOfTomorrow = Util.NowOnTime(2);
+            return Util.GetDiffSec(finishTime, endOfTomorrow) > 0;
+        }
+    }
 
+    /// <summary>Whether the offer is a pack of jewels for money.</summary>
     internal bool IsCashJewel => row is { Tab: eStoreType.CashShop, ReturnAsset: eAssetType.Jewel };
 }

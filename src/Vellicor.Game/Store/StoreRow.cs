@@ -5,8 +5,9 @@ using Product = Vellicor.Protocol.eRealStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>An offer of the store. What depends on the player or the server is worked out by <see cref="StoreInfo"/>.</summary>
-/// <param name="Sprite">Empty: the icon of what it gives.</param>
+/// <summary>An offer of the store as the table defines it. <see cref="StoreInfo"/> adds what depends on the player and the main server.</summary>
+/// <param name="NeedAmount">The price. 0 for an offer that costs money.</param>
+/// <param name="Sprite">The name of the offer's icon. If it is empty, the icon of <paramref name="ReturnAsset"/> is shown.</param>
 sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
     eAssetType ReturnAsset, int ReturnAmount, string Sprite = "", eAtlasType Atlas = ShopIcon)
 {
@@ -15,17 +16,19 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
 
     const int Hour = Util.HourSeconds, Day = Util.DaySeconds, FreeSpeedTime = FreeSpeedMinutes * Util.MinuteSeconds;
 
+    /// <summary>The product of an offer for money.</summary>
     public Product Product { get; init; }
 
-    /// <summary>Seconds from one use to the next.</summary>
+    /// <summary>Seconds between two uses of a free offer.</summary>
     public int Wait { get; init; }
 
-    /// <summary>How often it may be bought; 0: without limit.</summary>
+    /// <summary>How often a player can buy the offer. 0 if there is no limit.</summary>
     public int Limit { get; init; }
 
+    /// <summary>The item that the offer gives.</summary>
     public (eItemID ID, eItemQuality Quality) Item { get; init; }
 
-    /// <summary>The player can look up the odds.</summary>
+    /// <summary>Whether the offer has a button that shows its possible contents.</summary>
     public bool NeedHelp { get; init; }
 
     public int GoldBuffDays { get; init; }
@@ -36,10 +39,10 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         transferTicket = (eItemID.ReinforceTransferTicket, eItemQuality.S),
         returnTicket = (eItemID.ReturnTicket, eItemQuality.S);
 
-    /// <summary>By eStoreItemID.</summary>
+    /// <summary>All offers, in the order of eStoreItemID.</summary>
     public static readonly StoreRow[] Rows =
     [
-        // 0: free
+        // From 0 on: free offers
         Free(Speed, FreeSpeedTime, FreeSpeedTime),
         Free(Gold, 100, 1800, "shop_gold_1"),
         Free(RandomBox, 1, Day, "chest_random_rune_b"),
@@ -47,7 +50,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         Free(RandomBox, 1, Day / 2, "chest_random_armor_b"),
         Free(RandomBox, 1, Day, "chest_random_acessory_b"),
 
-        // 6: for gold
+        // From 6 on: offers for gold
         new(GoldShop, Gold, 10_000,  StageJump, 100, "stagejump"),
         new(GoldShop, Gold, 10,      Silver, 1000, "icon_silver", UIIcon),
         new(GoldShop, Gold, 100,     Silver, 10_000, "icon_silver", UIIcon),
@@ -55,7 +58,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         new(GoldShop, Gold, 10_000,  Silver, 1_000_000, "icon_silver", UIIcon),
         new(GoldShop, Gold, 100_000, Silver, 10_000_000, "icon_silver", UIIcon),
 
-        // 12: for honour points
+        // From 12 on: offers for honour points
         new(HonorShop, HonorPoint, 100, eAssetType.Item, 10, "shop_blessing_jewel") { Item = blessingJewel, Limit = 30 },
         new(HonorShop, HonorPoint, 50,  StageJump, 100, "stagejump"),
         new(HonorShop, HonorPoint, 200, DungeonTicket, 1) { Limit = 5 },
@@ -65,7 +68,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         new(HonorShop, HonorPoint, 100, RandomBox, 1, "chest_random_armor"),
         new(HonorShop, HonorPoint, 200, RandomBox, 1, "chest_random_acessory"),
 
-        // 20: for jewels
+        // From 20 on: offers for jewels
         new(JewelShop, Jewel, 1000,   Speed, 3 * Day),
         new(JewelShop, Jewel, 1000,   RandomBox, 1, "chest_random_rune"),
         new(JewelShop, Jewel, 1200,   RandomBox, 1, "chest_random_weapon"),
@@ -76,7 +79,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         new(JewelShop, Jewel, 3000,   Gold, 1_500_000, "shop_gold_4"),
         new(JewelShop, Jewel, 50_000, Gold, 25_000_000, "shop_gold_5"),
 
-        // 29: for money
+        // From 29 on: offers for money
         Money(Product.LiteDailyJewelPackage, Package, 1, "shop_gem_everyday200"),
         Money(Product.DailyJewelPackage,     Package, 1, "shop_gem_everyday200"),
         Money(Product.StarterPackage1,       Package, 1, "beginner_package_a") with { Limit = 1 },
@@ -89,7 +92,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         Money(Product.Jewel5,                Jewel, 10_000, "shop_gem_5") with { GoldBuffDays = 1 },
         Money(Product.Jewel6,                Jewel, 25_000, "shop_gem_6") with { GoldBuffDays = 3 },
 
-        // 40: what came later
+        // From 40 on: offers that were added later, for all kinds of prices
         Advertised(Speed3X, FreeSpeedTime, FreeSpeedTime),
         Money(Product.Speed1,                Speed3X, 2 * Day, "speed2x_icon", UIIcon),
         Money(Product.Speed2,                Speed3X, 28 * Day, "speed2x_icon", UIIcon),
@@ -127,14 +130,18 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         Nothing,
     ];
 
-    /// <summary>Keeps the place of an offer that has none of its own.</summary>
+    /// <summary>A row for members of eStoreItemID that no tab shows.</summary>
     static StoreRow Nothing => new(FreeShop, Jewel, 0, Jewel, 0);
 
-    static StoreRow Free(eAssetType gives, int amount, int wait, string sprite = "") => new(FreeShop, Jewel, 0, gives, amount, sprite) { Wait = wait };
+    /// <param name="wait">Seconds between two uses.</param>
+    static StoreRow Free(eAssetType returnAsset, int amount, int wait, string sprite = "") =>
+        new(FreeShop, Jewel, 0, returnAsset, amount, sprite) { Wait = wait };
 
-    /// <summary>For watching an advertisement.</summary>
-    static StoreRow Advertised(eAssetType gives, int amount, int wait, string sprite = "") => Free(gives, amount, wait, sprite) with { NeedAmount = 100 };
+    /// <summary>A free offer whose use is reported to the server as a watched advertisement.</summary>
+    static StoreRow Advertised(eAssetType returnAsset, int amount, int wait, string sprite = "") =>
+        Free(returnAsset, amount, wait, sprite) with { NeedAmount = 100 };
 
-    static StoreRow Money(Product product, eAssetType gives, int amount, string sprite, eAtlasType atlas = ShopIcon) =>
-        new(CashShop, Cash, 0, gives, amount, sprite, atlas) { Product = product };
+    static StoreRow Money(Product product, eAssetType returnAsset, int amount, string sprite, eAtlasType atlas = ShopIcon) =>
+        new(CashShop, Cash, 0, returnAsset, amount, sprite, atlas) { Product = product };
+
 }

@@ -1,10 +1,16 @@
 namespace Vellicor.Game;
 
+/// <summary>The widgets of the store: its tabs and the lists of offers.</summary>
 public sealed partial class StoreUI
 {
-    const float Left = 10f, Width = 700f, Tabs = 580f, Top = 646f, Bottom = 1168f, NoteHeight = 34f;
+    const float Left = 10f, Width = 700f, TabsTop = 580f;
+    const float ListTop = 646f, ListHeight = 522f;
 
-    TabControl tabs = null!;    // bound by Build
+    /// <summary>The height of the text above the offers for money.</summary>
+    const float NoteHeight = 34f;
+
+    // Build sets these.
+    TabControl tabs = null!;
     ListPanel list = null!, cashList = null!;
     Label note = null!;
 
@@ -13,44 +19,51 @@ public sealed partial class StoreUI
     {
         var root = new SceneObject(nameof(StoreUI));
         StoreUI screen = root.AddComponent<StoreUI>();
-        // In the order of eStoreType.
-        screen.tabs = Kit.Tabs(root, new Rect(Left, Tabs, Width, 0f), "무료 상점", "골드 상점", "명예 상점", "보석 상점", "캐쉬 상점");
+        // The captions are in the order of eStoreType.
+        screen.tabs = Kit.Tabs(root, new Rect(Left, TabsTop, Width, 0f), "무료 상점", "골드 상점", "명예 상점", "보석 상점", "캐쉬 상점");
         screen.tabs.SetIcon((int)eStoreType.GoldShop, eAssetType.Gold);
         screen.tabs.SetIcon((int)eStoreType.HonorShop, eAssetType.HonorPoint);
         screen.tabs.SetIcon((int)eStoreType.JewelShop, eAssetType.Jewel);
         screen.tabs.Init(screen, 0);
-        foreach (eStoreType tab in (ReadOnlySpan<eStoreType>)[eStoreType.FreeShop, eStoreType.CashShop])
-            screen.tabs.MarkWhile((int)tab, () => HasMark(tab));
-        screen.list = Kit.List(root, new Rect(Left, Top, Width, Bottom - Top), new(Width, ListRow.Pitch), hasWell: false);
-        screen.note = Kit.Label(root, new Rect(Left, Top, Width, NoteHeight), "", Theme.Hint, TextAlign.Centre);
-        screen.cashList = Kit.List(root, new Rect(Left, Top + NoteHeight, Width, Bottom - Top - NoteHeight), new(Width, StoreCashItem.Pitch), hasWell: false);
+        screen.tabs.MarkWhile((int)eStoreType.FreeShop, () => HasMark(eStoreType.FreeShop));
+        screen.tabs.MarkWhile((int)eStoreType.CashShop, () => HasMark(eStoreType.CashShop));
+
+        var listBox = new Rect(Left, ListTop, Width, ListHeight);
+        screen.list = Kit.List(root, listBox, new(Width, ListRow.Pitch), hasWell: false);
+        screen.note = Kit.Label(root, listBox with { Height = NoteHeight }, "", Theme.Hint, TextAlign.Centre);
+        Rect cashListBox = listBox with { Y = ListTop + NoteHeight, Height = ListHeight - NoteHeight };
+        screen.cashList = Kit.List(root, cashListBox, new(Width, StoreCashItem.Pitch), hasWell: false);
         return root;
     }
 
+    /// <summary>Lists the offers of a tab, with the marked ones first.</summary>
     void Fill(eStoreType tab)
     {
         storeItem.Clear();
         storeCashItem.Clear();
-        ListPanel shown = tab == eStoreType.CashShop ? cashList : list;
-        shown.Clear();
+        bool isCash = tab == eStoreType.CashShop;
+        ListPanel shownList = isCash ? cashList : list;
+        shownList.Clear();
         foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.CanPurchase()).OrderByDescending(ShouldMark))
-            if (tab == eStoreType.CashShop)
-                storeCashItem.Add(StoreCashItem.Build(shown.Content, Width, this, offer));
+        {
+            if (isCash)
+                storeCashItem.Add(StoreCashItem.Build(shownList.Content, Width, this, offer));
             else
-                storeItem.Add(StoreItem.Build(shown.Content, Width, this, offer));
-        shown.Reposition();
+                storeItem.Add(StoreItem.Build(shownList.Content, Width, this, offer));
+        }
+        shownList.Reposition();
         Refresh();
     }
 
-    /// <summary>Shows what has changed. What can't be bought any more leaves the list.</summary>
+    /// <summary>Updates all rows. Offers that the player can't buy again disappear from the list.</summary>
     void Refresh()
     {
-        bool isShorter = false;
+        bool wasRowHidden = false;
         foreach (StoreItem row in storeItem)
-            isShorter |= row.Refresh();
+            wasRowHidden |= row.Refresh();
         foreach (StoreCashItem row in storeCashItem)
-            isShorter |= row.Refresh();
-        if (isShorter)
+            wasRowHidden |= row.Refresh();
+        if (wasRowHidden)
             (storeCashItem.Count > 0 ? cashList : list).Reposition();
         note.Text = IAPManager.Instance.Service.InfoText;
     }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Purchases that the server has verified and that no confirmed save has carried yet.</summary>
+/// <summary>The part of the store that completes purchases which the server has verified but which no confirmed save contains yet.</summary>
 public sealed partial class StoreUI : iWWWResult
 {
     static SaveReport Report => DataManager.Instance.SaveReport;
@@ -9,13 +9,13 @@ public sealed partial class StoreUI : iWWWResult
     public string GetRestorePurchaseJSON() => Report.ToJson();
     public void ClearRestorePurchase() => Report.Confirm();
 
-    /// <summary>Asks for what was paid and never reached a save.</summary>
+    /// <summary>Requests the purchases that the player has paid but that no save contains.</summary>
     public void RequestRestorePurchase() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestRestorePurchase);
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType == eServerAPIType.JustCheckConnect)
-            EndOpening(result);
+            FinishOpeningBox(result);
         if (apiType != eServerAPIType.RequestRestorePurchase)
             return;
         if (result != eServerResult.OK)

@@ -2,27 +2,35 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game;
 
-/// <summary>The store: five tabs of offers. It does what a touch on a row asks for, so that nothing depends on the row's life.</summary>
+/// <summary>
+/// The store, with five tabs of offers. Purchases run here and not in the rows, because a row can disappear while the server hasn't answered yet.
+/// </summary>
 public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu, iTabControl, iMessageBox
 {
     const string TabKey = "StoreTabIndex";
 
-    /// <summary>Where an offer was touched, a second touch within this time buys nothing.</summary>
+    const int FramesBetweenUpdates = 20;
+
+    /// <summary>The time after a touch on an offer's button during which further touches on it have no effect.</summary>
     static readonly TimeSpan touchDelay = TimeSpan.FromSeconds(1);
 
-    /// <summary>From then on a day's booster is paid without a question.</summary>
-    const int Questions = 3;
+    /// <summary>The number of purchases of a day's buff before which the player is asked. Further ones are paid without a question.</summary>
+    const int PurchasesWithQuestion = 3;
 
-    /// <summary>Prices up to here are written out.</summary>
+    /// <summary>Prices from this number on are abbreviated, such as "1M".</summary>
     internal const long MinAbbreviatedPrice = 1_000_000;
 
-    const int RefreshInterval = 20;
-
+    /// <summary>The rows on the open tab. One of the two lists is always empty.</summary>
     readonly List<StoreItem> storeItem = [];
     readonly List<StoreCashItem> storeCashItem = [];
-    eStoreType current;
-    StoreInfo? opening;
-    readonly Dictionary<StoreInfo, TimeSpan> restsUntil = [];
+
+    /// <summary>The times from which on the offers can be touched again.</summary>
+    readonly Dictionary<StoreInfo, TimeSpan> touchableFrom = [];
+
+    eStoreType currentTab;
+
+    /// <summary>The free box that is opened as soon as the server has answered, or null.</summary>
+    StoreInfo? openingBox;
 
     static StoreData Store => DataManager.Instance.userData.storeData;
 
@@ -43,7 +51,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     public void Hide() { }
 
-    /// <summary>For screens and windows that lead here.</summary>
+    /// <summary>Opens the store from another screen or window.</summary>
     public static void Open(eStoreType tab)
     {
         MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
@@ -54,15 +62,15 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        current = (eStoreType)tabIndex;
+        currentTab = (eStoreType)tabIndex;
         World.Settings.SetInt(TabKey, tabIndex);
-        bool isCash = current == eStoreType.CashShop;
+        bool isCash = currentTab == eStoreType.CashShop;
         if (isCash)
             IAPManager.Instance.Service.UpdateInfoText();
         list.Object.SetActive(!isCash);
         cashList.Object.SetActive(isCash);
         note.Object.SetActive(isCash);
-        Fill(current);
+        Fill(currentTab);
         ShowQuestArrow();
     }
 
@@ -71,43 +79,65 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     static bool HasMark(eStoreType tab) => Store.GetItemList(tab).Exists(ShouldMark);
 
     /// <summary>
-    /// A free offer waits, and is of a kind that the player wants to hear of. Or the coins are there for what is sold only once: it brings more for
-    /// them than anything else. What to do with the others is for the player to choose.
+    /// Whether an offer has a mark. A free offer has one while it can be used, if its alarm is on. Of the others, only those that are sold once have one while
+    /// the player can pay for them, because they give more for the money than all others.
     /// </summary>
-    internal static bool ShouldMark(StoreInfo offer) => offer.IsFree() ? offer.IsUsableNow() && IsAlarmOn(offer)
-        : offer.IsSoldOnce && offer.IsBuyableNow() && IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
+    internal static bool ShouldMark(StoreInfo offer)
+    {
+        if (offer.IsFree())
+            return offer.IsUsableNow() && IsAlarmOn(offer);
+        return offer.IsSoldOnce && offer.IsBuyableNow() && IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
+    }
 
     public void ShowQuestArrow()
     {
         if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.FreeGameSpeedUse)
             return;
-        if (current != eStoreType.FreeShop)
+        if (currentTab != eStoreType.FreeShop)
             SelectArrow.Instance.DoShow(tabs.GetTab((int)eStoreType.FreeShop));
         else if (storeItem.Count > 0)
             SelectArrow.Instance.DoShow(storeItem[0].ButtonObject);
     }
 
-    /// <summary>The player wants to see a badge when this free offer is ready. Of those that come all day only whoever asks for it hears.</summary>
-    public static bool IsAlarmOn(StoreInfo offer) =>
-        World.Current.Settings.GetInt(AlarmKey(offer), World.Current.Settings.GetInt(SharedAlarmKey(offer), offer.IsRare && !offer.HasOnlyUselessItems ? 1 : 0)) != 0;
+    /// <summary>
+    /// Whether the player wants to see a mark when this free offer can be used. Until he has chosen, the alarm is on for offers that can be used at most
+    /// twice a day, unless they only give useless items.
+    /// </summary>
+    public static bool IsAlarmOn(StoreInfo offer)
+    {
+        Settings settings = World.Current.Settings;
+        int defaultValue = offer.IsRare && !offer.HasOnlyUselessItems ? 1 : 0;
+        int sharedValue = settings.GetInt(GetSharedAlarmKey(offer), defaultValue);
+        return settings.GetInt(GetAlarmKey(offer), sharedValue) != 0;
+    }
 
-    public static void SetAlarm(StoreInfo offer, bool isWanted) => World.Current.Settings.SetInt(AlarmKey(offer), isWanted ? 1 : 0);
+    public static void SetAlarm(StoreInfo offer, bool isOn) => World.Current.Settings.SetInt(GetAlarmKey(offer), isOn ? 1 : 0);
 
-    /// <summary>A touch on the button of an offer.</summary>
+    /// <summary>Called when the player has touched the button of an offer.</summary>
     internal void BuyOrUse(StoreInfo offer)
     {
-        if (World.ElapsedTime < restsUntil.GetValueOrDefault(offer) || opening is not null || MessageBoxManager.Instance.IsActiveMessageBox())
+        if (World.ElapsedTime < touchableFrom.GetValueOrDefault(offer) || openingBox is not null || MessageBoxManager.Instance.IsActiveMessageBox())
             return;
-        restsUntil[offer] = World.ElapsedTime + touchDelay;
+        touchableFrom[offer] = World.ElapsedTime + touchDelay;
         SoundManager.PlayButtonClick();
         if (offer.IsFree())
             Use(offer);
         else if (!offer.IsBuyableNow())
-            ExplainLock(offer);
-        else if (offer.IsFreeOnce() || offer.GetStoreItemID() is GoldBuff or Speed3x && offer.purchaseCount >= Questions)
+            ShowWhyNotBuyable(offer);
+        else if (offer.IsFreeOnce() || IsBoughtWithoutQuestion(offer))
             BuyAtOnce(offer);
-        else if (offer.GetNeedAsset() == eAssetType.Cash && IAPManager.Instance.GetRefusal(offer.GetRealStoreItemID()) is { } reason)
-            Toast.Show(reason);
+        else
+            AskToBuy(offer);
+    }
+
+    static bool IsBoughtWithoutQuestion(StoreInfo offer) => offer.GetStoreItemID() is GoldBuff or Speed3x && offer.purchaseCount >= PurchasesWithQuestion;
+
+    void AskToBuy(StoreInfo offer)
+    {
+        bool costsRealMoney = offer.GetNeedAsset() == eAssetType.Cash;
+        string? refusal = costsRealMoney ? IAPManager.Instance.GetRefusal(offer.GetRealStoreItemID()) : null;
+        if (refusal is not null)
+            Toast.Show(refusal);
         else
             MessageBoxManager.Instance.Show(this, eMessageBoxType.PurchaseConfirm, offer);
     }
@@ -120,20 +150,21 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
 
     protected override void OnFixedStep()
     {
-        if (!Object.IsActive || !World.EveryFrames(RefreshInterval))
+        if (!Object.IsActive || !World.EveryFrames(FramesBetweenUpdates))
             return;
-        Store.ResetEachHalfMonth();    // midnight may pass while it is open
+        Store.ResetEachHalfMonth();    // Midnight can pass while the store is open.
         Refresh();
     }
 
-    /// <summary>Where the row doesn't say it.</summary>
-    static void ExplainLock(StoreInfo offer)
+    /// <summary>Tells why an offer can't be bought now, unless its row says so already.</summary>
+    static void ShowWhyNotBuyable(StoreInfo offer)
     {
         if (offer.GetStoreItemID() == PaidSpeed2X)
             Toast.Show("게임 속도 3배속이 활성화 되었습니다.");
     }
 
-    static void ExplainWait(StoreInfo offer)
+    /// <summary>Tells why a free offer can't be used yet.</summary>
+    static void ShowWhyNotUsable(StoreInfo offer)
     {
         if (offer.GetStoreItemID() != FreeSpeed2X)
             Toast.ShowTranslated(Phrase.NameAndValue(Locale.Text("남은 시간"), offer.GetRemainTime()));
@@ -143,37 +174,40 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
             Toast.Show("게임 속도 2배속이 활성화 되었습니다.");
     }
 
+    /// <summary>Uses a free offer. A box is only opened if the server can be reached.</summary>
     void Use(StoreInfo offer)
     {
         if (!offer.IsUsableNow())
         {
-            ExplainWait(offer);
+            ShowWhyNotUsable(offer);
             return;
         }
-        if (offer.GetReturnAsset() is not (eAssetType.RandomBox or eAssetType.Package))
+        bool isBox = offer.GetReturnAsset() is eAssetType.RandomBox or eAssetType.Package;
+        if (!isBox)
         {
-            EndUse(offer);
+            GiveFreeGoods(offer);
             return;
         }
-        // A box opens only while the server is there; its wait begins with its item.
-        opening = offer;
+        openingBox = offer;
         LoadingManager.Instance.SetShowIndicator(true, this);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
-    void EndOpening(eServerResult result)
+    /// <summary>Called with the result of the connection check. Opens the free box if there is a connection.</summary>
+    void FinishOpeningBox(eServerResult result)
     {
-        if (opening is not { } offer)
+        StoreInfo? box = openingBox;
+        if (box is null)
             return;
-        opening = null;
+        openingBox = null;
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
-            EndUse(offer);
+            GiveFreeGoods(box);
         else
             Toast.Show(eToastMessage.NeedToConnect);
     }
 
-    void EndUse(StoreInfo offer)
+    void GiveFreeGoods(StoreInfo offer)
     {
         Delivery delivery = Delivery.CreateForFreeOffer(offer);
         delivery.Grant();
@@ -185,6 +219,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         Refresh();
     }
 
+    /// <summary>Buys an offer without asking the player.</summary>
     void BuyAtOnce(StoreInfo offer)
     {
         Delivery delivery = Delivery.Create(offer);
@@ -199,8 +234,8 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         Refresh();
     }
 
-    static string AlarmKey(StoreInfo offer) => Util.GetOwnKey(offer.GetStoreItemID().ToString());
+    static string GetAlarmKey(StoreInfo offer) => Util.GetOwnKey(offer.GetStoreItemID().ToString());
 
-    /// <summary>What was chosen while a main server's accounts shared it holds until the account chooses anew.</summary>
-    static string SharedAlarmKey(StoreInfo offer) => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{offer.GetStoreItemID()}";
+    /// <summary>The key of an older setting that all accounts on a main server shared. It holds for accounts that haven't changed the alarm since then.</summary>
+    static string GetSharedAlarmKey(StoreInfo offer) => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{offer.GetStoreItemID()}";
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the machine's own game service can praise.</summary>
+/// <summary>The achievements of the machine's game service. The numbers are the cleared stages.</summary>
 public enum eArchivementType
 {
     STAGE_CLEAR_10 = 0,

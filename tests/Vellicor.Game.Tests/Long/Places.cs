@@ -61,7 +61,7 @@ static class Places
             if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
                 Windows.OnClick_Confirm();
         },
-        ["Odds"] = play => StoreCashItem.ShowOdds(Player.storeData.GetStoreInfo(OneOf(play, boxes))!),
+        ["Odds"] = play => StoreCashItem.ShowPossibleContents(Player.storeData.GetStoreInfo(OneOf(play, boxes))!),
         ["Name"] = _ =>
         {
             Windows.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo());

@@ -68,7 +68,7 @@ public sealed class StoreScreenTests : IDisposable
     [Fact]
     public void What_a_box_can_hold_explains_itself()
     {
-        StoreCashItem.ShowOdds(Offer(RandomScrollBox));
+        StoreCashItem.ShowPossibleContents(Offer(RandomScrollBox));
         play.Step(0.5f);
         SceneObject row = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ItemCell>().First().Object;
         play.World.Pointer.Press(row.GetCanvasBounds().Centre);

@@ -1,63 +1,122 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Game;
 
-/// <summary>An offer for money: with what it brings, how long a package runs on, and the event of the jewels.</summary>
+/// <summary>
+/// A row for an offer for money. Depending on the offer, it also shows the contents of a package, the time until a daily package pays again, or two
+/// circles that tell whether the next purchase of jewels counts twice.
+/// </summary>
 public sealed class StoreCashItem : Component
 {
     public const float Pitch = 156f;
-    const float Height = 148f, IconSize = 88f, TextX = 112f, ButtonWidth = 152f, ButtonHeight = 76f, CircleSize = 20f, HelpSize = 56f;
+    const float Height = 148f, Padding = 12f, TextLeft = 112f, HelpButtonSize = 56f;
+    const float IconSize = 88f, IconBottom = Padding + IconSize;
+    const float ButtonWidth = 152f, ButtonHeight = 76f;
+    const float RibbonWidth = 140f, RibbonHeight = 32f, RibbonTextPadding = 14f;
+    const float CircleSize = 20f, CircleGap = 8f, DarkCircleOpacity = 0.25f;
 
-    /// <summary>Seconds for which both circles shine after the purchase that counted twice.</summary>
+    /// <summary>Seconds for which both circles shine after a purchase that counted twice.</summary>
     const float BonusTime = 1f;
 
-    StoreUI store = null!;    // bound by Build
+    // Build sets these.
+    StoreUI store = null!;
     StoreInfo offer = null!;
     ItemCell icon = null!;
-    Label title = null!, desc = null!, ribonText = null!;
+    Label title = null!, desc = null!;
     Sprite ribon = null!;
+    Label ribonText = null!;
     PriceButton button = null!;
+
+    /// <summary>The two circles below the icon. Empty for an offer that doesn't sell jewels.</summary>
     Sprite[] circle = [];
-    /// <summary>Purchases that the circles know of.</summary>
-    int shownCount;
+
+    /// <summary>The number of purchases when the circles were last updated.</summary>
+    int shownPurchaseCount;
+
+    /// <summary>Whether both circles shine, because the last purchase counted twice.</summary>
     bool showsBonus;
-    /// <summary>Until a running package pays again.</summary>
+
+    /// <summary>The time until a running daily package pays again. Null for other offers.</summary>
     ProgressBar? remainProgress;
+
+    bool HasHelpButton => offer.GetNeedHelp() || offer.IsDailyPackage;
 
     internal static StoreCashItem Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
     {
-        const float ribonWidth = 140f, ribonHeight = 32f;
-        float right = width - ButtonWidth - 12f, textWidth = right - TextX - 12f;
-        bool hasHelp = offer.GetNeedHelp() || offer.IsDailyPackage;
-        Panel panel = Kit.Panel(list, "offer", new Rect(0f, 0f, width, Height));
+        var box = new Rect(0f, 0f, width, Height);
+        Panel panel = Kit.Panel(list, "offer", box);
         panel.CanBeCulled = true;
         StoreCashItem row = panel.Object.AddComponent<StoreCashItem>();
-        (row.store, row.offer) = (store, offer);
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        row.icon = Kit.Cell(panel.Object, 12f, 12f, IconSize, row.OnClick_Item);
-        row.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        row.title = Kit.Label(panel.Object, new Rect(TextX, 8f, textWidth, 30f), "", Theme.RowTitle);
-        row.desc = Kit.Label(panel.Object, new Rect(TextX, 38f, textWidth - (hasHelp ? HelpSize : 0f), Height - 44f),
-            "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
-        row.desc.VerticalAlign = 0f;
-        row.ribon = Kit.NineSlice(panel.Object, new Rect(right + (ButtonWidth - ribonWidth) / 2f, 14f, ribonWidth, ribonHeight), "ribbon orange");
-        row.ribonText = Kit.Label(row.ribon.Object, new Rect(14f, 0f, ribonWidth - 28f, ribonHeight - 2f),
-            "", Theme.Badge with { Size = 18f, Color = Theme.MainButton.Color }, TextAlign.Centre);
-        row.button = Kit.PriceButton(panel.Object, new Rect(right, Height - ButtonHeight - 12f, ButtonWidth, ButtonHeight),
-            "구매", eAssetType.Cash, 0, row.OnClick_Purchase);
-        row.button.Button.MarkWhile(() => StoreUI.ShouldMark(offer));
-        if (offer.IsDailyPackage)
-            row.AddCountdown();
-        if (hasHelp)
-            Kit.SquareButton(panel.Object, new Rect(right - HelpSize - 12f, Height - HelpSize - 12f, HelpSize, HelpSize), "question", row.OnClick_Help2);
-        if (offer.IsCashJewel)
-            (row.circle, row.shownCount) = ([row.AddCircle(0), row.AddCircle(1)], offer.totalPurchaseCount);
-        if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
-            row.AddContents();
+        row.store = store;
+        row.offer = offer;
+        Kit.NineSlice(panel.Object, box, "row");
+
+        float buttonLeft = width - ButtonWidth - Padding;
+        row.BuildTexts(buttonLeft);
+        row.BuildButton(buttonLeft);
+        row.BuildExtras(buttonLeft);
         return row;
     }
 
-    /// <returns>True: it has just been bought for the last time, and is hidden.</returns>
+    void BuildTexts(float buttonLeft)
+    {
+        icon = Kit.Cell(Object, Padding, Padding, IconSize, OnClick_Item);
+        icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
+
+        float titleWidth = buttonLeft - TextLeft - Padding;
+        float descWidth = HasHelpButton ? titleWidth - HelpButtonSize : titleWidth;
+        title = Kit.Label(Object, new Rect(TextLeft, 8f, titleWidth, 30f), "", Theme.RowTitle);
+        desc = Kit.Label(Object, new Rect(TextLeft, 38f, descWidth, Height - 44f), "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        desc.VerticalAlign = 0f;
+    }
+
+    void BuildButton(float left)
+    {
+        ribon = Kit.NineSlice(Object, new Rect(left + (ButtonWidth - RibbonWidth) / 2f, 14f, RibbonWidth, RibbonHeight), "ribbon orange");
+        var ribbonTextBox = new Rect(RibbonTextPadding, 0f, RibbonWidth - 2f * RibbonTextPadding, RibbonHeight - 2f);
+        TextStyle ribbonStyle = Theme.Badge with { Size = 18f, Color = Theme.MainButton.Color };
+        ribonText = Kit.Label(ribon.Object, ribbonTextBox, "", ribbonStyle, TextAlign.Centre);
+
+        var buttonBox = new Rect(left, Height - ButtonHeight - Padding, ButtonWidth, ButtonHeight);
+        button = Kit.PriceButton(Object, buttonBox, "구매", eAssetType.Cash, 0, OnClick_Purchase);
+        button.Button.MarkWhile(() => StoreUI.ShouldMark(offer));
+    }
+
+    /// <summary>Builds the parts that only some offers have.</summary>
+    void BuildExtras(float buttonLeft)
+    {
+        if (offer.IsDailyPackage)
+            remainProgress = Kit.ProgressBar(Object, new Rect(Padding, IconBottom + 6f, IconSize, 30f));
+        if (HasHelpButton)
+        {
+            var helpBox = new Rect(buttonLeft - HelpButtonSize - Padding, Height - HelpButtonSize - Padding, HelpButtonSize, HelpButtonSize);
+            Kit.SquareButton(Object, helpBox, "question", OnClick_Help2);
+        }
+        if (offer.IsCashJewel)
+        {
+            float iconCentre = Padding + IconSize / 2f;
+            circle = [BuildCircle(iconCentre - CircleGap / 2f - CircleSize), BuildCircle(iconCentre + CircleGap / 2f)];
+            shownPurchaseCount = offer.totalPurchaseCount;
+        }
+        if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
+            BuildPackageContents();
+    }
+
+    Sprite BuildCircle(float x) => Kit.NineSlice(Object, new Rect(x, IconBottom + 8f, CircleSize, CircleSize), "badge");
+
+    void BuildPackageContents()
+    {
+        const float cellSize = 54f, pitch = 76f, top = 62f;
+        float x = TextLeft;
+        foreach (AssetInfoClass asset in offer.GetPackageItemList())
+        {
+            MailBoxAssetItem cell = MailBoxAssetItem.Build(Object, x, top, cellSize);
+            cell.Object.GetRequiredComponent<ItemCell>().PutCountBelow();
+            cell.Init(asset);
+            x += pitch;
+        }
+    }
+
+    /// <summary>Updates the row. Hides it if the player has reached the offer's limit of purchases.</summary>
+    /// <returns>Whether the row was hidden by this call.</returns>
     internal bool Refresh()
     {
         if (!Object.ActiveSelf)
@@ -69,71 +128,84 @@ public sealed class StoreCashItem : Component
         }
         title.Text = offer.GetItemTitle();
         desc.Text = GetDescription();
-        ribonText.Text = GetRibon();
+        ribonText.Text = GetRibbonText();
         ribon.Object.SetActive(ribonText.Text.Length > 0);
-        button.SetPrice(GetPrice());
-        button.Button.Button.IsClickableWhenDisabled = offer.IsBuyableNow();
-        button.IsPayable = offer.IsBuyableNow() && (offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID()));
-        ShowCountdown();
-        ShowCircles();
+        button.SetPrice(GetPriceText());
+        bool isBuyable = offer.IsBuyableNow();
+        button.Button.Button.IsClickableWhenDisabled = isBuyable;
+        button.IsPayable = isBuyable && (offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID()));
+        UpdateRemainProgress();
+        UpdateCircles();
         return false;
     }
 
-    /// <summary>The first one shines when the next purchase counts twice; after that one, both do for a moment.</summary>
-    void ShowCircles()
+    /// <summary>Lets the first circle shine if the next purchase counts twice, and both for a moment after this purchase.</summary>
+    void UpdateCircles()
     {
         if (circle.Length == 0)
             return;
-        if (offer.totalPurchaseCount > shownCount && !offer.HasBonusNow)
+        bool wasBought = offer.totalPurchaseCount > shownPurchaseCount;
+        if (wasBought && !offer.HasBonusNow)
         {
             showsBonus = true;
-            CallAfter(BonusTime, EndBonus);
+            CallAfter(BonusTime, HideBonus);
         }
-        shownCount = offer.totalPurchaseCount;
-        for (int i = 0; i < circle.Length; i++)
-            circle[i].Color = showsBonus || i == 0 && offer.HasBonusNow ? Color.White : Color.White.WithOpacity(0.25f);
+        shownPurchaseCount = offer.totalPurchaseCount;
+
+        bool isFirstShining = showsBonus || offer.HasBonusNow;
+        circle[0].Color = GetCircleColor(isFirstShining);
+        circle[1].Color = GetCircleColor(showsBonus);
     }
 
-    void EndBonus()
+    static Color GetCircleColor(bool isShining) => isShining ? Color.White : Color.White.WithOpacity(DarkCircleOpacity);
+
+    void HideBonus()
     {
         showsBonus = false;
-        ShowCircles();
+        UpdateCircles();
     }
 
     string GetDescription()
     {
-        eStoreItemID id = offer.GetStoreItemID();
-        if (id == eStoreItemID.MonthlyPackage)
+        if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
             return offer.IsBuyableNow() ? "" : Phrase.NameAndValue(Locale.Text("재구매 남은 시간"), offer.GetTimeToRepurchase());
+
         string text = offer.GetDesc1();
         if (offer.IsCashJewel)
-            text += $"\r\n* {Locale.Text(offer.HasBonusNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.")}";
-        foreach (string line in (ReadOnlySpan<string>)[offer.GetDesc2(), offer.GetDailyPackageRemainTime()])
-            if (line.Length > 0)
-                text += $"\r\n{line}";
+        {
+            string bonusText = offer.HasBonusNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.";
+            text += $"\r\n* {Locale.Text(bonusText)}";
+        }
+        string secondText = offer.GetDesc2();
+        if (secondText.Length > 0)
+            text += $"\r\n{secondText}";
+        string packageTime = offer.GetDailyPackageRemainTime();
+        if (packageTime.Length > 0)
+            text += $"\r\n{packageTime}";
         return text;
     }
 
-    string GetRibon() =>
-        IAPManager.Instance.GetSalePercentage(offer.GetRealStoreItemID()) is > 0 and var sale ? $"{Phrase.Percent(sale)} {Locale.Text("SALE")}"
-        : offer.IsCashJewel ? Locale.Text("2+1 이벤트")
-        : offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount())
-        : "";
-
-    string GetPrice() => offer.IsFreeOnce() ? Locale.Text("{0}회 한정 무료", 1)
-        : IAPManager.Instance.IsSale(offer.GetRealStoreItemID()) ? $"[s]{offer.GetOrgPrice()}[/s] {offer.GetPrice()}"
-        : offer.GetPrice();
-
-    Sprite AddCircle(int index)
+    /// <summary>The text on the ribbon: the sale, the bonus for every second purchase, or the limit of purchases. Empty for no ribbon.</summary>
+    string GetRibbonText()
     {
-        const float gap = 8f;
-        return Kit.NineSlice(Object,
-            new Rect(12f + IconSize / 2f + (index == 0 ? -CircleSize - gap / 2f : gap / 2f), 12f + IconSize + 8f, CircleSize, CircleSize), "badge");
+        int salePercentage = IAPManager.Instance.GetSalePercentage(offer.GetRealStoreItemID());
+        if (salePercentage > 0)
+            return $"{Phrase.Percent(salePercentage)} {Locale.Text("SALE")}";
+        if (offer.IsCashJewel)
+            return Locale.Text("2+1 이벤트");
+        return offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
     }
 
-    void AddCountdown() => remainProgress = Kit.ProgressBar(Object, new Rect(12f, 12f + IconSize + 6f, IconSize, 30f));
+    string GetPriceText()
+    {
+        if (offer.IsFreeOnce())
+            return Locale.Text("{0}회 한정 무료", 1);
+        bool isInSale = IAPManager.Instance.IsSale(offer.GetRealStoreItemID());
+        return isInSale ? $"[s]{offer.GetOrgPrice()}[/s] {offer.GetPrice()}" : offer.GetPrice();
+    }
 
-    void ShowCountdown()
+    /// <summary>Shows the time until the daily package pays again, if the player has it.</summary>
+    void UpdateRemainProgress()
     {
         if (remainProgress is null)
             return;
@@ -141,21 +213,9 @@ public sealed class StoreCashItem : Component
         remainProgress.Object.SetActive(isRunning);
         if (!isRunning)
             return;
-        remainProgress.Value = DataManager.Instance.userData.userSaveData.GetRemainProgressForGetDailyJewel();
-        remainProgress.Text = DataManager.Instance.userData.userSaveData.GetRemainTimeForGetDailyJewel();
-    }
-
-    void AddContents()
-    {
-        const float size = 54f, pitch = 76f, top = 62f;
-        float x = TextX;
-        foreach (AssetInfoClass asset in offer.GetPackageItemList())
-        {
-            MailBoxAssetItem cell = MailBoxAssetItem.Build(Object, x, top, size);
-            cell.Object.GetRequiredComponent<ItemCell>().PutCountBelow();
-            cell.Init(asset);
-            x += pitch;
-        }
+        UserSaveData save = DataManager.Instance.userData.userSaveData;
+        remainProgress.Value = save.GetRemainProgressForGetDailyJewel();
+        remainProgress.Text = save.GetRemainTimeForGetDailyJewel();
     }
 
     void OnClick_Purchase() => store.BuyOrUse(offer);
@@ -170,42 +230,45 @@ public sealed class StoreCashItem : Component
     {
         SoundManager.PlayButtonClick();
         if (offer.IsDailyPackage)
-            MessageBoxManager.Instance.Show(null, Kind.SimpleOK, Locale.Text("해당 아이템은 매일 메일로 지급되며, 첫 지급은 구매 후 바로 이루어집니다."));
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text("해당 아이템은 매일 메일로 지급되며, 첫 지급은 구매 후 바로 이루어집니다."));
         else
-            ShowOdds(offer);
+            ShowPossibleContents(offer);
     }
 
-    /// <summary>What a box can hold, as it comes.</summary>
-    public static void ShowOdds(StoreInfo box)
+    /// <summary>Opens the window with all items that a random box can contain.</summary>
+    public static void ShowPossibleContents(StoreInfo box)
     {
         ItemData items = ItemData.Instance;
         MessageBoxManager windows = MessageBoxManager.Instance;
         switch (box.GetStoreItemID())
         {
             case eStoreItemID.RandomBoxSWeapon30:
-                windows.Show(null, Kind.RandomItemInfo, AsTheyCome(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: false)),
-                    AsTheyCome(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: true)));
+                windows.Show(null, eMessageBoxType.RandomItemInfo,
+                    Reinforce(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: false)),
+                    Reinforce(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: true)));
                 break;
             case eStoreItemID.RandomBoxSArmor30:
-                windows.Show(null, Kind.RandomItemInfo, AsTheyCome(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: false)),
-                    AsTheyCome(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: true)));
+                windows.Show(null, eMessageBoxType.RandomItemInfo,
+                    Reinforce(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: false)),
+                    Reinforce(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: true)));
                 break;
             case eStoreItemID.RandomBoxSAccessory30:
-                windows.Show(null, Kind.RandomItemInfo2, AsTheyCome(items.GetRandomAccessoryList(eItemQuality.S)));
+                windows.Show(null, eMessageBoxType.RandomItemInfo2, Reinforce(items.GetRandomAccessoryList(eItemQuality.S)));
                 break;
             case eStoreItemID.RandomScrollBox:
-                windows.Show(null, Kind.RandomItemInfo3, RandomBoxes.GetScrolls(0), RandomBoxes.GetScrolls(1), RandomBoxes.GetScrolls(2));
+                windows.Show(null, eMessageBoxType.RandomItemInfo3, RandomBoxes.GetScrolls(0), RandomBoxes.GetScrolls(1), RandomBoxes.GetScrolls(2));
                 break;
         }
 
-        List<ItemInfo> AsTheyCome(List<ItemInfo> list)
+        // Gives the items the reinforce level with which they come out of the box.
+        List<ItemInfo> Reinforce(List<ItemInfo> possibleItems)
         {
-            foreach (ItemInfo item in list)
+            foreach (ItemInfo item in possibleItems)
             {
                 item.SetReinforceLevel(RandomBoxes.GetReinforceLevel(box.GetStoreItemID()));
                 item.SetData();
             }
-            return list;
+            return possibleItems;
         }
     }
 }

@@ -1,16 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>An offer that is free or costs one of the game's assets.</summary>
+/// <summary>A row for an offer that is free or costs game assets.</summary>
 public sealed class StoreItem : Component
 {
-    StoreUI store = null!;    // bound by Build
+    // Build sets these.
+    StoreUI store = null!;
     StoreInfo offer = null!;
     ItemCell cell = null!;
     Label title = null!, line = null!;
     KitButton button = null!;
-    PriceButton? price;
 
-    /// <summary>For arrows.</summary>
+    /// <summary>The button with the price. Null for a free offer.</summary>
+    PriceButton? priceButton;
+
+    /// <summary>The row's button, for arrows that point at it.</summary>
     public SceneObject ButtonObject => button.Object;
 
     internal static StoreItem Build(SceneObject list, float width, StoreUI store, StoreInfo offer)
@@ -34,14 +37,15 @@ public sealed class StoreItem : Component
         }
         else
         {
-            item.price = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
-            item.price.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-            item.button = item.price.Button;
+            item.priceButton = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
+            item.priceButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
+            item.button = item.priceButton.Button;
         }
         return item;
     }
 
-    /// <returns>True: it has just been bought for the last time, and is hidden.</returns>
+    /// <summary>Updates the row. Hides it if the player has reached the offer's limit of purchases.</summary>
+    /// <returns>Whether the row was hidden by this call.</returns>
     internal bool Refresh()
     {
         if (!Object.ActiveSelf)
@@ -51,30 +55,34 @@ public sealed class StoreItem : Component
             Object.SetActive(false);
             return true;
         }
+
         string[] titleLines = offer.GetItemTitle().Split("\r\n");
         string limit = offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
         title.Text = titleLines[0];
         line.Text = titleLines.Length > 1 ? $"{titleLines[1]}  ·  {limit}" : limit;
-        if (price is not null)
-        {
-            price.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
-            button.Button.IsClickableWhenDisabled = true;
-        }
-        else
-        {
-            button.IsEnabled = offer.IsUsableNow();
-            button.Caption!.Text = offer.GetUseText();
-        }
+        UpdateButton();
         return false;
     }
 
-    /// <summary>A switch with its name above it: whether the player wants to be told when the offer is free again.</summary>
+    void UpdateButton()
+    {
+        if (priceButton is null)
+        {
+            button.IsEnabled = offer.IsUsableNow();
+            button.Caption!.Text = offer.GetUseText();
+            return;
+        }
+        priceButton.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
+        button.Button.IsClickableWhenDisabled = true;
+    }
+
+    /// <summary>Adds the switch with which the player chooses whether the store shows a mark when the offer is free again.</summary>
     void AddAlarm(ListRow row)
     {
         const float captionHeight = 26f;
-        SceneObject place = row.AddPlace(Kit.ToggleWidth, captionHeight + Kit.ToggleHeight);
-        Kit.TranslatedLabel(place, new Rect(0f, 0f, Kit.ToggleWidth, captionHeight), "알림", Theme.Hint, TextAlign.Centre);
-        Toggle alarm = Kit.Toggle(place, 0f, captionHeight, isOn => StoreUI.SetAlarm(offer, isOn));
+        SceneObject parent = row.AddPlace(Kit.ToggleWidth, captionHeight + Kit.ToggleHeight);
+        Kit.TranslatedLabel(parent, new Rect(0f, 0f, Kit.ToggleWidth, captionHeight), "알림", Theme.Hint, TextAlign.Centre);
+        Toggle alarm = Kit.Toggle(parent, 0f, captionHeight, isOn => StoreUI.SetAlarm(offer, isOn));
         alarm.IsOn = StoreUI.IsAlarmOn(offer);
     }
 

@@ -182,6 +182,6 @@ static class StoreScenes
     static void ShowOdds(eStoreItemID box)
     {
         Show(eStoreType.CashShop);
-        StoreCashItem.ShowOdds(Offer(box));
+        StoreCashItem.ShowPossibleContents(Offer(box));
     }
 }
