@@ -84,7 +84,7 @@ public sealed partial class ChatManager
         const float height = 60f, markSize = 46f, nameX = 72f;
 
         guildBanner = KitButton.Build(main, new Rect(Margin, BannerY, ContentWidth, height), "row", OnClick_GuildInfo);
-        guildMark = Kit.Icon(guildBanner.Content, new Rect(12f, 6f, markSize, markSize), GuildMark.Atlas, "");
+        guildMark = Kit.Icon(guildBanner.Content, new Rect(12f, 6f, markSize, markSize), GuildEmblem.Atlas, "");
         guildName = Kit.Label(guildBanner.Content, new Rect(nameX, 0f, ContentWidth - nameX - 18f, height - 2f), "", Theme.RowTitle);
         guildName.HasMarkup = false;    // players choose the names of guilds
     }

@@ -15,7 +15,7 @@ public sealed class GuildHeader : Component
 
         ListRow row = Kit.Row(parent, box with { Height = Height });
         GuildHeader header = row.Object.AddComponent<GuildHeader>();
-        header.mark = row.AddIcon(GuildMark.Atlas, name: "");
+        header.mark = row.AddIcon(GuildEmblem.Atlas, name: "");
         header.name = row.AddTitle();
         header.name.HasMarkup = false;    // players choose the names of guilds
         header.experience = row.AddProgressBar(progressHeight);

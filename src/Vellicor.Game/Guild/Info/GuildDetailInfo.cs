@@ -103,7 +103,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         header.Object.SetActive(isLoaded);
         tabs.Object.SetActive(isLoaded);
 
-        header.Show(newGuild?.Mark ?? 0, newGuild?.Name ?? "", newGuild?.Experience ?? 0);
+        header.Show(newGuild?.Emblem ?? 0, newGuild?.Name ?? "", newGuild?.Experience ?? 0);
         yard.Show(newGuild?.Members ?? [], newGuild?.MasterNo ?? 0, newGuild?.EliteSquad);
         foreach (ListPanel list in lists)
             list.Clear();

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>What a player can see of any guild. The server describes the player's own guild and other guilds by different records.</summary>
 sealed record GuildView
 {
-    public required int Mark { get; init; }
+    public required int Emblem { get; init; }
     public required string Name { get; init; }
     public required long Experience { get; init; }
     public required int MasterNo { get; init; }
@@ -17,7 +17,7 @@ sealed record GuildView
 
     public static GuildView FromOwnGuild(UserGuildData guild) => new()
     {
-        Mark = guild.guildInfo.guildMark,
+        Emblem = guild.guildInfo.guildMark,
         Name = guild.guildInfo.guildName,
         Experience = guild.guildInfo.guildExperience,
         MasterNo = guild.guildInfo.guildMasterNo,
@@ -29,7 +29,7 @@ sealed record GuildView
 
     public static GuildView FromGuild(GuildDetailInfoClass guild) => new()
     {
-        Mark = guild.guildMark,
+        Emblem = guild.guildMark,
         Name = guild.guildName ?? "",
         Experience = guild.guildExp,
         MasterNo = guild.guildMasterNo,

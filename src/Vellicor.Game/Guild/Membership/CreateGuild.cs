@@ -50,7 +50,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
             userID = DataManager.GetUserID(),
             guildName = guildNameInput.Text,
             guildWelcome = settings.Welcome,
-            guildMark = settings.Mark,
+            guildMark = settings.Emblem,
             joinManual = settings.RequiresApproval,
             language = Locale.Instance.GetCurrentSupportLanguage(),
         }.ToJson());

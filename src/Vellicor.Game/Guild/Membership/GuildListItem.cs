@@ -17,7 +17,7 @@ public sealed class GuildListItem : Component
         ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, Height, clicked: () => ShowDetail(guild.no));
         GuildListItem item = row.Object.AddComponent<GuildListItem>();
         item.guildInfo = guild;
-        row.AddIcon(GuildMark.Atlas, Util.GetGuildIcon(guild.guildMark));
+        row.AddIcon(GuildEmblem.Atlas, Util.GetGuildIcon(guild.guildMark));
 
         // Players write names and welcomes. Brackets in them aren't markup.
         row.AddTitle($"{guild.guildName} {Phrase.ShortLevel(Util.GetGuildLevel(guild.guildExp))}").HasMarkup = false;

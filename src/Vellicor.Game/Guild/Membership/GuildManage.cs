@@ -119,7 +119,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
             guildNo = Guild.guildInfo.guildNo,
             guildWelcome = settings.Welcome,
             guildMessage = guildMessageInput.Text,
-            guildMark = settings.Mark,
+            guildMark = settings.Emblem,
             joinManual = settings.RequiresApproval,
         };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.ChangeGuild, requestChangeGuild.ToJson());

@@ -26,7 +26,7 @@ public sealed class GuildSettings
         welcome = AddInput(body, "길드 소개");
         buildAfterWelcome?.Invoke();
         AddCaption(body, "길드 마크");
-        marks = IconPicker.Build(body, marksHeight, GuildMark.Atlas, GuildMark.Count, Util.GetGuildIcon);
+        marks = IconPicker.Build(body, marksHeight, GuildEmblem.Atlas, GuildEmblem.Count, Util.GetGuildIcon);
 
         AddCaption(body, "가입 방식");
         Rect row = body.TakeHeight(JoinHeight);
@@ -39,7 +39,7 @@ public sealed class GuildSettings
     public string Welcome => welcome.Text;
 
     /// <summary>The number of the chosen emblem; 0 for none.</summary>
-    public int Mark => marks.SelectedIndex;
+    public int Emblem => marks.SelectedIndex;
 
     /// <summary>Whether the master must accept new members.</summary>
     public bool RequiresApproval
@@ -78,9 +78,9 @@ public sealed class GuildSettings
     {
         if (!GuildTextRules.TryAcceptWelcome(welcome))
             return false;
-        if (Mark == 0)
+        if (Emblem == 0)
             Toast.Show("길드 마크를 선택해주세요.");
-        return Mark > 0;
+        return Emblem > 0;
     }
 
     /// <summary>Adds a text field with its name above.</summary>

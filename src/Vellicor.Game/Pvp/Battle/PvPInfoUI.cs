@@ -34,7 +34,7 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
         Show(portraits, opponent.GetPortrait(), opponent.GetNickName(), guildNo: 0);
     }
 
-    public void ShowGuild(int guildNo, int guildMark, string guildName) => Show(GuildMark.Atlas, Util.GetGuildIcon(guildMark), guildName, guildNo);
+    public void ShowGuild(int guildNo, int guildMark, string guildName) => Show(GuildEmblem.Atlas, Util.GetGuildIcon(guildMark), guildName, guildNo);
 
     public void Hide() => Object.SetActive(false);
 

@@ -54,7 +54,7 @@ public sealed class PersonRow : Component
     {
         PersonRow guild = BuildRow(list, width, rank, clicked: () => ShowGuild(guildNo));
         SceneObject picture = guild.Row.AddPlace(PortraitSize, PortraitSize);
-        Kit.Icon(picture, new Rect(0f, 0f, PortraitSize, PortraitSize), GuildMark.Atlas, Util.GetGuildIcon(guildMark));
+        Kit.Icon(picture, new Rect(0f, 0f, PortraitSize, PortraitSize), GuildEmblem.Atlas, Util.GetGuildIcon(guildMark));
         guild.AddTexts(guildName);
         return guild;
     }

@@ -34,7 +34,7 @@ static class DailyScenes
     [Scene("dungeon material")]
     static void Material(SceneObject canvas)
     {
-        FormationScenes.Gather(members: 12);
+        FormationScenes.StartWithArmy(members: 12);
         AddPotions();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
     }
@@ -43,7 +43,7 @@ static class DailyScenes
     static void Members(SceneObject canvas)
     {
         Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
-        FormationScenes.Gather(members: 14);
+        FormationScenes.StartWithArmy(members: 14);
         Game.StartMaterialDungeon();
         Fight.Run(4f);
     }

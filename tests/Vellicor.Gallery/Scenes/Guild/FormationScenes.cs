@@ -6,14 +6,14 @@ static class FormationScenes
     [Scene("guild formation, defence")]
     static void Defence(SceneObject canvas)
     {
-        Gather(members: 20);
+        StartWithArmy(members: 20);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleFormation);
     }
 
     [Scene("guild formation, a member chosen")]
     static void Choosing(SceneObject canvas)
     {
-        Gather(members: 8);
+        StartWithArmy(members: 8);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
         window.GetRequiredComponent<GuildBattleSearch>().Object.GetComponentsInChildren<KitButton>().First(button => button.Kind == "row").Button.Click();
@@ -22,14 +22,14 @@ static class FormationScenes
     [Scene("guild formation, for the dungeon, loading")]
     static void Loading(SceneObject canvas)
     {
-        GuildScenes.Found(members: 8);
+        GuildScenes.StartWithGuild(members: 8);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.MaterialDungeon);
     }
 
     [Scene("guild formation, of a member")]
     static void OfMember(SceneObject canvas)
     {
-        int[] members = Gather(members: 14);
+        int[] members = StartWithArmy(members: 14);
         OneAnswer.Give(eServerAPIType.RequestGuildMemberFormation,
             new GuildMemberFormationInfoClass { position = new() { positionList = [.. members[5..], .. members[..5]] } });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildMemberBattleFormation, members[3]);
@@ -37,9 +37,9 @@ static class FormationScenes
 
     /// <summary>A guild whose members' teams are known.</summary>
     /// <returns>Their numbers, as they stand.</returns>
-    public static int[] Gather(int members)
+    public static int[] StartWithArmy(int members)
     {
-        UserGuildData guild = GuildScenes.Found(members);
+        UserGuildData guild = GuildScenes.StartWithGuild(members);
         GuildUserInfo[] all = guild.GetGuildMemberList();
         int[] places = [.. all.Select(member => member.userNo), .. new int[GuildFormation.PositionCount - members]];
         ((iWWWResult)guild.army).OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass

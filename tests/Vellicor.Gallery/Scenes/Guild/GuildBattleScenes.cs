@@ -31,25 +31,25 @@ static class GuildBattleScenes
     [Scene("guild battle rewards")]
     static void Rewards(SceneObject canvas)
     {
-        GuildInfoScenes.FillRewards();
+        GuildInfoScenes.StartWithRewards();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleReward);
     }
 
     [Scene("guild battle help")]
     static void Help(SceneObject canvas)
     {
-        GuildScenes.Found(members: 12);
+        GuildScenes.StartWithGuild(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleHelp);
     }
 
     [Scene("battle of guilds, twenty against twenty")]
-    static void Representatives(SceneObject canvas) => Enter(eGuildBattleType.RepresentativeHero, fighters: 20, seconds: 4f);
+    static void Representatives(SceneObject canvas) => StartBattle(eGuildBattleType.RepresentativeHero, fighters: 20, seconds: 4f);
 
     [Scene("battle of guilds, elite")]
-    static void Elite(SceneObject canvas) => Enter(eGuildBattleType.Elite, fighters: 4, seconds: 4f);
+    static void Elite(SceneObject canvas) => StartBattle(eGuildBattleType.Elite, fighters: 4, seconds: 4f);
 
     /// <summary>Both sides are alike.</summary>
-    internal static void Enter(eGuildBattleType battleType, int fighters, float seconds)
+    internal static void StartBattle(eGuildBattleType battleType, int fighters, float seconds)
     {
         Gather(fighters);
         SaveDataClass[] teams = Data.userData.userGuildData.army.allyArmyData!.ally!;
@@ -62,7 +62,7 @@ static class GuildBattleScenes
 
     static void Gather(int members)
     {
-        FormationScenes.Gather(members);
+        FormationScenes.StartWithArmy(members);
         Data.userData.userGuildData.army.OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, new GuildCurrentBattleInfoClass
         {
             totalWin = 48, totalLose = 31, rankGrade = [eRankGrade.Gold1, eRankGrade.Silver1, eRankGrade.Bronze2, eRankGrade.Platinum],
@@ -75,7 +75,7 @@ static class GuildBattleScenes
 
     static SearchGuildBattleProgress OpenSearch()
     {
-        GuildScenes.Found(members: 12);
+        GuildScenes.StartWithGuild(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress,
             eGuildBattleType.RepresentativeHero, eWhereFromBattleData.GuildBattleMenu);
         return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<SearchGuildBattleProgress>();

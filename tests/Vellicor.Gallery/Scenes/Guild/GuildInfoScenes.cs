@@ -20,7 +20,7 @@ static class GuildInfoScenes
     [Scene("guild detail, failed")]
     static void FailedDetail(SceneObject canvas)
     {
-        GuildScenes.Found(members: 3);
+        GuildScenes.StartWithGuild(members: 3);
         World.Current.SetService(new ServerAddress("https://load.test"));    // one on this machine is always there
         World.Current.SetService<IMachine>(new HeadlessDesktop { Language = World.Current.GetService<IMachine>().Language, IsOnline = false });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildDetailInfo, 20_103);
@@ -54,14 +54,14 @@ static class GuildInfoScenes
     [Scene("guild information, rewards")]
     static void Rewards(SceneObject canvas)
     {
-        FillRewards();
+        StartWithRewards();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Guildlnfo);
         Window<Guildlnfo>().ShowTab(3);
     }
 
-    internal static void FillRewards()
+    internal static void StartWithRewards()
     {
-        GuildScenes.Found(members: 12);
+        GuildScenes.StartWithGuild(members: 12);
         DataManager.Instance.commonData.guildBattleRewardInfo.rankingList = [.. Enumerable.Range(0, 3).Select(_ => new GuildBattleRewardRanking
         {
             rewardItem = [.. Enumerable.Range(1, 10).Select(tier => new GuildBattleRewardAsset { tier = tier, guildPointAmount = 2200 - 200 * tier, asset = [eAssetType.Item], amount = [22 - 2 * tier] })],
@@ -71,7 +71,7 @@ static class GuildInfoScenes
     [Scene("guild hero choice")]
     static void HeroChoice(SceneObject canvas)
     {
-        GuildScenes.Found(members: 12);
+        GuildScenes.StartWithGuild(members: 12);
         List<UserCharacterInfo> heroes = DataManager.Instance.userData.userCharacterData.GetCharacterList();
         for (int i = 0; i < 9; i++)
             (heroes[i * 3].purchased, heroes[i * 3].allPosition) = (true, eUnitPosition.A + i);
@@ -80,14 +80,14 @@ static class GuildInfoScenes
 
     static void ShowDetail(int tab)
     {
-        GuildScenes.Found(members: 3);
+        GuildScenes.StartWithGuild(members: 3);
         OneAnswer.Give(eServerAPIType.RequestGuildDetailInfo, new GuildDetailInfoClass
         {
             guildName = "StormyAnvils",
             guildMark = 5,
             guildMasterNo = 1005,
             guildExp = 64_000,
-            memberList = GuildScenes.Members(20)[3..],
+            memberList = GuildScenes.CreateMembers(20)[3..],
             masterResearchList = [.. Enumerable.Range(0, 9)
                 .Select(index => new UserGuildResearchMasterInfoClass { index = index, level = Math.Max(0, 14 - 3 * index) })],
             userResearchList = [.. Enumerable.Range(0, 8).Select(index => new UserGuildResearchUserInfoClass { index = index, exp = 2400 - 290 * index })],
@@ -100,7 +100,7 @@ static class GuildInfoScenes
 
     static Guildlnfo ShowInformation(int tab)
     {
-        GuildScenes.Found(members: 12);
+        GuildScenes.StartWithGuild(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Guildlnfo);
         Guildlnfo window = Window<Guildlnfo>();
         window.ShowTab(tab);

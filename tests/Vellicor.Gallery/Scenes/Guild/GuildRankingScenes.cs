@@ -8,7 +8,7 @@ static class GuildRankingScenes
     [Scene("guild ranking")]
     static void Ranking(SceneObject canvas)
     {
-        FormationScenes.Gather(members: 12);
+        FormationScenes.StartWithArmy(members: 12);
         GuildBattleInfo seasons = DataManager.Instance.commonData.guildBattleInfo;
         seasons.seasonCount = [7, 7, 7];
         World.Current.Settings.SetInt("GuildRankingPvPType", (int)eGuildBattleType.RepresentativeHero);
@@ -21,7 +21,7 @@ static class GuildRankingScenes
     [Scene("guild battle log")]
     static void Log(SceneObject canvas)
     {
-        FormationScenes.Gather(members: 12);
+        FormationScenes.StartWithArmy(members: 12);
         OneAnswer.Give(eServerAPIType.GuildBattleLogList,
             new GuildBattleLogDataClass { battleLogList = [.. guilds.Skip(1).Select((name, i) => new GuildBattleLogInfoClass
         {
@@ -39,7 +39,7 @@ static class GuildRankingScenes
     [Scene("guild battle activity")]
     static void Activity(SceneObject canvas)
     {
-        int[] members = FormationScenes.Gather(members: 12);
+        int[] members = FormationScenes.StartWithArmy(members: 12);
         OneAnswer.Give(eServerAPIType.RequestGuildBattleActivityLog,
             new GuildBattleActivityLogDataClass { logList = [.. members.Select((no, i) => new GuildBattleActivityLogInfoClass { userNo = no, ticket = i % 6 })] });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleActivityLog);
@@ -48,14 +48,14 @@ static class GuildRankingScenes
     [Scene("guild elite squad")]
     static void Squad(SceneObject canvas)
     {
-        FormationScenes.Gather(members: 12);
+        FormationScenes.StartWithArmy(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSquad);
     }
 
     [Scene("guild elite squad, choice")]
     static void Choice(SceneObject canvas)
     {
-        FormationScenes.Gather(members: 12);
+        FormationScenes.StartWithArmy(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
         foreach (Toggle toggle in MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Toggle>().Take(2))
             toggle.IsOn = true;

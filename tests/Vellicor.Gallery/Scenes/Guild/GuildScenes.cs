@@ -70,11 +70,11 @@ static class GuildScenes
 
     [Scene("guild management, requests")]
     static void Requests(SceneObject canvas) =>
-        Manage(tab: 2).OnResult(eServerAPIType.RequestGuildRequestJoinList, eServerResult.OK, new GuildRequestJoinListClass { userList = Members(9)[5..] });
+        Manage(tab: 2).OnResult(eServerAPIType.RequestGuildRequestJoinList, eServerResult.OK, new GuildRequestJoinListClass { userList = CreateMembers(9)[5..] });
 
     static GuildManage Manage(int tab)
     {
-        Found(members: 12);
+        StartWithGuild(members: 12);
         GuildManage window = Open(eMessageBoxType.GuildManage).GetRequiredComponent<GuildManage>();
         window.ShowTab(tab);
         return window;
@@ -95,7 +95,7 @@ static class GuildScenes
     /// <summary>The player leads a guild, and stands in its home.</summary>
     public static void Enter(int members, eGuildMenu tab)
     {
-        Found(members);
+        StartWithGuild(members);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)tab);
         GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, new ChatListClass { chatList = members == FirstMembers ? [] :
@@ -107,7 +107,7 @@ static class GuildScenes
     static ChatInfo Line(int no, int member, string text) =>
         new() { chatNo = no, userNo = member == 0 ? 1 : 1001 + member, userNickname = names[member], portraitIndex = 1 + member * 7 % 50, message = text, date = Util.Now() };
 
-    public static UserGuildData Found(int members)
+    public static UserGuildData StartWithGuild(int members)
     {
         Play.Start();
         DataManager.Instance.userData.userSaveData.nickName = names[0];
@@ -123,14 +123,14 @@ static class GuildScenes
             guildExperience = 2050,
             guildPoint = 1430,
             joinOrCreateTime = Util.Now(),
-            guildMemerList = Members(members),
+            guildMemerList = CreateMembers(members),
             eliteSquad = [1, 1002, 1003, 1004],
             battleTicketCount = 5,
         });
         return guild;
     }
 
-    public static GuildUserInfo[] Members(int count) => [.. Enumerable.Range(0, count).Select(i => new GuildUserInfo
+    public static GuildUserInfo[] CreateMembers(int count) => [.. Enumerable.Range(0, count).Select(i => new GuildUserInfo
     {
         index = i,
         userNo = i == 0 ? 1 : 1001 + i,
