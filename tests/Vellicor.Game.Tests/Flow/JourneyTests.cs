@@ -77,7 +77,7 @@ public class JourneyTests
         StoreInfo offer = player.storeData.GetStoreInfo(eStoreItemID.RandomRuneB)!;
         Skill().SetAuto(false);
         DailyQuestAlramUI.IsWanted = false;
-        StoreUI.SetAlarm(offer, isWanted: false);
+        StoreUI.SetAlarm(offer, isOn: false);
         Assert.Equal((false, false, false), Switches());
         player.userSaveData.no++;
         Assert.Equal((true, true, true), Switches());
