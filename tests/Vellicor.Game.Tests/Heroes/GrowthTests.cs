@@ -4,149 +4,158 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What changes a hero for good, through the windows that sell it.</summary>
+/// <summary>The windows that change heroes for good: resets, level-up power, best base stats and others.</summary>
 public sealed class GrowthTests : IDisposable
 {
     readonly ShellPlay play = new();
     readonly UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllCharacterList()[0];
 
+    static DataManager Data => DataManager.Instance;
+    static UserCharacterData Heroes => Data.userData.userCharacterData;
     static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
 
     public void Dispose() => play.Dispose();
 
-    static void Add(eItemID id, int count)
-    {
-        ItemInfo item = ItemData.Instance.GetItem(id)!;
-        item.SetItemCount(count);
-        Assert.True(InventoryManager.Instance.AddNewItem(item));
-    }
-
-    static KitButton Find(string caption) => Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption));
-
-    static void Click(string caption) => Find(caption).Button.Click();
-
-    /// <summary>The stats have cost 1 and 1 + 3 dust.</summary>
+    /// <param name="tab">0 resets the reinforcement, 2 the trained stats.</param>
+    /// <param name="reinforceLevel">Only for the first tab. The stats have cost 5 dust of souls: 1 for one stat, 1 + 3 for another one.</param>
+    /// <param name="returnedAmount">Rebirth points or dust.</param>
     [Theory]
-    [InlineData(0, 1, 0, false, 2)]        // 2.3 points of 2
-    [InlineData(2, 5, 0, false, 4)]        // 4.5 goes to the even neighbour
-    [InlineData(2, 5, 1, true, 5)]
-    [InlineData(2, 5, 0, true, 4)]         // without a ticket, the switch goes back
-    public void A_reset_returns_most_of_what_was_spent(int tab, int spent, int tickets, bool withTicket, int returned)
+    [InlineData(0, 1, 0, false, 2)]        // 90 % of 2 points are 1.8
+    [InlineData(2, 0, 0, false, 4)]        // 90 % of 5 are 4.5, which is rounded to the even neighbour
+    [InlineData(2, 0, 1, true, 5)]
+    [InlineData(2, 0, 0, true, 4)]         // without a ticket, its use can't be switched on
+    public void A_reset_returns_90_percent_or_with_a_ticket_everything(int tab, int reinforceLevel, int ownedTickets, bool useTicket, int returnedAmount)
     {
-        hero.reinforceLevel = tab == 0 ? spent : 0;
+        hero.reinforceLevel = reinforceLevel;
         if (tab == 2)
-            (hero.statLevel[(int)eStatType.Defence], hero.statLevel[(int)eStatType.Stamina]) = (1, 2);
-        Add(OblivionBead, 1);
-        if (tickets > 0)
-            Add(ReturnTicket, tickets);
-        long points = DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint);
+        {
+            hero.statLevel[(int)eStatType.Defence] = 1;
+            hero.statLevel[(int)eStatType.Stamina] = 2;
+        }
+        AddToBag(OblivionBead, 1);
+        if (ownedTickets > 0)
+            AddToBag(ReturnTicket, ownedTickets);
+        long previousPoints = Data.GetAssetAmount(eAssetType.RebirthPoint);
+
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
         Window.GetRequiredComponent<HeroReset>().OnChangedTab(0, tab);
-        if (withTicket)
+        if (useTicket)
             play.Touch(Window.GetComponentsInChildren<Toggle>().First().Object);
         Click("초기화");
-        long got = tab == 2 ? DataManager.Instance.userData.mailData.mailList.Sum(mail =>
-            mail.assetList.Sum(asset => asset.amount)) : DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint) - points;
-        Assert.Equal((returned, 0, 0, 0), ((int)got, hero.reinforceLevel, hero.statLevel.Sum(), InventoryManager.Instance.GetItemCount(OblivionBead)));
-        Assert.Equal(withTicket ? 0 : tickets, InventoryManager.Instance.GetItemCount(ReturnTicket));
+
+        long returnedPoints = Data.GetAssetAmount(eAssetType.RebirthPoint) - previousPoints;
+        long mailedDust = Data.userData.mailData.mailList.Sum(mail => mail.assetList.Sum(asset => asset.amount));
+        Assert.Equal(returnedAmount, tab == 2 ? mailedDust : returnedPoints);
+        Assert.Equal(0, hero.reinforceLevel);
+        Assert.Equal(0, hero.statLevel.Sum());
+        Assert.Equal(0, InventoryManager.Instance.GetItemCount(OblivionBead));
+        Assert.Equal(useTicket ? 0 : ownedTickets, InventoryManager.Instance.GetItemCount(ReturnTicket));
     }
 
     [Fact]
-    public void The_ticket_of_a_reset_explains_itself()
+    public void A_touch_on_the_name_of_the_return_ticket_explains_the_ticket()
     {
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
         play.Step(0.5f);
         play.Touch(Window.GetComponentsInChildren<OptionSwitch>().Single().Object.GetComponentsInChildren<Label>().First().Object);
-        string text = ItemData.Instance.GetItem(ReturnTicket)!.tooltip;
-        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text.Contains(text, StringComparison.Ordinal));
+        string explanation = ItemData.Instance.GetItem(ReturnTicket)!.tooltip;
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(),
+            label => label.Object.IsActive && label.Text.Contains(explanation, StringComparison.Ordinal));
     }
 
-    /// <summary>From the window that tells what is short, the way leads through the shop, or the mail box if some waits there.</summary>
+    /// <summary>The window that names a missing item leads to the shop, or to the mail box if the item waits there.</summary>
     [Theory]
     [InlineData(Kind.ItemShop)]
     [InlineData(Kind.MailBox)]
-    public void What_was_short_can_be_used_as_soon_as_it_is_there(Kind way)
+    public void A_missing_item_can_be_used_as_soon_as_the_player_has_got_it(Kind source)
     {
-        if (way == Kind.MailBox)
+        if (source == Kind.MailBox)
             Util.SendMail("", ItemData.Instance.GetItem(OblivionBead)!);
         hero.reinforceLevel = 1;
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
         Click("초기화");
         Window.GetRequiredComponent<NotEnoughItemConfirm>().OnClick_PurchaseItem();
         play.Step(1f);
-        Assert.Equal(way, ShellPlay.Windows.GetCurrentMessageBoxType());
-        Add(OblivionBead, 1);
+        Assert.Equal(source, ShellPlay.Windows.GetCurrentMessageBoxType());
+
+        AddToBag(OblivionBead, 1);
         ShellPlay.Windows.CloseMessageBox();
-        Assert.True(Find("초기화").IsEnabled);
+        Assert.True(FindButton("초기화").IsEnabled);
     }
 
     [Fact]
-    public void The_hero_tab_names_the_present_power()
+    public void The_hero_tab_shows_the_present_level_up_power()
     {
-        DataManager.Instance.userData.IncreaseLevelUpPower();
+        Data.userData.IncreaseLevelUpPower();
         MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == $"{Locale.Text("파워")} 2");
     }
 
-    /// <summary>Where a new family of materials begins, their number starts anew.</summary>
+    /// <summary>From a power of 10 and of 20 on, other materials are needed. Their count starts again at a low number.</summary>
     [Theory]
     [InlineData(1, StrangeEgg, 89, 114)]
     [InlineData(9, EvilEssence, 805, 626)]
     [InlineData(10, MagicFlower, 58, 690)]
     [InlineData(21, SpritDead, 63, 1394)]
-    public void More_power_costs_three_materials_and_honour(int power, eItemID asked, int count, long honour)
+    public void Level_up_power_costs_three_materials_and_honour_points_or_nothing_when_one_is_short(int power, eItemID shortMaterial, int count, long honourPoints)
     {
-        while (DataManager.Instance.userData.GetLevelUpPower() < power)
-            DataManager.Instance.userData.IncreaseLevelUpPower();
-        play.Give(eAssetType.HonorPoint, honour);
-        foreach (eItemID id in (eItemID[])[StrangeEgg, DragonTeeth, EvilEssence, MagicFlower, DragonWing, BlackBlood, AncientStone, DragonHeart, SpritDead])
-            Add(id, id == asked ? count - 1 : count);
+        while (Data.userData.GetLevelUpPower() < power)
+            Data.userData.IncreaseLevelUpPower();
+        play.Give(eAssetType.HonorPoint, honourPoints);
+        eItemID[] allMaterials = [StrangeEgg, DragonTeeth, EvilEssence, MagicFlower, DragonWing, BlackBlood, AncientStone, DragonHeart, SpritDead];
+        foreach (eItemID material in allMaterials)
+            AddToBag(material, material == shortMaterial ? count - 1 : count);
         ShellPlay.Windows.Show(play, Kind.HeroLevelPowerUp);
         Click("업그레이드");
-        Assert.Equal((power, honour), (DataManager.Instance.userData.GetLevelUpPower(), DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint)));
+        Assert.Equal(power, Data.userData.GetLevelUpPower());
+        Assert.Equal(honourPoints, Data.GetAssetAmount(eAssetType.HonorPoint));
+
         ShellPlay.Windows.CloseMessageBox();
-        Add(asked, 1);
+        AddToBag(shortMaterial, 1);
         Click("업그레이드");
-        Assert.Equal((power + 1, 0, 0), (DataManager.Instance.userData.GetLevelUpPower(), (int)DataManager.Instance.GetAssetAmount(eAssetType.HonorPoint), InventoryManager.Instance.GetItemCount(asked)));
+        Assert.Equal(power + 1, Data.userData.GetLevelUpPower());
+        Assert.Equal(0, Data.GetAssetAmount(eAssetType.HonorPoint));
+        Assert.Equal(0, InventoryManager.Instance.GetItemCount(shortMaterial));
     }
 
     [Theory]
     [InlineData(1499, 2, 1499)]
     [InlineData(1500, 5, 0)]
-    public void The_best_base_stats_cost_what_the_hero_was_cheaper(long jewels, int grade, long left)
+    public void The_best_base_stats_cost_the_difference_to_the_most_expensive_heroes(long jewels, int expectedPriceGrade, long remainingJewels)
     {
-        UserCharacterInfo cheap = DataManager.Instance.userData.userCharacterData.GetAllCharacterList().First(hero => hero.GetPriceGrade() == 2);
-        int heroes = DataManager.Instance.userData.userCharacterData.GetAllCharacterList().Count;
-        play.Give(eAssetType.Jewel, jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        ShellPlay.Windows.Show(play, Kind.HeroMaxStat, cheap);
+        UserCharacterInfo cheapHero = Heroes.GetAllCharacterList().First(hero => hero.GetPriceGrade() == 2);
+        int heroCount = Heroes.GetAllCharacterList().Count;
+        play.Give(eAssetType.Jewel, jewels - Data.GetAssetAmount(eAssetType.Jewel));
+        ShellPlay.Windows.Show(play, Kind.HeroMaxStat, cheapHero);
         Click("스텟 최대화");
-        Assert.Equal((grade, left, heroes), (cheap.GetPriceGrade(), DataManager.Instance.GetAssetAmount(eAssetType.Jewel), DataManager.Instance.userData.userCharacterData.GetAllCharacterList().Count));
+        Assert.Equal(expectedPriceGrade, cheapHero.GetPriceGrade());
+        Assert.Equal(remainingJewels, Data.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(heroCount, Heroes.GetAllCharacterList().Count);    // The window shows a copy of the hero, which mustn't stay.
     }
 
     [Fact]
-    public void A_trained_hero_gets_the_stats_that_the_window_promises()
+    public void A_trained_hero_gets_the_best_base_stats_that_the_window_has_shown()
     {
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllCharacterList()[0];
         hero.statLevel[(int)eStatType.Stamina] = 30;
         play.Give(eAssetType.Jewel, 2000);
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, hero);
         play.Step(1f);
-        string[] promised = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<StatGraph>().Last().Object.GetComponentsInChildren<Label>()
-            .Select(label => label.Text)];
+        StatGraph bestStats = Window.GetComponentsInChildren<StatGraph>().Last();
+        string[] promisedValues = [.. bestStats.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
         Click("스텟 최대화");
-        Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), promised);
+        Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), promisedValues);
     }
 
-    /// <summary>Whoever has enough for several steps, and touches twice where he means once.</summary>
+    /// <param name="window">None stands for a position in the team editor: a second touch there would remove the hero that the first one has placed.</param>
     [Theory]
     [InlineData(Kind.HeroLevelPowerUp)]
     [InlineData(Kind.SkillInfo)]
-    [InlineData(Kind.None)]    // a place of the formation: the next touch sends away who stands there
-    public void A_double_click_takes_one_step(eMessageBoxType window)
+    [InlineData(Kind.None)]
+    public void A_double_click_counts_as_one_click(eMessageBoxType window)
     {
         SkillData skill = hero.GetSkillList()[0];
-        GiveAll();
+        GiveEverything();
         if (window == Kind.SkillInfo)
             ShellPlay.Windows.Show(play, window, skill, true);
         else if (window == Kind.HeroLevelPowerUp)
@@ -154,51 +163,73 @@ public sealed class GrowthTests : IDisposable
         else
             HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         play.Step(0.5f);
-        PositionItem[] places = [.. HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>()];
-        if (window == Kind.None)
-            play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementItem>().First().Object);
-        Vector2 button = (window == Kind.None ? places.First(place => !place.IsEmpty()).Object : Window.GetComponentsInChildren<PriceButton>().Last().Object).GetCanvasBounds().Centre;
-        (int, int, int) State() => (DataManager.Instance.userData.GetLevelUpPower(), skill.level, places.Count(place => place.IsEmpty()));
 
-        play.TouchAtOnce(button);
-        var first = State();
+        PositionItem[] positions = [.. HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>()];
+        SceneObject control;
+        if (window == Kind.None)
+        {
+            play.Touch(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementItem>().First().Object);
+            control = positions.First(position => !position.IsEmpty()).Object;
+        }
+        else
+            control = Window.GetComponentsInChildren<PriceButton>().Last().Object;
+        Vector2 touchedPoint = control.GetCanvasBounds().Centre;
+
+        play.TouchAtOnce(touchedPoint);
+        var stateAfterFirstClick = GetState();
         play.Step(0.2f);
-        play.TouchAtOnce(button);
-        Assert.Equal(first, State());
+        play.TouchAtOnce(touchedPoint);
+        Assert.Equal(stateAfterFirstClick, GetState());
         play.Step(0.2f);
-        play.TouchAtOnce(button);
-        Assert.NotEqual(first, State());
+        play.TouchAtOnce(touchedPoint);
+        Assert.NotEqual(stateAfterFirstClick, GetState());
+
+        (int Power, int SkillLevel, int EmptyPositions) GetState() =>
+            (Data.userData.GetLevelUpPower(), skill.level, positions.Count(position => position.IsEmpty()));
     }
 
-    /// <summary>Else a game that is cut off within half a minute takes it back.</summary>
+    /// <summary>Otherwise the player would lose the purchase if the game ended before the next regular save, half a minute later.</summary>
     [Theory]
     [InlineData(Kind.HeroPromotion, "승급")]
     [InlineData(Kind.HeroLevelPowerUp, "업그레이드")]
     [InlineData(Kind.AllHeroList, "무료")]
     [InlineData(Kind.RebirthConfirm, "환생")]
-    public void What_a_window_sells_is_saved_in_the_same_step(eMessageBoxType window, string offer)
+    public void A_purchase_is_saved_at_once(eMessageBoxType window, string buttonCaption)
     {
-        GiveAll();
+        GiveEverything();
         if (window == Kind.HeroPromotion)
             ShellPlay.Windows.Show(play, window, hero);
         else if (window == Kind.AllHeroList)
-            ShellPlay.Windows.Show(play, window, DataManager.Instance.userData.userCharacterData.GetCharacterList().First(hero => !hero.purchased));
+            ShellPlay.Windows.Show(play, window, Heroes.GetCharacterList().First(hero => !hero.purchased));
         else
             ShellPlay.Windows.Show(play, window);
-        DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
-        UIManager.Instance.SetPause(true);    // it puts off only saves that can wait
+        Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+        UIManager.Instance.SetPause(true);    // A pause only delays saves that can wait.
         play.Server.Requests.Clear();
-        Window.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(offer)).Button.Click();
-        Assert.Equal(1, play.Server.Asked(eServerAPIType.JustCheckConnect));
+        Window.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(buttonCaption)).Button.Click();
+        Assert.Equal(1, play.Server.Asked(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
     }
 
-    void GiveAll()
+    static void AddToBag(eItemID id, int count)
     {
-        foreach (eAssetType asset in (eAssetType[])[eAssetType.Gold, eAssetType.HonorPoint])
-            play.Give(asset, 1_000_000_000);
-        foreach (eItemID id in (eItemID[])[StrangeEgg, DragonTeeth, EvilEssence, AncientStone, DragonHeart, SpritDead])
-            Add(id, 1000);
+        ItemInfo item = ItemData.Instance.GetItem(id)!;
+        item.SetItemCount(count);
+        Assert.True(InventoryManager.Instance.AddNewItem(item));
+    }
+
+    static KitButton FindButton(string caption) => Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption));
+
+    static void Click(string caption) => FindButton(caption).Button.Click();
+
+    /// <summary>Gives the player everything that the tested windows sell for, several times over.</summary>
+    void GiveEverything()
+    {
+        play.Give(eAssetType.Gold, 1_000_000_000);
+        play.Give(eAssetType.HonorPoint, 1_000_000_000);
+        eItemID[] materials = [StrangeEgg, DragonTeeth, EvilEssence, AncientStone, DragonHeart, SpritDead];
+        foreach (eItemID material in materials)
+            AddToBag(material, 1000);
         Util.AddItem(Reward.Item(Essence, eItemQuality.S, 1000));
-        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);
+        Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);
     }
 }

@@ -1,51 +1,64 @@
 namespace Vellicor.Game.Tests;
 
+/// <summary>What happens to the stage and to the heroes when the player saves a team in the team editor.</summary>
 public sealed class SavedTeamTests : IDisposable
 {
-    const int Record = 200, Below = 190;
+    const int HighestStage = 200;
+
+    /// <summary>The stage at which a new team starts.</summary>
+    const int StageOfNewTeam = 190;
+
+    /// <summary>Stands for a touch on the first filled position, which removes the hero there.</summary>
+    const string FirstHero = "first hero";
 
     readonly ShellPlay play = new();
-
-    public void Dispose() => play.Dispose();
 
     static UserData Player => DataManager.Instance.userData;
     static GameManager Game => GameManager.Instance;
 
-    /// <summary>The second formation has the same heroes as the first, which fights. The message names the stage at which another team begins.</summary>
+    public void Dispose() => play.Dispose();
+
+    /// <summary>The second formation has the same heroes as the first one, which is in use.</summary>
     [Theory]
-    [InlineData(Record)]
-    [InlineData(Record, "2", "1")]
-    [InlineData(Below, "2")]
-    [InlineData(Below, "first place")]
-    public void Only_another_team_begins_anew_below_its_record(int stage, params string[] touched)
+    [InlineData(HighestStage)]
+    [InlineData(HighestStage, "2", "1")]
+    [InlineData(StageOfNewTeam, "2")]
+    [InlineData(StageOfNewTeam, FirstHero)]
+    public void Only_a_changed_team_starts_some_stages_lower_and_a_message_names_its_stage(int expectedStage, params string[] touches)
     {
         foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles))
             hero.stagePosition = hero.allPosition;
-        Player.SetClearedStageLevel(Record);
-        Game.SetCurrentStage(Record);
+        Player.SetClearedStageLevel(HighestStage);
+        Game.SetCurrentStage(HighestStage);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Normal);
         play.Step(0.1f);
-        foreach (string button in touched)
-            play.Touch(button == "first place" ? HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>().First(place => !place.IsEmpty()).Object : Button(button));
-        play.Touch(Button(Locale.Text("저장")));
-        Assert.Equal((stage, false), (Game.GetCurrentStage(), HeroUI.Instance.IsShowTeamManagementUI()));
+
+        foreach (string touch in touches)
+            play.Touch(touch == FirstHero ? FindFirstFilledPosition() : FindButton(touch));
+        play.Touch(FindButton(Locale.Text("저장")));
+        Assert.Equal(expectedStage, Game.GetCurrentStage());
+        Assert.False(HeroUI.Instance.IsShowTeamManagementUI());
         string message = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
-        Assert.Equal(stage == Below, message.Contains($"{Below}", StringComparison.Ordinal));
+        Assert.Equal(expectedStage == StageOfNewTeam, message.Contains($"{StageOfNewTeam}", StringComparison.Ordinal));
     }
 
     [Fact]
-    public void The_islands_team_keeps_its_levels_when_it_is_saved_as_it_is()
+    public void Heroes_of_the_islands_team_keep_their_levels_when_the_team_is_saved_unchanged()
     {
-        UserCharacterInfo guard = Player.userCharacterData.GetAllCharacterList().First(hero => !hero.IsInParty);
-        (guard.purchased, guard.islandPosition) = (true, eUnitPosition.B);
-        guard.SetLevel(300);
+        UserCharacterInfo islandHero = Player.userCharacterData.GetAllCharacterList().First(hero => !hero.IsInParty);
+        islandHero.purchased = true;
+        islandHero.islandPosition = eUnitPosition.B;
+        islandHero.SetLevel(300);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
         play.Step(0.5f);
-        play.Touch(Button(Locale.Text("저장")));
+        play.Touch(FindButton(Locale.Text("저장")));
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
-        Assert.Equal(300, guard.level);
+        Assert.Equal(300, islandHero.level);
     }
 
-    static SceneObject Button(string caption) =>
+    static SceneObject FindFirstFilledPosition() =>
+        HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>().First(position => !position.IsEmpty()).Object;
+
+    static SceneObject FindButton(string caption) =>
         HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == caption).Object;
 }
