@@ -1,22 +1,28 @@
 namespace Vellicor.Game.Tests;
 
+/// <summary>The window that shows an item's stats at each level.</summary>
 public sealed class CatalogueTests
 {
-    /// <summary>Runes change into others, jewellery begins at B, raid gear exists in one grade only and has values that are rolled.</summary>
+    /// <summary>The equipment differs much: runes turn into other runes, accessories start at grade B, raid items have one grade and random values.</summary>
     [Fact]
-    public void Every_piece_of_equipment_shows_how_it_grows()
+    public void The_window_shows_all_levels_of_every_piece_of_equipment()
     {
+        const int rowCount = 81;
+        const float minRowHeight = 96f;
         using var play = new ShellPlay();
-        List<ItemInfo> rows = ItemData.Instance.itemList.FindAll(row => row.IsEquipmentItem());
-        Assert.NotEmpty(rows);
-        foreach (ItemInfo row in rows.DistinctBy(row => row.itemID))
+        List<ItemInfo> equipment = ItemData.Instance.itemList.FindAll(row => row.IsEquipmentItem());
+        Assert.NotEmpty(equipment);
+        foreach (ItemInfo row in equipment.DistinctBy(row => row.itemID))
         {
             ItemInfo item = row.ShallowCopy(needToReset: true);
             ShellPlay.Windows.Show(play, eMessageBoxType.ItemUpgradeInfo, item);
             LongList list = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<LongList>().Single();
-            Assert.True(list.Scroll.ContentLength >= 81 * 96f, item.GetItemName(needShort: false));
+            Assert.True(list.Scroll.ContentLength >= rowCount * minRowHeight, item.GetItemName(needShort: false));
             ShellPlay.Windows.CloseAll();
-            Assert.Equal((row.randomSeed, 0), (item.randomSeed, item.reinforceLevel));
+
+            // The window must not change the item itself.
+            Assert.Equal(row.randomSeed, item.randomSeed);
+            Assert.Equal(0, item.reinforceLevel);
         }
     }
 }

@@ -1,230 +1,231 @@
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The ways to better items, through their windows.</summary>
-public sealed class CraftingTests : IDisposable
+/// <summary>The windows that sell and convert materials, and those that upgrade and enchant equipment.</summary>
+public sealed class CraftingTests : ItemWindowPlay
 {
-    readonly ShellPlay play = new();
-
-    static InventoryManager bag => InventoryManager.Instance;
-    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-
-    public void Dispose() => play.Dispose();
-
-    static ItemInfo Add(eItemID id, eItemQuality quality, int count = 1)
-    {
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        item.SetItemCount(count);
-        Assert.True(bag.AddNewItem(item));
-        return item;
-    }
-
-    T Open<T>(eMessageBoxType kind, ItemInfo? item) where T : class
-    {
-        ShellPlay.Windows.Show(play, kind, item);
-        return ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
-    }
-
-    static void Fill()
-    {
-        while (!bag.IsFullInventory())
-            Add(RingMage, S);
-    }
-
     [Fact]
     public void The_shop_sells_packs_only_while_all_of_them_find_room()
     {
-        play.Give(eAssetType.Gold, 100_000 - Gold);
-        Open<ItemShop>(Kind.ItemShop, null);
-        ItemShopItem essence = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ItemShopItem>().First();
-        essence.OnClick_Purchase();
-        Assert.Equal((20, 99_800), (bag.GetItemCount(ItemData.Instance.GetItem(Essence, C)), Gold));
-        Fill();
-        int room = bag.GetItemDataList()[0].GetMaxStackCount() / 20;
-        for (int i = 0; i < room + 5; i++)
-            essence.OnClick_Purchase();
-        Assert.Equal(100_000 - 10 * bag.GetItemCount(ItemData.Instance.GetItem(Essence, C)), Gold);
-        Assert.Empty(DataManager.Instance.userData.mailData.mailList);
+        const int packSize = 20, packPrice = 200;
+        SetGold(100_000);
+        ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemShop, null);
+        ItemShopItem essenceOffer = Window.GetComponentsInChildren<ItemShopItem>().First();
+        essenceOffer.OnClick_Purchase();
+        Assert.Equal(packSize, Count(Essence, C));
+        Assert.Equal(100_000 - packPrice, Gold);
+
+        FillBag(RingMage, S);
+        int packsInStack = Bag.GetItemDataList()[0].GetMaxStackCount() / packSize;
+        for (int i = 0; i < packsInStack + 5; i++)
+            essenceOffer.OnClick_Purchase();
+        Assert.Equal(100_000 - packPrice / packSize * Count(Essence, C), Gold);
+        Assert.Empty(Mails);
     }
 
-    /// <summary>What is locked stays.</summary>
     [Theory]
     [InlineData(25, 100, 2, 90, 5)]
-    [InlineData(9, 100, 0, 100, 9)]
-    [InlineData(25, 9, 0, 9, 25)]      // the gold is short for both
-    public void All_of_a_material_is_converted_at_once(int essences, long gold, int made, long goldLeft, int left)
+    [InlineData(9, 100, 0, 100, 9)]    // too little essence
+    [InlineData(25, 9, 0, 9, 25)]      // gold for one piece is missing too
+    public void All_of_a_material_but_its_locked_stacks_is_converted_at_once(int essenceCount, long gold, int expectedProducts, long expectedGold, int expectedEssence)
     {
-        play.Give(eAssetType.Gold, gold - Gold);
-        ItemInfo essence = Add(Essence, C, essences);
-        Add(Essence, C, 500).itemLock = true;
-        Open<ItemConvert>(Kind.ItemConvert, essence);
-        ConvertItem row = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ConvertItem>().First();
-        play.Touch(row.Object.GetComponentsInChildren<PriceButton>().Last().Object);
-        Assert.Equal((made, goldLeft, left),
-            (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), Gold, bag.GetItemCount(ItemData.Instance.GetItem(Essence, C)) - 500));
+        const int lockedCount = 500;
+        SetGold(gold);
+        ItemInfo essence = Add(Essence, C, essenceCount);
+        Add(Essence, C, lockedCount).itemLock = true;
+        ShellPlay.Windows.Show(play, eMessageBoxType.ItemConvert, essence);
+        TouchConvertAll();
+        Assert.Equal(expectedProducts, Count(Essence, B));
+        Assert.Equal(expectedGold, Gold);
+        Assert.Equal(expectedEssence, Count(Essence, C) - lockedCount);
     }
 
-    /// <summary>Ten pieces make room for one only when they are the last of their stack.</summary>
     [Theory]
-    [InlineData(10, 1)]
-    [InlineData(19, 0)]
+    [InlineData(10, 1)]    // the whole stack is used up and leaves its slot
+    [InlineData(19, 0)]    // nine pieces keep the slot
     [InlineData(20, 2)]
-    public void A_full_bag_takes_what_comes_in_the_place_of_its_materials(int essences, int made)
+    public void In_a_full_bag_the_product_needs_the_slot_of_its_material(int essenceCount, int expectedProducts)
     {
         play.Give(eAssetType.Gold, 1000);
-        ItemInfo essence = Add(Essence, C, essences);
-        Fill();
-        Open<ItemConvert>(Kind.ItemConvert, essence);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ConvertItem>().First().Object.GetComponentsInChildren<PriceButton>().Last().Object);
-        Assert.Equal((made, 0), (bag.GetItemCount(ItemData.Instance.GetItem(Essence, B)), DataManager.Instance.userData.mailData.mailList.Count));
+        ItemInfo essence = Add(Essence, C, essenceCount);
+        FillBag(RingMage, S);
+        ShellPlay.Windows.Show(play, eMessageBoxType.ItemConvert, essence);
+        TouchConvertAll();
+        Assert.Equal(expectedProducts, Count(Essence, B));
+        Assert.Empty(Mails);
     }
 
-    /// <summary>Some languages have the word for a grade before its letter.</summary>
+    /// <summary>Some languages put the word for "grade" before its letter.</summary>
     [Theory]
     [InlineData(eSupportLanguage.English, "C ▶ B Grade")]
     [InlineData(eSupportLanguage.German,  "Rang C ▶ B")]
-    public void The_arrow_stands_between_the_letters_of_the_grades(eSupportLanguage language, string tab)
+    public void The_arrow_stands_between_the_letters_of_the_grades(eSupportLanguage languageId, string expectedTab)
     {
-        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == language));
-        Open<ItemConvert>(Kind.ItemConvert, null);
-        Assert.Contains(tab, ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>().Select(label => label.Text));
+        int languageIndex = Array.FindIndex(Language.All, language => language.ID == languageId);
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + languageIndex);
+        ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemConvert, null);
+        Assert.Contains(expectedTab, Window.GetComponentsInChildren<Label>().Select(label => label.Text));
     }
 
-    /// <summary>Stones and grade change together, and the item stays itself.</summary>
     [Fact]
-    public void A_promoted_item_keeps_what_it_carries()
+    public void A_promoted_item_keeps_its_lock_and_its_jewel_but_not_its_level()
     {
-        ItemInfo staff = Add(Staff, C);
-        (staff.reinforceLevel, staff.itemLock, staff.failedCount) = (5, true, 2);
+        ItemInfo staff = Add(Staff, C, level: 5);
+        staff.itemLock = true;
+        staff.failedCount = 2;
         staff.DoMakeSocket();
         staff.SetSocketItem(Add(LegendJewel0, S));
-        Assert.False(Upgrading.TryPromote(staff));
-        Assert.Equal((C, 5), (staff.itemQuality, staff.reinforceLevel));
+
+        bool isPromotedWithoutStones = Upgrading.TryPromote(staff);
+        Assert.False(isPromotedWithoutStones);
+        Assert.Equal(C, staff.itemQuality);
+        Assert.Equal(5, staff.reinforceLevel);
+
         Add(PromotionStone, C, 4);
         Assert.True(Upgrading.TryPromote(staff));
-        Assert.Equal((B, 0, true, 0, true), (staff.itemQuality, staff.reinforceLevel, staff.itemLock, staff.failedCount, staff.HasSocketItem()));
-        Assert.Equal(0, bag.GetItemCount(PromotionStone));
-        Assert.False(Upgrading.TryPromote(staff));    // it has to be reinforced again first
+        Assert.Equal(B, staff.itemQuality);
+        Assert.True(staff.itemLock);
+        Assert.True(staff.HasSocketItem());
+        Assert.Equal(0, staff.reinforceLevel);
+        Assert.Equal(0, staff.failedCount);
+        Assert.Equal(0, Bag.GetItemCount(PromotionStone));
+
+        bool isPromotedWithoutLevels = Upgrading.TryPromote(staff);
+        Assert.False(isPromotedWithoutLevels);
     }
 
-    /// <summary>The next grade of a rune is another item, with stats of its own.</summary>
+    /// <summary>Unlike other equipment, a promoted rune becomes a different item with other stats.</summary>
     [Fact]
-    public void A_promoted_rune_gives_what_was_promised()
+    public void A_promoted_rune_has_the_stats_that_the_window_has_shown()
     {
         ItemInfo rune = Add(RareRune1, B);
-        while (Upgrading.GetUpgradedItem(rune) is { } promised)
+        while (Upgrading.GetUpgradedItem(rune) is { } shownRune)
         {
-            Assert.True(Lines(promised).Length > Lines(rune).Length);
+            Assert.True(GetStats(shownRune).Length > GetStats(rune).Length);
             rune.reinforceLevel = rune.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
             Add(PromotionStone, rune.itemQuality, 100);
             Assert.True(Upgrading.TryPromote(rune));
-            Assert.Equal(Lines(promised), Lines(rune));
+            Assert.Equal(GetStats(shownRune), GetStats(rune));
         }
         Assert.Equal(S, rune.itemQuality);
 
-        static ItemStatLine[] Lines(ItemInfo item) => [.. ItemStatLine.Of(item)];
+        static ItemStatLine[] GetStats(ItemInfo item) => [.. ItemStatLine.Of(item)];
     }
 
-    /// <summary>The piece was locked after it had been chosen.</summary>
     [Theory]
     [InlineData(false, B, 0)]
     [InlineData(true, C, 1)]
-    public void Synthesis_uses_up_the_chosen_piece(bool isLocked, eItemQuality quality, int pieces)
+    public void Synthesis_uses_up_the_chosen_item_unless_it_was_locked_meanwhile(bool isLocked, eItemQuality expectedQuality, int expectedCount)
     {
-        ItemInfo staff = Add(Staff, C), bow = Add(Bow, C);
-        staff.reinforceLevel = bow.reinforceLevel = 5;
+        ItemInfo staff = Add(Staff, C, level: 5);
+        ItemInfo bow = Add(Bow, C, level: 5);
         Add(SynthesisMaterial, C);
         bow.itemLock = isLocked;
         Assert.Equal(!isLocked, Upgrading.TrySynthesize(staff, bow));
-        Assert.Equal((quality, pieces, pieces), (staff.itemQuality, bag.GetItemCount(Bow), bag.GetItemCount(SynthesisMaterial)));
+        Assert.Equal(expectedQuality, staff.itemQuality);
+        Assert.Equal(expectedCount, Bag.GetItemCount(Bow));
+        Assert.Equal(expectedCount, Bag.GetItemCount(SynthesisMaterial));
     }
 
-    /// <summary>Only the magic cube makes better jewels.</summary>
+    /// <summary>Better socket jewels only come from the magic cube.</summary>
     [Theory]
     [InlineData("승급")]
     [InlineData("합성")]
-    public void A_jewel_has_no_next_grade(string caption)
+    public void A_socket_jewel_has_no_next_grade(string caption)
     {
         ItemInfo jewel = ItemData.Instance.GetRandomJewel(A)!;
         jewel.reinforceLevel = 5;
-        Assert.True(bag.AddNewItem(jewel));
+        Assert.True(Bag.AddNewItem(jewel));
         Add(PromotionStone, A, 12);
         InventoryUI.Instance.ShowItemInfo(jewel);
         play.Step(0.5f);
-        play.Touch(DetailItemInfo.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == caption).Object);
+        play.Touch(FindButton(DetailItemInfo.Instance.Object, caption).Object);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
         Assert.False(Upgrading.TryPromote(jewel));
         Assert.Equal(A, jewel.itemQuality);
     }
 
     [Theory]
-    [InlineData(Kind.ItemPromotion, "승급", Kind.NotEnoughItemConfirm)]
-    [InlineData(Kind.ItemSynthesis, "합성", Kind.SynthesisItemSelect)]
-    public void The_dim_button_of_an_upgrade_leads_to_what_is_missing(eMessageBoxType upgrade, string caption, eMessageBoxType answer)
+    [InlineData(eMessageBoxType.ItemPromotion, "승급", eMessageBoxType.NotEnoughItemConfirm)]
+    [InlineData(eMessageBoxType.ItemSynthesis, "합성", eMessageBoxType.SynthesisItemSelect)]
+    public void The_disabled_button_of_an_upgrade_leads_to_what_is_missing(eMessageBoxType upgradeWindow, string caption, eMessageBoxType expectedWindow)
     {
-        ItemInfo staff = Add(Staff, C);
-        staff.reinforceLevel = 5;
-        ShellPlay.Windows.Show(play, upgrade, staff);
+        ItemInfo staff = Add(Staff, C, level: 5);
+        ShellPlay.Windows.Show(play, upgradeWindow, staff);
         play.Step(0.5f);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == caption).Object);
-        Assert.Equal(answer, ShellPlay.Windows.GetCurrentMessageBoxType());
+        play.Touch(FindButton(Window, caption).Object);
+        Assert.Equal(expectedWindow, WindowType);
     }
 
     [Fact]
-    public void A_scroll_enchants_a_weapon_once_the_player_agrees()
+    public void A_scroll_enchants_a_weapon_once_the_player_confirms()
     {
         ItemInfo sword = Add(Sword, S);
         Add(MagicScrollSplash, ItemData.Instance.GetItem(MagicScrollSplash)!.itemQuality, 2);
         InventoryUI.Instance.ShowItemInfo(sword);
         play.Step(0.5f);
         DetailItemInfo.Instance.OnClick_Enchant();
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        ChooseRow(Window.GetComponentsInChildren<ListRow>().First());
         Assert.False(sword.HasAbilityItem());
         ShellPlay.Windows.OnClick_Confirm();
-        Assert.Equal((eItemAbility.Splash, 1), (sword.itemAbility, bag.GetItemCount(MagicScrollSplash)));
+        Assert.Equal(eItemAbility.Splash, sword.itemAbility);
+        Assert.Equal(1, Bag.GetItemCount(MagicScrollSplash));
     }
 
-    /// <summary>A no is only about this one scroll.</summary>
     [Fact]
-    public void After_a_no_another_scroll_can_be_chosen()
+    public void After_rejecting_a_scroll_the_player_can_choose_another_one()
     {
         InventoryUI.Instance.ShowItemInfo(Add(Sword, S));
-        foreach (eItemID scroll in (eItemID[])[MagicScrollSplash, MagicScrollSplash2])
-            Add(scroll, S);
+        Add(MagicScrollSplash, S);
+        Add(MagicScrollSplash2, S);
         play.Step(0.5f);
         DetailItemInfo.Instance.OnClick_Enchant();
-        ListRow[] rows = [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ListRow>()];
-        foreach (var (row, answer) in rows.Zip<ListRow, Action>([ShellPlay.Windows.OnClick_Cancel, ShellPlay.Windows.OnClick_Confirm]))
-        {
-            Assert.Equal(Kind.SelectEnchantScroll, ShellPlay.Windows.GetCurrentMessageBoxType());
-            row.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-            answer();
-        }
+        ListRow[] rows = [.. Window.GetComponentsInChildren<ListRow>()];
+        Assert.Equal(2, rows.Length);
+
+        Assert.Equal(eMessageBoxType.SelectEnchantScroll, WindowType);
+        ChooseRow(rows[0]);
+        ShellPlay.Windows.OnClick_Cancel();
+
+        Assert.Equal(eMessageBoxType.SelectEnchantScroll, WindowType);
+        ChooseRow(rows[1]);
+        ShellPlay.Windows.OnClick_Confirm();
+
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
-        Assert.Equal((1, 0), (bag.GetItemCount(MagicScrollSplash), bag.GetItemCount(MagicScrollSplash2)));
+        Assert.Equal(1, Bag.GetItemCount(MagicScrollSplash));
+        Assert.Equal(0, Bag.GetItemCount(MagicScrollSplash2));
     }
 
-    /// <summary>The first one takes two thirds of a second, the others follow ever faster; the release adds none.</summary>
     [Fact]
-    public void A_held_button_goes_on_converting()
+    public void A_button_that_is_held_down_converts_faster_and_faster()
     {
         play.Give(eAssetType.Gold, 1000);
         ItemInfo essence = Add(Essence, C, 9999);
-        Open<ItemConvert>(Kind.ItemConvert, essence);
+        ShellPlay.Windows.Show(play, eMessageBoxType.ItemConvert, essence);
         play.Step(0.5f);
-        play.World.Pointer.Press(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().First().Object.GetCanvasBounds().Centre);
+        SceneObject convertButton = Window.GetComponentsInChildren<PriceButton>().First().Object;
+        play.World.Pointer.Press(convertButton.GetCanvasBounds().Centre);
+
+        // The first conversion follows after two thirds of a second.
         play.Step(0.5f);
         Assert.Equal(9999, essence.count);
         play.Step(0.3f);
         Assert.Equal(9989, essence.count);
+
         play.Step(2.2f);
-        int left = essence.count;
-        Assert.InRange(left, 9750, 9880);
+        int countBeforeRelease = essence.count;
+        Assert.InRange(countBeforeRelease, 9750, 9880);
         play.World.Pointer.Release();
         play.Step(1f);
-        Assert.Equal(left, essence.count);
+        Assert.Equal(countBeforeRelease, essence.count);
+    }
+
+    /// <summary>Touches the button of the first row that converts all of the material.</summary>
+    void TouchConvertAll()
+    {
+        ConvertItem row = Window.GetComponentsInChildren<ConvertItem>().First();
+        play.Touch(row.Object.GetComponentsInChildren<PriceButton>().Last().Object);
     }
 }

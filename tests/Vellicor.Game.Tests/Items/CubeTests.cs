@@ -3,87 +3,88 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The magic cube, by its window.</summary>
-public sealed class CubeTests : IDisposable
+/// <summary>The magic cube, used through its window.</summary>
+public sealed class CubeTests : ItemWindowPlay
 {
-    readonly ShellPlay play = new();
+    const int JewelDraw = 0, StoneConversion = 2, LevelTransfer = 3;
+    const long StartGold = 300_000, StartJewels = 10_000;
 
-    static InventoryManager bag => InventoryManager.Instance;
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-
-    public void Dispose() => play.Dispose();
-
-    static ItemInfo Add(eItemID id, eItemQuality quality, int reinforceLevel = 0, int count = 1)
-    {
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        (item.reinforceLevel, item.count) = (reinforceLevel, count);
-        Assert.True(bag.AddNewItem(item));
-        return item;
-    }
-
-    static void AddJewel(int reinforceLevel)
-    {
-        ItemInfo jewel = ItemData.Instance.GetRandomJewel(A)!;
-        jewel.reinforceLevel = reinforceLevel;
-        Assert.True(bag.AddNewItem(jewel));
-    }
+    static CubeSlot[] Slots => [.. Window.GetComponentsInChildren<CubeSlot>()];
 
     void Open(int recipe)
     {
-        play.Give(eAssetType.Gold, 300_000 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
-        play.Give(eAssetType.Jewel, 10_000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        SetGold(StartGold);
+        SetJewels(StartJewels);
         ShellPlay.Windows.Show(play, eMessageBoxType.MagicCube);
         Window.GetComponentsInChildren<RecipeList>().First().Choose(recipe);
     }
 
     void Press(string caption)
     {
-        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Object);
+        play.Touch(FindButton(Window, caption).Object);
         play.Step(0.1f);
     }
 
-    void Put(int slot, ItemInfo item)
+    void SelectAutomaticallyAndStart()
     {
-        play.Touch(Window.GetComponentsInChildren<CubeSlot>().ElementAt(slot).Object);
-        Window.GetComponentsInChildren<ListRow>().First(row => row.Title.Text == item.GetItemNameBBCode(needShort: false)).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        Press("재료\r\n자동 선택");
+        Press("돌리기");
     }
 
-    /// <summary>The four weakest go, and a third of their levels stays.</summary>
+    /// <summary>Chooses an item for an empty slot.</summary>
+    void PutIntoSlot(int slot, ItemInfo item)
+    {
+        play.Touch(Slots[slot].Object);
+        string name = item.GetItemNameBBCode(needShort: false);
+        ChooseRow(Window.GetComponentsInChildren<ListRow>().First(row => row.Title.Text == name));
+    }
+
+    /// <summary>The four least reinforced jewels are used up, and a third of their levels is kept.</summary>
     [Theory]
     [InlineData("OK", 1, 12, 100_000)]
-    [InlineData("no", 5, 0, 300_000)]
-    [InlineData(null, 5, 0, 300_000)]    // no answer at all
-    public void Jewels_are_drawn_only_when_the_server_answers(string? answer, int left, int level, long gold)
+    [InlineData("no", 5, 0, StartGold)]
+    [InlineData(null, 5, 0, StartGold)]    // the server doesn't answer at all
+    public void Jewels_are_drawn_only_when_the_server_answers(string? answer, int expectedUsableJewels, int expectedLevel, long expectedGold)
     {
-        foreach (int reinforced in (int[])[30, 9, 10, 9, 9])
-            AddJewel(reinforced);
-        while (!bag.IsFullInventory())    // the four make room
-            Add(RingMage, B);
-        Open(0);
+        foreach (int level in (int[])[30, 9, 10, 9, 9])
+        {
+            ItemInfo jewel = ItemData.Instance.GetRandomJewel(A)!;
+            jewel.reinforceLevel = level;
+            Assert.True(Bag.AddNewItem(jewel));
+        }
+        FillBag(RingMage, B);    // the used jewels make room for the new one
+        Open(JewelDraw);
         Press("재료\r\n자동 선택");
-        Assert.Contains(Window.GetComponentsInChildren<CubeSlot>().Last().Object.GetComponentsInChildren<Label>(), label => label.Text == "+12");
+        Assert.Contains(Slots.Last().Object.GetComponentsInChildren<Label>(), label => label.Text == "+12");
+
         Press("돌리기");
         if (answer is not null)
             play.Server.Answer(answer);
         play.Step(6f);
-        Assert.Equal((left, gold), (bag.GetItemDataList().Count(item => item.itemQuality == A), DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
-        Assert.Equal(level, bag.GetItemDataList().Find(item => item.itemQuality == S)?.reinforceLevel ?? 0);
+        Assert.Equal(expectedUsableJewels, Bag.GetItemDataList().Count(item => item.itemQuality == A));
+        Assert.Equal(expectedGold, Gold);
+        ItemInfo? drawnJewel = Bag.GetItemDataList().Find(item => item.itemQuality == S);
+        Assert.Equal(expectedLevel, drawnJewel?.reinforceLevel ?? 0);
     }
 
-    /// <summary>It keeps its lock, and loses its level: only then the player is asked.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_transfer_offers_only_what_gains_by_it_and_asks_for_a_locked_item(bool isLocked)
+    public void A_transfer_offers_only_items_that_gain_levels_and_asks_before_a_locked_item_loses_them(bool isLocked)
     {
-        ItemInfo source = Add(Sword, S, 21), weak = Add(Bow, S, 3);
+        const int transferredLevel = 17;
+        ItemInfo source = Add(Sword, S, level: 21);
+        ItemInfo target = Add(Bow, S, level: 3);
+        Add(Staff, S, level: transferredLevel);
         source.itemLock = isLocked;
-        Add(Staff, S, 17);
-        Open(3);
-        Put(0, source);
-        play.Touch(Window.GetComponentsInChildren<CubeSlot>().ElementAt(1).Object);
-        Assert.Equal([weak.GetItemNameBBCode(needShort: false)], Window.GetComponentsInChildren<ListRow>().Select(row => row.Title.Text));
-        Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+        Open(LevelTransfer);
+        PutIntoSlot(0, source);
+
+        play.Touch(Slots[1].Object);
+        ListRow offeredRow = Assert.Single(Window.GetComponentsInChildren<ListRow>());
+        Assert.Equal(target.GetItemNameBBCode(needShort: false), offeredRow.Title.Text);
+        ChooseRow(offeredRow);
+
         Press("돌리기");
         Assert.Equal(isLocked, ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
         if (isLocked)
@@ -91,139 +92,160 @@ public sealed class CubeTests : IDisposable
         play.Step(0.1f);
         play.Server.Answer("OK");
         play.Step(3f);
-        Assert.Equal((17, 0, 8900), (weak.reinforceLevel, source.reinforceLevel, DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
+        Assert.Equal(transferredLevel, target.reinforceLevel);
+        Assert.Equal(0, source.reinforceLevel);
+        Assert.Equal(8900, Jewels);
     }
 
-    /// <summary>In a full bag, the powder has only the place that the stones leave.</summary>
+    /// <summary>In a full bag, the product has only the slot of the used stack, which holds 9999 pieces.</summary>
     [Theory]
     [InlineData(150, false, 300)]
     [InlineData(4999, true, 9998)]
     [InlineData(5000, true, 0)]
-    public void A_stack_is_converted_as_a_whole(int count, bool isFull, int powder)
+    public void A_stack_is_converted_as_a_whole(int stoneCount, bool isBagFull, int expectedPowder)
     {
-        ItemInfo stones = Add(PromotionStone, A, count: count);
-        while (isFull && !bag.IsFullInventory())
-            Add(RingMage, S);
-        Open(2);
-        Press("재료\r\n자동 선택");
-        Press("돌리기");
-        Assert.Equal(powder > 0 ? 1 : 0, play.Server.Asked(eServerAPIType.JustCheckConnect));
-        if (powder > 0)
+        ItemInfo stones = Add(PromotionStone, A, stoneCount);
+        if (isBagFull)
+            FillBag(RingMage, S);
+        Open(StoneConversion);
+        SelectAutomaticallyAndStart();
+
+        bool hasStarted = expectedPowder > 0;
+        Assert.Equal(hasStarted ? 1 : 0, play.Server.Asked(eServerAPIType.JustCheckConnect));
+        if (hasStarted)
             play.Server.Answer("OK");
         play.Step(3f);
-        Assert.Equal((powder, powder > 0 ? 0 : count), (bag.GetItemCount(DustOfSoul), stones.count));
+        Assert.Equal(expectedPowder, Bag.GetItemCount(DustOfSoul));
+        Assert.Equal(hasStarted ? 0 : stoneCount, stones.count);
     }
 
     [Fact]
-    public void No_other_recipe_can_be_chosen_while_the_server_is_asked()
+    public void No_other_recipe_can_be_chosen_until_the_server_has_answered()
     {
         Add(PromotionStone, A);
-        Open(2);
+        Open(StoneConversion);
         RecipeList recipes = Window.GetComponentsInChildren<RecipeList>().First();
-        Press("재료\r\n자동 선택");
-        Press("돌리기");
-        play.Touch(recipes.Object.GetComponentsInChildren<KitButton>().First().Object);
+        SceneObject firstRecipe = recipes.Object.GetComponentsInChildren<KitButton>().First().Object;
+        SelectAutomaticallyAndStart();
+        play.Touch(firstRecipe);
         play.Server.Answer("OK");
         play.Step(4f);
-        Assert.Equal((2, 2), (recipes.ChosenIndex, bag.GetItemCount(DustOfSoul)));
+        Assert.Equal(StoneConversion, recipes.ChosenIndex);
+        Assert.Equal(2, Bag.GetItemCount(DustOfSoul));
+
         ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.5f);
-        play.Touch(recipes.Object.GetComponentsInChildren<KitButton>().First().Object);
+        play.Touch(firstRecipe);
         Assert.Equal(0, recipes.ChosenIndex);
     }
 
-    /// <summary>The answer comes while the window is still closing.</summary>
+    /// <summary>The server's answer arrives while the window's closing animation is still playing.</summary>
     [Fact]
-    public void Whoever_leaves_the_cube_has_called_it_off()
+    public void Closing_the_window_cancels_the_recipe()
     {
         Add(PromotionStone, A);
-        Open(2);
-        Press("재료\r\n자동 선택");
-        Press("돌리기");
+        Open(StoneConversion);
+        SelectAutomaticallyAndStart();
         ShellPlay.Windows.CloseMessageBox();
         play.Server.Answer("OK");
         play.Step(3f);
-        Assert.Equal((false, 1), (ShellPlay.Windows.IsActiveMessageBox(), bag.GetItemCount(PromotionStone)));
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+        Assert.Equal(1, Bag.GetItemCount(PromotionStone));
     }
 
-    /// <summary>Three seconds long. At seven tenths of them all changes in one step, and shortly before nobody can call it off any more.</summary>
+    /// <summary>
+    /// The cube spins for three seconds. The player can cancel for the first 1.8 seconds. After 2.1 seconds the price is paid and the item is made, unless
+    /// something has got lost by then.
+    /// </summary>
     [Theory]
     [InlineData(1.7f, true, "", false)]
     [InlineData(1.9f, true, "", true)]
     [InlineData(1.9f, false, "stones", false)]
     [InlineData(1.9f, false, "gold", false)]
     [InlineData(1.9f, false, "room", false)]
-    public void Nothing_is_paid_before_the_cube_makes_something(float seconds, bool isCalledOff, string missing, bool isMade)
+    public void Nothing_is_paid_before_the_cube_makes_something(float seconds, bool isCancelTouched, string lost, bool isMade)
     {
-        ItemInfo stones = Add(PromotionStone, A, count: 5000);    // more powder than one place holds
-        Open(2);
-        Press("재료\r\n자동 선택");
-        Press("돌리기");
+        const int stoneCount = 5000;    // gives more powder than fits into one slot
+        ItemInfo stones = Add(PromotionStone, A, stoneCount);
+        Open(StoneConversion);
+        SelectAutomaticallyAndStart();
         play.Server.Answer("OK");
         play.Step(seconds);
-        ShellPlay.Windows.CloseMessageBox();    // the back key waits
-        Assert.Equal((300_000, 5000), (DataManager.Instance.GetAssetAmount(eAssetType.Gold), bag.GetItemCount(PromotionStone)));
-        if (isCalledOff)
-            Press("취소");
-        Lose();
-        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        play.Step(1.5f);
-        Assert.Equal((isMade ? 10_000 : 0, isMade ? 20_000 : 0), (bag.GetItemCount(DustOfSoul), gold - DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
-        Assert.Equal(isMade ? eMessageBoxType.MagicCubeProgress : eMessageBoxType.MagicCube, ShellPlay.Windows.GetCurrentMessageBoxType());
-        Assert.Equal(missing.Length > 0, Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive);
+        ShellPlay.Windows.CloseMessageBox();    // does nothing while the cube spins
+        Assert.Equal(StartGold, Gold);
+        Assert.Equal(stoneCount, Bag.GetItemCount(PromotionStone));
 
-        void Lose()
-        {
-            if (missing == "stones")
-                bag.RemoveItem(stones);
-            if (missing == "gold")
-                play.Give(eAssetType.Gold, -290_000);
-            while (missing == "room" && !bag.IsFullInventory())
-                Add(RingMage, S);
-        }
+        if (isCancelTouched)
+            Press("취소");
+        if (lost == "stones")
+            Bag.RemoveItem(stones);
+        if (lost == "gold")
+            play.Give(eAssetType.Gold, -290_000);
+        if (lost == "room")
+            FillBag(RingMage, S);
+
+        long goldBefore = Gold;
+        play.Step(1.5f);
+        Assert.Equal(isMade ? 10_000 : 0, Bag.GetItemCount(DustOfSoul));
+        Assert.Equal(isMade ? 20_000 : 0, goldBefore - Gold);
+        Assert.Equal(isMade ? eMessageBoxType.MagicCubeProgress : eMessageBoxType.MagicCube, WindowType);
+        bool isToastShown = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Object.IsActive;
+        Assert.Equal(lost.Length > 0, isToastShown);
     }
 
-    /// <summary>Whoever isn't content with its new values goes on with the next piece.</summary>
     [Theory]
     [InlineData(true, false, 0, "잠금이 설정된 아이템입니다.")]
     [InlineData(false, true, 0, "잠금이 설정된 아이템입니다.")]
     [InlineData(false, false, 80, "+80")]
-    public void A_merged_item_stays_in_the_cube_and_what_goes_is_asked_for(bool isLocked, bool isOtherLocked, int levelOfOther, string asked)
+    public void A_merge_asks_before_something_is_lost_and_keeps_the_renewed_item_in_its_slot(bool isRenewedLocked, bool isUsedLocked, int levelOfUsed, string expectedWarning)
     {
-        ItemInfo renewed = Add(RaidClothHat, S), used = Add(RaidClothHat, S, levelOfOther);
-        (renewed.itemLock, used.itemLock) = (isLocked, isOtherLocked);
+        ItemInfo renewedItem = Add(RaidClothHat, S);
+        ItemInfo usedItem = Add(RaidClothHat, S, level: levelOfUsed);
+        renewedItem.itemLock = isRenewedLocked;
+        usedItem.itemLock = isUsedLocked;
         Open(new MagicCubeData().productList.FindIndex(recipe => recipe is RaidItemMerge));
-        CubeSlot[] slots = [.. Window.GetComponentsInChildren<CubeSlot>().Take(2)];
-        Put(0, renewed);
-        Put(1, used);
+        CubeSlot[] slots = Slots;
+        PutIntoSlot(0, renewedItem);
+        PutIntoSlot(1, usedItem);
+
         Press("돌리기");
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Locale.Text(asked), StringComparison.Ordinal));
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Locale.Text(expectedWarning), StringComparison.Ordinal));
         ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.1f);
         play.Server.Answer("OK");
         play.Step(3f);
-        Assert.Equal((renewed, null, false), (slots[0].Item, slots[1].Item, bag.GetItemDataList().Contains(used)));
+        Assert.Same(renewedItem, slots[0].Item);
+        Assert.Null(slots[1].Item);
+        Assert.DoesNotContain(usedItem, Bag.GetItemDataList());
     }
 
     [Fact]
-    public void What_lies_in_the_cube_explains_itself_and_can_be_taken_out()
+    public void Items_in_the_slots_show_a_tooltip_and_can_be_taken_out()
     {
-        ItemInfo source = Add(Sword, S, 21), target = Add(Bow, S, 3);
-        Open(3);
-        CubeSlot[] slots = [.. Window.GetComponentsInChildren<CubeSlot>().Take(2)];
-        Put(0, source);
-        Put(1, target);
+        ItemInfo source = Add(Sword, S, level: 21);
+        ItemInfo target = Add(Bow, S, level: 3);
+        Open(LevelTransfer);
+        CubeSlot[] slots = Slots;
+        PutIntoSlot(0, source);
+        PutIntoSlot(1, target);
+
         play.Touch(slots[1].Object.GetCanvasBounds().Centre);
-        Assert.Equal((eMessageBoxType.MagicCube, target), (ShellPlay.Windows.GetCurrentMessageBoxType(), slots[1].Item));
+        Assert.Equal(eMessageBoxType.MagicCube, WindowType);
+        Assert.Same(target, slots[1].Item);
         Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(),
             label => label.Text.Contains(target.GetItemName(needShort: false), StringComparison.Ordinal));
-        Remove(1);
-        Assert.Equal((source, null), (slots[0].Item, slots[1].Item));
-        Put(1, target);
-        Remove(0);    // nothing can be raised without it
-        Assert.Equal((null, null), (slots[0].Item, slots[1].Item));
 
-        void Remove(int slot)
+        TakeOut(1);
+        Assert.Same(source, slots[0].Item);
+        Assert.Null(slots[1].Item);
+
+        // Without the source, the target is taken out too.
+        PutIntoSlot(1, target);
+        TakeOut(0);
+        Assert.Null(slots[0].Item);
+        Assert.Null(slots[1].Item);
+
+        void TakeOut(int slot)
         {
             play.Step(0.4f);
             play.Touch(slots[slot].Object.GetComponentsInChildren<KitButton>().Single().Object);

@@ -1,33 +1,69 @@
 using Vellicor.Testing;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The power fails while the workshop is at work: then either nothing has happened or all of it.</summary>
+/// <summary>
+/// The game is killed while a workshop is working, for example by a power failure. After the next start, either nothing has happened, or the price is paid and
+/// the product is there.
+/// </summary>
 public class KilledWorkshopTests
 {
+    const float FrameTime = 1f / 60f;
+
     static InventoryManager Bag => InventoryManager.Instance;
     static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    static IceKingdomMineInfo IceMine => DataManager.Instance.userData.iceKingdomMineData.GetMine(1);
+    static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
+    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+
+    /// <summary>Starts each workshop, and describes what the player has. The descriptions before and after the work are the only ones allowed.</summary>
+    static readonly Dictionary<string, (Action Start, Func<string> Describe, string Before, string After)> workshops = new()
+    {
+        ["promotion"] = (Promote, () => $"{DescribeStaff()}, {Count(PromotionStone)} stones", "C +5, 4 stones", "B +0, 0 stones"),
+        ["synthesis"] = (Synthesize, () => $"{DescribeStaff()}, {Count(Bow)} bow, {Count(SynthesisMaterial)} material",
+            "C +5, 1 bow, 1 material", "B +0, 0 bow, 0 material"),
+        ["cube"] = (TransferLevels, () => $"+{Find(Sword).reinforceLevel} +{Find(Bow).reinforceLevel}, {Jewels} jewels",
+            "+21 +3, 5000 jewels", "+0 +17, 3900 jewels"),
+        ["smithy"] = (Forge, () => $"{Count(ReinforcedMetal)} made, {Count(Metal)} metal, {StorageManager.Instance.GetItemCount(Ore1)} ore, {Jewels} jewels",
+            "0 made, 10 metal, 40 ore, 100 jewels", "1 made, 0 metal, 0 ore, 85 jewels"),
+        ["enchantress"] = (Enchant, () => $"{Mails.Count(mail => mail.assetList[0].itemID >= MagicScrollSplash)} scrolls, {Count(DarkStone)} stones, {Jewels} jewels",
+            "0 scrolls, 40 stones, 6000 jewels", "1 scrolls, 0 stones, 1000 jewels"),
+        ["mine"] = (EmptyMine, () => $"{IceMine.CanGetMiningItemCount()} in the mine, {Mails.Count(mail => mail.title == Locale.Text("채광 아이템"))} mails, {IceMine.exp} experience",
+            "10 in the mine, 0 mails, 0 experience", "0 in the mine, 1 mails, 10 experience"),
+    };
+
+    static int Count(eItemID id) => Bag.GetItemCount(id);
+    static ItemInfo Find(eItemID id) => Bag.GetItemDataList().Find(item => item.itemID == id)!;
+    static string DescribeStaff() => $"{Find(Staff).itemQuality} +{Find(Staff).reinforceLevel}";
 
     static ItemInfo Add(eItemID id, eItemQuality quality, int level = 0, int count = 1)
     {
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        (item.reinforceLevel, item.count) = (level, count);
+        item.reinforceLevel = level;
+        item.count = count;
         Assert.True(Bag.AddNewItem(item));
         return item;
     }
 
-    static void Click(string caption) => Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+    static void SetJewels(long amount) => DataManager.Instance.UpdateAsset(eAssetType.Jewel, amount - Jewels);
 
-    static void Choose(int row = 0) => Window.GetComponentsInChildren<ListRow>().ElementAt(row).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+    static void ChooseFirstRow() => Window.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+
+    /// <summary>Saves the game, and then presses the button that starts the work.</summary>
+    static void SaveAndPress(string caption)
+    {
+        DataManager.Instance.SaveNow();
+        World.Current.Step(FrameTime);
+        Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+    }
 
     static void Promote()
     {
         Add(PromotionStone, C, count: 4);
-        MessageBoxManager.Instance.Show(null, Kind.ItemPromotion, Add(Staff, C, level: 5));
-        SaveThen("승급");
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotion, Add(Staff, C, level: 5));
+        SaveAndPress("승급");
     }
 
     static void Synthesize()
@@ -35,84 +71,58 @@ public class KilledWorkshopTests
         Add(SynthesisMaterial, C);
         ItemInfo staff = Add(Staff, C, level: 5);
         Add(Bow, C, level: 5);
-        MessageBoxManager.Instance.Show(null, Kind.ItemSynthesis, staff);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSynthesis, staff);
         Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
-        Choose();
-        SaveThen("합성");
+        ChooseFirstRow();
+        SaveAndPress("합성");
     }
 
-    /// <summary>Twenty-one levels of a sword become seventeen of a bow, once the bar has got so far.</summary>
-    static void Transfer()
+    /// <summary>Transfers the sword's levels to the bow in the magic cube, and waits until the cube is about to do it.</summary>
+    static void TransferLevels()
     {
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        const int levelTransfer = 3;
+        SetJewels(5000);
         Add(Sword, S, level: 21);
         Add(Bow, S, level: 3);
-        MessageBoxManager.Instance.Show(null, Kind.MagicCube);
-        Window.GetComponentsInChildren<RecipeList>().First().Choose(3);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.MagicCube);
+        Window.GetComponentsInChildren<RecipeList>().First().Choose(levelTransfer);
         for (int slot = 0; slot < 2; slot++)
         {
             Window.GetComponentsInChildren<CubeSlot>().ElementAt(slot).Object.GetComponentsInChildren<Button>().First().Click();
-            Choose();
+            ChooseFirstRow();
         }
-        SaveThen("돌리기");
+        SaveAndPress("돌리기");
         while (Window.GetComponentsInChildren<ProgressBar>().FirstOrDefault() is not { Value: > 0.68f })
-            World.Current.Step(1f / 60f);
+            World.Current.Step(FrameTime);
     }
 
     static void Forge()
     {
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 100 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        SetJewels(100);
         Add(Metal, S, count: 10);
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);
-        MessageBoxManager.Instance.Show(null, Kind.Smithy);
-        SaveThen("제작");
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Smithy);
+        SaveAndPress("제작");
     }
 
     static void Enchant()
     {
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, 6000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        SetJewels(6000);
         foreach (var (id, count) in EnchantInfo.enchantList[0].materialList)
             Add(id, S, count: count);
-        MessageBoxManager.Instance.Show(null, Kind.Enchantress);
-        SaveThen("제작");
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.Enchantress);
+        SaveAndPress("제작");
     }
 
-    /// <summary>Ten hours of one miner.</summary>
+    /// <summary>Collects what the ice kingdom's first mine has produced in ten hours.</summary>
     static void EmptyMine()
     {
+        const int tenHours = 10 * 3600, margin = 60;
         IceMine.SetOpenMine();
-        IceMine.lastGetDate = Util.GetAddTime(-10 * 3600 - 60);
-        MessageBoxManager.Instance.Show(null, Kind.IceKingdomMineWindow, IceMine);
-        SaveThen("수거");
+        IceMine.lastGetDate = Util.GetAddTime(-tenHours - margin);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, IceMine);
+        SaveAndPress("수거");
     }
-
-    static void SaveThen(string caption)
-    {
-        DataManager.Instance.SaveNow();
-        World.Current.Step(1f / 60f);
-        Click(caption);
-    }
-
-    static IceKingdomMineInfo IceMine => DataManager.Instance.userData.iceKingdomMineData.GetMine(1);
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
-    static int Count(eItemID id) => Bag.GetItemCount(id);
-    static ItemInfo Find(eItemID id) => Bag.GetItemDataList().Find(item => item.itemID == id)!;
-
-    /// <summary>Each with what is there before and after it.</summary>
-    static readonly Dictionary<string, (Action Begin, Func<string> State, string Before, string After)> runs = new()
-    {
-        ["promotion"] = (Promote, () => $"{Find(Staff).itemQuality} +{Find(Staff).reinforceLevel}, {Count(PromotionStone)} stones", "C +5, 4 stones", "B +0, 0 stones"),
-        ["synthesis"] = (Synthesize, () => $"{Find(Staff).itemQuality} +{Find(Staff).reinforceLevel}, {Count(Bow)} bow, {Count(SynthesisMaterial)} material",
-            "C +5, 1 bow, 1 material", "B +0, 0 bow, 0 material"),
-        ["cube"] = (Transfer, () => $"+{Find(Sword).reinforceLevel} +{Find(Bow).reinforceLevel}, {Jewels} jewels",
-            "+21 +3, 5000 jewels", "+0 +17, 3900 jewels"),
-        ["smithy"] = (Forge, () => $"{Count(ReinforcedMetal)} made, {Count(Metal)} metal, {StorageManager.Instance.GetItemCount(Ore1)} ore, {Jewels} jewels",
-            "0 made, 10 metal, 40 ore, 100 jewels", "1 made, 0 metal, 0 ore, 85 jewels"),
-        ["enchantress"] = (Enchant, () => $"{DataManager.Instance.userData.mailData.mailList.Count(mail => mail.assetList[0].itemID >= MagicScrollSplash)} scrolls, {Count(DarkStone)} stones, {Jewels} jewels",
-            "0 scrolls, 40 stones, 6000 jewels", "1 scrolls, 0 stones, 1000 jewels"),
-        ["mine"] = (EmptyMine, () => $"{IceMine.CanGetMiningItemCount()} in the mine, {DataManager.Instance.userData.mailData.mailList.Count(mail => mail.title == Locale.Text("채광 아이템"))} mails, {IceMine.exp} learnt",
-            "10 in the mine, 0 mails, 0 learnt", "0 in the mine, 1 mails, 10 learnt"),
-    };
 
     [Theory]
     [InlineData("promotion")]
@@ -121,22 +131,23 @@ public class KilledWorkshopTests
     [InlineData("smithy")]
     [InlineData("enchantress")]
     [InlineData("mine")]
-    public void A_killed_run_leaves_the_old_or_the_new(string run)
+    public void After_a_crash_the_work_is_either_done_completely_or_not_at_all(string workshop)
     {
-        var (begin, state, before, after) = runs[run];
-        List<string> left = [];
-        foreach (int frames in (int[])[0, 1, 3, 8, 120])
+        var (start, describe, before, after) = workshops[workshop];
+        List<string> descriptions = [];
+        foreach (int framesUntilCrash in (int[])[0, 1, 3, 8, 120])
         {
-            Headless play = Headless.NewGame(seed: 5);
-            play.TouchToStart();
-            begin();
-            for (int i = 0; i < frames; i++)
-                play.World.Step(play.World.FixedStepTime);
-            using Headless again = play.StartAgain(hoursLater: 0f);
-            again.TouchToStart();
-            left.Add(state());
+            Headless killedGame = Headless.NewGame(seed: 5);
+            killedGame.TouchToStart();
+            start();
+            for (int i = 0; i < framesUntilCrash; i++)
+                killedGame.World.Step(killedGame.World.FixedStepTime);
+
+            using Headless nextGame = killedGame.StartAgain(hoursLater: 0f);
+            nextGame.TouchToStart();
+            descriptions.Add(describe());
         }
-        Assert.All(left, found => Assert.Contains(found, (string[])[before, after]));
-        Assert.Equal(after, left[^1]);
+        Assert.All(descriptions, description => Assert.Contains(description, (string[])[before, after]));
+        Assert.Equal(after, descriptions[^1]);
     }
 }

@@ -1,88 +1,75 @@
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>An item may leave while a window about it is open.</summary>
-public sealed class LeftMeanwhileTests : IDisposable
+/// <summary>An item may leave the bag while a window about it is open. Then the player must not pay for a change to the item.</summary>
+public sealed class LeftMeanwhileTests : ItemWindowPlay
 {
-    readonly ShellPlay play = new();
+    const long StartJewels = 1000;
+
     readonly ItemInfo sword;
 
     public LeftMeanwhileTests()
     {
-        play.Give(eAssetType.Jewel, 1000 - Jewels);
+        SetJewels(StartJewels);
         sword = Add(Sword, S);
-    }
-
-    static InventoryManager bag => InventoryManager.Instance;
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-
-    public void Dispose() => play.Dispose();
-
-    static ItemInfo Add(eItemID id, eItemQuality quality)
-    {
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        Assert.True(bag.AddNewItem(item));
-        return item;
     }
 
     void Press(string caption)
     {
         play.Step(0.4f);
-        Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+        FindButton(Window, caption).Button.Click();
     }
 
-    void PutJewelIn()
+    /// <summary>Opens the last window before a change to the sword.</summary>
+    /// <returns>The caption of the button that makes the change.</returns>
+    string PrepareChange(string change)
     {
-        sword.DoMakeSocket();
-        Add(LegendJewel0, S);
-        DetailItemInfo.Instance.OnClick_EquipSocket();
-    }
+        InventoryUI.Instance.ShowItemInfo(sword);
+        switch (change)
+        {
+            case "socket":
+                DetailItemInfo.Instance.OnClick_CreateSocket();
+                return "소켓 생성";
 
-    void Enchant()
-    {
-        Add(MagicScrollSplash, S);
-        DetailItemInfo.Instance.OnClick_Enchant();
-        Press("선택");
-    }
+            case "jewel":
+                sword.DoMakeSocket();
+                Add(LegendJewel0, S);
+                DetailItemInfo.Instance.OnClick_EquipSocket();
+                return "선택";
 
-    /// <summary>Each with the button that ends it.</summary>
-    (Action Ask, string Yes) Deed(string name) => name switch
-    {
-        "socket" => (DetailItemInfo.Instance.OnClick_CreateSocket, "소켓 생성"),
-        "jewel" => (PutJewelIn, "선택"),
-        _ => (Enchant, "확인"),
-    };
+            default:
+                Add(MagicScrollSplash, S);
+                DetailItemInfo.Instance.OnClick_Enchant();
+                Press("선택");
+                return "확인";
+        }
+    }
 
     [Theory]
     [InlineData("socket", 500)]
-    [InlineData("jewel", 1000)]
-    [InlineData("scroll", 1000)]
-    public void An_item_gets_what_is_paid_for_it(string deed, long jewels)
+    [InlineData("jewel", StartJewels)]
+    [InlineData("scroll", StartJewels)]
+    public void An_item_in_the_bag_is_changed(string change, long expectedJewels)
     {
-        InventoryUI.Instance.ShowItemInfo(sword);
-        var (ask, yes) = Deed(deed);
-        ask();
-        Press(yes);
-        Assert.Equal((true, jewels), (sword.HasSocket() || sword.HasAbilityItem(), Jewels));
-        Assert.Equal(deed == "jewel", sword.HasSocketItem());
+        string caption = PrepareChange(change);
+        Press(caption);
+        Assert.True(sword.HasSocket() || sword.HasAbilityItem());
+        Assert.Equal(change == "jewel", sword.HasSocketItem());
+        Assert.Equal(expectedJewels, Jewels);
     }
 
-    /// <summary>Whatever has taken the sword away: nothing is paid or used up for it.</summary>
     [Theory]
     [InlineData("socket", 0)]
     [InlineData("jewel", 1)]
     [InlineData("scroll", 1)]
-    public void Nothing_is_taken_for_an_item_that_has_left(string deed, int pieces)
+    public void Nothing_is_used_up_for_an_item_that_has_left_the_bag(string change, int expectedItemsInBag)
     {
-        InventoryUI.Instance.ShowItemInfo(sword);
-        var (ask, yes) = Deed(deed);
-        ask();
-        bag.RemoveItem(sword);
-        Press(yes);
-        Assert.Equal((1000, pieces), (Jewels, bag.GetItemCount()));
+        string caption = PrepareChange(change);
+        Bag.RemoveItem(sword);
+        Press(caption);
+        Assert.Equal(StartJewels, Jewels);
+        Assert.Equal(expectedItemsInBag, Bag.GetItemCount());
     }
 }

@@ -1,80 +1,62 @@
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What the buttons of shops and workshops say of their prices.</summary>
-public sealed class PriceTests : IDisposable
+/// <summary>The buttons of shops and workshops that show a price.</summary>
+public sealed class PriceTests : ItemWindowPlay
 {
-    readonly ShellPlay play = new();
+    static PriceButton FindPriceButton(SceneObject parent, string caption) =>
+        parent.GetComponentsInChildren<PriceButton>().First(button => button.Button.Caption!.Text == Locale.Text(caption));
 
-    static InventoryManager bag => InventoryManager.Instance;
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-
-    public void Dispose() => play.Dispose();
-
-    static ItemInfo Add(eItemID id, eItemQuality quality, int count = 1, int level = 0)
+    /// <summary>Opens the window with a certain button, and returns the button.</summary>
+    PriceButton OpenWindowWithButton(string caption)
     {
-        ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
-        (item.count, item.reinforceLevel) = (count, level);
-        Assert.True(bag.AddNewItem(item));
-        return item;
+        switch (caption)
+        {
+            case "변환":
+                ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemConvert, null);
+                return FindPriceButton(Window, caption);
+
+            case "구매하기":
+                ShellPlay.Windows.Show(play, eMessageBoxType.ArtifactShop);
+                return FindPriceButton(Window, caption);
+
+            default:
+                int level = caption == "승급" ? 5 : 0;
+                InventoryUI.Instance.ShowItemInfo(Add(Sword, C, level: level));
+                return FindPriceButton(DetailItemInfo.Instance.Object, caption);
+        }
     }
 
-    static PriceButton Find(SceneObject below, string caption) =>
-        below.GetComponentsInChildren<PriceButton>().First(button => button.Button.Caption!.Text == Locale.Text(caption));
-
-    PriceButton Convert()
-    {
-        ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, null);
-        return Find(Window, "변환");
-    }
-
-    static PriceButton OfSword(string caption, int level)
-    {
-        InventoryUI.Instance.ShowItemInfo(Add(Sword, C, level: level));
-        return Find(DetailItemInfo.Instance.Object, caption);
-    }
-
-    PriceButton BuyArtifact()
-    {
-        ShellPlay.Windows.Show(play, Kind.ArtifactShop);
-        return Find(Window, "구매하기");
-    }
-
-    /// <summary>One piece decides, wherever it comes from while the window is open.</summary>
+    /// <summary>The button follows a change of the bag while the window is open.</summary>
     [Theory]
     [InlineData("변환", Essence, C, 10)]
     [InlineData("승급", PromotionStone, C, 4)]
     [InlineData("강화", Essence, C, 4)]
     [InlineData("구매하기", StrangeEgg, B, 10)]
-    public void A_button_is_green_while_all_that_it_takes_is_there(string caption, eItemID id, eItemQuality quality, int need)
+    public void A_button_is_enabled_while_the_player_has_everything_that_it_costs(string caption, eItemID id, eItemQuality quality, int neededCount)
     {
         play.Give(eAssetType.Gold, 1000);
         Add(Metal, C, 100);
-        ItemInfo material = Add(id, quality, need - 1);
-        PriceButton button = caption switch
-        {
-            "변환" => Convert(),
-            "구매하기" => BuyArtifact(),
-            _ => OfSword(caption, level: caption == "승급" ? 5 : 0),
-        };
+        ItemInfo material = Add(id, quality, neededCount - 1);
+        PriceButton button = OpenWindowWithButton(caption);
         Assert.False(button.Button.IsEnabled);
-        bag.AddItem(material, 1);
+
+        Bag.AddItem(material, 1);
         play.Step(0.1f);
         Assert.True(button.Button.IsEnabled);
-        bag.ConsumeItem(material, 1);
+
+        Bag.ConsumeItem(material, 1);
         play.Step(0.1f);
         Assert.False(button.Button.IsEnabled);
     }
 
-    /// <summary>The gold goes with the first purchase; the other rows can't be paid any more.</summary>
     [Fact]
-    public void After_a_purchase_every_row_says_anew_what_can_be_paid()
+    public void After_a_purchase_all_offers_that_have_become_too_expensive_are_disabled()
     {
-        play.Give(eAssetType.Gold, 200 - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
-        ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, null);
+        SetGold(200);
+        ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemShop, null);
         PriceButton[] offers = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button.Asset == eAssetType.Gold)];
         Assert.All(offers, offer => Assert.True(offer.Button.IsEnabled));
         play.Step(0.5f);
@@ -83,63 +65,73 @@ public sealed class PriceTests : IDisposable
         Assert.All(offers, offer => Assert.False(offer.Button.IsEnabled));
     }
 
-    /// <summary>In packs of 20, for 1000 gold each. Whoever took more the last time, to have some left, takes as many again while he can pay.</summary>
+    /// <summary>
+    /// The player needs 89 eggs. They are sold in packs of 20 for 1000 gold each. If he bought more packs last time than he needs now, the shop offers as many
+    /// again, unless he can't pay them.
+    /// </summary>
     [Theory]
     [InlineData(0, 1, 0, 5000)]
     [InlineData(50, 1, 0, 2000)]
-    [InlineData(89, 1, 0, 1000)]    // nothing is missing
+    [InlineData(89, 1, 0, 1000)]    // he has enough
     [InlineData(50, 9, 9000, 9000)]
     [InlineData(50, 9, 8999, 2000)]
-    public void Whoever_comes_for_a_deed_is_offered_what_he_lacks(int owned, int before, long gold, long price)
+    public void The_shop_offers_the_missing_material_as_one_purchase(int ownedCount, int lastPacks, long gold, long expectedPrice)
     {
+        const int neededCount = 89;
         ItemInfo egg = ItemData.Instance.GetItem(StrangeEgg)!;
-        ShellPlay.Windows.Show(play, Kind.ItemShop, egg);
-        for (int packs = 1; packs < before; packs++)
-            Offer().Object.GetComponentsInChildren<Stepper>().Single().Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();    // plus
-        bag.AddItem(egg, owned);
+        ShellPlay.Windows.Show(play, eMessageBoxType.ItemShop, egg);
+        for (int packs = 1; packs < lastPacks; packs++)
+            PressPlus(FindEggOffer().Object.GetComponentsInChildren<Stepper>().Single());
+        Bag.AddItem(egg, ownedCount);
         play.Give(eAssetType.Gold, gold);
-        ShellPlay.Windows.Show(play, Kind.ItemShop, egg, 89);
-        Assert.Equal(price, Offer().Object.GetComponentsInChildren<PriceButton>().First().Price);
+        ShellPlay.Windows.Show(play, eMessageBoxType.ItemShop, egg, neededCount);
+        Assert.Equal(expectedPrice, FindEggOffer().Object.GetComponentsInChildren<PriceButton>().First().Price);
 
-        static ItemShopItem Offer() => Window.GetComponentsInChildren<ItemShopItem>().First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == StrangeEgg);
+        static ItemShopItem FindEggOffer() =>
+            Window.GetComponentsInChildren<ItemShopItem>().First(row => row.Object.GetComponentsInChildren<ItemSlot>().First().GetItem()!.itemID == StrangeEgg);
+
+        static void PressPlus(Stepper stepper) => stepper.Object.GetComponentsInChildren<KitButton>().Last().Button.Clicked!();
     }
 
     [Fact]
-    public void A_question_follows_what_comes_in_while_it_is_asked()
+    public void The_button_of_a_question_is_enabled_as_soon_as_the_player_can_pay()
     {
-        play.Give(eAssetType.Jewel, 499 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        const int socketPrice = 500;
+        SetJewels(socketPrice - 1);
         InventoryUI.Instance.ShowItemInfo(Add(Sword, C));
         DetailItemInfo.Instance.OnClick_CreateSocket();
-        PriceButton yes = Find(Window, "소켓 생성");
-        Assert.False(yes.IsPayable);
+        PriceButton confirmButton = FindPriceButton(Window, "소켓 생성");
+        Assert.False(confirmButton.IsPayable);
         play.Give(eAssetType.Jewel, 1);
         play.Step(0.1f);
-        Assert.True(yes.IsPayable);
+        Assert.True(confirmButton.IsPayable);
     }
 
-    /// <summary>Of what the cube's stones and crystals are made of, this server's shop has only a part. What waits in a mail isn't bought.</summary>
+    /// <summary>A material leads to the mails if some of it waits there, and otherwise to the shop. This server's shop doesn't sell all of them.</summary>
     [Theory]
-    [InlineData(BlessingJewel, A, false, Kind.ItemShop)]
-    [InlineData(BlessingJewel, A, true, Kind.MailBox)]
-    [InlineData(PurifiedCrystal, S, false, Kind.ItemShop)]
-    [InlineData(MagicPowder, A, false, Kind.None)]    // only the oldest servers sell it
-    [InlineData(MagicStone, A, false, Kind.None)]
-    [InlineData(MagicStone, A, true, Kind.MailBox)]
-    public void The_way_to_a_material_leads_where_there_is_more_of_it(eItemID id, eItemQuality quality, bool isMailed, Kind way)
+    [InlineData(BlessingJewel, A, false, eMessageBoxType.ItemShop)]
+    [InlineData(BlessingJewel, A, true, eMessageBoxType.MailBox)]
+    [InlineData(PurifiedCrystal, S, false, eMessageBoxType.ItemShop)]
+    [InlineData(MagicPowder, A, false, eMessageBoxType.None)]    // only main server 1 sells it
+    [InlineData(MagicStone, A, false, eMessageBoxType.None)]
+    [InlineData(MagicStone, A, true, eMessageBoxType.MailBox)]
+    public void The_button_beside_a_material_leads_to_more_of_it(eItemID id, eItemQuality quality, bool isInMail, eMessageBoxType expectedWindow)
     {
-        var place = new SceneObject("test", play.World.Root);
-        MaterialCell cell = MaterialCell.Build(place, 0f, 0f, play);
-        ItemInfo material = ItemData.Instance.GetItem(id, quality)!;
+        var parent = new SceneObject("test", play.World.Root);
+        MaterialCell cell = MaterialCell.Build(parent, 0f, 0f, play);
+        ItemInfo material = GetItem(id, quality);
         cell.Show((material, 1));
-        if (isMailed)
-            Util.SendMail("", ItemData.Instance.GetItem(id, quality)!);    // while the cell is looked at
+        if (isInMail)
+            Util.SendMail("", GetItem(id, quality));    // the mail arrives while the cell is visible
         play.Step(1f);
-        KitButton more = cell.Object.GetComponentsInChildren<KitButton>().Single();
-        Assert.Equal(way != Kind.None, more.Object.ActiveSelf);
-        if (way == Kind.None)
-            Assert.Contains("*", ItemTooltip.GetText(material));
+
+        bool isAvailable = expectedWindow != eMessageBoxType.None;
+        KitButton sourceButton = cell.Object.GetComponentsInChildren<KitButton>().Single();
+        Assert.Equal(isAvailable, sourceButton.Object.ActiveSelf);
+        if (isAvailable)
+            sourceButton.Button.Clicked!();
         else
-            more.Button.Clicked!();
-        Assert.Equal(way, ShellPlay.Windows.GetCurrentMessageBoxType());
+            Assert.Contains("*", ItemTooltip.GetText(material));    // the tooltip says where else the material comes from
+        Assert.Equal(expectedWindow, WindowType);
     }
 }

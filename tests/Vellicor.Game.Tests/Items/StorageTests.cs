@@ -1,141 +1,147 @@
 using static Vellicor.Protocol.eItemID;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The kingdom's storage as the player uses it, on the map.</summary>
-public sealed class StorageTests : IDisposable
+/// <summary>The kingdom's storage, used through its screen on the world map. At first it contains five stacks, and the player has no gold.</summary>
+public sealed class StorageTests : ItemWindowPlay
 {
-    readonly ShellPlay play = new();
-
-    static StorageManager storage => StorageManager.Instance;
-    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-
     public StorageTests()
     {
         WorldMap.Instance.Init();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         foreach (var (id, count) in (ReadOnlySpan<(eItemID, int)>)[(Lumber1, 10), (Lumber2, 4), (Ore1, 2), (RarePortionDefence, 3), (Flower1, 7)])
-            storage.AddItem(ItemData.Instance.GetItem(id), count);
-        play.Give(eAssetType.Gold, -Gold);
+            Storage.AddItem(ItemData.Instance.GetItem(id), count);
+        SetGold(0);
         WorldMap.Instance.worldMapUI.ShowStorage();
         play.Step(0.1f);
     }
 
-    public void Dispose() => play.Dispose();
+    static ItemInfo Find(eItemID id) => Storage.GetItemDataList().Find(item => item.itemID == id)!;
 
-    static ItemInfo Find(eItemID id) => storage.GetItemDataList().Find(item => item.itemID == id)!;
+    /// <summary>Touches a visible button of the top window.</summary>
+    void Press(string caption) => Press(caption, Window);
 
-    void Press(string caption, SceneObject? below = null)
+    void Press(string caption, SceneObject screen)
     {
-        play.Touch((below ?? Window).GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
+        KitButton button = screen.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
+        play.Touch(button.Object);
         play.Step(0.3f);
     }
 
-    /// <summary>There is one choice for both, but only what is seen is sorted. The storage knows neither levels nor locks.</summary>
+    /// <summary>Converts a row of ones and zeros into options that are on or off.</summary>
+    static bool[] ParseFilter(string filter) => [.. filter.Select(option => option == '1')];
+
+    /// <summary>The options are shared, but only the visible one of bag and storage is sorted at once. The storage can't be sorted by levels and locks.</summary>
     [Theory]
-    [InlineData(eMainManu.WorldMap, 3, Ore1, Bow)]       // by quality
+    [InlineData(eMainManu.WorldMap, 3, Ore1, Bow)]       // by grade
     [InlineData(eMainManu.WorldMap, 5, Lumber1, Bow)]    // by lock
     [InlineData(eMainManu.Inventory, 5, Lumber1, Sword)]
-    public void The_map_sorts_the_storage_and_everything_else_the_bag(eMainManu menu, int key, eItemID inStorage, eItemID inBag)
+    public void The_sort_options_apply_at_once_to_what_is_visible(eMainManu menu, int option, eItemID expectedFirstInStorage, eItemID expectedFirstInBag)
     {
-        InventoryManager bag = InventoryManager.Instance;
-        foreach (eItemID id in (ReadOnlySpan<eItemID>)[Bow, Sword])
-            bag.AddItem(ItemData.Instance.GetItem(id), 1);
-        Find(Flower1).itemLock = bag.GetItemDataList()[^1].itemLock = true;
+        Bag.AddItem(ItemData.Instance.GetItem(Bow), 1);
+        Bag.AddItem(ItemData.Instance.GetItem(Sword), 1);
+        Bag.GetItemDataList()[^1].itemLock = true;
+        Find(Flower1).itemLock = true;
         MainMenu.Instance.ShowMenu(menu, reload: false);
-        ShellPlay.Windows.Show(null, Kind.ItemSortOption);
-        Window.GetComponentsInChildren<ItemSortOption>().Single().OnClick_Toggle(key);
+        ShellPlay.Windows.Show(null, eMessageBoxType.ItemSortOption);
+        GetWindow<ItemSortOption>().OnClick_Toggle(option);
         Press("적용");
-        Assert.Equal((inStorage, inBag), (storage.GetItemDataList()[0].itemID, bag.GetItemDataList()[0].itemID));
+        Assert.Equal(expectedFirstInStorage, Storage.GetItemDataList()[0].itemID);
+        Assert.Equal(expectedFirstInBag, Bag.GetItemDataList()[0].itemID);
     }
 
-    /// <summary>Wood, flowers, ore, potions; then the grades C, B, A and S.</summary>
+    /// <summary>The filter's options are wood, flowers, ore and potions, and after these the grades C, B, A and S.</summary>
     [Theory]
-    [InlineData("", 50, 4)]               // wood and C, when nobody has chosen
-    [InlineData("10101110", 180, 2)]      // 10 wood of C, 4 of B, 2 ore of A
-    [InlineData("00010100", 90, 4)]       // potions count double
-    [InlineData("11110000", 0, 5)]        // no grade, nothing to sell
-    public void The_filter_chooses_what_is_sold(string filter, long gold, int left)
+    [InlineData("", 50, 4)]               // unchanged: wood of grade C
+    [InlineData("10101110", 180, 2)]      // 10 wood of grade C, 4 of grade B, 2 ore of grade A
+    [InlineData("00010100", 90, 4)]       // potions are worth twice as much
+    [InlineData("11110000", 0, 5)]        // without a grade, nothing is dismantled
+    public void The_filter_chooses_what_is_dismantled(string filter, long expectedGold, int expectedStacks)
     {
         Press("분해", StorageUI.Instance.Object);
         if (filter.Length > 0)
         {
             Press("필터 설정");
-            foreach (var (toggle, isOn) in Window.GetComponentsInChildren<OptionSwitch>().Zip(filter))
-                toggle.IsOn = isOn == '1';
+            foreach (var (toggle, isOn) in Window.GetComponentsInChildren<OptionSwitch>().Zip(ParseFilter(filter)))
+                toggle.IsOn = isOn;
             Press("적용");
         }
         Press("아이템 분해");
-        Assert.Equal((gold, left), (Gold, storage.GetItemCount()));
+        Assert.Equal(expectedGold, Gold);
+        Assert.Equal(expectedStacks, Storage.GetItemCount());
     }
 
     [Theory]
     [InlineData("11110000", 5)]
-    [InlineData("10001000", 0)]    // wood of grade C
-    public void Whoever_finds_nothing_to_sell_is_told_how_much_the_filter_keeps_and_led_there(string filter, int kept)
+    [InlineData("10001000", 0)]    // wood of grade C, which is there
+    public void An_empty_list_says_how_many_items_the_filter_keeps_and_marks_the_filter(string filter, int keptCount)
     {
-        DataManager.SaveStorageItemSellOption([.. filter.Select(isOn => isOn == '1')]);
+        DataManager.SaveStorageItemSellOption(ParseFilter(filter));
         Press("분해", StorageUI.Instance.Object);
-        string note = Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), kept);
+        string note = Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), keptCount);
+        bool isNoteShown = Window.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text.Contains(note, StringComparison.Ordinal));
         KitButton filterButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text("필터 설정"));
-        Assert.Equal(kept > 0, Window.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text.Contains(note, StringComparison.Ordinal)));
-        Assert.Equal(kept > 0, filterButton.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
+        bool isFilterMarked = filterButton.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+        Assert.Equal(keptCount > 0, isNoteShown);
+        Assert.Equal(keptCount > 0, isFilterMarked);
     }
 
-    /// <summary>As much as in the list.</summary>
+    /// <summary>A single stack gives as much gold as in the list.</summary>
     [Theory]
     [InlineData(RarePortionDefence, 3 * 15 * 2)]
     [InlineData(Lumber2, 4 * 15)]
-    public void Each_entry_can_be_taken_apart_by_itself(eItemID id, long gold)
+    public void Each_stack_can_be_dismantled_by_itself(eItemID id, long expectedGold)
     {
         DetailItemInfo.Instance.Show(Find(id));
         play.Step(0.5f);
         Press("분해", DetailItemInfo.Instance.Object);
         Press("아이템 분해");
-        Assert.Equal((gold, 0, 4), (Gold, storage.GetItemCount(id), storage.GetItemCount()));
+        Assert.Equal(expectedGold, Gold);
+        Assert.Equal(0, Storage.GetItemCount(id));
+        Assert.Equal(4, Storage.GetItemCount());
     }
 
-    /// <summary>The workshops and workers go on while the list is open.</summary>
     [Fact]
-    public void What_is_paid_is_what_lies_there_at_the_moment_of_the_sale()
+    public void Items_that_are_used_up_while_the_list_is_open_are_not_paid()
     {
-        DataManager.SaveStorageItemSellOption([true, true, true, false, true, true, true, true]);
+        DataManager.SaveStorageItemSellOption(ParseFilter("11101111"));
         Find(Flower1).itemLock = true;
         Press("분해", StorageUI.Instance.Object);
-        storage.ConsumeItem(Ore1, 2);
-        storage.ConsumeItem(Lumber1, 6);
+        Storage.ConsumeItem(Ore1, 2);
+        Storage.ConsumeItem(Lumber1, 6);
         Press("아이템 분해");
-        Assert.Equal(4 * 5 + 4 * 15, Gold);
-        Assert.Equal([RarePortionDefence, Flower1], storage.GetItemDataList().Select(item => item.itemID).Order());
+        const int lumber1Gold = 4 * 5, lumber2Gold = 4 * 15;
+        Assert.Equal(lumber1Gold + lumber2Gold, Gold);
+        Assert.Equal([RarePortionDefence, Flower1], Storage.GetItemDataList().Select(item => item.itemID).Order());
     }
 
     [Fact]
-    public void A_lock_is_seen_as_soon_as_it_is_set()
+    public void The_storage_shows_a_new_lock_at_once()
     {
         ItemInfo flower = Find(Flower1);
         DetailItemInfo.Instance.Show(flower);
         DetailItemInfo.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == "unlock").Button.Click();
         play.Step(0.1f);
-        ItemSlot cell = StorageUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(cell => cell.GetItem() == flower);
         Assert.True(flower.itemLock);
+        ItemSlot cell = StorageUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Single(slot => slot.GetItem() == flower);
         Assert.Contains(cell.Object.GetComponentsInChildren<Sprite>(), sprite => sprite is { SpriteName: "lock", Object.IsActive: true });
     }
 
     [Fact]
-    public void One_more_row_costs_jewels_until_there_are_nine()
+    public void The_storage_can_be_expanded_to_nine_rows()
     {
-        play.Give(eAssetType.Jewel, 400 + 600 + 800 + 4 * 1000 - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        for (int rows = 3; rows <= 9; rows++)
+        const int columns = 7, maxRows = 9;
+        SetJewels(400 + 600 + 800 + 4 * 1000);
+        for (int rows = 3; rows <= maxRows; rows++)
         {
             Press("창고 확장", StorageUI.Instance.Object);
             Press("슬롯 확장");
-            Assert.Equal(7 * rows, storage.GetAllSlotCount());
+            Assert.Equal(columns * rows, Storage.GetAllSlotCount());
         }
-        Assert.Equal(0, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(0, Jewels);
         Assert.DoesNotContain(StorageUI.Instance.Object.GetComponentsInChildren<PriceButton>(), button => button.Object.IsActive);
-        storage.DoExpand();    // the alchemist's way, when there is no room for a potion
+
+        Storage.DoExpand();    // called by the alchemist when a potion doesn't fit
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
     }
 }

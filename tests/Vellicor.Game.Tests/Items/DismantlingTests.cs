@@ -1,0 +1,142 @@
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Dismantling items of the bag, and the player's filter for it.</summary>
+public sealed class DismantlingTests : ItemWindowPlay
+{
+    /// <summary>Makes sure that no hero needs any of the items.</summary>
+    static void EmptyParty()
+    {
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
+            hero.allPosition = eUnitPosition.None;
+    }
+
+    /// <summary>A purchase that doesn't fit into the bag opens the window for dismantling, but only if the player can pay.</summary>
+    [Fact]
+    public void Making_room_for_a_material_doesnt_dismantle_the_item_that_needs_it()
+    {
+        EmptyParty();
+        ItemInfo staff = Add(Staff, C);
+        FillBag(Staff, C);
+        DetailItemInfo.Instance.Show(staff);
+        ItemInfo material = Reinforcing.GetMaterials(staff)[0].Item;
+        ShellPlay.Windows.Show(play, eMessageBoxType.ItemShop, material, 10);
+        ItemShopItem offer = Window.GetComponentsInChildren<ItemShopItem>().First();
+        offer.OnClick_Purchase();
+        Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm));
+
+        ShellPlay.Windows.CloseMessageBox();
+        play.Give(eAssetType.Gold, 100_000);
+        offer.OnClick_Purchase();
+        GetWindow<ItemSell>().OnClick_Sell();
+        Assert.Equal([staff], Bag.GetItemDataList().FindAll(item => item.IsWeapon()));
+    }
+
+    [Fact]
+    public void An_item_whose_essences_dont_fit_into_the_bag_stays_whole()
+    {
+        ItemInfo sword = Add(Sword, B, level: 9);
+        ItemInfo metal = Add(Metal, C, 30);
+        FillBag(Bow, S);
+        Bag.GetItemDataList().Add(GetItem(Bow, S));    // a loaded bag may contain more items than it has slots
+
+        var (gold, keptCount) = Bag.Dismantle([sword]);
+        Assert.Equal(0, gold);
+        Assert.Equal(1, keptCount);
+        Assert.Contains(sword, Bag.GetItemDataList());
+
+        // The metal leaves a slot for the sword's essences.
+        (gold, keptCount) = Bag.Dismantle([metal, sword]);
+        Assert.Equal(30, gold);
+        Assert.Equal(0, keptCount);
+        Assert.Equal(30, Count(Essence, B));
+        Assert.DoesNotContain(sword, Bag.GetItemDataList());
+    }
+
+    /// <summary>With the simple settings, the grades apply to all kinds of items. With the advanced ones, each kind has its own grades.</summary>
+    [Fact]
+    public void The_filter_chooses_by_kind_and_grade()
+    {
+        const int weapons = 2, armour = 3, kindCount = 6;
+        EmptyParty();
+        foreach (var (id, quality) in ((eItemID, eItemQuality)[])[(Sword, B), (Sword, C), (ClothHat, B), (ClothHat, C), (RingMage, B)])
+            Add(id, quality);
+
+        // Simple: grade B of all kinds. Advanced: grade C of weapons, and grade B of armour.
+        DataManager.SaveItemSellSimpleQualityOption([false, true, false, false]);
+        DataManager.SaveItemSellQualityOption([.. Enumerable.Range(0, kindCount).Select(kind => (bool[])[kind == weapons, kind == armour, false, false])]);
+        ShellPlay.Windows.Show(play, eMessageBoxType.ItemSellFilter);
+        ItemSellFilter filter = GetWindow<ItemSellFilter>();
+        Assert.Equal([(ClothHat, B), (Sword, B)], GetOfferedItems());
+
+        filter.OnChangedTab(0, tabIndex: 1);
+        Assert.Equal([(ClothHat, B), (Sword, B)], GetOfferedItems());    // the change isn't saved yet
+        filter.OnClick_Save();
+        Assert.Equal([(ClothHat, B), (Sword, C)], GetOfferedItems());
+
+        static IEnumerable<(eItemID, eItemQuality)> GetOfferedItems() => Bag.GetSellItemList().Select(item => (item.itemID, item.itemQuality));
+    }
+
+    /// <summary>The simple settings would dismantle the bow, the advanced ones keep it.</summary>
+    [Fact]
+    public void Each_account_on_the_machine_has_its_own_settings()
+    {
+        const int simpleMode = 0, advancedMode = 1;
+        Add(Bow, S);
+        DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
+        DataManager.SaveItemSellMode(advancedMode);
+
+        // Another account chooses the simple settings.
+        DataManager.Instance.userData.userSaveData.no++;
+        DataManager.SaveItemSellMode(simpleMode);
+        DataManager.Instance.userData.userSaveData.no--;
+        Assert.Empty(Bag.GetSellItemList());
+    }
+
+    /// <summary>Otherwise a double touch would confirm the question that it has just opened.</summary>
+    [Theory]
+    [InlineData(Staff, "분해", "아이템 분해")]
+    [InlineData(Essence, "분해", "아이템 분해")]
+    [InlineData(MagicScrollSplash, "버리기", "확인")]
+    public void The_button_that_removes_an_item_doesnt_lie_below_the_one_that_confirms_it(eItemID id, string removeCaption, string confirmCaption)
+    {
+        InventoryUI.Instance.ShowItemInfo(Add(id, S));
+        play.Step(0.5f);
+        KitButton removeButton = FindVisibleButton(DetailItemInfo.Instance.Object, removeCaption);
+        removeButton.Button.Click();
+        play.Step(0.5f);
+        KitButton confirmButton = FindVisibleButton(Window, confirmCaption);
+        Assert.False(removeButton.Object.GetCanvasBounds().Overlaps(confirmButton.Object.GetCanvasBounds()));
+
+        static KitButton FindVisibleButton(SceneObject parent, string caption) =>
+            parent.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
+    }
+
+    [Fact]
+    public void The_gold_for_a_dismantled_item_isnt_abbreviated()
+    {
+        ShellPlay.Windows.Show(play, eMessageBoxType.SingleItemSell, Add(Metal, S, 1692));
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "16,920");
+    }
+
+    /// <summary>The player may quit the game while the window is open.</summary>
+    [Fact]
+    public void Excluding_an_item_from_dismantling_is_saved_at_once()
+    {
+        ShellPlay.Windows.Show(play, eMessageBoxType.ExcludeItemSetting);
+        TouchSwordButton();
+        Assert.True(Util.IsExcludeItem(Sword, C));
+        TouchSwordButton();
+        Assert.False(Util.IsExcludeItem(Sword, C));
+
+        static void TouchSwordButton()
+        {
+            ExcludeItemSettingItem swordRow = Window.GetComponentsInChildren<ExcludeItemSettingItem>()
+                .First(row => row.Object.IsActive && row.Object.GetComponentsInChildren<ItemSlot>().Single().GetItem()?.itemID == Sword);
+            swordRow.Object.GetComponentsInChildren<KitButton>().Single().Button.Click();
+            DataManager.Instance.InitPrefabOption();    // loads the saved options, as the next start of the game does
+        }
+    }
+}

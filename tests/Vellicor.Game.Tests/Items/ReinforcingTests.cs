@@ -1,0 +1,220 @@
+using System.Numerics;
+using Vellicor.Testing;
+using static Vellicor.Protocol.eItemID;
+using static Vellicor.Protocol.eItemQuality;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>Reinforcing items: the rules, and the windows for one attempt and for many. The tests queue random values: 0 is a success, 0.999 a failure.</summary>
+public sealed class ReinforcingTests : ItemWindowPlay
+{
+    const float Success = 0f, Failure = 0.999f;
+
+    /// <summary>Adds the materials for reinforcing a staff.</summary>
+    static void AddMaterials(eItemQuality quality, int count)
+    {
+        Add(Essence, quality, count);
+        Add(Metal, quality, count);
+        Add(Fabric, quality, count);
+    }
+
+    /// <summary>Opens the window that reinforces an item again and again.</summary>
+    ContinuityReinforce OpenContinuityReinforce(ItemInfo item)
+    {
+        ShellPlay.Windows.Show(play, eMessageBoxType.ContinuityReinforce, item, false);
+        return GetWindow<ContinuityReinforce>();
+    }
+
+    [Fact]
+    public void An_attempt_takes_its_materials_and_changes_the_item_in_one_step()
+    {
+        ItemInfo staff = Add(Staff, B, level: 2);
+        staff.failedCount = 1;
+        bool? outcomeWithoutMaterials = Reinforcing.TryReinforce(staff, jewels: 0);
+        Assert.Null(outcomeWithoutMaterials);
+        Assert.Equal(2, staff.reinforceLevel);
+        Assert.Equal(1, staff.failedCount);
+
+        AddMaterials(B, 100);
+        Add(BlessingJewel, A, 3);
+        (ItemInfo Item, int Count)[] neededMaterials = Reinforcing.GetMaterials(staff);
+        play.World.Random.QueueValues(Failure, Success);
+        Assert.False(Reinforcing.TryReinforce(staff, jewels: 0));
+        Assert.Equal(2, staff.reinforceLevel);
+        Assert.Equal(2, staff.failedCount);
+        Assert.All(neededMaterials, material => Assert.Equal(100 - material.Count, Bag.GetItemCount(material.Item)));
+
+        const int moreJewelsThanOwned = 5;
+        Assert.True(Reinforcing.TryReinforce(staff, moreJewelsThanOwned));
+        Assert.Equal(3, staff.reinforceLevel);
+        Assert.Equal(0, staff.failedCount);
+        Assert.Equal(0, Bag.GetItemCount(BlessingJewel));
+    }
+
+    [Fact]
+    public void An_attempt_can_be_cancelled_in_its_first_half()
+    {
+        ItemInfo staff = Add(Staff, A, level: 3);
+        AddMaterials(A, 100);
+        var attempt = new ReinforceAttempt(staff, staff, BlessingJewelCount: 0);
+        ShellPlay.Windows.Show(play, eMessageBoxType.ReinforceProgress, attempt);
+        play.Step(0.3f);
+        ShellPlay.Windows.CloseMessageBox();    // does nothing while the attempt is running
+        GetWindow<ReinforceProgress>().OnClick_Cancel();
+        play.Step(2f);
+        Assert.Equal((eMessageBoxType.ReinforceProgress, eMessageBoxResult.Cancel), Assert.Single(play.Told));
+        Assert.Equal(3, staff.reinforceLevel);
+        Assert.Equal(0, staff.failedCount);
+        Assert.Equal(100, Bag.GetItemCount(Essence));
+
+        // The same attempt is started again, and now runs to its end.
+        play.World.Random.QueueValues(Success);
+        ShellPlay.Windows.Show(play, eMessageBoxType.ReinforceProgress, attempt);
+        play.Step(1.2f);
+        Assert.Equal(4, staff.reinforceLevel);
+        ShellPlay.Windows.CloseMessageBox();
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+    }
+
+    [Fact]
+    public void Continuous_attempts_end_at_the_highest_level_or_without_materials()
+    {
+        ItemInfo staff = Add(Staff, B);
+        AddMaterials(B, 200);
+        ContinuityReinforce window = OpenContinuityReinforce(staff);
+        play.World.Random.QueueValues(Success, Failure, Success, Success, Success, Success);
+        window.OnClick_Button();
+        play.Step(12f);
+        Assert.Equal(5, staff.reinforceLevel);
+        Assert.False(window.IsRunning);
+
+        // The essence suffices for a single attempt, which fails.
+        staff.reinforceLevel = 4;
+        foreach (ItemInfo essence in Bag.GetItemDataList().FindAll(item => item.itemID == Essence))
+            Bag.RemoveItem(essence);
+        Add(Essence, B, Reinforcing.GetMaterials(staff)[0].Count);
+        play.World.Random.QueueValues(Failure);
+        window.Show(staff, reinforceSocket: false);
+        window.OnClick_Button();
+        play.Step(4f);
+        Assert.Equal(4, staff.reinforceLevel);
+        Assert.Equal(1, staff.failedCount);
+        Assert.Equal(0, Bag.GetItemCount(Essence));
+        Assert.False(window.IsRunning);
+    }
+
+    /// <summary>
+    /// The player stops the attempts when one is already decided but not shown yet. The back key only stops them, so the log shows the outcome. The button that
+    /// closes the window leaves a toast for it.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_player_learns_the_outcome_of_an_attempt_that_was_decided_before_he_stopped(bool isBackKeyPressed)
+    {
+        MakeReinforcingTheLastMission();
+        ItemInfo staff = Add(Staff, B);
+        AddMaterials(B, 200);
+        ContinuityReinforce window = OpenContinuityReinforce(staff);
+        play.World.Random.QueueValues(Success, Success);
+        window.OnClick_Button();
+        while (staff.reinforceLevel == 0)
+            play.Step(0.03f);
+
+        if (isBackKeyPressed)
+            DeviceManager.Instance.CloseActivePopup();
+        else
+            ShellPlay.Windows.CloseMessageBox();
+        play.Step(2f);    // the toast about the mission comes first
+        Assert.Equal(1, staff.reinforceLevel);
+        Assert.False(window.IsRunning);
+        Assert.Equal(isBackKeyPressed, ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ContinuityReinforce));
+        Assert.Equal(eMissionID.Max, MissionManager.Instance.GetCurrentMissionID());
+
+        SceneObject outcomeParent = isBackKeyPressed ? window.Object : Toast.Instance.Object;
+        string outcome = isBackKeyPressed ? "[00FF00]" : Locale.Text("아이템 강화가 성공했습니다.");
+        Assert.Contains(outcomeParent.GetComponentsInChildren<Label>(), label => label.Text.Contains(outcome, StringComparison.Ordinal));
+
+        DeviceManager.Instance.CloseActivePopup();
+        Assert.False(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ContinuityReinforce));
+    }
+
+    static void MakeReinforcingTheLastMission()
+    {
+        List<MissionInfo> missions = DataManager.Instance.userData.missionData.missionList;
+        foreach (MissionInfo mission in missions.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+    }
+
+    /// <summary>Without the check, the attempt would be decided while the window's closing animation is playing.</summary>
+    [Fact]
+    public void Closing_the_window_cancels_the_current_attempt()
+    {
+        ItemInfo staff = Add(Staff, B);
+        AddMaterials(B, 200);
+        OpenContinuityReinforce(staff).OnClick_Button();
+        play.Step(0.6f);
+        ShellPlay.Windows.CloseMessageBox();
+        play.Step(1f);
+        Assert.Equal(0, staff.reinforceLevel);
+        Assert.Equal(0, staff.failedCount);
+        Assert.Equal(200, Bag.GetItemCount(Essence));
+    }
+
+    /// <summary>Items of a high grade and level need the server for each attempt.</summary>
+    [Fact]
+    public void Without_a_connection_continuous_attempts_end_before_they_take_anything()
+    {
+        DataManager.Instance.userData.userSaveData.limitReinforceLevel = 20;
+        ItemInfo staff = Add(Staff, S, level: 6);
+        AddMaterials(S, 500);
+        ContinuityReinforce window = OpenContinuityReinforce(staff);
+        play.World.SetService<IWeb>(new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Lost });
+        window.OnClick_Button();
+        play.Step(3f);
+        Assert.True(window.IsRunning);
+        play.Step(4f);
+        Assert.Equal(6, staff.reinforceLevel);
+        Assert.Equal(500, Bag.GetItemCount(Essence));
+        Assert.False(window.IsRunning);
+    }
+
+    [Fact]
+    public void At_the_players_limit_no_attempt_starts()
+    {
+        ItemInfo staff = Add(Staff, S);
+        staff.reinforceLevel = staff.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+        AddMaterials(S, 200);
+        ShellPlay.Windows.Show(play, eMessageBoxType.ItemReinforce, staff, false);
+        play.Step(0.4f);
+        KitButton reinforceButton = Window.GetComponentsInChildren<KitButton>().Last(button => button.Caption?.Text == Locale.Text("강화"));
+        play.Touch(reinforceButton.Object);
+        Assert.Equal(eMessageBoxType.ItemReinforce, WindowType);
+    }
+
+    /// <summary>The player doesn't have to close anything between two attempts. At the highest level, the window closes and no higher one is shown.</summary>
+    [Fact]
+    public void Each_attempt_takes_one_touch_at_the_same_position()
+    {
+        const int maxLevel = 5;
+        ItemInfo staff = Add(Staff, A);
+        AddMaterials(A, 200);
+        float[] successes = new float[100];
+        play.World.Random.QueueValues(successes);
+        ShellPlay.Windows.Show(play, eMessageBoxType.ItemReinforce, staff, false);
+        play.Step(0.4f);
+        Vector2 buttonPosition = FindButton(Window, "강화").Object.GetCanvasBounds().Centre;
+        for (int level = 1; level <= maxLevel; level++)
+        {
+            Assert.Equal(eMessageBoxType.ItemReinforce, WindowType);
+            play.Touch(buttonPosition);
+            play.Step(2.6f);
+            Assert.Equal(level, staff.reinforceLevel);
+        }
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+
+        OpenContinuityReinforce(staff);
+        Assert.DoesNotContain(Window.GetComponentsInChildren<ItemSlot>(), slot => slot.GetItem()?.reinforceLevel > maxLevel);
+    }
+}
