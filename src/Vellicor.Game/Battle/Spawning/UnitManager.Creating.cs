@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Creates single units, the player's heroes, and the enemies of the present battle.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The group of units whose position follows from their slot alone.</summary>
+    /// <summary>The group of units that belong to none, so that their position in the formation alone decides where they stand.</summary>
     const int NoGroup = -1;
 
     /// <param name="characterInfo">The data of a hero, or null for a monster.</param>
@@ -73,7 +73,7 @@ public sealed partial class UnitManager
         }
     }
 
-    /// <summary>Creates a training dummy in each slot that the player has chosen.</summary>
+    /// <summary>Creates a training dummy in each position that the player has chosen.</summary>
     public void CreateTrainingEnemy()
     {
         bool[] hasDummy = game.GetTrainingPositionInfo().position;
@@ -81,13 +81,13 @@ public sealed partial class UnitManager
         {
             if (!hasDummy[i])
                 continue;
-            var slot = (eUnitPosition)(i + 1);
-            CreateUnit(eUnitTeam.Enemy, eUnitID.Dummy, slot, null, eUnitLevelType.Normal, NoGroup);
+            var position = (eUnitPosition)(i + 1);
+            CreateUnit(eUnitTeam.Enemy, eUnitID.Dummy, position, null, eUnitLevelType.Normal, NoGroup);
         }
     }
 
-    Unit CreateHeroUnit(eUnitTeam team, UserCharacterInfo hero, eUnitPosition slot, int group) =>
-        CreateUnit(team, hero.unitID, slot, hero, eUnitLevelType.Hero, group);
+    Unit CreateHeroUnit(eUnitTeam team, UserCharacterInfo hero, eUnitPosition position, int group) =>
+        CreateUnit(team, hero.unitID, position, hero, eUnitLevelType.Hero, group);
 
     static UserData GetOwner(eUnitTeam team)
     {

@@ -9,16 +9,16 @@ public sealed partial class UnitManager
     /// <summary>Heroes of the player who fight on a floor of the basement dungeon.</summary>
     internal const int BasementHeroes = 3;
 
-    /// <summary>The order in which heroes get the slots of the basement, the front one first.</summary>
+    /// <summary>The order in which heroes get the positions of the basement, the front one first.</summary>
     static readonly eUnitJob[] priorityHeroJobList =
     [
         eUnitJob.WarriorTanker, eUnitJob.Knight, eUnitJob.WarriorDelaer, eUnitJob.Assassin, eUnitJob.Buffer,
         eUnitJob.Healer, eUnitJob.Mage, eUnitJob.DarkMage, eUnitJob.Range,
     ];
 
-    static readonly eUnitPosition[] basementSlots = [B, D, F, E, H];
-    static readonly eUnitPosition[] materialDungeonSlots = [A, B, C, G, H, I];
-    static readonly eUnitPosition[] firstIslandSlots = [A, B, C];
+    static readonly eUnitPosition[] basementPositions = [B, D, F, E, H];
+    static readonly eUnitPosition[] materialDungeonPositions = [A, B, C, G, H, I];
+    static readonly eUnitPosition[] firstIslandPositions = [A, B, C];
 
     /// <summary>Creates the boss of the present dungeon, which fights alone.</summary>
     public void CreateBoss() => CreateUnit(eUnitTeam.Enemy, game.GetDungeon().GetBoss(), E, null, DungeonBoss, NoGroup).SetEffectScale(2f);
@@ -67,15 +67,15 @@ public sealed partial class UnitManager
         CreateInfinityDungeonMonster();
     }
 
-    /// <summary>Creates a boss in the middle slot, and elite monsters in all others.</summary>
+    /// <summary>Creates a boss in the middle position, and elite monsters in all others.</summary>
     public void CreateInfinityDungeonMonster()
     {
-        foreach (eUnitPosition slot in allSlots)
+        foreach (eUnitPosition position in allPositions)
         {
-            if (slot == E)
-                CreateMonster(DrawNewMonster(DrawDungeonBoss), slot, InfinityDungeonBoss);
+            if (position == E)
+                CreateMonster(DrawNewMonster(DrawDungeonBoss), position, InfinityDungeonBoss);
             else
-                CreateMonster(DrawNewMonster(DrawDungeonMonster), slot, Elite);
+                CreateMonster(DrawNewMonster(DrawDungeonMonster), position, Elite);
         }
     }
 
@@ -88,14 +88,14 @@ public sealed partial class UnitManager
             CreateInfinityDungeonMonster();
             return;
         }
-        foreach (eUnitPosition slot in firstIslandSlots)
-            CreateMonster(DrawNewMonster(DrawDungeonMonster), slot, Elite);
+        foreach (eUnitPosition position in firstIslandPositions)
+            CreateMonster(DrawNewMonster(DrawDungeonMonster), position, Elite);
     }
 
     public void CreateMaterialDungeonMonster()
     {
-        foreach (eUnitPosition slot in materialDungeonSlots)
-            CreateMonster(DrawNewMonster(DrawMaterialMonster), slot, MaterialEnemy);
+        foreach (eUnitPosition position in materialDungeonPositions)
+            CreateMonster(DrawNewMonster(DrawMaterialMonster), position, MaterialEnemy);
     }
 
     /// <summary>Creates both sides of a floor of the basement. Returns false if the opponent has no heroes, so that there is no battle.</summary>
@@ -109,8 +109,8 @@ public sealed partial class UnitManager
         return true;
     }
 
-    void CreateMonster(eUnitID monster, eUnitPosition slot, eUnitLevelType rank) =>
-        CreateUnit(eUnitTeam.Enemy, monster, slot, null, rank, NoGroup);
+    void CreateMonster(eUnitID monster, eUnitPosition position, eUnitLevelType rank) =>
+        CreateUnit(eUnitTeam.Enemy, monster, position, null, rank, NoGroup);
 
     static eUnitID DrawDungeonBoss(RandomSource random) => DrawElement(random, Monsters.DungeonBosses);
     static eUnitID DrawMaterialMonster(RandomSource random) => DrawElement(random, Monsters.MaterialDungeonMonsters);
@@ -132,10 +132,10 @@ public sealed partial class UnitManager
         KeepRandomHeroes(heroes, team == eUnitTeam.Ally ? BasementHeroes : GetBasementDungeonEnemyCount());
         heroes.Sort((a, b) => GetJobPriority(a).CompareTo(GetJobPriority(b)));
         for (int i = 0; i < heroes.Count; i++)
-            CreateHeroUnit(team, heroes[i], basementSlots[i], NoGroup);
+            CreateHeroUnit(team, heroes[i], basementPositions[i], NoGroup);
     }
 
-    /// <summary>The position of a hero's job in the priority list. The hero with the lowest one gets the front slot.</summary>
+    /// <summary>The index of a hero's job in the priority list. The hero with the lowest one gets the front position.</summary>
     static int GetJobPriority(UserCharacterInfo hero) => Array.IndexOf(priorityHeroJobList, hero.GetJob());
 
     int GetBasementDungeonEnemyCount() => game.GetCurrentStage() switch

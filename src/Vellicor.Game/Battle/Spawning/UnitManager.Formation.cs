@@ -100,17 +100,17 @@ public sealed partial class UnitManager
     Vector2 DequeueRaidPosition() => freeRaidPositions.TryDequeue(out Vector2 position) ? position : Vector2.Zero;
 
     /// <summary>The offset of a hero's goal from that of its team. The formation is a little wider in some minutes than in others.</summary>
-    static Vector2 GetMoveOffset(eUnitPosition slot)
+    static Vector2 GetMoveOffset(eUnitPosition unitPosition)
     {
-        if (!HasPosition(slot))
+        if (!IsInFormation(unitPosition))
             return Vector2.Zero;
-        float rowDistance = Util.GetRandom(Util.GetNowMin() + (int)slot, 7, 11) * 0.1f;
-        float distanceFromFront = GetColumn(slot) switch
+        float rowDistance = Util.GetRandom(Util.GetNowMin() + (int)unitPosition, 7, 11) * 0.1f;
+        float distanceFromFront = GetColumn(unitPosition) switch
         {
             0 => 0f,
             1 => rowDistance,
             _ => rowDistance + 1f,
         };
-        return new Vector2(-distanceFromFront, GetRow(slot) * rowDistance);
+        return new Vector2(-distanceFromFront, GetRow(unitPosition) * rowDistance);
     }
 }

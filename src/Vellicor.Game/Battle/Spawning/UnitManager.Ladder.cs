@@ -11,10 +11,10 @@ public sealed partial class UnitManager
     /// <summary>Every stage whose number is a multiple of this has elite monsters.</summary>
     const int StagesPerElite = 50;
 
-    static readonly eUnitPosition[] allSlots = [A, B, C, D, E, F, G, H, I];
+    static readonly eUnitPosition[] allPositions = [A, B, C, D, E, F, G, H, I];
 
-    /// <summary>The slots in which monsters stand in the forest. Each row holds for the stages below its number.</summary>
-    static readonly (int BelowStage, eUnitPosition[] Slots)[] forestWaves =
+    /// <summary>The positions of the formation that monsters have in the forest. Each row holds for the stages below its number.</summary>
+    static readonly (int BelowStage, eUnitPosition[] Positions)[] forestWaves =
     [
         (10,           [B, D, F]),
         (20,           [B, D, E, F]),
@@ -22,7 +22,7 @@ public sealed partial class UnitManager
         (70,           [A, B, C, D, E, F]),
         (150,          [A, B, C, D, E, F, H]),
         (200,          [A, B, C, D, E, F, H, I]),
-        (int.MaxValue, allSlots),
+        (int.MaxValue, allPositions),
     ];
 
     /// <param name="stage">The number of a stage, or 0 for the current one.</param>
@@ -42,12 +42,12 @@ public sealed partial class UnitManager
             return;
         }
         eUnitLevelType rank = stage % StagesPerElite == 0 ? eUnitLevelType.Elite : eUnitLevelType.Normal;
-        foreach (eUnitPosition slot in GetWaveSlots(stage))
-            CreateMonster(DrawNewMonster(DrawLadderMonster), slot, rank);
+        foreach (eUnitPosition position in GetWavePositions(stage))
+            CreateMonster(DrawNewMonster(DrawLadderMonster), position, rank);
     }
 
-    eUnitPosition[] GetWaveSlots(int stage) =>
-        game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(forestWaves, wave => stage < wave.BelowStage).Slots : allSlots;
+    eUnitPosition[] GetWavePositions(int stage) =>
+        game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(forestWaves, wave => stage < wave.BelowStage).Positions : allPositions;
 
     /// <summary>Draws monsters until one of them isn't among the enemies yet.</summary>
     eUnitID DrawNewMonster(Func<RandomSource, eUnitID> drawMonster)

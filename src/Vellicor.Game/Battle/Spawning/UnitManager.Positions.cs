@@ -4,8 +4,8 @@ using static Vellicor.Protocol.eUnitPosition;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Calculates the position at which a unit appears, in field units. The constants hold for the side of the enemies, on the right. The player's side is their
-/// mirror image.
+/// Calculates where a unit appears on the battlefield, in field units, from its position in the formation. The constants hold for the side of the enemies, on
+/// the right. The player's side is their mirror image.
 /// </summary>
 public sealed partial class UnitManager
 {
@@ -45,15 +45,15 @@ public sealed partial class UnitManager
         if (game.GetCurrentGameType() == eGameType.Raid)
             return unit.IsAlly() ? DequeueRaidPosition() : raidBossPosition;
 
-        eUnitPosition slot = unit.unitPosition;
+        eUnitPosition unitPosition = unit.unitPosition;
         Vector2 position = game.GetCurrentGameType() switch
         {
             eGameType.GuildHeadHeroBattle => GetLinePosition(group),
             eGameType.MaterialDungeon when unit.IsAlly() => GetLinePosition(group),
-            eGameType.MaterialDungeon => GetSlotPosition(slot) + GetMaterialMonsterOffset(slot),
+            eGameType.MaterialDungeon => GetPositionOnField(unitPosition) + GetMaterialMonsterOffset(unitPosition),
             eGameType.WorldMapDungeon when group != NoGroup && unit.IsEnemy() => giantPositions[group % giantPositions.Length],
-            eGameType.WorldMapDungeon or eGameType.GuildEliteBattle when group != NoGroup => GetTeamPosition(group, slot),
-            _ => GetSlotPosition(slot),
+            eGameType.WorldMapDungeon or eGameType.GuildEliteBattle when group != NoGroup => GetTeamPosition(group, unitPosition),
+            _ => GetPositionOnField(unitPosition),
         };
         return PlaceOnSide(unit.unitTeam, position);
     }
@@ -61,31 +61,31 @@ public sealed partial class UnitManager
     /// <summary>Converts an offset from the middle of the field to a position on one of the sides.</summary>
     static Vector2 PlaceOnSide(eUnitTeam side, Vector2 offset) => new(side == eUnitTeam.Ally ? -offset.X : offset.X, offset.Y + MiddleRowY);
 
-    static Vector2 GetSlotPosition(eUnitPosition slot) =>
-        HasPosition(slot) ? new Vector2(columns[GetColumn(slot)], GetRow(slot) * RowDistance) : Vector2.Zero;
+    static Vector2 GetPositionOnField(eUnitPosition unitPosition) =>
+        IsInFormation(unitPosition) ? new Vector2(columns[GetColumn(unitPosition)], GetRow(unitPosition) * RowDistance) : Vector2.Zero;
 
-    static Vector2 GetTeamPosition(int team, eUnitPosition slot)
+    static Vector2 GetTeamPosition(int team, eUnitPosition unitPosition)
     {
-        Vector2 offset = HasPosition(slot) ? new Vector2(teamColumns[GetColumn(slot)], GetRow(slot) * TeamRowDistance) : Vector2.Zero;
+        Vector2 offset = IsInFormation(unitPosition) ? new Vector2(teamColumns[GetColumn(unitPosition)], GetRow(unitPosition) * TeamRowDistance) : Vector2.Zero;
         return teamCentres[team % teamCentres.Length] + offset;
     }
 
     static Vector2 GetLinePosition(int playerIndex) => lineStart + new Vector2(playerIndex / LineLength, playerIndex % LineLength) * lineStep;
 
     /// <summary>How much farther apart the monsters of the material dungeon stand, because they are larger than others.</summary>
-    static Vector2 GetMaterialMonsterOffset(eUnitPosition slot) => slot switch
+    static Vector2 GetMaterialMonsterOffset(eUnitPosition unitPosition) => unitPosition switch
     {
-        A or B or C => new(0.8f, GetRow(slot) * 0.6f),
-        G or H or I => new(1.2f, GetRow(slot) * 0.6f),
+        A or B or C => new(0.8f, GetRow(unitPosition) * 0.6f),
+        G or H or I => new(1.2f, GetRow(unitPosition) * 0.6f),
         _ => new(1f, 0f),
     };
 
-    /// <summary>Whether this is one of the nine slots of a formation.</summary>
-    static bool HasPosition(eUnitPosition slot) => slot is >= A and <= I;
+    /// <summary>Whether this is one of the nine positions of a formation.</summary>
+    static bool IsInFormation(eUnitPosition unitPosition) => unitPosition is >= A and <= I;
 
-    /// <summary>The column of a slot: 0 for the front one, 1 for the middle, 2 for the back.</summary>
-    static int GetColumn(eUnitPosition slot) => ((int)slot - 1) / 3;
+    /// <summary>The column of a position in the formation: 0 for the front one, 1 for the middle, 2 for the back.</summary>
+    static int GetColumn(eUnitPosition unitPosition) => ((int)unitPosition - 1) / 3;
 
-    /// <summary>The row of a slot: 1 for the upper one, 0 for the middle, -1 for the lower.</summary>
-    static int GetRow(eUnitPosition slot) => 1 - ((int)slot - 1) % 3;
+    /// <summary>The row of a position in the formation: 1 for the upper one, 0 for the middle, -1 for the lower.</summary>
+    static int GetRow(eUnitPosition unitPosition) => 1 - ((int)unitPosition - 1) % 3;
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Creates the enemies of the prologue: first the followers of the dark wizard, then the wizard himself.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The wizard's followers in the order of their slots, beginning with the front column.</summary>
+    /// <summary>The wizard's followers in the order of their positions, beginning with the front column.</summary>
     static readonly eUnitID[] prolougeEnemyList1 =
         [Skeleton, Revenant, Draug, Ghoul, Ghost, Zombie, Skeletonadept, Darksorcerer, Lich];
 
@@ -16,7 +16,7 @@ public sealed partial class UnitManager
             CreateUnit(eUnitTeam.Enemy, Darkwizard, eUnitPosition.E, null, eUnitLevelType.Elite, NoGroup).SetOrgScale(2f);
             return;
         }
-        for (int i = 0; i < allSlots.Length; i++)
-            CreateMonster(prolougeEnemyList1[i], allSlots[i], eUnitLevelType.Normal);
+        for (int i = 0; i < allPositions.Length; i++)
+            CreateMonster(prolougeEnemyList1[i], allPositions[i], eUnitLevelType.Normal);
     }
 }

@@ -7,18 +7,18 @@ public sealed class Training : Component, iShow
 {
     const int RowCount = 3, ColumnCount = 3;
 
-    /// <summary>The size of a slot's button, and the distance from one to the next, in canvas units.</summary>
-    const float SlotSize = 96f, SlotPitch = 104f;
+    /// <summary>The size of the button of a position, and the distance from one to the next, in canvas units.</summary>
+    const float ButtonSize = 96f, ButtonPitch = 104f;
 
     /// <summary>The ends of the keys with which the last choice is stored. They begin with the main server.</summary>
     const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
 
-    readonly Slot[] positionItems = new Slot[TrainingPositionInfo.SlotCount];
+    readonly PositionButton[] positionItems = new PositionButton[TrainingPositionInfo.PositionCount];
     InputField stageLevel = null!;    // bound by Build
     KitButton startButton = null!;
 
-    /// <summary>A slot of the enemies' formation. It shows a dummy or a plus sign.</summary>
-    sealed class Slot(ItemCell cell)
+    /// <summary>A position in the enemies' formation. It shows a dummy or a plus sign.</summary>
+    sealed class PositionButton(ItemCell cell)
     {
         public bool IsSet
         {
@@ -39,16 +39,16 @@ public sealed class Training : Component, iShow
         window.stageLevel.ChangedByPlayer = window.KeepDigits;
         body.AddSpace(8f);
 
-        SceneObject formation = Kit.Container(body.Object, "field", body.TakeHeight(RowCount * SlotPitch));
-        float left = (body.Width - ColumnCount * SlotPitch) / 2f;
-        for (int i = 0; i < TrainingPositionInfo.SlotCount; i++)
+        SceneObject formation = Kit.Container(body.Object, "field", body.TakeHeight(RowCount * ButtonPitch));
+        float left = (body.Width - ColumnCount * ButtonPitch) / 2f;
+        for (int i = 0; i < TrainingPositionInfo.PositionCount; i++)
         {
-            int slotIndex = i;
-            // As on the battlefield, the first three slots are the front column, which is next to the heroes.
-            float x = left + i / RowCount * SlotPitch;
-            float y = i % RowCount * SlotPitch;
-            ItemCell cell = Kit.Cell(formation, x, y, SlotSize, () => window.OnClick_Slot(slotIndex));
-            window.positionItems[i] = new Slot(cell);
+            int positionIndex = i;
+            // As on the battlefield, the first three positions are the front column, which is next to the heroes.
+            float x = left + i / RowCount * ButtonPitch;
+            float y = i % RowCount * ButtonPitch;
+            ItemCell cell = Kit.Cell(formation, x, y, ButtonSize, () => window.OnClick_Position(positionIndex));
+            window.positionItems[i] = new PositionButton(cell);
         }
         body.MainButton("훈련 시작", window.OnClick_Start, button => window.startButton = button);
     });
@@ -67,8 +67,8 @@ public sealed class Training : Component, iShow
         UpdateStartButton();
     }
 
-    /// <summary>The number of slots with a dummy.</summary>
-    public int GetSetCount() => positionItems.Count(slot => slot.IsSet);
+    /// <summary>The number of positions with a dummy.</summary>
+    public int GetSetCount() => positionItems.Count(item => item.IsSet);
 
     public void UpdateStartButton() => startButton.IsEnabled = GetSetCount() > 0;
 
@@ -78,7 +78,7 @@ public sealed class Training : Component, iShow
         if (!int.TryParse(stageLevel.Text, out int stage))
             stage = ClearedStage;
         stage = Math.Max(stage, 1);
-        var positions = new TrainingPositionInfo { position = [.. positionItems.Select(slot => slot.IsSet)] };
+        var positions = new TrainingPositionInfo { position = [.. positionItems.Select(item => item.IsSet)] };
         string server = Util.GetServerKey();
         World.Settings.SetInt(server + LevelKey, stage);
         StoredRecord.Write(server + PositionKey, positions);
@@ -93,10 +93,10 @@ public sealed class Training : Component, iShow
             stageLevel.Text = string.Concat(typedText.Where(char.IsAsciiDigit));
     }
 
-    void OnClick_Slot(int slotIndex)
+    void OnClick_Position(int positionIndex)
     {
         SoundManager.PlayButtonClick();
-        positionItems[slotIndex].IsSet = !positionItems[slotIndex].IsSet;
+        positionItems[positionIndex].IsSet = !positionItems[positionIndex].IsSet;
         UpdateStartButton();
     }
 }

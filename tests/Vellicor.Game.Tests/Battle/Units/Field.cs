@@ -24,10 +24,10 @@ sealed class Field : IDisposable
     public void Dispose() => Play.Dispose();
 
     /// <summary>Creates a monster with an attack of 100 and the given stats. All its rates are 0, so nothing is left to chance.</summary>
-    public Unit CreateMonster(eUnitTeam team, eUnitID unitID = eUnitID.Fighter, long health = 10_000, long defence = 0, eUnitPosition slot = eUnitPosition.B)
+    public Unit CreateMonster(eUnitTeam team, eUnitID unitID = eUnitID.Fighter, long health = 10_000, long defence = 0, eUnitPosition position = eUnitPosition.B)
     {
         const int noGroup = -1;
-        Unit unit = Units.CreateUnit(team, unitID, slot, null, eUnitLevelType.Normal, noGroup);
+        Unit unit = Units.CreateUnit(team, unitID, position, null, eUnitLevelType.Normal, noGroup);
         for (eStatType stat = eStatType.Resist; stat < eStatType.Max; stat++)
             unit.SetStatFloatValue(stat, 0f);
         unit.SetStatLongValue(eStatType.Attack, 100);
@@ -47,7 +47,7 @@ sealed class Field : IDisposable
         return Units.CreateUnit(eUnitTeam.Ally, unitID, eUnitPosition.B, hero, eUnitLevelType.Hero, noGroup);
     }
 
-    /// <summary>Puts heroes with different jobs into the player's formation, one in each slot from A on. All others leave it.</summary>
+    /// <summary>Puts heroes with different jobs into the player's formation, one at each position from A on. All others leave it.</summary>
     /// <param name="count">The number of heroes, up to nine.</param>
     public static void SetParty(int level, int count = 9)
     {
@@ -59,10 +59,10 @@ sealed class Field : IDisposable
         ];
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
         {
-            // A hero that isn't in the party gets the slot 0, which is none.
-            int slot = Array.IndexOf(party, hero.unitID, 0, count) + 1;
-            hero.allPosition = (eUnitPosition)slot;
-            hero.purchased = slot > 0;
+            // A hero that isn't in the party gets the position 0, which is none.
+            int position = Array.IndexOf(party, hero.unitID, 0, count) + 1;
+            hero.allPosition = (eUnitPosition)position;
+            hero.purchased = position > 0;
             hero.grade = grade;
             hero.level = level;
         }

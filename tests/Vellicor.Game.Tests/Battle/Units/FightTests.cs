@@ -88,7 +88,7 @@ public class FightTests
         using var field = new Field(type, stage);
         field.CreateMonster(eUnitTeam.Ally);
         Unit monster = field.CreateMonster(eUnitTeam.Enemy);
-        Unit otherMonster = field.CreateMonster(eUnitTeam.Enemy, slot: eUnitPosition.D);
+        Unit otherMonster = field.CreateMonster(eUnitTeam.Enemy, position: eUnitPosition.D);
         field.Play.StepUntil(field.Units.IsAllReadyToBattle, seconds: 2f);
         long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         monster.SetHP(0);
@@ -113,9 +113,9 @@ public class FightTests
     {
         using var field = new Field();
         UnitManager units = field.Units;
-        Unit hero = field.CreateMonster(eUnitTeam.Ally, slot: eUnitPosition.E);
-        eUnitPosition[] slots = [eUnitPosition.B, eUnitPosition.E, eUnitPosition.H];
-        Unit[] enemies = [.. slots.Select(slot => field.CreateMonster(eUnitTeam.Enemy, slot: slot))];
+        Unit hero = field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.E);
+        eUnitPosition[] positions = [eUnitPosition.B, eUnitPosition.E, eUnitPosition.H];
+        Unit[] enemies = [.. positions.Select(position => field.CreateMonster(eUnitTeam.Enemy, position: position))];
         Vector2 middle = enemies[1].GetCurPos();
 
         Assert.Equal(enemies[0], units.GetNearestEnemy(hero, 0f));

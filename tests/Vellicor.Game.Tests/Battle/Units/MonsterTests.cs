@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Vellicor.Game.eUnitLevelType;
 using static Vellicor.Protocol.eSkillID;
 
@@ -45,7 +46,7 @@ public class MonsterTests
     }
 
     [Theory]
-    //          stage region                 slots        rank
+    //          stage region                 positions    rank
     [InlineData(9,    eStageMode.Forest,     "BDF",       Normal)]
     [InlineData(10,   eStageMode.Forest,     "BDEF",      Normal)]
     [InlineData(150,  eStageMode.Forest,     "ABCDEFHI",  Elite)]
@@ -53,12 +54,12 @@ public class MonsterTests
     [InlineData(5,    eStageMode.IceKingdom, "ABCDEFGHI", Normal)]
     [InlineData(550,  eStageMode.Forest,     "ABCDEFGHI", Elite)]
     [InlineData(500,  eStageMode.Forest,     "E",         StageBoss)]
-    public void The_stage_decides_which_slots_have_monsters_and_their_rank(int stage, eStageMode region, string slots, eUnitLevelType rank)
+    public void The_stage_decides_which_positions_have_monsters_and_their_rank(int stage, eStageMode region, string positions, eUnitLevelType rank)
     {
         using var field = new Field(stage: stage);
         field.Game.SetCurrentStageMode(region, needToChangeBG: false);
         field.Units.CreateUnit(eUnitTeam.Enemy, destroy: false);
-        Assert.Equal(slots, string.Concat(field.Units.GetEnemyList().Select(enemy => enemy.unitPosition)));
+        Assert.Equal(positions, string.Concat(field.Units.GetEnemyList().Select(enemy => enemy.unitPosition)));
         Assert.All(field.Units.GetEnemyList(), enemy => Assert.Equal(rank, enemy.unitLevelType));
     }
 
@@ -84,12 +85,12 @@ public class MonsterTests
     [InlineData(eGameType.Stage,           eUnitTeam.Ally,  eUnitPosition.A, -1.07f, 4.33f)]
     [InlineData(eGameType.Stage,           eUnitTeam.Enemy, eUnitPosition.I, 2.87f,  2.71f)]
     [InlineData(eGameType.MaterialDungeon, eUnitTeam.Enemy, eUnitPosition.G, 4.07f,  4.93f)]
-    public void A_unit_stands_at_the_position_of_its_slot(eGameType type, eUnitTeam team, eUnitPosition slot, float x, float y)
+    public void Each_position_of_the_formation_has_a_point_on_the_field(eGameType type, eUnitTeam team, eUnitPosition position, float x, float y)
     {
         using var field = new Field(type);
-        var position = field.CreateMonster(team, slot: slot).GetCurPos();
-        Assert.Equal(x, position.X, 0.001f);
-        Assert.Equal(y, position.Y, 0.001f);
+        Vector2 point = field.CreateMonster(team, position: position).GetCurPos();
+        Assert.Equal(x, point.X, 0.001f);
+        Assert.Equal(y, point.Y, 0.001f);
     }
 
     [Theory]
@@ -135,7 +136,7 @@ public class MonsterTests
         Assert.Equal(Enumerable.Range(0, 4).Select(stat => boss.GetStatLongValue((eStatType)stat)), shownAmounts);
     }
 
-    /// <summary>The front slot goes to the hero whose job comes first in the list of priorities.</summary>
+    /// <summary>The front position goes to the hero whose job comes first in the list of priorities.</summary>
     [Fact]
     public void An_opponent_with_few_heroes_sends_all_of_them_to_the_basement()
     {

@@ -7,8 +7,8 @@ namespace Vellicor.Game.Tests.Battle;
 /// <summary>Skills of level 1, cast by a unit with an attack of 100. Neither side does anything else.</summary>
 public class SkillCastTests
 {
-    /// <summary>The slots of the target, of a unit next to it, and of one far behind it.</summary>
-    static readonly eUnitPosition[] enemySlots = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
+    /// <summary>The positions of the target, of a unit next to it, and of one far behind it.</summary>
+    static readonly eUnitPosition[] enemyPositions = [eUnitPosition.B, eUnitPosition.A, eUnitPosition.H];
 
     /// <summary>The damage is also compared with the one in the skill's description.</summary>
     [Theory]
@@ -46,11 +46,11 @@ public class SkillCastTests
     {
         using var field = new Field();
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        Unit[] enemies = [.. enemySlots.Select(slot => field.CreateMonster(eUnitTeam.Enemy, slot: slot))];
+        Unit[] enemies = [.. enemyPositions.Select(position => field.CreateMonster(eUnitTeam.Enemy, position: position))];
         var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
         Cast(field, skill, caster, seconds: 6f);
         long[] damages = [.. enemies.Select(enemy => enemy.GetMaxHP() - enemy.GetCurHP())];
-        // Some skills choose a random enemy, which is the one in the first or in the second slot here.
+        // Some skills choose a random enemy, which is the one in the first or in the second position here.
         Assert.Equal([targetDamage, nextDamage, behindDamage], [.. damages[..2].OrderDescending(), damages[2]]);
 
         string description = skill.GetSkillDescription();
@@ -72,7 +72,7 @@ public class SkillCastTests
             {
                 using var field = new Field(seed: seed);
                 Unit caster = field.CreateMonster(eUnitTeam.Ally);
-                Unit[] enemies = [.. Enumerable.Range(0, 10).Select(i => field.CreateMonster(eUnitTeam.Enemy, slot: (eUnitPosition)(i % 9 + 1)))];
+                Unit[] enemies = [.. Enumerable.Range(0, 10).Select(i => field.CreateMonster(eUnitTeam.Enemy, position: (eUnitPosition)(i % 9 + 1)))];
                 var skill = new SkillData(new UserCharacterInfo { unitID = eUnitID.Lord }, id, skillIndex: 0);
                 description = skill.GetTargetingTypeString();
                 Cast(field, skill, caster, seconds: 1f);
@@ -100,9 +100,9 @@ public class SkillCastTests
     {
         using var field = new Field();
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        field.CreateMonster(eUnitTeam.Ally, slot: eUnitPosition.A);
-        foreach (eUnitPosition slot in enemySlots)
-            field.CreateMonster(eUnitTeam.Enemy, slot: slot);
+        field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.A);
+        foreach (eUnitPosition position in enemyPositions)
+            field.CreateMonster(eUnitTeam.Enemy, position: position);
         Cast(field, skill, caster, seconds: 0.3f);
         IEnumerable<Unit> affectedUnits = field.Units.GetUnitList().Where(unit => unit.IsExistEffect(effect));
         Assert.Equal(count, affectedUnits.Count());
@@ -209,7 +209,7 @@ public class SkillCastTests
     {
         using var field = new Field();
         Unit caster = field.CreateMonster(eUnitTeam.Ally);
-        Unit hurtAlly = field.CreateMonster(eUnitTeam.Ally, slot: eUnitPosition.A);
+        Unit hurtAlly = field.CreateMonster(eUnitTeam.Ally, position: eUnitPosition.A);
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
         hurtAlly.SetHP(5000);
         Cast(field, MinorHeal, caster, seconds: 0.3f);
