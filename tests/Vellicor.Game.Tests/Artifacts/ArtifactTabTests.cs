@@ -4,23 +4,196 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Artifacts, from the shop to a raised level, by touches.</summary>
+/// <summary>The artifact tab and its windows: buying artifacts, putting them into slots, raising and removing them.</summary>
 public sealed class ArtifactTabTests : IDisposable
 {
+    /// <summary>The highest level of heroes without the hero's book, and one that is possible only with this artifact.</summary>
+    const int UsualLimitLevel = 1000, LevelWithBook = 1100;
+
     readonly ShellPlay play = new();
 
     static UserArtifactData Artifacts => DataManager.Instance.userData.userArtifactData;
     static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-    static int Eggs => InventoryManager.Instance.GetItemCount(StrangeEgg);
-    static ArtifactItem[] Places => [.. ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactItem>()];
+    static int EggCount => InventoryManager.Instance.GetItemCount(StrangeEgg);
+    static ArtifactItem[] Slots => [.. ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactItem>()];
+    static KitButton FirstLevelUpButton => Slots[0].Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null);
 
     public void Dispose() => play.Dispose();
 
-    static UserArtifactInfo Buy(eArtifactType type, bool isPlaced = false)
+    /// <summary>The first artifact of the shop costs ten eggs, and so does its second level.</summary>
+    [Theory]
+    [InlineData(9, false, 0, 9)]
+    [InlineData(19, true, 1, 9)]
+    [InlineData(20, true, 2, 0)]
+    public void An_artifact_is_bought_put_into_a_slot_and_raised_as_far_as_the_material_suffices(int eggs, bool isBought, int expectedLevel, int remainingEggs)
+    {
+        AddEggs(eggs);
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
+        ClickFirstRow();
+        ShellPlay.Windows.CloseAll();
+        ShellPlay.Windows.Show<ArtifactItem?>(ArtifactUI.Instance, Kind.MyArtifactList, null);
+        if (isBought)
+            ClickFirstRow();
+        play.Step(1f);
+        if (isBought)
+            FirstLevelUpButton.Button.Click();
+        Assert.Equal(isBought, Artifacts.GetAbilityValue(eArtifactAbilityType.HPRecoveryWhenStageClear) > 0f);
+        Assert.Equal(expectedLevel, Artifacts.GetAllocatedArtifactList().Sum(artifact => artifact.level));
+        Assert.Equal(remainingEggs, EggCount);
+    }
+
+    /// <summary>The levels cost 10, 20, 40 and then 50 eggs.</summary>
+    [Fact]
+    public void A_pressed_button_raises_an_artifact_until_the_material_is_short_and_opens_no_window_then()
+    {
+        AddEggs(100);
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        UserArtifactInfo scroll = BuyAndPlace(AncientScroll);
+        ArtifactUI.Instance.UpdateItem();
+        play.Step(0.5f);
+        play.World.Pointer.Press(FirstLevelUpButton.Object.GetCanvasBounds().Centre);
+        play.Step(5f);
+        play.World.Pointer.Release();
+        play.Step(0.1f);
+        Assert.Equal(4, scroll.level);
+        Assert.Equal(30, EggCount);
+        Assert.False(ShellPlay.Windows.IsActiveMessageBox());
+    }
+
+    [Theory]
+    [InlineData(false, "취소", LevelWithBook)]
+    [InlineData(false, "확인", UsualLimitLevel)]
+    [InlineData(true, "취소", LevelWithBook)]
+    [InlineData(true, "확인", UsualLimitLevel)]
+    public void Before_the_heros_book_is_removed_or_replaced_the_player_agrees_to_lose_levels(bool isReplaced, string answer, int expectedLevel)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        UserArtifactInfo book = BuyAndPlace(HerosBook);
+        Buy(AncientScroll);
+        ArtifactUI.Instance.UpdateItem();
+        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+        hero.SetLevel(LevelWithBook);
+        play.Step(0.5f);
+
+        if (isReplaced)
+        {
+            ArtifactUI.Instance.ShowArtifactChoice(Slots[0]);
+            ClickFirstRow();
+        }
+        else
+            ClickRemove(Slots[0]);
+        play.Step(0.5f);
+        Assert.Equal(LevelWithBook, hero.level);
+        AssertWindowNames(LevelWithBook);
+
+        Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(answer)).Button.Click();
+        play.Step(0.5f);
+        Assert.Equal(expectedLevel, hero.level);
+        Assert.Equal(expectedLevel == LevelWithBook, book.allocated);
+    }
+
+    /// <summary>Heroes outside the party lose their levels only when their formation is used again, but the player must know it before.</summary>
+    [Fact]
+    public void The_question_about_lost_levels_also_counts_heroes_of_other_formations()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        UserArtifactInfo book = BuyAndPlace(HerosBook);
+        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
+        hero.purchased = true;
+        hero.stagePosition = eUnitPosition.A;
+        hero.SetLevel(LevelWithBook);
+        ArtifactUI.RemoveFromSlot(book, removed: () => { });
+        AssertWindowNames(LevelWithBook);
+    }
+
+    [Fact]
+    public void During_the_mission_the_arrow_points_at_an_artifact_each_time_that_the_shop_is_opened()
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ArtifactPurchase))
+            mission.SetDone();
+        AddEggs(10);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+            ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
+            play.Step(1f);
+            Assert.True(SelectArrow.Instance.IsShow());
+            Assert.Same(Window, SelectArrow.Instance.Object.Parent);
+            ShellPlay.Windows.CloseAll();
+        }
+    }
+
+    /// <summary>Only when the game starts are the artifacts in the order of their types.</summary>
+    [Fact]
+    public void An_artifact_gets_the_slot_for_which_the_player_has_chosen_it_and_stays_there()
+    {
+        BuyAndPlace(ReviveBook);
+        BuyAndPlace(PiggyBank);
+        UserArtifactInfo timer = Buy(MagicTimer);
+        UserArtifactInfo scroll = Buy(AncientScroll);
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        Choose(Slots[3], scroll);
+        Choose(Slots[0], timer);
+        Assert.Equal([MagicTimer, PiggyBank, null, AncientScroll], GetFirstFourArtifacts());
+
+        ClickRemove(Slots[0]);
+        Choose(slot: null, timer);
+        Choose(slot: null, Artifacts.GetUnAllocatedArtifactList().Single());
+        Assert.Equal([MagicTimer, PiggyBank, ReviveBook, AncientScroll], GetFirstFourArtifacts());
+
+        static IEnumerable<eArtifactType?> GetFirstFourArtifacts() => Slots.Take(4).Select(slot => slot.artifact?.artifactType);
+    }
+
+    [Fact]
+    public void Artifacts_that_a_save_has_placed_without_a_slot_are_removed_because_nobody_would_see_that_they_work()
+    {
+        const int placedCount = 8, slotCount = 6;
+
+        foreach (UserArtifactInfo artifact in Artifacts.GetUnPurchasedArtifactList().Take(placedCount))
+        {
+            artifact.DoPurchase();
+            artifact.SetAllocated(true);
+        }
+        ArtifactUI.Instance.Init();
+        Assert.Equal(slotCount, Artifacts.GetAllocatedArtifactList().Count);
+        Assert.Equal(placedCount - slotCount, Artifacts.GetUnAllocatedArtifactList().Count);
+    }
+
+    [Fact]
+    public void The_count_of_a_material_is_red_only_while_the_player_has_too_little_of_it()
+    {
+        UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        Label count = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"x{artifact.GetAmountForLevelUp()}");
+        Assert.Equal(Theme.ShortageColor, count.Style.Color);
+        AddEggs(artifact.GetAmountForLevelUp());
+        play.Step(0.1f);
+        Assert.Equal(Color.White, count.Style.Color);
+    }
+
+    [Fact]
+    public void The_tooltip_of_a_material_names_the_needed_count_in_full()
+    {
+        UserArtifactInfo artifact = BuyAndPlace(AncientScroll);
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
+        play.Step(0.1f);
+        artifact.level = 60;
+        play.Touch(Slots[0].Object.GetComponentsInChildren<ItemCell>().ElementAt(1).Object);
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains("x1,360", StringComparison.Ordinal));
+    }
+
+    static UserArtifactInfo Buy(eArtifactType type)
     {
         UserArtifactInfo artifact = Artifacts.GetUnPurchasedArtifactList().Single(artifact => artifact.artifactType == type);
         artifact.DoPurchase();
-        artifact.SetAllocated(isPlaced);
+        return artifact;
+    }
+
+    static UserArtifactInfo BuyAndPlace(eArtifactType type)
+    {
+        UserArtifactInfo artifact = Buy(type);
+        artifact.SetAllocated(true);
         return artifact;
     }
 
@@ -31,159 +204,22 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.True(InventoryManager.Instance.AddNewItem(egg));
     }
 
-    static void Click<T>(SceneObject below) where T : Component => below.GetComponentsInChildren<T>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+    /// <summary>Clicks the button of the first row in the open window.</summary>
+    static void ClickFirstRow() => ClickLastButton(Window.GetComponentsInChildren<ListRow>().First());
 
-    /// <summary>The scroll costs ten eggs, and the same for its second level.</summary>
-    [Theory]
-    [InlineData(9, false, 1, 9)]
-    [InlineData(19, true, 1, 9)]
-    [InlineData(20, true, 2, 0)]
-    public void An_artifact_is_bought_placed_and_raised(int eggs, bool works, int level, int left)
-    {
-        AddEggs(eggs);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
-        Click<ListRow>(Window);
-        ShellPlay.Windows.CloseAll();
-        ShellPlay.Windows.Show<ArtifactItem?>(ArtifactUI.Instance, Kind.MyArtifactList, null);
-        if (works)
-            Click<ListRow>(Window);
-        play.Step(1f);
-        if (works)
-            Places[0].Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null).Button.Click();
-        Assert.Equal((works, left), (Artifacts.GetAbilityValue(eArtifactAbilityType.HPRecoveryWhenStageClear) > 0f, Eggs));
-        Assert.Equal(works ? level : 0, Artifacts.GetAllocatedArtifactList().Sum(artifact => artifact.level));
-    }
+    static void ClickRemove(ArtifactItem slot) => ClickLastButton(slot);
 
-    /// <summary>Its levels cost 10, 20, 40 and then 50 eggs. The end opens no window.</summary>
-    [Fact]
-    public void A_held_button_raises_an_artifact_as_far_as_the_material_goes()
+    static void ClickLastButton(Component row) => row.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+
+    /// <summary>Opens the list of artifacts for a slot, and chooses one.</summary>
+    void Choose(ArtifactItem? slot, UserArtifactInfo artifact)
     {
-        AddEggs(100);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        UserArtifactInfo scroll = Buy(AncientScroll, isPlaced: true);
-        ArtifactUI.Instance.UpdateItem();
+        ArtifactUI.Instance.ShowArtifactChoice(slot);
+        int index = Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact);
+        ClickLastButton(Window.GetComponentsInChildren<ListRow>().ElementAt(index));
         play.Step(0.5f);
-        play.World.Pointer.Press(Places[0].Object.GetComponentsInChildren<KitButton>()
-            .First(button => button.Caption is not null).Object.GetCanvasBounds().Centre);
-        play.Step(5f);
-        play.World.Pointer.Release();
-        play.Step(0.1f);
-        Assert.Equal((4, 30, false), (scroll.level, Eggs, ShellPlay.Windows.IsActiveMessageBox()));
     }
 
-    /// <summary>The book allows heroes a hundred levels more, and each was paid for.</summary>
-    [Theory]
-    [InlineData(false, "취소", 1100)]
-    [InlineData(false, "확인", 1000)]
-    [InlineData(true, "취소", 1100)]
-    [InlineData(true, "확인", 1000)]
-    public void Levels_that_go_with_the_heros_book_are_named_first(bool isReplaced, string answer, int level)
-    {
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        UserArtifactInfo book = Buy(HerosBook, isPlaced: true);
-        Buy(AncientScroll);
-        ArtifactUI.Instance.UpdateItem();
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
-        hero.SetLevel(1100);
-        play.Step(0.5f);
-
-        if (isReplaced)
-        {
-            ArtifactUI.Instance.ShowArtifactChoice(Places[0]);
-            Click<ListRow>(Window);
-        }
-        else
-            Places[0].Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-        play.Step(0.5f);
-        Assert.Equal(1100, hero.level);
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
-        Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(answer)).Button.Click();
-        play.Step(0.5f);
-        Assert.Equal((level, level > 1000), (hero.level, book.allocated));
-    }
-
-    /// <summary>They are cut as soon as their formation is used again.</summary>
-    [Fact]
-    public void Levels_of_heroes_in_another_formation_are_named_as_well()
-    {
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        UserArtifactInfo book = Buy(HerosBook, isPlaced: true);
-        UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!;
-        (hero.purchased, hero.stagePosition) = (true, eUnitPosition.A);
-        hero.SetLevel(1100);
-        ArtifactUI.RemoveFromSlot(book, removed: () => { });
-        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Phrase.ShortLevel(1100), StringComparison.Ordinal));
-    }
-
-    /// <summary>A newcomer may close the shop and come back.</summary>
-    [Fact]
-    public void The_shop_shows_what_to_buy_each_time_that_it_is_opened()
-    {
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ArtifactPurchase))
-            mission.SetDone();
-        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.StrangeEgg, eItemQuality.B)!, 10);    // the price of the first one
-        for (int visit = 0; visit < 2; visit++)
-        {
-            MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-            ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
-            play.Step(1f);
-            Assert.Equal((true, Window), (SelectArrow.Instance.IsShow(), SelectArrow.Instance.Object.Parent));
-            ShellPlay.Windows.CloseAll();
-        }
-    }
-
-    /// <summary>The places are in the order of the kinds only when the game starts.</summary>
-    [Fact]
-    public void An_artifact_works_in_the_place_for_which_it_was_chosen()
-    {
-        foreach (eArtifactType type in (ReadOnlySpan<eArtifactType>)[ReviveBook, PiggyBank])
-            Buy(type, isPlaced: true);
-        UserArtifactInfo watch = Buy(MagicTimer), scroll = Buy(AncientScroll);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        Choose(Places[3], scroll);
-        Choose(Places[0], watch);
-        Assert.Equal([MagicTimer, PiggyBank, null, AncientScroll], Places.Take(4).Select(place => place.artifact?.artifactType));
-        Places[0].Object.GetComponentsInChildren<KitButton>().Last().Button.Click();    // out again
-        Choose(place: null, watch);
-        Choose(place: null, Artifacts.GetUnAllocatedArtifactList().Single());
-        Assert.Equal([MagicTimer, PiggyBank, ReviveBook, AncientScroll], Places.Take(4).Select(place => place.artifact?.artifactType));
-
-        void Choose(ArtifactItem? place, UserArtifactInfo artifact)
-        {
-            ArtifactUI.Instance.ShowArtifactChoice(place);
-            Window.GetComponentsInChildren<ListRow>().ElementAt(Artifacts.GetUnAllocatedArtifactList().IndexOf(artifact)).Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
-            play.Step(0.5f);
-        }
-    }
-
-    /// <summary>Of eight that were saved as placed, six have a place; the two others would have worked unseen.</summary>
-    [Fact]
-    public void No_artifact_works_without_a_place()
-    {
-        foreach (UserArtifactInfo artifact in Artifacts.GetUnPurchasedArtifactList().Take(8))
-        {
-            artifact.DoPurchase();
-            artifact.SetAllocated(true);
-        }
-        ArtifactUI.Instance.Init();
-        Assert.Equal((6, 2), (Artifacts.GetAllocatedArtifactList().Count, Artifacts.GetUnAllocatedArtifactList().Count));
-    }
-
-    /// <summary>The player touches what is short, buys it in the shop, and comes back.</summary>
-    [Fact]
-    public void Materials_that_have_come_are_no_longer_short()
-    {
-        UserArtifactInfo artifact = Buy(AncientScroll, isPlaced: true);
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
-        Label amount = ArtifactUI.Instance.Object.GetComponentsInChildren<Label>().First(label => label.Text == $"x{artifact.GetAmountForLevelUp()}");
-        Assert.Equal(Theme.ShortageColor, amount.Style.Color);
-        AddEggs(artifact.GetAmountForLevelUp());
-        play.Step(0.1f);
-        Assert.Equal(Color.White, amount.Style.Color);
-
-        artifact.level = 60;
-        play.Touch(Places[0].Object.GetComponentsInChildren<ItemCell>().ElementAt(1).Object);
-        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains("x1,360", StringComparison.Ordinal));
-    }
+    static void AssertWindowNames(int level) =>
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Phrase.ShortLevel(level), StringComparison.Ordinal));
 }
