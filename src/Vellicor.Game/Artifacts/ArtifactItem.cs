@@ -14,6 +14,7 @@ public sealed class ArtifactItem : Component
     const float EffectTime = 0.5f;
 
     // Build sets these.
+    readonly SceneObject[] materialPlaces = new SceneObject[MaxMaterials];
     readonly ItemCell[] materialCells = new ItemCell[MaxMaterials];
     readonly Label[] materialCounts = new Label[MaxMaterials];
     ArtifactUI artifactTab = null!;
@@ -43,26 +44,19 @@ public sealed class ArtifactItem : Component
 
     public static ArtifactItem Build(SceneObject list, float width, ArtifactUI artifactTab)
     {
-        const float textLeft = 98f, textWidth = 268f;
-
-        Panel panel = Kit.Panel(list, "artifact", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        ArtifactItem item = panel.Object.AddComponent<ArtifactItem>();
+        ListRow row = Kit.Row(list, width, Height);
+        ArtifactItem item = row.Object.AddComponent<ArtifactItem>();
         item.artifactTab = artifactTab;
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        item.cell = Kit.Cell(panel.Object, 12f, 20f, 76f, () => artifactTab.ShowArtifactChoice(item), hasGradeFrame: true);
-        item.plus = Kit.Icon(panel.Object, new Rect(32f, 40f, 36f, 36f), "plus");
-
-        item.title = Kit.Label(panel.Object, new Rect(textLeft, 10f, textWidth, 30f), "", Theme.RowTitle);
-        TextStyle contentStyle = Theme.Hint with { LineHeight = 1.15f };
-        item.content = Kit.Label(panel.Object, new Rect(textLeft, 42f, textWidth, 63f), "", contentStyle, fit: TextFit.WrapAndShrink);
-        item.info = Kit.TranslatedLabel(panel.Object, new Rect(textLeft, 0f, width - textLeft - 20f, Height), "유물 아이템을 배치해주세요.", Theme.Hint);
+        item.cell = row.AddCell();
+        item.cell.OnTouch(() => artifactTab.ShowArtifactChoice(item));
+        item.plus = Kit.Icon(item.cell.Object, new Rect(25f, 25f, 36f, 36f), "plus");
+        item.title = row.AddTitle();
+        item.content = row.AddLine("", TextFit.WrapAndShrink);
+        item.content.Style = Theme.Hint with { LineHeight = 1.15f };
+        item.info = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
         for (int i = 0; i < MaxMaterials; i++)
-            item.BuildMaterial(i);
-
-        item.levelUpButton = Kit.Button(panel.Object, new Rect(width - 138f, 52f, 126f, 54f), "레벨업", clicked: null);
-        HeldRepeat.Add(item.levelUpButton, item.LevelUp);
-        item.removeButton = Kit.SquareButton(panel.Object, new Rect(width - 52f, 8f, 40f, 40f), "close", item.OnClick_Empty, "button close");
+            item.AddMaterial(row, i);
+        item.AddButtons(row);
         return item;
     }
 
@@ -73,15 +67,25 @@ public sealed class ArtifactItem : Component
             UpdateInfo();
     }
 
-    /// <summary>Builds the cell of a material, with the needed count below.</summary>
-    void BuildMaterial(int index)
+    /// <summary>Adds the cell of a material, with the needed count below.</summary>
+    void AddMaterial(ListRow row, int index)
     {
-        const float firstLeft = 376f, pitch = 62f, size = 56f;
+        const float cellSize = 56f, countHeight = 26f;
+        SceneObject place = row.AddPlace(cellSize, cellSize + countHeight);
+        materialPlaces[index] = place;
+        materialCells[index] = Kit.Cell(place, 0f, 0f, cellSize, () => ShowMaterial(index), hasGradeFrame: true);
+        var countBox = new Rect(0f, cellSize, cellSize, countHeight);
+        materialCounts[index] = Kit.Label(place, countBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
+    }
 
-        float left = firstLeft + index * pitch;
-        materialCells[index] = Kit.Cell(Object, left, 20f, size, () => ShowMaterial(index), hasGradeFrame: true);
-        var countBox = new Rect(left - 3f, 78f, size + 6f, 26f);
-        materialCounts[index] = Kit.Label(Object, countBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
+    /// <summary>Adds the button for the next level, and above it the one that removes the artifact.</summary>
+    void AddButtons(ListRow row)
+    {
+        const float width = 126f, levelUpHeight = 54f, removeSize = 40f, gap = 4f;
+        SceneObject place = row.AddPlace(width, removeSize + gap + levelUpHeight);
+        levelUpButton = Kit.Button(place, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", clicked: null);
+        HeldRepeat.Add(levelUpButton, LevelUp);
+        removeButton = Kit.SquareButton(place, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Empty, "button close");
     }
 
     void UpdateInfo()
@@ -114,8 +118,7 @@ public sealed class ArtifactItem : Component
         for (int i = 0; i < MaxMaterials; i++)
         {
             bool isNeeded = i < materials.Length;
-            materialCells[i].Object.SetActive(isNeeded);
-            materialCounts[i].Object.SetActive(isNeeded);
+            materialPlaces[i].SetActive(isNeeded);
             if (!isNeeded)
                 continue;
 

@@ -8,6 +8,9 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     /// <summary>The vertical positions of the offer and the list. Without the offer, the list begins at its position.</summary>
     const float OfferTop = 580f, OfferHeight = 100f, ListTop = 690f, ListBottom = 1172f;
 
+    /// <summary>Height of the quest's icon as a ratio of the height of the offer.</summary>
+    const float IconHeightRatio = 0.75f;
+
     readonly List<QuestItem> questItemList = [];
     ListPanel list = null!;    // bound by Build
     SceneObject offer = null!;
@@ -101,23 +104,22 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 
     void BuildOffer(SceneObject root, Rect box)
     {
-        const float buttonWidth = 150f, icon = 76f, textX = icon + 26f;
-        offer = Kit.Panel(root, "offer", box).Object;
-        Kit.NineSlice(offer, new Rect(0f, 0f, box.Width, box.Height), "well");
-        questIcon = Kit.Icon(offer, new Rect(12f, 12f, icon, icon), Util.GetAtlas(eAtlasType.SpellIcon2), "");
-        float buttonX = box.Width - 2f * (buttonWidth + 10f), textWidth = buttonX - textX - 12f;
-        Kit.TranslatedLabel(offer, new Rect(textX, 12f, textWidth, 28f), "퀘스트 자동 실행", Theme.Hint);
-        questTitle = Kit.Label(offer, new Rect(textX, 40f, textWidth, 48f), "", Theme.RowTitle);
-        silverButton = AddButton(buttonX, OnClick_AutoQuestGold);
+        ListRow row = Kit.Row(root, box, background: "well");
+        offer = row.Object;
+        offer.Name = "offer";
+        questIcon = row.AddIcon(Util.GetAtlas(eAtlasType.SpellIcon2), name: "", IconHeightRatio);
+        row.AddLine(Locale.Text("퀘스트 자동 실행"));
+        questTitle = row.AddTitle();
+        silverButton = AddOfferButton(row, OnClick_AutoQuestGold);
         silverButton.Button.MarkWhile(() => Quests.IsAutomationDue);
-        jewelButton = AddButton(buttonX + buttonWidth + 10f, OnClick_AutoQuestJewel);
+        jewelButton = AddOfferButton(row, OnClick_AutoQuestJewel);
+    }
 
-        PriceButton AddButton(float x, Action clicked)
-        {
-            PriceButton button = Kit.PriceButton(offer, new Rect(x, 12f, buttonWidth, 76f), "자동 퀘스트", eAssetType.Silver, 0, clicked);
-            button.Button.Button.IsClickableWhenDisabled = true;
-            return button;
-        }
+    static PriceButton AddOfferButton(ListRow row, Action clicked)
+    {
+        PriceButton button = row.AddPriceButton("자동 퀘스트", eAssetType.Silver, price: 0, clicked);
+        button.Button.Button.IsClickableWhenDisabled = true;
+        return button;
     }
 
     /// <summary>Shows or hides the offer. Without it, the list is longer.</summary>
