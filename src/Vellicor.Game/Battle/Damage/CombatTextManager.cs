@@ -91,14 +91,18 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
     /// <summary>Whether the player's options show this text: all texts, only what the player's side does, or only what the enemies do.</summary>
     static bool IsWanted(eDamageType damageType, Unit target)
     {
+        const int onlyOfPlayer = 1;
+        const int onlyOfEnemies = 2;
+
         if (!GameOption.GetOptionValue(eOptionType.ShowCombatText).ToBool())
             return false;
+        // The player's side heals its own units and hits the others.
         bool isHeal = damageType == eDamageType.Heal;
         bool isDoneByPlayer = isHeal == target.IsAlly();
         return GameOption.GetOptionValue(eOptionType.CombatShowText) switch
         {
-            1 => isDoneByPlayer,
-            2 => !isDoneByPlayer,
+            onlyOfPlayer => isDoneByPlayer,
+            onlyOfEnemies => !isDoneByPlayer,
             _ => true,
         };
     }

@@ -39,7 +39,8 @@ sealed class BulletView : Graphic
 
         frame = EffectPictures.Get(bullet.GetPicture())[(int)(progress * EffectPictures.FrameCount)];
         bool fadesInAndOut = isLooping && !isFlying;
-        Color = Color.White.WithOpacity(fadesInAndOut ? Math.Clamp(Math.Min(bullet.GetAge(), bullet.GetTimeLeft()) / FadeTime, 0f, 1f) : 1f);
+        float opacity = fadesInAndOut ? Math.Min(bullet.GetAge(), bullet.GetTimeLeft()) / FadeTime : 1f;
+        Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
         scale = bullet.IsSprite ? bi.bulletScale : GetEffectScale(isLooping);
         hasTrail = isFlying && bi.showTrail;
         SetPosition(bullet, look, isFlying);

@@ -123,8 +123,10 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
             float flightProgress = Math.Clamp((group.Elapsed - FlightStart) / FlightTime, 0f, 1f);
             for (int i = 0; i < count; i++)
             {
-                (float sin, float cos) = MathF.SinCos(group.Shape + i * MathF.Tau / count);
-                Vector2 start = group.Start + new Vector2(cos * radiusX, sin * radiusY) * (i % 2 == 0 ? 1f : innerRatio) * burstProgress;
+                float angle = group.Shape + i * MathF.Tau / count;
+                (float sin, float cos) = MathF.SinCos(angle);
+                float spread = i % 2 == 0 ? 1f : innerRatio;
+                Vector2 start = group.Start + new Vector2(cos * radiusX, sin * radiusY) * spread * burstProgress;
                 float coinProgress = coinEasings[(group.Shape + i) % coinEasings.Length](flightProgress);
                 Vector2 position = Vector2.Lerp(start, goal, coinProgress);
                 float size = CoinSize * (1f + (ScaleAtCounter - 1f) * coinProgress);

@@ -73,7 +73,7 @@ public sealed partial class UnitManager
         }
     }
 
-    /// <summary>Creates a training dummy in each position that the player has chosen.</summary>
+    /// <summary>Creates a training dummy at each position that the player has chosen.</summary>
     public void CreateTrainingEnemy()
     {
         bool[] hasDummy = game.GetTrainingPositionInfo().position;

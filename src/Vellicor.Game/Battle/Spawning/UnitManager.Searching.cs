@@ -45,7 +45,7 @@ public sealed partial class UnitManager
         return enemies.Count > 0 ? enemies[World.Random.Range(0, enemies.Count)] : null;
     }
 
-    /// <summary>A number of different enemies, or all if there are fewer.</summary>
+    /// <summary>Random enemies, each of them once. If there are fewer than the wanted number, all are returned.</summary>
     public List<Unit> GetRandomEnemy(Unit searcher, int count)
     {
         List<Unit> enemies = GetEnemies(searcher);

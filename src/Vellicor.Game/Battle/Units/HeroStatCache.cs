@@ -25,7 +25,7 @@ sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager
     /// <summary>The hero's attack, stamina, defence or magic defence.</summary>
     public long GetAmount(eStatType stat) => GetUpdated().amounts[(int)stat];
 
-    /// <summary>One of the hero's other stats, where 1 stands for 100 percent.</summary>
+    /// <summary>One of the hero's rates, such as haste or evasion, where 1 stands for 100 percent.</summary>
     public float GetRate(eStatType stat) => GetUpdated().rates[(int)stat];
 
     public ItemInfo? Weapon => GetUpdated().weapon;

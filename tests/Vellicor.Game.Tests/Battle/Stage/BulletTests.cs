@@ -125,7 +125,7 @@ public sealed class BulletTests : IDisposable
         Assert.Equal([Damage, 2 * Damage, 3 * Damage, 3 * Damage], losses);
     }
 
-    /// <summary>A black hole does so. It doesn't matter whether it ends by itself or is removed.</summary>
+    /// <summary>A black hole, for example, hits at its end, whether it ends by itself or is removed.</summary>
     [Fact]
     public void An_effect_that_hits_at_its_end_hits_once()
     {

@@ -75,6 +75,7 @@ public class MonsterTests
             Assert.Equal(9, monsters.Distinct().Count());
             foundMonsters.UnionWith(monsters);
         }
+        // These numbers belong to bosses and to the monsters of dungeons.
         Assert.DoesNotContain(foundMonsters, unit => (int)unit is >= 313 and <= 373 or >= 398 and <= 408 or 122 or 460 or 110);
         Assert.True(foundMonsters.Count > 150);    // of about 270
         Assert.Equal((eUnitID.Ancientdragon, eUnitID.Golddragon, eUnitID.Ancientdragon),
