@@ -23,8 +23,8 @@ public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultCl
     }
 
     /// <summary>
-    /// The players whose heroes fight on the other side, in the same form. If the other guild's formation contains too few members, all of them fight, in
-    /// any order.
+    /// The players whose heroes fight on the other side. The index is the position in the other guild's formation, and an empty position is null. If that
+    /// formation contains too few members, all members are returned without gaps.
     /// </summary>
     public List<UserData?> GetEnemyList()
     {

@@ -5,7 +5,7 @@ public sealed class GuildHeader : Component
 {
     public const float Height = 72f;
 
-    Sprite mark = null!;    // bound by Build
+    Sprite emblem = null!;    // bound by Build
     Label name = null!, level = null!;
     ProgressBar experience = null!;
 
@@ -15,7 +15,7 @@ public sealed class GuildHeader : Component
 
         ListRow row = Kit.Row(parent, box with { Height = Height });
         GuildHeader header = row.Object.AddComponent<GuildHeader>();
-        header.mark = row.AddIcon(GuildEmblem.Atlas, name: "");
+        header.emblem = row.AddIcon(GuildEmblem.Atlas, name: "");
         header.name = row.AddTitle();
         header.name.HasMarkup = false;    // players choose the names of guilds
         header.experience = row.AddProgressBar(progressHeight);
@@ -33,7 +33,7 @@ public sealed class GuildHeader : Component
 
     public void Show(int guildMark, string guildName, long guildExperience)
     {
-        mark.SpriteName = Util.GetGuildIcon(guildMark);
+        emblem.SpriteName = Util.GetGuildIcon(guildMark);
         name.Text = guildName;
         level.Text = Phrase.ShortLevel(Util.GetGuildLevel(guildExperience));
 

@@ -40,7 +40,7 @@ sealed record GuildView
     };
 
     /// <summary>
-    /// Creates the research of another guild. The position in the list says which research an entry is. The research has no parents, so that its
+    /// Creates the master's research of another guild. The position in the list says which research an entry is. The research has no parents, so that its
     /// level is always shown.
     /// </summary>
     static List<UserGuildMasterResearchInfo> CreateMasterResearch(UserGuildResearchMasterInfoClass[] entries)
@@ -51,7 +51,7 @@ sealed record GuildView
         return researches;
     }
 
-    /// <summary>Does the same as <see cref="CreateMasterResearch"/> for the research of the members.</summary>
+    /// <summary>Creates the members' research of another guild, in the same way as <see cref="CreateMasterResearch"/>.</summary>
     static List<UserGuildUserResearchInfo> CreateUserResearch(UserGuildResearchUserInfoClass[] entries)
     {
         List<UserGuildUserResearchInfo> researches = [];

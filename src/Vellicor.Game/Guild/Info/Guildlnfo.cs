@@ -28,8 +28,8 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
 
     /// <summary>How many battles the guild has won and lost.</summary>
     Label battleRecord = null!;
-    ListPanel attendance = null!, log = null!;
-    GuildBattleRewardTable rewards = null!;
+    ListPanel attendancePanel = null!, logPanel = null!;
+    GuildBattleRewardTable rewardTable = null!;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -43,15 +43,15 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         window.tabMenu[BattleTab] = new SceneObject("battles", body.Object);
         window.BuildStanding(new Body(window.tabMenu[BattleTab], page));
 
-        window.attendance = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
-        window.tabMenu[AttendanceTab] = window.attendance.Object;
+        window.attendancePanel = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
+        window.tabMenu[AttendanceTab] = window.attendancePanel.Object;
 
-        window.log = Kit.List(body.Object, page, new(page.Width, GuildExpLogItem.Pitch));
-        window.log.EmptyNote = Locale.Text("길드 경험치 로그가 없습니다.");
-        window.tabMenu[LogTab] = window.log.Object;
+        window.logPanel = Kit.List(body.Object, page, new(page.Width, GuildExpLogItem.Pitch));
+        window.logPanel.EmptyNote = Locale.Text("길드 경험치 로그가 없습니다.");
+        window.tabMenu[LogTab] = window.logPanel.Object;
 
-        window.rewards = GuildBattleRewardTable.Build(body.Object, page);
-        window.tabMenu[RewardTab] = window.rewards.Object;
+        window.rewardTable = GuildBattleRewardTable.Build(body.Object, page);
+        window.tabMenu[RewardTab] = window.rewardTable.Object;
     }, WindowSize.Tall);
 
     void BuildStanding(Body body)
@@ -116,17 +116,17 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
                 WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildCurrentBattleInfo, battleRequest.ToJson());
                 break;
             case AttendanceTab:
-                ClearList(attendance, isLoading: true);
+                ClearList(attendancePanel, isLoading: true);
                 WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildAttendanceInfo);
                 break;
             case LogTab:
-                ClearList(log, isLoading: true);
+                ClearList(logPanel, isLoading: true);
                 var logRequest = new RequestGuildExperienceLogClass { guildNo = guildNo };
                 WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildExperienceLog, logRequest.ToJson());
                 break;
             case RewardTab:
                 inited[RewardTab] = true;    // the table itself requests the rewards
-                rewards.Show();
+                rewardTable.Show();
                 break;
         }
     }
@@ -146,13 +146,13 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
 
     void ShowAttendance(GuildAttendanceInfoClass attendanceInfo)
     {
-        ClearList(attendance, isLoading: false);
+        ClearList(attendancePanel, isLoading: false);
         foreach (GuildUserInfo member in Guild.GetGuildMemberList())
         {
             var entry = attendanceInfo.attendance?.FirstOrDefault(entry => entry.userNo == member.userNo);
             AddAttendance(member, isPresent: entry?.isAttendance == true);
         }
-        attendance.Reposition();
+        attendancePanel.Reposition();
     }
 
     /// <summary>Adds a member with a tick, which is nearly transparent if the member wasn't here today.</summary>
@@ -160,7 +160,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     {
         const float width = 100f, captionHeight = 24f, tickSize = 36f, absentOpacity = 0.1f;
 
-        PersonRow row = attendance.AddPerson(member);
+        PersonRow row = attendancePanel.AddPerson(member);
         row.Line = member.GetPresenceText(isGuildMaster: member.userNo == Guild.guildInfo.guildMasterNo);
 
         SceneObject column = row.Row.AddPlace(width, captionHeight + tickSize);
@@ -171,19 +171,19 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
 
     void ShowLog(GuildExperienceLogDataClass experienceLog)
     {
-        ClearList(log, isLoading: false);
+        ClearList(logPanel, isLoading: false);
         foreach (GuildExperienceLogClass? entry in experienceLog.logList ?? [])
             if (entry is not null)
-                GuildExpLogItem.Build(log, entry);
-        log.Reposition();
+                GuildExpLogItem.Build(logPanel, entry);
+        logPanel.Reposition();
     }
 
     void ShowFailure(int tab)
     {
         if (tab == AttendanceTab)
-            attendance.ShowFailure(() => LoadTab(AttendanceTab));
+            attendancePanel.ShowFailure(() => LoadTab(AttendanceTab));
         else if (tab == LogTab)
-            log.ShowFailure(() => LoadTab(LogTab));
+            logPanel.ShowFailure(() => LoadTab(LogTab));
         else if (ServerAddress.IsReachable(DataManager.URL))
             Toast.Show(eToastMessage.OccurError);    // an offline player has already been told
     }

@@ -20,17 +20,17 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     static SceneObject Build() => Kit.Window<CreateGuild>("길드 생성", (window, body) =>
     {
         window.guildNameInput = GuildSettings.AddInput(body, "길드명");
-        window.settings = new GuildSettings(body, marksHeight: 350f);
+        window.settings = new GuildSettings(body, emblemsHeight: 350f);
         body.PriceButton("길드 생성", eAssetType.Jewel, GetGuildCreateAmount(), window.OnClick_Create, button => window.button = button);
     }, WindowSize.Tall);
 
     /// <summary>The price of a guild in jewels.</summary>
     public static int GetGuildCreateAmount() => DataManager.IsKestrineVersion() ? 3000 : CommonDefinition.GUILD_CREATE_AMOUNT;
 
-    /// <summary>Resets the emblem and the way of joining. Name and introduction stay as the player has typed them the last time.</summary>
+    /// <summary>Resets the emblem, and lets everybody join. Name and introduction stay as the player has typed them the last time.</summary>
     public void Show()
     {
-        settings.Show(settings.Welcome, mark: 0, requiresApproval: false);
+        settings.Show(settings.Welcome, emblem: 0, requiresApproval: false);
         button.Button.IsLocked = false;
         UpdatePrice();
         guildNameInput.Focus();

@@ -9,7 +9,7 @@ public sealed class GuildSettings
     const float CaptionHeight = 26f, JoinHeight = 60f;
 
     readonly InputField welcome;
-    readonly IconPicker marks;
+    readonly IconPicker emblems;
 
     /// <summary>The choice that everybody may join at once.</summary>
     readonly KitButton immediateButton;
@@ -17,16 +17,16 @@ public sealed class GuildSettings
     /// <summary>The choice that the master must accept new members.</summary>
     readonly KitButton approvalButton;
 
-    /// <param name="marksHeight">Height of the list of emblems.</param>
+    /// <param name="emblemsHeight">Height of the list of emblems.</param>
     /// <param name="buildAfterWelcome">Builds what the window shows between the introduction and the emblems.</param>
-    public GuildSettings(Body body, float marksHeight, Action? buildAfterWelcome = null)
+    public GuildSettings(Body body, float emblemsHeight, Action? buildAfterWelcome = null)
     {
         const float gap = 8f;
 
         welcome = AddInput(body, "길드 소개");
         buildAfterWelcome?.Invoke();
         AddCaption(body, "길드 마크");
-        marks = IconPicker.Build(body, marksHeight, GuildEmblem.Atlas, GuildEmblem.Count, Util.GetGuildIcon);
+        emblems = IconPicker.Build(body, emblemsHeight, GuildEmblem.Atlas, GuildEmblem.Count, Util.GetGuildIcon);
 
         AddCaption(body, "가입 방식");
         Rect row = body.TakeHeight(JoinHeight);
@@ -39,7 +39,7 @@ public sealed class GuildSettings
     public string Welcome => welcome.Text;
 
     /// <summary>The number of the chosen emblem; 0 for none.</summary>
-    public int Emblem => marks.SelectedIndex;
+    public int Emblem => emblems.SelectedIndex;
 
     /// <summary>Whether the master must accept new members.</summary>
     public bool RequiresApproval
@@ -60,17 +60,17 @@ public sealed class GuildSettings
             welcome.IsTouchable = value;
             immediateButton.Button.IsTouchable = value;
             approvalButton.Button.IsTouchable = value;
-            foreach (KitButton mark in marks.Object.GetComponentsInChildren<KitButton>())
-                mark.Button.IsTouchable = value;
+            foreach (KitButton emblem in emblems.Object.GetComponentsInChildren<KitButton>())
+                emblem.Button.IsTouchable = value;
         }
     }
 
-    public void Show(string welcomeText, int mark, bool requiresApproval)
+    public void Show(string welcomeText, int emblem, bool requiresApproval)
     {
         welcome.Text = welcomeText;
-        marks.SelectedIndex = mark;
+        emblems.SelectedIndex = emblem;
         RequiresApproval = requiresApproval;
-        marks.ShowSelected();
+        emblems.ShowSelected();
     }
 
     /// <summary>Whether the introduction is valid and an emblem is chosen. If not, a toast says what is wrong.</summary>

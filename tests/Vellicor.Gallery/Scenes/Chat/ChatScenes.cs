@@ -1,17 +1,22 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The community's screen with people in it.</summary>
+/// <summary>The chat, the line with events of other players, and speech balloons.</summary>
 static class ChatScenes
 {
-    const string LongLine = "I kept 6 healers and one archer for weeks, then moved the knight to the front and put all his points into magic defence. Stage 1840 fell on the second try. Thanks, everybody!";
+    const string LongMessage =
+        "I kept 6 healers and one archer for weeks, then moved the knight to the front and put all his points into magic defence. "
+        + "Stage 1840 fell on the second try. Thanks, everybody!";
 
-    static readonly (int UserNo, string Name, int Portrait, int Ranking, string Text)[] lines =
+    /// <summary>A player from another main server.</summary>
+    const int StrangerNo = 904;
+
+    static readonly (int UserNo, string Name, int Portrait, int Ranking, string Text)[] messages =
     [
         (901, "Mirael", 4, 12, "안녕하세요! 얼음 왕국 300 스테이지 어떻게 깨셨어요?"),
         (902, "Brandt", 7, 0, "Two shields in front, and [b]patience[/b]."),
-        (903, "Sandra", 2, 1, LongLine),
+        (903, "Sandra", 2, 1, LongMessage),
         (1, "Vell", 1, 348, "Congratulations!"),
-        (904, "Yuto", 9, 0, "おめでとう！"),
+        (StrangerNo, "Yuto", 9, 0, "おめでとう！"),
         (902, "Brandt", 7, 0, "Who wants to join our guild? We have two places left.\r\nWrite to me."),
         (1, "Vell", 1, 348, "I am still looking for one that fights in the evening, so tell me when you meet and how many of you are there."),
         (905, "Ílse", 11, 22, "gl hf"),
@@ -21,13 +26,14 @@ static class ChatScenes
     static void Community(SceneObject canvas)
     {
         Start();
-        NormalChatManager.Instance.GetChannel(ChatManager.GetSavedActiveLanguage()).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, Lines());
+        RequestChatListInfo channel = NormalChatManager.Instance.GetChannel(ChatManager.GetSavedActiveLanguage());
+        channel.OnResult(eServerAPIType.RequestChatList, eServerResult.OK, CreateMessages());
         ChatManager.Instance.SetShow(show: true, -1);
         ChatManager.Instance.SetShowNewIcon(eChatType.Guild);
     }
 
     [Scene("chat guild, nobody has spoken")]
-    static void Guild(SceneObject canvas)
+    static void EmptyGuildChannel(SceneObject canvas)
     {
         Start();
         DataManager.Instance.userData.userGuildData.guildInfo = new UserGuildInfo { guildNo = 7, guildName = "Lantern Watch", guildMark = 3 };
@@ -36,31 +42,39 @@ static class ChatScenes
     }
 
     [Scene("chat choice of a language")]
-    static void Languages(SceneObject canvas)
+    static void LanguageChoice(SceneObject canvas)
     {
         Start();
         ChatManager.Instance.SetShow(show: true, -1);
-        MainMenu.Instance.Cover.GetComponentsInChildren<LanguageItem>().Last().OnClick_ChangeLang();
+        LanguageItem freeSlot = MainMenu.Instance.Cover.GetComponentsInChildren<LanguageItem>().Last();
+        freeSlot.OnClick_ChangeLang();
     }
 
     [Scene("chat others' deeds")]
-    static void Deed(SceneObject canvas)
+    static void EventLine(SceneObject canvas)
     {
-        const float alongTheWay = 4f;
+        const float secondsUntilMiddle = 4f;    // the line runs over the screen
         Play.Start();
-        EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass
+        var info = new EventInfoClass
         {
-            eventInfoList = [new EventInfoClass { eventNo = 1, userNo = 902, userNickName = "[u]Bra[b]nt", eventValue = 11, itemID = eItemID.Sword, itemQuality = eItemQuality.S, eventResult = eEventResult.ReinforceFail }],
-        });
+            eventNo = 1,
+            userNo = 902,
+            userNickName = "[u]Bra[b]nt",
+            eventValue = 11,
+            itemID = eItemID.Sword,
+            itemQuality = eItemQuality.S,
+            eventResult = eEventResult.ReinforceFail,
+        };
+        EventManager.Instance.OnResult(eServerAPIType.GetEventList, eServerResult.OK, new EventDataClass { eventInfoList = [info] });
         EventManager.Instance.ShowUserEvent();
-        Fight.Run(alongTheWay);
+        Fight.Run(secondsUntilMiddle);
     }
 
-    /// <summary>The line keeps clear of every window's head and foot.</summary>
+    /// <summary>The line must cover neither the title nor the buttons of a window.</summary>
     [Scene("chat others' deeds, a window open")]
-    static void DeedBelowWindow(SceneObject canvas)
+    static void EventLineOverWindow(SceneObject canvas)
     {
-        Deed(canvas);
+        EventLine(canvas);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.MailBox);
         Fight.Run(1f);
     }
@@ -68,13 +82,14 @@ static class ChatScenes
     [Scene("battle speech balloons")]
     static void Balloons(SceneObject canvas)
     {
-        const float endless = 1000f;
+        const float longTime = 1000f;
         Fight.OnLadder(stage: 120, level: 40, seconds: 2f);
         List<Unit> heroes = UnitManager.Instance.GetRandomAlly(eUnitTeam.Ally, searchCount: 2);
-        BalloonManager.Instance.Show("GG!", heroes[0], endless);
-        BalloonManager.Instance.Show("Two shields in front,\r\nand patience.", heroes[1], endless);
+        BalloonManager.Instance.Show("GG!", heroes[0], longTime);
+        BalloonManager.Instance.Show("Two shields in front,\r\nand patience.", heroes[1], longTime);
     }
 
+    /// <summary>Starts the game with a player in Austria, whose country the chat then offers as a channel.</summary>
     static void Start()
     {
         Play.Start();
@@ -82,12 +97,18 @@ static class ChatScenes
         ChatManager.Instance.Init();
     }
 
-    static ChatListClass Lines() => new()
+    static ChatListClass CreateMessages() => new()
     {
-        chatList = [.. lines.Select((line, i) => new ChatInfo
+        chatList = [.. messages.Select((message, index) => new ChatInfo
         {
-            mainServer = line.UserNo == 904 ? 3 : DataManager.GetMainServer(), chatNo = i + 1, userNo = line.UserNo, userNickname = line.Name,
-            portraitIndex = line.Portrait, ranking = line.Ranking, message = line.Text, date = Util.GetAddTime(60 * i - 3600),
+            mainServer = message.UserNo == StrangerNo ? 3 : DataManager.GetMainServer(),
+            chatNo = index + 1,
+            userNo = message.UserNo,
+            userNickname = message.Name,
+            portraitIndex = message.Portrait,
+            ranking = message.Ranking,
+            message = message.Text,
+            date = Util.GetAddTime(60 * index - 3600),
         })],
     };
 }

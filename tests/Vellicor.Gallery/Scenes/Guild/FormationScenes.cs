@@ -1,6 +1,6 @@
 namespace Vellicor.Gallery;
 
-/// <summary>How the guild's members line up.</summary>
+/// <summary>The windows in which the guild's members are put into a formation.</summary>
 static class FormationScenes
 {
     [Scene("guild formation, defence")]
@@ -11,12 +11,12 @@ static class FormationScenes
     }
 
     [Scene("guild formation, a member chosen")]
-    static void Choosing(SceneObject canvas)
+    static void ChosenMember(SceneObject canvas)
     {
         StartWithArmy(members: 8);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetRequiredComponent<GuildBattleSearch>().Object.GetComponentsInChildren<KitButton>().First(button => button.Kind == "row").Button.Click();
+        window.GetComponentsInChildren<KitButton>().First(button => button.Kind == "row").Button.Click();
     }
 
     [Scene("guild formation, for the dungeon, loading")]
@@ -27,39 +27,46 @@ static class FormationScenes
     }
 
     [Scene("guild formation, of a member")]
-    static void OfMember(SceneObject canvas)
+    static void FormationOfMember(SceneObject canvas)
     {
-        int[] members = StartWithArmy(members: 14);
-        OneAnswer.Give(eServerAPIType.RequestGuildMemberFormation,
-            new GuildMemberFormationInfoClass { position = new() { positionList = [.. members[5..], .. members[..5]] } });
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildMemberBattleFormation, members[3]);
+        int[] userNos = StartWithArmy(members: 14);
+        int[] formation = [.. userNos[5..], .. userNos[..5]];
+        OneAnswer.Give(eServerAPIType.RequestGuildMemberFormation, new GuildMemberFormationInfoClass { position = new() { positionList = formation } });
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildMemberBattleFormation, userNos[3]);
     }
 
-    /// <summary>A guild whose members' teams are known.</summary>
-    /// <returns>Their numbers, as they stand.</returns>
+    /// <summary>Starts the game with a player who leads a guild, and whose members' heroes are loaded.</summary>
+    /// <returns>The user numbers of the members, the player first. They stand in the formation in this order.</returns>
     public static int[] StartWithArmy(int members)
     {
         UserGuildData guild = GuildScenes.StartWithGuild(members);
-        GuildUserInfo[] all = guild.GetGuildMemberList();
-        int[] places = [.. all.Select(member => member.userNo), .. new int[GuildFormation.PositionCount - members]];
-        ((iWWWResult)guild.army).OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass
+        GuildUserInfo[] allMembers = guild.GetGuildMemberList();
+        int[] userNos = [.. allMembers.Select(member => member.userNo)];
+        int[] formation = [.. userNos, .. new int[GuildFormation.PositionCount - members]];
+        guild.army.OnResult(eServerAPIType.RequestGuildArmy, eServerResult.OK, new GuildArmyInfoClass
         {
-            ally = [.. all.Skip(1).Select(Team)],
-            guildDefaultDefencePosition = new() { positionList = places },
-            position = new() { positionList = places },
+            ally = [.. allMembers.Skip(1).Select(CreateSave)],
+            guildDefaultDefencePosition = new() { positionList = formation },
+            position = new() { positionList = formation },
         });
-        return places[..members];
+        return userNos;
     }
 
-    static SaveDataClass Team(GuildUserInfo member)
+    /// <summary>Creates the save of a member with one hero.</summary>
+    static SaveDataClass CreateSave(GuildUserInfo member)
     {
         var user = new UserData();
-        (user.userSaveData.no, user.userSaveData.nickName, user.userSaveData.portraitIndex) = (member.userNo, member.userNickName ?? "", member.portraitIndex);
+        user.userSaveData.no = member.userNo;
+        user.userSaveData.nickName = member.userNickName ?? "";
+        user.userSaveData.portraitIndex = member.portraitIndex;
+        user.userSaveData.representationHeroIndex = (int)eUnitPosition.A;
+
         List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();
         UserCharacterInfo hero = heroes[member.index * 7 % heroes.Count];
-        (hero.purchased, hero.allPosition, hero.level, hero.reinforceLevel) =
-            (true, eUnitPosition.A, member.realMaxClearStage * 2, member.realMaxClearStage / 9);
-        user.userSaveData.representationHeroIndex = (int)eUnitPosition.A;
+        hero.purchased = true;
+        hero.allPosition = eUnitPosition.A;
+        hero.level = member.realMaxClearStage * 2;
+        hero.reinforceLevel = member.realMaxClearStage / 9;
         return new() { _userSaveData = user.userSaveData.ToJson(), _userCharacterData = user.userCharacterData.ToJson() };
     }
 }

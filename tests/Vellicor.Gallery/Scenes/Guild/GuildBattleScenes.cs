@@ -1,22 +1,22 @@
 namespace Vellicor.Gallery;
 
-/// <summary>Battles of guilds, from the tab to the result.</summary>
+/// <summary>Guild battles: the tabs from which they start, the search for an opponent, and the battles themselves.</summary>
 static class GuildBattleScenes
 {
     static DataManager Data => DataManager.Instance;
 
     [Scene("guild home, battles")]
-    static void Tab(SceneObject canvas)
+    static void HomeTab(SceneObject canvas)
     {
-        Gather(members: 20);
+        StartWithSeasons(members: 20);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Battle);
     }
 
     [Scene("battle menu, guild battles")]
-    static void Menu(SceneObject canvas)
+    static void BattleMenuTab(SceneObject canvas)
     {
-        Gather(members: 20);
+        StartWithSeasons(members: 20);
         Data.userData.userGuildData.guildInfo.battleTicketCount = 2;
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
@@ -26,7 +26,7 @@ static class GuildBattleScenes
     static void Search(SceneObject canvas) => OpenSearch();
 
     [Scene("guild battle search, no ticket")]
-    static void Refused(SceneObject canvas) => OpenSearch().OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.ERROR, new Refused(""));
+    static void RefusedSearch(SceneObject canvas) => OpenSearch().OnResult(eServerAPIType.CheckDoGuildBattle, eServerResult.ERROR, new Refused(""));
 
     [Scene("guild battle rewards")]
     static void Rewards(SceneObject canvas)
@@ -43,34 +43,49 @@ static class GuildBattleScenes
     }
 
     [Scene("battle of guilds, twenty against twenty")]
-    static void Representatives(SceneObject canvas) => StartBattle(eGuildBattleType.RepresentativeHero, fighters: 20, seconds: 4f);
+    static void RepresentativeBattle(SceneObject canvas) => StartBattle(eGuildBattleType.RepresentativeHero, members: 20, seconds: 4f);
 
     [Scene("battle of guilds, elite")]
-    static void Elite(SceneObject canvas) => StartBattle(eGuildBattleType.Elite, fighters: 4, seconds: 4f);
+    static void EliteBattle(SceneObject canvas) => StartBattle(eGuildBattleType.Elite, members: 4, seconds: 4f);
 
-    /// <summary>Both sides are alike.</summary>
-    internal static void StartBattle(eGuildBattleType battleType, int fighters, float seconds)
+    /// <summary>Starts a battle against a guild whose members have the same heroes as those of the player's guild.</summary>
+    /// <param name="seconds">How long the battle has run when the scene is shown.</param>
+    internal static void StartBattle(eGuildBattleType battleType, int members, float seconds)
     {
-        Gather(fighters);
-        SaveDataClass[] teams = Data.userData.userGuildData.army.allyArmyData!.ally!;
-        GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, new SearchGuildBattleResultClass
+        StartWithSeasons(members);
+        SaveDataClass[] saves = Data.userData.userGuildData.army.allyArmyData!.ally!;
+        var opponent = new SearchGuildBattleResultClass
         {
-            pvpNo = 1, guildNo = 20_103, guildMark = 5, guildName = "StormyAnvils", ally = teams, opponent = [.. teams, teams[0]],
-        }, eWhereFromBattleData.PvPMenu));
+            pvpNo = 1,
+            guildNo = 20_103,
+            guildMark = 5,
+            guildName = "StormyAnvils",
+            ally = saves,
+            opponent = [.. saves, saves[0]],
+        };
+        GameManager.Instance.StartGuildBattle(new GuildMatch(battleType, opponent, eWhereFromBattleData.PvPMenu));
         Fight.Run(seconds);
     }
 
-    static void Gather(int members)
+    /// <summary>The ranks and ratings of a guild that has fought no elite battle in this season.</summary>
+    internal static GuildCurrentBattleInfoClass CreateStanding() => new()
+    {
+        totalWin = 48,
+        totalLose = 31,
+        rankGrade = [eRankGrade.Gold1, eRankGrade.Silver1, eRankGrade.Bronze2, eRankGrade.Platinum],
+        rankRating = [2050, 1120, 1000, 460],
+        rankRanking = [61, 24, CommonDefinition.NOT_RANKED, 12],
+    };
+
+    /// <summary>Starts the game with a guild that has ranks, while a season of each kind of battle is running.</summary>
+    static void StartWithSeasons(int members)
     {
         FormationScenes.StartWithArmy(members);
-        Data.userData.userGuildData.army.OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, new GuildCurrentBattleInfoClass
-        {
-            totalWin = 48, totalLose = 31, rankGrade = [eRankGrade.Gold1, eRankGrade.Silver1, eRankGrade.Bronze2, eRankGrade.Platinum],
-            rankRating = [2050, 1120, 1000, 460], rankRanking = [61, 24, 9999, 12],
-        });
+        Data.userData.userGuildData.army.OnResult(eServerAPIType.RequestGuildCurrentBattleInfo, eServerResult.OK, CreateStanding());
+
+        double[] remainingHours = [51.5, 14.6, 99.2];
         DateTime now = Util.GetNowDateTime();
-        Data.commonData.guildBattleInfo.seasonFinishDate =
-            [now.AddHours(51.5).ToStringTime(), now.AddHours(14.6).ToStringTime(), now.AddHours(99.2).ToStringTime()];
+        Data.commonData.guildBattleInfo.seasonFinishDate = [.. remainingHours.Select(hours => now.AddHours(hours).ToStringTime())];
     }
 
     static SearchGuildBattleProgress OpenSearch()

@@ -1,59 +1,66 @@
 namespace Vellicor.Gallery;
 
-/// <summary>How the guild stands among others, and what its members did in battles.</summary>
+/// <summary>The ranking of all guilds, the logs of the guild's battles, and its elite squad.</summary>
 static class GuildRankingScenes
 {
-    static readonly string[] guilds = ["Lantern Oak", "SilverLanterns", "MerryFoxes", "StormyAnvils", "ButterbrotUndTee", "별빛정원", "Northwind", "Moonbrook"];
+    /// <summary>The number of the first guild in the ranking. The others follow it.</summary>
+    const int FirstGuildNo = 20_601;
+
+    const string OwnGuildName = "Lantern Oak";
+
+    static readonly string[] otherGuilds = ["SilverLanterns", "MerryFoxes", "StormyAnvils", "ButterbrotUndTee", "별빛정원", "Northwind", "Moonbrook"];
 
     [Scene("guild ranking")]
     static void Ranking(SceneObject canvas)
     {
         FormationScenes.StartWithArmy(members: 12);
-        GuildBattleInfo seasons = DataManager.Instance.commonData.guildBattleInfo;
-        seasons.seasonCount = [7, 7, 7];
+        DataManager.Instance.commonData.guildBattleInfo.seasonCount = [7, 7, 7];
         World.Current.Settings.SetInt("GuildRankingPvPType", (int)eGuildBattleType.RepresentativeHero);
-        GuildRankingInfoClass[] rows = [.. guilds.Skip(1).Select((name, i) => Row(20_601 + i, i * 5 + 3, name, i + 1))];
-        OneAnswer.Give(eServerAPIType.GuildRankingList,
-            new GuildRankingDataClass { paging = 7, rankingList = rows, myGuildRanking = Row(20_501, 10, guilds[0], place: 42) });
+        OneAnswer.Give(eServerAPIType.GuildRankingList, new GuildRankingDataClass
+        {
+            paging = otherGuilds.Length,
+            rankingList = [.. otherGuilds.Select((name, i) => CreateRankingEntry(FirstGuildNo + i, GetEmblem(i), name, ranking: i + 1))],
+            myGuildRanking = CreateRankingEntry(20_501, emblem: 10, OwnGuildName, ranking: 42),
+        });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildRanking);
     }
 
     [Scene("guild battle log")]
-    static void Log(SceneObject canvas)
+    static void BattleLog(SceneObject canvas)
     {
         FormationScenes.StartWithArmy(members: 12);
-        OneAnswer.Give(eServerAPIType.GuildBattleLogList,
-            new GuildBattleLogDataClass { battleLogList = [.. guilds.Skip(1).Select((name, i) => new GuildBattleLogInfoClass
+        GuildBattleLogInfoClass[] battles = [.. otherGuilds.Select((name, i) => new GuildBattleLogInfoClass
         {
             battleType = i % 3 == 0 ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero,
-            guildNo = 20_601 + i,
+            guildNo = FirstGuildNo + i,
             guildName = name,
-            guildMark = i * 5 + 3,
+            guildMark = GetEmblem(i),
             result = i % 3 == 1 ? eBattleResult.Lose : eBattleResult.Win,
             date = Util.GetAddSecTime(Util.Now(), -i * 5000),
             attacker = new() { userNo = 1002, nickname = "별빛기사" },
-        })] });
+        })];
+        OneAnswer.Give(eServerAPIType.GuildBattleLogList, new GuildBattleLogDataClass { battleLogList = battles });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleLog);
     }
 
     [Scene("guild battle activity")]
-    static void Activity(SceneObject canvas)
+    static void ActivityLog(SceneObject canvas)
     {
-        int[] members = FormationScenes.StartWithArmy(members: 12);
-        OneAnswer.Give(eServerAPIType.RequestGuildBattleActivityLog,
-            new GuildBattleActivityLogDataClass { logList = [.. members.Select((no, i) => new GuildBattleActivityLogInfoClass { userNo = no, ticket = i % 6 })] });
+        int[] userNos = FormationScenes.StartWithArmy(members: 12);
+        GuildBattleActivityLogInfoClass[] entries = [.. userNos.Select((no, i) => new GuildBattleActivityLogInfoClass { userNo = no, ticket = i % 6 })];
+        OneAnswer.Give(eServerAPIType.RequestGuildBattleActivityLog, new GuildBattleActivityLogDataClass { logList = entries });
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleActivityLog);
     }
 
     [Scene("guild elite squad")]
-    static void Squad(SceneObject canvas)
+    static void EliteSquad(SceneObject canvas)
     {
         FormationScenes.StartWithArmy(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSquad);
     }
 
     [Scene("guild elite squad, choice")]
-    static void Choice(SceneObject canvas)
+    static void EliteSquadChoice(SceneObject canvas)
     {
         FormationScenes.StartWithArmy(members: 12);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildEliteBattleSelectMember);
@@ -61,8 +68,15 @@ static class GuildRankingScenes
             toggle.IsOn = true;
     }
 
-    static GuildRankingInfoClass Row(int no, int mark, string name, int place) => new()
+    static int GetEmblem(int guildIndex) => guildIndex * 5 + 3;
+
+    static GuildRankingInfoClass CreateRankingEntry(int guildNo, int emblem, string name, int ranking) => new()
     {
-        guildNo = no, guildMark = mark, guildName = name, ranking = place, rating = 2400 - 35 * place, rankGrade = (eRankGrade)Math.Clamp(10 - place, 0, 9),
+        guildNo = guildNo,
+        guildMark = emblem,
+        guildName = name,
+        ranking = ranking,
+        rating = 2400 - 35 * ranking,
+        rankGrade = (eRankGrade)Math.Clamp(10 - ranking, 0, 9),
     };
 }

@@ -1,10 +1,16 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The guild's home and its windows.</summary>
+/// <summary>The guild's home, and the windows in which guilds are searched, founded and managed.</summary>
 static class GuildScenes
 {
+    /// <summary>How many members a new guild has. Their chat is still empty.</summary>
+    const int NewGuildMembers = 4;
+
     static readonly string[] names =
-        ["Sandra", "별빛기사", "Morgenröte", "Kestrel", "달토끼", "Ironheart", "Лесной Волк", "しろくま", "Mabel", "폭풍검객", "Tomasz", "Odile", "봄날", "Brumm", "Ravenna", "구름빵", "Pip", "Halvard", "새벽별", "Zed"];
+    [
+        "Sandra", "별빛기사", "Morgenröte", "Kestrel", "달토끼", "Ironheart", "Лесной Волк", "しろくま", "Mabel", "폭풍검객",
+        "Tomasz", "Odile", "봄날", "Brumm", "Ravenna", "구름빵", "Pip", "Halvard", "새벽별", "Zed",
+    ];
 
     static readonly eUnitID[] heroes =
     [
@@ -16,97 +22,66 @@ static class GuildScenes
 
     static readonly string[] countries = ["kr", "kr", "de", "us", "kr", "gb", "ru", "jp", "us", "kr"];
 
-    /// <summary>They haven't spoken yet.</summary>
-    const int FirstMembers = 4;
-
     [Scene("guild home")]
-    static void Home(SceneObject canvas) => Enter(members: 20, eGuildMenu.Main);
+    static void Home(SceneObject canvas) => EnterHome(members: 20, eGuildMenu.Main);
 
     [Scene("guild home, newly founded")]
-    static void NewHome(SceneObject canvas) => Enter(FirstMembers, eGuildMenu.Main);
+    static void NewHome(SceneObject canvas) => EnterHome(NewGuildMembers, eGuildMenu.Main);
 
     [Scene("guild home, information")]
-    static void Levels(SceneObject canvas) => Enter(members: 12, eGuildMenu.Info);
+    static void LevelRewards(SceneObject canvas) => EnterHome(members: 12, eGuildMenu.Info);
 
     [Scene("guild list")]
     static void List(SceneObject canvas)
     {
         Play.Start();
-        Open(eMessageBoxType.GuildList).GetRequiredComponent<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList =
+        GuildListInfoClass[] guilds =
         [
-            Guild(20_101, "SilverLanterns", 12, "별빛기사", "매일 출석하시는 분 환영합니다.", 5400, 14, needsApproval: false),
-            Guild(20_102, "MerryFoxes", 33, "Morgenröte", "Relaxed guild, no pressure", 917, 20, needsApproval: false),
-            Guild(20_103, "StormyAnvils", 5, "Ironheart", "길드전 열심히 하실 분!", 64_000, 19, needsApproval: true),
-            Guild(20_104, "ButterbrotUndTee", 47, "Brumm", "Everyone is welcome!", 120, 3, needsApproval: false),
-        ] });
+            CreateListEntry(20_101, "SilverLanterns", 12, "별빛기사", "매일 출석하시는 분 환영합니다.", 5400, 14, requiresApproval: false),
+            CreateListEntry(20_102, "MerryFoxes", 33, "Morgenröte", "Relaxed guild, no pressure", 917, 20, requiresApproval: false),
+            CreateListEntry(20_103, "StormyAnvils", 5, "Ironheart", "길드전 열심히 하실 분!", 64_000, 19, requiresApproval: true),
+            CreateListEntry(20_104, "ButterbrotUndTee", 47, "Brumm", "Everyone is welcome!", 120, 3, requiresApproval: false),
+        ];
+        GuildList window = OpenWindow(eMessageBoxType.GuildList).GetRequiredComponent<GuildList>();
+        window.OnResult(eServerAPIType.RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList = guilds });
     }
 
     [Scene("guild list, failed")]
     static void FailedList(SceneObject canvas)
     {
         Play.Start();
-        Open(eMessageBoxType.GuildList).GetRequiredComponent<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.ERROR, "");
+        OpenWindow(eMessageBoxType.GuildList).GetRequiredComponent<GuildList>().OnResult(eServerAPIType.RequestGuildList, eServerResult.ERROR, "");
     }
 
     [Scene("guild search")]
     static void Search(SceneObject canvas)
     {
         Play.Start();
-        Open(eMessageBoxType.SearchGuild);
+        OpenWindow(eMessageBoxType.SearchGuild);
     }
 
     [Scene("guild founding")]
     static void Founding(SceneObject canvas)
     {
         Play.Start();
-        Open(eMessageBoxType.CreateGuild);
+        OpenWindow(eMessageBoxType.CreateGuild);
     }
 
     [Scene("guild management, settings")]
-    static void Settings(SceneObject canvas) => Manage(tab: 0);
+    static void Settings(SceneObject canvas) => OpenManagement(tab: 0);
 
     [Scene("guild management, members")]
-    static void MemberList(SceneObject canvas) => Manage(tab: 1);
+    static void MemberList(SceneObject canvas) => OpenManagement(tab: 1);
 
     [Scene("guild management, requests")]
-    static void Requests(SceneObject canvas) =>
-        Manage(tab: 2).OnResult(eServerAPIType.RequestGuildRequestJoinList, eServerResult.OK, new GuildRequestJoinListClass { userList = CreateMembers(9)[5..] });
-
-    static GuildManage Manage(int tab)
+    static void Applicants(SceneObject canvas)
     {
-        StartWithGuild(members: 12);
-        GuildManage window = Open(eMessageBoxType.GuildManage).GetRequiredComponent<GuildManage>();
-        window.ShowTab(tab);
-        return window;
+        var applicants = new GuildRequestJoinListClass { userList = CreateMembers(9)[5..] };
+        OpenManagement(tab: 2).OnResult(eServerAPIType.RequestGuildRequestJoinList, eServerResult.OK, applicants);
     }
 
-    static SceneObject Open(eMessageBoxType window)
-    {
-        MessageBoxManager.Instance.Show(null, window);
-        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-    }
-
-    static GuildListInfoClass Guild(int no, string name, int mark, string master, string welcome, int experience, int members, bool needsApproval) => new()
-    {
-        no = no, guildName = name, guildMark = mark, guildMasterNickName = master, welcomeText = welcome,
-        guildExp = experience, guildMemberCount = members, guildManualJoin = needsApproval,
-    };
-
-    /// <summary>The player leads a guild, and stands in its home.</summary>
-    public static void Enter(int members, eGuildMenu tab)
-    {
-        StartWithGuild(members);
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        WorldMap.Instance.EnterGuild((int)tab);
-        GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, new ChatListClass { chatList = members == FirstMembers ? [] :
-        [
-            Line(3, 1, "어제 길드전 이겼어요!"), Line(5, 2, "Guten Morgen zusammen"), Line(7, 6, "кто идёт в бой?"), Line(9, 0, "나 지금 갈게요. 같이 해요~"),
-        ] });
-    }
-
-    static ChatInfo Line(int no, int member, string text) =>
-        new() { chatNo = no, userNo = member == 0 ? 1 : 1001 + member, userNickname = names[member], portraitIndex = 1 + member * 7 % 50, message = text, date = Util.Now() };
-
+    /// <summary>Starts the game with a player who leads a guild.</summary>
+    /// <param name="members">The number of members, including the player.</param>
     public static UserGuildData StartWithGuild(int members)
     {
         Play.Start();
@@ -119,7 +94,7 @@ static class GuildScenes
             guildName = "Lantern Oak",
             guildWelcome = "Everyone is welcome!",
             guildMessage = "이번 주도 화이팅! 매일 출석과 길드전을 잊지 마세요.",
-            guildMasterNo = 1,
+            guildMasterNo = GetUserNo(memberIndex: 0),
             guildExperience = 2050,
             guildPoint = 1430,
             joinOrCreateTime = Util.Now(),
@@ -130,16 +105,75 @@ static class GuildScenes
         return guild;
     }
 
-    public static GuildUserInfo[] CreateMembers(int count) => [.. Enumerable.Range(0, count).Select(i => new GuildUserInfo
+    /// <summary>Creates members, of whom the first one is the player.</summary>
+    public static GuildUserInfo[] CreateMembers(int count) => [.. Enumerable.Range(0, count).Select(index => new GuildUserInfo
     {
-        index = i,
-        userNo = i == 0 ? 1 : 1001 + i,
-        userNickName = names[i],
-        portraitIndex = 1 + i * 7 % 50,
-        representationHeroID = heroes[i],
-        location = countries[i % countries.Length],
-        realMaxClearStage = 1284 - 37 * i,
-        totalResearchTime = 40 - i,
-        lastSaveTime = Util.GetAddSecTime(Util.Now(), -i * i * 240),
+        index = index,
+        userNo = GetUserNo(index),
+        userNickName = names[index],
+        portraitIndex = GetPortraitIndex(index),
+        representationHeroID = heroes[index],
+        location = countries[index % countries.Length],
+        realMaxClearStage = 1284 - 37 * index,
+        totalResearchTime = 40 - index,
+        lastSaveTime = Util.GetAddSecTime(Util.Now(), -index * index * 240),
     })];
+
+    static int GetUserNo(int memberIndex) => memberIndex == 0 ? 1 : 1001 + memberIndex;
+
+    static int GetPortraitIndex(int memberIndex) => 1 + memberIndex * 7 % 50;
+
+    static void EnterHome(int members, eGuildMenu tab)
+    {
+        StartWithGuild(members);
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        WorldMap.Instance.EnterGuild((int)tab);
+
+        ChatInfo[] messages =
+        [
+            CreateMessage(3, memberIndex: 1, "어제 길드전 이겼어요!"),
+            CreateMessage(5, memberIndex: 2, "Guten Morgen zusammen"),
+            CreateMessage(7, memberIndex: 6, "кто идёт в бой?"),
+            CreateMessage(9, memberIndex: 0, "나 지금 갈게요. 같이 해요~"),
+        ];
+        var chat = new ChatListClass { chatList = members == NewGuildMembers ? [] : messages };
+        GuildChatManager.Instance.GetChannel().OnResult(eServerAPIType.RequestGuildChatList, eServerResult.OK, chat);
+    }
+
+    static ChatInfo CreateMessage(int no, int memberIndex, string text) => new()
+    {
+        chatNo = no,
+        userNo = GetUserNo(memberIndex),
+        userNickname = names[memberIndex],
+        portraitIndex = GetPortraitIndex(memberIndex),
+        message = text,
+        date = Util.Now(),
+    };
+
+    static GuildManage OpenManagement(int tab)
+    {
+        StartWithGuild(members: 12);
+        GuildManage window = OpenWindow(eMessageBoxType.GuildManage).GetRequiredComponent<GuildManage>();
+        window.ShowTab(tab);
+        return window;
+    }
+
+    static SceneObject OpenWindow(eMessageBoxType window)
+    {
+        MessageBoxManager.Instance.Show(null, window);
+        return MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    }
+
+    static GuildListInfoClass CreateListEntry(
+        int no, string name, int emblem, string master, string welcome, int experience, int members, bool requiresApproval) => new()
+    {
+        no = no,
+        guildName = name,
+        guildMark = emblem,
+        guildMasterNickName = master,
+        welcomeText = welcome,
+        guildExp = experience,
+        guildMemberCount = members,
+        guildManualJoin = requiresApproval,
+    };
 }

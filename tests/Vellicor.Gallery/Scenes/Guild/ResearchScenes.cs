@@ -5,71 +5,81 @@ namespace Vellicor.Gallery;
 /// <summary>The guild's research, and gifts for its members.</summary>
 static class ResearchScenes
 {
+    /// <summary>The members' names. The first member is the player.</summary>
     static readonly string[] names = ["Player", "Sandra", "하늘나라용사", "Maximilian", "Waldläuferin", "Noa", "이슬비", "Otto", "Kim", "[b]Bracket[/b]"];
-    static readonly string[] regions = ["kr", "us", "kr", "de", "at", "il", "kr", "ch", "jp", "fr"];
+
+    static readonly string[] countries = ["kr", "us", "kr", "de", "at", "il", "kr", "ch", "jp", "fr"];
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     [Scene("guild research, master")]
-    static void Masters(SceneObject canvas) => Enter(GuildMenuResearch.MasterTab);
+    static void MasterResearch(SceneObject canvas) => EnterResearch(GuildMenuResearch.MasterTab);
 
     [Scene("guild research, members")]
-    static void Members(SceneObject canvas) => Enter(GuildMenuResearch.MemberTab);
+    static void MemberResearch(SceneObject canvas) => EnterResearch(GuildMenuResearch.MemberTab);
 
     [Scene("window research ranking")]
     static void Ranking(SceneObject canvas)
     {
-        Found();
+        StartWithResearch();
         MessageBoxManager.Instance.Show(null, Kind.GuildResearchRanking);
     }
 
     [Scene("window researchers")]
     static void Researchers(SceneObject canvas)
     {
-        Found();
+        StartWithResearch();
         MessageBoxManager.Instance.Show(null, Kind.UserResearchLog, Guild.userResearchList[0]);
     }
 
     [Scene("notice research")]
-    static void Notice(SceneObject canvas)
+    static void FinishedResearch(SceneObject canvas)
     {
-        Found();
+        StartWithResearch();
         CompleteResearchUI.FinishTime = Util.GetAddTime(-60);
         CompleteResearchUI.Instance.Show();
     }
 
     [Scene("window guild gift")]
-    static void Packages(SceneObject canvas)
+    static void GiftPackages(SceneObject canvas)
     {
-        Found();
+        StartWithResearch();
         MessageBoxManager.Instance.Show(null, Kind.GuildGift);
     }
 
     [Scene("window guild gift, members")]
-    static void Gift(SceneObject canvas)
+    static void GiftMembers(SceneObject canvas)
     {
-        Packages(canvas);
+        GiftPackages(canvas);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<ListRow>().ElementAt(1).Object.GetComponentsInChildren<Button>().Last().Clicked!();
-        foreach (Toggle toggle in window.GetComponentsInChildren<Toggle>().Where((_, i) => i is 2 or 4 or 5))
-            { toggle.IsOn = true; toggle.ChangedByPlayer!(true); }
+        ListRow secondPackage = window.GetComponentsInChildren<ListRow>().ElementAt(1);
+        secondPackage.Object.GetComponentsInChildren<Button>().Last().Clicked!();
+
+        Toggle[] toggles = [.. window.GetComponentsInChildren<Toggle>()];
+        foreach (int index in (ReadOnlySpan<int>)[2, 4, 5])
+        {
+            toggles[index].IsOn = true;
+            toggles[index].ChangedByPlayer!(true);
+        }
     }
 
-    static void Enter(int tab)
+    static void EnterResearch(int tab)
     {
-        Found();
+        StartWithResearch();
         GuildMenuResearch.RememberedTab = tab;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
     }
 
-    /// <summary>A guild in its second month, led by the player.</summary>
-    static void Found()
+    /// <summary>Starts the game with a player who leads a guild, which has researched for about two months.</summary>
+    static void StartWithResearch()
     {
         Play.Start();
+        DataManager.Instance.userData.userSaveData.nickName = names[0];
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
             mission.SetDone();
         MissionManager.Instance.UpdateInfo();
+
         Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo
         {
             guildNo = 7,
@@ -78,28 +88,38 @@ static class ResearchScenes
             guildMasterNo = DataManager.GetUserNo(),
             guildExperience = 5200,
             guildPoint = 12_450,
-            guildMemerList = [.. names.Select((name, i) => new GuildUserInfo
-            {
-                index = i,
-                userNo = i == 0 ? DataManager.GetUserNo() : 900 + i,
-                userNickName = name,
-                portraitIndex = i + 1,
-                location = regions[i],
-                totalResearchTime = 1300 - (i + 4) % 10 * 120,
-            })],
+            guildMemerList = [.. names.Select(CreateMember)],
         });
+
+        int[] masterLevels = [100, 5, 3, 1];
         Guild.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass
         {
-            masterResearchList = [.. new[] { 100, 5, 3, 1 }.Select((level, i) => new UserGuildResearchMasterInfoClass { index = i, level = level })],
-            userResearchList = [.. new[] { 2100, 900, 420 }.Select((exp, i) => new UserGuildResearchUserInfoClass { index = i, exp = exp, logList = i == 0 ? [Run(0, 4.98f), Run(2, 0.3f), Run(4, 0f)] : i == 1 ? [Run(5, 1f)] : null })],
+            masterResearchList = [.. masterLevels.Select((level, index) => new UserGuildResearchMasterInfoClass { index = index, level = level })],
+            userResearchList =
+            [
+                new() { index = 0, exp = 2100, logList = [CreateLog(0, remainingHours: 4.98f), CreateLog(2, remainingHours: 0.3f), CreateLog(4, remainingHours: 0f)] },
+                new() { index = 1, exp = 900, logList = [CreateLog(5, remainingHours: 1f)] },
+                new() { index = 2, exp = 420 },
+            ],
         });
     }
 
-    static UserGuildResearchUserLogInfoClass Run(int member, float hours) => new()
+    static GuildUserInfo CreateMember(string name, int index) => new()
     {
-        userNo = Guild.GetGuildMemberList()[member].userNo,
-        nickname = names[member],
-        portraitIndex = member + 1,
-        finishResearchTime = Util.GetAddTime((long)(hours * 3600f)),
+        index = index,
+        userNo = index == 0 ? DataManager.GetUserNo() : 900 + index,
+        userNickName = name,
+        portraitIndex = index + 1,
+        location = countries[index],
+        totalResearchTime = 1300 - (index + 4) % 10 * 120,
+    };
+
+    /// <summary>Creates the entry of a member who takes part in a research.</summary>
+    static UserGuildResearchUserLogInfoClass CreateLog(int memberIndex, float remainingHours) => new()
+    {
+        userNo = Guild.GetGuildMemberList()[memberIndex].userNo,
+        nickname = names[memberIndex],
+        portraitIndex = memberIndex + 1,
+        finishResearchTime = Util.GetAddTime((long)(remainingHours * 3600f)),
     };
 }
