@@ -1,0 +1,75 @@
+using Vellicor.Testing;
+using static Vellicor.Game.Tests.Gifts;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>When the hero tab has a mark, and where it leads.</summary>
+public sealed class HeroMarkTests
+{
+    const int Stage = 1284;
+
+    /// <summary>How often all heroes of the party are reinforced, unless a test says otherwise.</summary>
+    const int ReinforceLevel = 1000;
+
+    static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+    static IEnumerable<HeroItem> Rows => HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>();
+
+    /// <summary>Without the mark, the button would go on and buy 200 levels in this time.</summary>
+    [Fact]
+    public void A_pressed_button_that_has_a_mark_stops_when_the_mark_disappears()
+    {
+        using Headless play = Veteran.Start(Stage, ReinforceLevel);
+        GiveAsset(eAssetType.Gold, 5_000_000);
+        HeroUI.Instance.ShowHeroInfo(Knight);
+        play.Step(1f);
+        HeroInfoSkillItem markedSkill = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoSkillItem>().First(row => row.IsDue);
+        play.World.Pointer.Press(markedSkill.LevelUpButton.GetCanvasBounds().Centre);
+        play.Step(10f);
+        play.World.Pointer.Release();
+        Assert.InRange(Knight.GetSkillList().Max(skill => skill.level), 10, 25);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1000, false)]    // Ten more reinforcements make the heroes only by a hundredth stronger.
+    public void Rebirth_points_give_the_tab_a_mark_only_when_they_make_heroes_clearly_stronger(int reinforceLevel, bool hasMark)
+    {
+        using Headless play = Veteran.Start(Stage, reinforceLevel);
+        GiveAsset(eAssetType.RebirthPoint, Formation.PositionCount * Knight.GetAmountHonorForReinforce(10));
+        Assert.Equal(hasMark, HeroUI.Instance.HasMark());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_list_scrolls_to_the_marked_hero_only_when_the_tab_had_a_mark(bool hadTabMark)
+    {
+        using Headless play = Veteran.Start(Stage, ReinforceLevel);
+        HeroUI.Instance.UpdateHeroList();
+        Rows.Last().hero.reinforceLevel = 0;
+        GiveAsset(eAssetType.RebirthPoint, hadTabMark ? 100 : 0);
+        MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
+        play.Step(10f);
+        GiveAsset(eAssetType.RebirthPoint, 100);    // A tab that the player has just left without a mark doesn't get one at once.
+        new Newcomer(play).Touch(eMainManu.Hero);
+        Assert.Equal(hadTabMark, IsVisible(Rows.Last()));
+    }
+
+    [Fact]
+    public void The_list_scrolls_to_the_marked_hero_when_it_is_built_anew_after_the_team_editor()
+    {
+        using Headless play = Veteran.Start(Stage, ReinforceLevel);
+        HeroUI.Instance.UpdateHeroList();
+        HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
+        Rows.Last().hero.reinforceLevel = 0;
+        GiveAsset(eAssetType.RebirthPoint, 100);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
+        play.Step(0.1f);
+        HeroItem markedRow = Assert.Single(Rows, row => row.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive));
+        Assert.Equal(0, markedRow.hero.reinforceLevel);
+        Assert.True(IsVisible(markedRow));
+    }
+
+    static bool IsVisible(HeroItem row) =>
+        row.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds().Contains(row.Object.GetCanvasBounds().Centre);
+}

@@ -1,0 +1,103 @@
+using Vellicor.Testing;
+using static Vellicor.Game.Tests.Gifts;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>When the bag has a mark, and where it leads.</summary>
+public sealed class BagMarkTests
+{
+    const int Stage = 1284;
+
+    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+    static UserCharacterInfo Knight => DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+
+    [Fact]
+    public void The_bag_scrolls_to_a_marked_sword_that_must_be_reinforced_before_it_is_better_than_the_worn_one()
+    {
+        using var player = new Newcomer();
+        MissionManager.Instance.PassAllMission();
+        GiveAsset(eAssetType.Gold, 500_000);
+        ItemInfo wornSword = AddToBag(eItemID.Sword, eItemQuality.A);
+        wornSword.reinforceLevel = 5;
+        Knight.EquipFromBag(wornSword, eEquipSlotType.Weapon);
+
+        // The better sword lies below the visible part of the bag.
+        DataManager.Instance.userData.userSaveData.expandedInventoryRow = 5;
+        while (InventoryManager.Instance.GetEmptySlotCount() > 2)
+            AddToBag(eItemID.Staff);
+        ItemInfo betterSword = AddToBag(eItemID.Sword, eItemQuality.S);
+        player.Wait(seconds: 5f);
+        player.Touch(eMainManu.Inventory);
+        Assert.NotNull(InventoryUI.Instance.Object.GetComponentsInChildren<ItemGrid>().Single().Find(betterSword));
+    }
+
+    /// <summary>Gold comes from each battle, so a mark for each small amount would never rest.</summary>
+    [Fact]
+    public void A_mark_for_gear_disappears_with_the_gold_and_comes_back_only_some_minutes_after_it()
+    {
+        using Headless play = Veteran.Start(Stage, 100);
+        GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
+        play.Step(5f);
+        InventoryManager.Instance.GetItemDataList().Clear();    // The first battle has left items.
+
+        // Everybody has a weapon, because gear for an empty slot gives the bag a mark at once.
+        Party.ForEach(hero => hero.EquipItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A)!, eEquipSlotType.Weapon));
+        Knight.EquipItem(ItemData.Instance.GetItem(eItemID.PlateArmor, eItemQuality.A)!);
+        GiveAsset(eAssetType.Gold, 100_000);
+        Assert.True(HasMarkAfter(seconds: 10f));
+
+        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        GiveAsset(eAssetType.Gold, -gold);
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        Assert.False(InventoryUI.Instance.HasMark());
+
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        GiveAsset(eAssetType.Gold, gold);
+        Assert.False(HasMarkAfter(seconds: 60f));
+        Assert.True(HasMarkAfter(seconds: 900f));
+
+        bool HasMarkAfter(float seconds)
+        {
+            play.Step(seconds);
+            return MainMenu.Instance.Object.FindChild("bag")!.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+        }
+    }
+
+    /// <summary>In the other mode, players choose by themselves which qualities of each kind of item are dismantled.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_full_bag_has_a_mark_only_in_the_simple_mode_of_the_filter(int filterMode, bool hasMark)
+    {
+        using Headless play = Veteran.Start(Stage, 1000);
+        FillBag(eItemID.RingMage, eItemQuality.B);
+        DataManager.SaveItemSellMode(filterMode);
+        Assert.Equal(hasMark, InventoryManager.Instance.FindItemForFilter() is not null);
+    }
+
+    [Fact]
+    public void Of_several_useless_items_the_one_of_the_lowest_quality_is_proposed_for_the_filter()
+    {
+        using Headless play = Veteran.Start(Stage, 1000);
+        DataManager.SaveItemSellMode(0);
+        DataManager.SaveItemSellSimpleQualityOption([false, false, false, false]);
+        for (int i = 0; i < 20; i++)
+            AddToBag(eItemID.RingMage, eItemQuality.B);
+        FillBag(eItemID.Staff, eItemQuality.C);
+        Assert.Equal(eItemQuality.C, InventoryManager.Instance.FindItemForFilter()?.itemQuality);
+    }
+
+    /// <summary>The rows cost 100, 200, 400, 600, 800 and then 1000 jewels.</summary>
+    [Theory]
+    [InlineData(2, 1200, true)]
+    [InlineData(3, 1200, false)]
+    [InlineData(9, 3000, true)]
+    public void A_full_bag_has_a_mark_when_another_row_costs_at_most_a_third_of_the_jewels(int boughtRows, long jewels, bool hasMark)
+    {
+        using Headless play = Veteran.Start(Stage, 1000);
+        DataManager.Instance.userData.userSaveData.expandedInventoryRow = boughtRows;
+        FillBag(eItemID.Powder, eItemQuality.S);
+        GiveAsset(eAssetType.Jewel, jewels + ArtifactUI.JewelsSavedForBoots - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Equal(hasMark, InventoryUI.Instance.HasMark());
+    }
+}

@@ -1,0 +1,59 @@
+using Vellicor.Testing;
+using static Vellicor.Game.Tests.Gifts;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>When the quest tab has a mark, and where it leads.</summary>
+public sealed class QuestMarkTests
+{
+    const int Stage = 1284;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_silver_is_short_a_mark_leads_to_the_quest_whose_silver_waits_to_be_collected(bool hadTabMark)
+    {
+        const int openQuestCount = 8;
+
+        using Headless play = Veteran.Start(Stage, 1000);
+        GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
+        List<QuestInfo> quests = DataManager.Instance.userData.questData.questList[..openQuestCount];
+        foreach (QuestInfo quest in quests)
+        {
+            quest.isOpen = true;
+            quest.isAuto = true;
+        }
+        QuestInfo finishedQuest = quests[^1];
+        finishedQuest.isAuto = false;
+        finishedQuest.sumTime = 1000f;
+        long almostEnoughSilver = finishedQuest.GetAutoQuestSilverAmount() - 1;
+        GiveAsset(eAssetType.Silver, almostEnoughSilver - DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+
+        play.Step(hadTabMark ? 1f : 0f);
+        new Newcomer(play).Touch(eMainManu.Quest);
+        QuestItem markedRow = Assert.Single(QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>(), HasMark);
+        Assert.Same(finishedQuest, markedRow.GetQuestInfo());
+        Rect visibleArea = markedRow.Object.GetComponentInParents<ScrollPanel>()!.Object.GetCanvasBounds();
+        Assert.Equal(hadTabMark, visibleArea.Contains(markedRow.Object.GetCanvasBounds().Centre));
+    }
+
+    /// <summary>Usually, a tab that the player has left with nothing to do gets no mark for some time.</summary>
+    [Fact]
+    public void After_a_rebirth_the_tab_gets_a_mark_as_soon_as_a_quest_can_be_opened()
+    {
+        using Headless play = Veteran.Start(Stage, 100);
+        foreach (QuestInfo quest in DataManager.Instance.userData.questData.questList)
+        {
+            quest.isOpen = true;
+            quest.isAuto = true;
+        }
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.RebirthConfirm);
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
+        play.Step(60f);
+        Assert.True(HasMark(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)eMainManu.Quest)));
+    }
+
+    static bool HasMark(Component component) => component.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
+}
