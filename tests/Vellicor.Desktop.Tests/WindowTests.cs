@@ -129,7 +129,7 @@ public sealed class WindowTests(Screen screen)
         foreach (float size in (float[])[300f, 100f, 50f])
             AddSprite(world, "fade down", new Rect(100f, 900f, size, size), Color.White);
         window.RunWithoutWaiting(frames: 120);
-        Assert.InRange(Memory.TakenBy(() => window.RunWithoutWaiting(frames: 100)), 0, 1000);
+        Assert.InRange(AllocationMeter.MeasureAllocation(() => window.RunWithoutWaiting(frames: 100)), 0, 1000);
     });
 
     /// <summary>When most figures of a battle have gone, the few that are left are spread over many textures. They must then move together.</summary>

@@ -53,7 +53,7 @@ public static class Pictures
     }
 
     static List<string> Faults(World world, LogKeeper log) =>
-        [.. LayoutCheck.Faults(world), .. log.Lines.Where(line => !line.StartsWith(nameof(LogLevel.Info), StringComparison.Ordinal)).Distinct()];
+        [.. LayoutCheck.FindFaults(world), .. log.Lines.Where(line => !line.StartsWith(nameof(LogLevel.Info), StringComparison.Ordinal)).Distinct()];
 
     static World Open(string name, string language, LogKeeper log, Action<World> prepare)
     {

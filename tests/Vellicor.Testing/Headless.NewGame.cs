@@ -4,62 +4,76 @@ using Vellicor.LocalServer;
 
 namespace Vellicor.Testing;
 
-// The whole game, from its title on.
+// Games that begin with the title screen, as for a real player.
 public sealed partial class Headless
 {
-    const float LongestStart = 20f, LongestEnd = 15f;
+    /// <summary>The longest time in seconds that the title screen may take.</summary>
+    const float MaxStartTime = 20f;
 
-    DateTime start;
+    /// <summary>The longest time in seconds until the game ends after the window was closed.</summary>
+    const float MaxEndTime = 15f;
 
-    /// <summary>The window is gone.</summary>
+    /// <summary>The date and time at which the game was started.</summary>
+    DateTime startTime;
+
+    /// <summary>Whether the game has ended.</summary>
     public bool IsClosed => ((HeadlessDesktop)World.GetService<IWindow>()).IsClosed;
 
-    /// <summary>A new player starts the game; the title screen is on its way.</summary>
-    /// <param name="rooms">Assemblies that bring rooms of their own, such as a kind of battle.</param>
-    public static Headless NewGame(ulong seed, params IEnumerable<Assembly> rooms) =>
-        new Headless(seed, settings: null, rooms) { folder = Directory.CreateTempSubdirectory("vellicor").FullName, start = firstDay }.Begin();
+    /// <summary>Starts the game for a new player. The title screen appears with the next frames.</summary>
+    /// <param name="additionalAssemblies">Assemblies that register further windows, battles or tabs.</param>
+    public static Headless NewGame(ulong seed, params IEnumerable<Assembly> additionalAssemblies)
+    {
+        var game = new Headless(seed, settings: null, additionalAssemblies)
+        {
+            folder = Directory.CreateTempSubdirectory("vellicor").FullName,
+            startTime = firstDay,
+        };
+        return game.StartGame();
+    }
 
-    /// <summary>The same player starts the game again. This run has to be closed.</summary>
+    /// <summary>Ends this game without warning, and starts the game again for the same player.</summary>
     public Headless StartAgain(float hoursLater)
     {
-        string home = folder!;
-        folder = null;
+        string serverFolder = folder!;
+        folder = null;    // Otherwise Dispose would delete it.
         Settings settings = World.Settings;
-        DateTime next = start + World.ElapsedTime + TimeSpan.FromHours(hoursLater);
+        DateTime nextStart = startTime + World.ElapsedTime + TimeSpan.FromHours(hoursLater);
         Dispose();
-        return new Headless(seed: 1, settings) { folder = home, start = next }.Begin();
+        return Continue(seed: 1, serverFolder, settings, nextStart);
     }
 
-    /// <summary>Closes the game. Others can go on from where it stands.</summary>
-    public Career Leave(string name)
+    /// <summary>Closes the game, and keeps the player so that other games can continue from here.</summary>
+    public SavedPlayer SavePlayer(string name)
     {
         CloseWindow();
-        string home = folder!;
-        folder = null;
+        string serverFolder = folder!;
+        folder = null;    // Otherwise Dispose would delete it.
         Dispose();
-        return new Career(name, home, World.Settings, start + World.ElapsedTime);
+        return new SavedPlayer(name, serverFolder, World.Settings, startTime + World.ElapsedTime);
     }
 
-    internal static Headless GoOn(ulong seed, string home, Settings settings, DateTime time) =>
-        new Headless(seed, settings) { folder = home, start = time }.Begin();
+    internal static Headless Continue(ulong seed, string serverFolder, Settings settings, DateTime time) =>
+        new Headless(seed, settings) { folder = serverFolder, startTime = time }.StartGame();
 
-    /// <summary>Chooses on the title the account on the normal server or on the beginners', a new one where there is none.</summary>
+    /// <summary>Chooses the first account on one of the servers of the title screen. If there is none, a new account is created.</summary>
     public void ChooseAccount(int server)
     {
-        StepUntil(StartManager.Instance.CheckBackToMainServer, LongestStart);
+        StepUntil(StartManager.Instance.CheckBackToMainServer, MaxStartTime);
         ServerAccountManager.Instance.Choose(ServerAccountManager.Instance.GetSreverAccountList(server)[0]);
     }
 
-    /// <summary>Touches the title as soon as it can be touched, and waits for the first battle.</summary>
+    /// <summary>Clicks the title screen as soon as it accepts clicks, and waits for the first battle.</summary>
     public void TouchToStart()
     {
-        StepUntil(StartManager.Instance.CheckBackToMainServer, LongestStart);
+        StepUntil(StartManager.Instance.CheckBackToMainServer, MaxStartTime);
         StartManager.Instance.OnClick_TouchToStart();
-        StepUntil(() => GameManager.allInited, LongestStart);
+        StepUntil(() => GameManager.allInited, MaxStartTime);
     }
 
-    /// <summary>Plays on as a player does who turns the guide's pages as they come.</summary>
-    /// <param name="seconds">After so long it fails.</param>
+    /// <summary>
+    /// Lets the game run until the condition is true, and fails if that takes longer than the given number of seconds.
+    /// When the guide appears, its pages are turned at once.
+    /// </summary>
     public void PlayUntil(Func<bool> condition, float seconds) => StepUntil(() =>
     {
         if (GuideManager.Instance.IsShow())
@@ -67,30 +81,32 @@ public sealed partial class Headless
         return condition();
     }, seconds);
 
-    /// <summary>Closes the window and waits until the game lets go.</summary>
+    /// <summary>Closes the window and waits until the game has ended.</summary>
     public void CloseWindow()
     {
         GameManager.Instance.Quit();
-        StepUntil(() => IsClosed, LongestEnd);
+        StepUntil(() => IsClosed, MaxEndTime);
     }
 
-    Headless Begin()
+    Headless StartGame()
     {
-        World.SetService<IWeb>(new PromptWeb(World));
-        PoolingManager.Instance.FrameBudget = TimeSpan.MaxValue;    // each start takes as many frames as the last
-        GameScene.Start(World, new Home(this));
+        World.SetService<IWeb>(new ImmediateWeb(World));
+        // Without a time limit for each frame, every start takes the same number of frames.
+        PoolingManager.Instance.FrameBudget = TimeSpan.MaxValue;
+        GameScene.Start(World, new ServerHost(this));
         return this;
     }
 
-    /// <summary>The player's own server, there at once.</summary>
-    sealed class Home(Headless play) : IServerHost
+    /// <summary>Starts the player's own server and waits until it is running.</summary>
+    sealed class ServerHost(Headless game) : IServerHost
     {
         public ServerStart Start(bool beginAnew)
         {
-            play.server = LocalGameServer.StartAsync(play.folder!, new PlayedTime(play.World, play.start), "KR", beginAnew, play.seed).GetAwaiter().GetResult();
-            var start = new ServerStart();
-            start.End(play.server.Address);
-            return start;
+            var clock = new PlayedTime(game.World, game.startTime);
+            game.server = LocalGameServer.StartAsync(game.folder!, clock, "KR", beginAnew, game.seed).GetAwaiter().GetResult();
+            var serverStart = new ServerStart();
+            serverStart.End(game.server.Address);
+            return serverStart;
         }
     }
 }

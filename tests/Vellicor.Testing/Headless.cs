@@ -6,35 +6,45 @@ using Vellicor.Protocol;
 
 namespace Vellicor.Testing;
 
-/// <summary>A game without a window, played as fast as the machine goes. An error in its log fails the test.</summary>
+/// <summary>A game without a window, which runs as fast as the computer can. If the game logs an error, the test fails.</summary>
 public sealed partial class Headless : IDisposable
 {
+    /// <summary>The time at which each new game begins.</summary>
     static readonly DateTime firstDay = new(2026, 1, 5, 9, 0, 0, DateTimeKind.Utc);
 
     readonly long seed;
 
+    /// <summary>The game's own server; null for games without one.</summary>
     LocalGameServer? server;
+
+    /// <summary>The folder with the server's data. It is deleted together with the game.</summary>
     string? folder;
 
-    Headless(ulong seed, Settings? settings = null, params IEnumerable<Assembly> rooms)
+    /// <param name="additionalAssemblies">Assemblies that register further windows, battles or tabs.</param>
+    Headless(ulong seed, Settings? settings = null, params IEnumerable<Assembly> additionalAssemblies)
     {
         this.seed = (long)seed;
-        World = new World([typeof(DataManager).Assembly, .. rooms]) { Random = new RandomSource(seed), VisualRandom = new RandomSource(~seed), Settings = settings ?? new Settings() };
+        World = new World([typeof(DataManager).Assembly, .. additionalAssemblies])
+        {
+            Random = new RandomSource(seed),
+            VisualRandom = new RandomSource(~seed),
+            Settings = settings ?? new Settings(),
+        };
         World.SetService<ILog>(new StrictLog());
     }
 
     public World World { get; }
 
-    /// <summary>A new player on the first day. There is no server.</summary>
-    /// <param name="mainServer">Many prices and drops depend on it.</param>
+    /// <summary>Creates a game with a new player and without a server. The title screen is skipped.</summary>
+    /// <param name="mainServer">The main server on which the player plays. Many prices and rules depend on it.</param>
     public static Headless NewPlayer(ulong seed, int mainServer = 20)
     {
-        var play = new Headless(seed);
+        var game = new Headless(seed);
         StartPlayer(mainServer);
-        return play;
+        return game;
     }
 
-    /// <summary>Gives the current world that player, with everything started that needs no screen. The gallery's scenes begin so.</summary>
+    /// <summary>Creates a new player in the current world, and initialises everything that needs no screen. The scenes of the gallery use this too.</summary>
     public static void StartPlayer(int mainServer = 20)
     {
         ChooseServer(mainServer);
@@ -47,21 +57,21 @@ public sealed partial class Headless : IDisposable
         StartManagers();
     }
 
-    /// <summary>The same, with a server of its own from which the player is loaded.</summary>
-    public static Headless AtHome(ulong seed, int mainServer = 20)
+    /// <summary>Creates a game with a new player and with a server of its own, from which the player is loaded. The title screen is skipped.</summary>
+    public static Headless NewPlayerWithServer(ulong seed, int mainServer = 20)
     {
-        var play = new Headless(seed);
+        var game = new Headless(seed);
         ChooseServer(mainServer);
-        play.folder = Directory.CreateTempSubdirectory("vellicor").FullName;
-        play.server = LocalGameServer.StartAsync(play.folder, new PlayedTime(play.World, firstDay), "KR", seed: play.seed).GetAwaiter().GetResult();
-        play.World.SetService<IWeb>(new PromptWeb(play.World));
-        play.World.SetService(new ServerAddress(play.server.Address));
-        DataManager.SetServerURL(play.Ask<string>(eServerAPIType.GetMainServerURL), forceChange: false, changeByAuto: false);
-        play.LoadPlayer();
-        return play;
+        game.folder = Directory.CreateTempSubdirectory("vellicor").FullName;
+        game.server = LocalGameServer.StartAsync(game.folder, new PlayedTime(game.World, firstDay), "KR", seed: game.seed).GetAwaiter().GetResult();
+        game.World.SetService<IWeb>(new ImmediateWeb(game.World));
+        game.World.SetService(new ServerAddress(game.server.Address));
+        DataManager.SetServerURL(game.Request<string>(eServerAPIType.GetMainServerURL), forceChange: false, changeByAuto: false);
+        game.LoadPlayer();
+        return game;
     }
 
-    /// <summary>Loads the player from the server, as a new run of the game does.</summary>
+    /// <summary>Loads the player from the server, as each start of the game does.</summary>
     public void LoadPlayer()
     {
         GameManager.inited = false;
@@ -70,8 +80,8 @@ public sealed partial class Headless : IDisposable
         StartManagers();
     }
 
-    /// <summary>What the server answers to the game.</summary>
-    public T Ask<T>(eServerAPIType mode, string? data = null)
+    /// <summary>Sends a request to the server and returns the answer.</summary>
+    public T Request<T>(eServerAPIType mode, string? data = null)
     {
         var answer = new Answer();
         WWWManager.Instance.CallServerAPI(answer, mode, data);
@@ -79,20 +89,20 @@ public sealed partial class Headless : IDisposable
         return (T)answer.Data!;
     }
 
-    /// <summary>Each frame is one fixed step.</summary>
+    /// <summary>Lets the game run for some seconds. Each frame has exactly one fixed step.</summary>
     public void Step(float seconds)
     {
-        for (double left = seconds; left > 0.0; left -= World.FixedStepTime)
+        for (double remainingTime = seconds; remainingTime > 0.0; remainingTime -= World.FixedStepTime)
             World.Step(World.FixedStepTime);
     }
 
-    /// <param name="seconds">After so long it fails.</param>
+    /// <summary>Lets the game run until the condition is true, and fails if that takes longer than the given number of seconds.</summary>
     public void StepUntil(Func<bool> condition, float seconds)
     {
-        for (double left = seconds; !condition(); left -= World.FixedStepTime)
+        for (double remainingTime = seconds; !condition(); remainingTime -= World.FixedStepTime)
         {
-            if (left <= 0.0)
-                throw new TimeoutException($"It hasn't come to pass within {seconds} played seconds.");
+            if (remainingTime <= 0.0)
+                throw new TimeoutException($"The condition hasn't become true within {seconds} played seconds.");
             World.Step(World.FixedStepTime);
         }
     }
@@ -122,6 +132,7 @@ public sealed partial class Headless : IDisposable
         GameManager.inited = true;
     }
 
+    /// <summary>Fails the test when the game logs an error.</summary>
     sealed class StrictLog : ILog
     {
         public void Write(LogLevel level, string text)
@@ -131,21 +142,23 @@ public sealed partial class Headless : IDisposable
         }
     }
 
+    /// <summary>Receives the answer to a request.</summary>
     sealed class Answer : iWWWResult
     {
         public object? Data { get; private set; }
+
         public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Data = data;
     }
 
-    /// <summary>The server's clock runs with the game's.</summary>
+    /// <summary>A clock for the server that shows the played time.</summary>
     sealed class PlayedTime(World world, DateTime start) : TimeProvider
     {
         public override DateTimeOffset GetUtcNow() => new DateTimeOffset(start) + world.ElapsedTime;
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
     }
 
-    /// <summary>Every answer is there in the next frame, however fast the frames go.</summary>
-    sealed class PromptWeb(World world) : IWeb, IDisposable
+    /// <summary>Sends requests and waits for their answers, so that each answer arrives in the next frame, however fast the game runs.</summary>
+    sealed class ImmediateWeb(World world) : IWeb, IDisposable
     {
         readonly HttpClient client = new();
 

@@ -1,6 +1,6 @@
 namespace Vellicor.Testing;
 
-/// <summary>Keeps what a world logs, so that a test can ask whether all went well.</summary>
+/// <summary>Collects the lines that a world logs, so that a test can check them.</summary>
 public sealed class LogKeeper : ILog
 {
     public List<string> Lines { get; } = [];

@@ -1,6 +1,6 @@
 namespace Vellicor.Testing;
 
-/// <summary>Nobody is there: no request gets through.</summary>
+/// <summary>Lets every request fail, as without a connection to the server.</summary>
 public sealed class NoServer : IWeb
 {
     public WebCall Get(Uri address) => Post(address, [], key: null);

@@ -232,7 +232,7 @@ public class JourneyTests
     {
         using Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
-        play.World.SetService<IWeb>(new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Slow });
+        play.World.SetService<IWeb>(new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.Slow });
         GameManager.Instance.Quit();
         play.Step(6f);
         DataManager.Instance.SaveNow();
@@ -245,11 +245,11 @@ public class JourneyTests
     {
         using Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
-        var line = new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Lost };
+        var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.AnswersLost };
         play.World.SetService<IWeb>(line);
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        line.State = eLine.Well;
+        line.State = eServerState.Normal;
         play.CloseWindow();
     }
 

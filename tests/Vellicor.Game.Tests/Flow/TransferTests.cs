@@ -11,7 +11,7 @@ public class TransferTests
     [InlineData(int.MaxValue, true)]
     public void An_account_moves_after_its_last_save_and_is_never_saved_again(int failing, bool moves)
     {
-        using Headless play = Headless.AtHome(seed: 1, mainServer: 7);
+        using Headless play = Headless.NewPlayerWithServer(seed: 1, mainServer: 7);
         var web = new MovingWeb(play.World.GetService<IWeb>(), failing);
         play.World.SetService<IWeb>(web);
         MessageBoxManager windows = MessageBoxManager.Instance;

@@ -92,7 +92,7 @@ public sealed class GuildCareerTests : IDisposable
         Assert.Equal(newGuild, (Player.userSaveData.guildNo, Player.userSaveData.guildName, Player.userSaveData.guildMark));
         StartAgainAs(Founder, hoursLater: 0f);
         Assert.Equal(GuildName, Player.userSaveData.guildName);
-        var friendSave = play.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friendNo }.ToJson());
+        var friendSave = play.Request<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = friendNo }.ToJson());
         UserSaveData friend = new UserData(friendSave).userSaveData;
         Assert.Equal((friendNo, newGuild), (friend.no, (friend.guildNo, friend.guildName, friend.guildMark)));
     }

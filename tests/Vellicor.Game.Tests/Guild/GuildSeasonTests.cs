@@ -177,14 +177,14 @@ public sealed class GuildSeasonTests : IDisposable
     GuildRankingInfoClass LoadOwnRanking(eGuildBattleType type, int season)
     {
         var request = new RequestGuildRankingClass { battleType = type, seasonCount = season };
-        return play.Ask<GuildRankingDataClass>(eServerAPIType.GuildRankingList, request.ToJson()).myGuildRanking!;
+        return play.Request<GuildRankingDataClass>(eServerAPIType.GuildRankingList, request.ToJson()).myGuildRanking!;
     }
 
     /// <summary>The guild's last attacks, the newest first.</summary>
     GuildBattleLogInfoClass[] LoadLog()
     {
         var request = new RequestGuildBattleLogClass { logType = eBattleLogType.Attack };
-        return play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList, request.ToJson()).battleLogList!;
+        return play.Request<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList, request.ToJson()).battleLogList!;
     }
 
     /// <summary>The results of the battles that other members have fought since a point in time.</summary>
@@ -201,7 +201,7 @@ public sealed class GuildSeasonTests : IDisposable
         Assert.Equal(battles.AsEnumerable().Reverse().Take(TicketsPerDay), loggedBattles.Take(TicketsPerDay));
 
         var request = new RequestGuildBattleActivityLogClass { guildMemberNo = [DataManager.GetUserNo()] };
-        var activity = play.Ask<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog, request.ToJson());
+        var activity = play.Request<GuildBattleActivityLogDataClass>(eServerAPIType.RequestGuildBattleActivityLog, request.ToJson());
         Assert.Equal(0, activity.logList!.Single().ticket);
     }
 

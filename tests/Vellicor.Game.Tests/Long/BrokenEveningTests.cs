@@ -11,10 +11,10 @@ public class BrokenEveningTests
     static readonly string heartbeat = $"{(int)eServerAPIType.CheckConnect}".ToZip();
 
     [Theory, Trait("Length", "Long")]
-    [InlineData(eLine.Away)]
-    [InlineData(eLine.Lost)]
-    [InlineData(eLine.Cut)]
-    public void A_broken_line_is_asked_seldom_and_leaves_nothing_behind(eLine broken)
+    [InlineData(eServerState.Unreachable)]
+    [InlineData(eServerState.AnswersLost)]
+    [InlineData(eServerState.ConnectionCut)]
+    public void A_broken_line_is_asked_seldom_and_leaves_nothing_behind(eServerState broken)
     {
         Headless play = OwnGuild.StartWithMembers(strength: 1000);
         DateTime now = Util.GetNowDateTime();
@@ -29,7 +29,7 @@ public class BrokenEveningTests
             // Nothing else changes what is counted there, not even a new day.
             Room[] rooms = [.. Room.All.Where(room => room.Name is "match" or "guild battle" or "store")];
             string[] books = [.. rooms.Select(room => room.Books(play))];
-            var line = new Line(play.World, play.World.GetService<IWeb>()) { State = broken };
+            var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = broken };
             var counter = new Counter(line);
             play.World.SetService<IWeb>(counter);
             foreach (Room room in Room.All.Where(room => room.Name is not ("research" or "rebirth" or "smithy")))
@@ -47,7 +47,7 @@ public class BrokenEveningTests
             play.Step(Minutes * 60f);
             Assert.DoesNotContain(counter.Asked, mode => mode.Key != heartbeat && mode.Value > 2 * Minutes);
 
-            line.State = eLine.Well;
+            line.State = eServerState.Normal;
             play.Step(100f);
             Assert.Empty(WWWManager.Instance.Claims.Open);
             Assert.True(AttendanceReward.Instance.CanGet);

@@ -35,7 +35,7 @@ sealed class Fighter
     public Contests Contests { get; } = new();
 
     /// <summary>The newest attacks on the player's place on an island.</summary>
-    public IslandBattleLogInfoClass[] IslandAttacks => play.Ask<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList).battleLogList!;
+    public IslandBattleLogInfoClass[] IslandAttacks => play.Request<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList).battleLogList!;
 
     /// <summary>Where the player has ever won, by the names of the report.</summary>
     public HashSet<string> Won { get; } = [];

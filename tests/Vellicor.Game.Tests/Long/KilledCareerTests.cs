@@ -26,7 +26,7 @@ public class KilledCareerTests
                 DataManager.Instance.SaveNow();
                 play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
                 string books = room.Books(play);
-                var witness = new Witness(play.World.GetService<IWeb>());
+                var witness = new SaveObserver(play.World.GetService<IWeb>());
                 play.World.SetService<IWeb>(witness);
                 DataManager.Instance.SaveNow();
                 play.Step(0.1f);
@@ -38,7 +38,7 @@ public class KilledCareerTests
                 play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
                 StartManager.Instance.OnClick_TouchToStart();
                 play.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, seconds: 20f);
-                Assert.Equal(witness.Saved, Witness.Record);
+                Assert.Equal(witness.LastSave, SaveObserver.CurrentState);
                 play.StepUntil(() => GameManager.allInited, seconds: 20f);
                 play.Step(4f);    // only then does the server call a match lost
                 Assert.Equal((i, room.Name, frames, books), (i, room.Name, frames, room.Books(play)));

@@ -17,10 +17,10 @@ public sealed class LostAnswerTests : IDisposable
     static readonly Dictionary<string, Battle> battles = new()
     {
         ["match"] = new(eServerAPIType.SearchPvP,
-            play => play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).totalBattleLose,
+            play => play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).totalBattleLose,
             _ => PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single().Search(ePvPType.Season)),
         ["guild battle"] = new(eServerAPIType.ConsumeGuildBattleTicket,
-            play => play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}").totalLose,
+            play => play.Request<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}").totalLose,
             _ => MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu)),
         ["island"] = new(eServerAPIType.CheckIslandCanFightWithMonster,
             Lost: null,
@@ -85,11 +85,11 @@ public sealed class LostAnswerTests : IDisposable
         Game.GiveUp();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
         long tickets = Tickets;
-        var line = new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Slow };
+        var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.Slow };
         play.World.SetService<IWeb>(line);
         Room.Of("island").Use(play);
         play.Step(0.5f);
-        line.State = eLine.Well;
+        line.State = eServerState.Normal;
         SystemPopupManager.Instance.CheckConnect(forceCheck: true);
         play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage, seconds: 12f);
         Assert.Equal(tickets - 1, Tickets);
@@ -103,7 +103,7 @@ public sealed class LostAnswerTests : IDisposable
         long tickets = Tickets;
         Room.Of("island").Use(play);
         play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
-        var line = new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Away };
+        var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.Unreachable };
         play.World.SetService<IWeb>(line);
         Game.FinishBattle(eBattleResult.Win);
         play.StepUntil(() => MessageBoxManager.Instance.GetCurrentMessageBoxType() == eMessageBoxType.SimpleConfirm, seconds: 40f);
@@ -111,7 +111,7 @@ public sealed class LostAnswerTests : IDisposable
         play.Step(1f);
         MessageBoxManager.Instance.CloseAll();    // it says that the ticket came back
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
-        line.State = eLine.Well;
+        line.State = eServerState.Normal;
         for (int i = 0; i < 12; i++)
         {
             play.Step(10f);

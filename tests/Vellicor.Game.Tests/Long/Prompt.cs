@@ -96,7 +96,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
 
         new(Api.GuildRankingList,                      _ => Open(Kind.GuildRanking)),
         new(Api.RequestGuildList,                      _ => Open(Kind.GuildList)),
-        new(Api.RequestGuildDetailInfo,                play => Windows.Show(null, Kind.GuildDetailInfo, play.Ask<GuildListDataClass>(Api.RequestGuildList, "").guildList![0].no)),
+        new(Api.RequestGuildDetailInfo,                play => Windows.Show(null, Kind.GuildDetailInfo, play.Request<GuildListDataClass>(Api.RequestGuildList, "").guildList![0].no)),
         new(Api.RequestGuildCurrentBattleInfo,         _ => Open(Kind.Guildlnfo)),
         new(Api.RequestGuildAttendanceInfo,            _ => Open<Guildlnfo>(Kind.Guildlnfo).ShowTab(1)),
         new(Api.RequestGuildExperienceLog,             _ => Open<Guildlnfo>(Kind.Guildlnfo).ShowTab(2)),

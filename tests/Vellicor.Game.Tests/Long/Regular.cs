@@ -71,10 +71,10 @@ sealed class Regular : IDisposable
     /// <summary>Closes the game and starts it again later: all must be as it was.</summary>
     public void StayAway(float hours)
     {
-        var witness = new Witness(play.World.GetService<IWeb>());
+        var witness = new SaveObserver(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(witness);
         play.CloseWindow();
-        saved = witness.Saved;    // what miners find later is paid with the time away
+        saved = witness.LastSave;    // what miners find later is paid with the time away
         timeOfBest -= play.World.ElapsedTime.TotalSeconds;
         play = play.StartAgain(hours);
         Start();
@@ -90,7 +90,7 @@ sealed class Regular : IDisposable
     }
 
     /// <summary>The player stops here; others may go on.</summary>
-    public Career Leave(string name) => play.Leave(name);
+    public SavedPlayer Leave(string name) => play.SavePlayer(name);
 
     public void Dispose() => play.Dispose();
 
@@ -100,7 +100,7 @@ sealed class Regular : IDisposable
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, LongestStart);
         if (saved.Length > 0)
-            Assert.Equal(saved, Witness.Record);
+            Assert.Equal(saved, SaveObserver.CurrentState);
         play.StepUntil(() => GameManager.allInited, LongestStart);
     }
 

@@ -192,7 +192,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
 
     static int Matches(Headless play)
     {
-        var standing = play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
+        var standing = play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
         return standing.totalBattleWin + standing.totalBattleLose;
     }
 
@@ -201,8 +201,8 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     {
         Guild.RequestGuildInfo(needToForceUpdate: true);
         play.Step(0.3f);
-        play.Ask<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}");    // ends a battle that was left
-        var log = play.Ask<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList,
+        play.Request<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}");    // ends a battle that was left
+        var log = play.Request<GuildBattleLogDataClass>(eServerAPIType.GuildBattleLogList,
             new RequestGuildBattleLogClass { guildNo = Guild.guildInfo.guildNo, logType = eBattleLogType.Attack }.ToJson());
         return log.battleLogList!.Count(battle => battle.attacker!.userNo == Data.userData.userSaveData.no && battle.date!.ToDateTime().Date == Util.Now().ToDateTime().Date);
     }

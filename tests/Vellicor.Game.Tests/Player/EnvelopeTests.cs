@@ -25,7 +25,7 @@ public class EnvelopeTests
     [Fact]
     public void The_server_keeps_what_was_saved_and_nothing_after()
     {
-        using var play = Headless.AtHome(seed: 9);
+        using var play = Headless.NewPlayerWithServer(seed: 9);
         DataManager data = DataManager.Instance;
         FullSave.Play(play);
         data.SaveNow();

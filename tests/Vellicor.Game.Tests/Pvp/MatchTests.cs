@@ -74,8 +74,8 @@ public class MatchTests
             Assert.Equal((won, matches - won, tickets - matches),
                 (Save.myPvPInfo.totalBattleWin, Save.myPvPInfo.totalBattleLose, Data.GetAssetAmount(PvPTicket)));
             Assert.Equal(won, Data.userData.archivementData.GetAccumulateCount(eArchivementID.NormalPvPWin));
-            Assert.Equal(Json.Write(play.Ask<MyPvPInfoClass>(eServerAPIType.GetRefreshMyPvPInfo)), standing);
-            var log = play.Ask<BattleLogDataClass>(eServerAPIType.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Attack }.ToJson());
+            Assert.Equal(Json.Write(play.Request<MyPvPInfoClass>(eServerAPIType.GetRefreshMyPvPInfo)), standing);
+            var log = play.Request<BattleLogDataClass>(eServerAPIType.BattleLogList, new RequestBattleLogClass { logType = eBattleLogType.Attack }.ToJson());
             Assert.Equal(fought, log.battleLogList!.Select(match => (match.pvpType, match.result)));
         }
     }
@@ -100,7 +100,7 @@ public class MatchTests
         again.TouchToStart();
         for (int i = 0; i < 2; i++)
         {
-            var standing = again.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
+            var standing = again.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
             Assert.Equal((won, lost), (standing.totalBattleWin, standing.totalBattleLose));
         }
         Assert.Equal((4, before + gold), (Data.GetAssetAmount(PvPTicket), Data.GetAssetAmount(Gold)));
@@ -110,13 +110,13 @@ public class MatchTests
     public void A_test_match_counts_for_nothing()
     {
         using Headless play = Begin(record: 300, tickets: 5);
-        Data.SetOtherUserData(play.Ask<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = 20_001_500 }.ToJson()));
+        Data.SetOtherUserData(play.Request<SaveDataClass>(eServerAPIType.GetUserInfo, new RequestUserInfoClass { userNo = 20_001_500 }.ToJson()));
         long gold = Data.GetAssetAmount(Gold);
         Game.StartTestMatch();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.TestMatch && !Game.IsPause(), seconds: 5f);
         Game.FinishBattle(eBattleResult.Win);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
-        var standing = play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
+        var standing = play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo);
         Assert.Equal((0, 0, 5, gold, 0), (standing.totalBattleWin, standing.totalBattleLose, Data.GetAssetAmount(PvPTicket), Data.GetAssetAmount(Gold),
             Data.userData.archivementData.GetAccumulateCount(eArchivementID.NormalPvPWin)));
     }

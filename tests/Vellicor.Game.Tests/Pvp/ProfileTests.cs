@@ -47,7 +47,7 @@ public class ProfileTests
         {
             PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
             people.Play.Step(0.5f);
-            int place = people.Play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
+            int place = people.Play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
             Assert.Contains(Phrase.Rank(place), PeoplePlay.Page, StringComparison.Ordinal);
             PeoplePlay.Windows.CloseAll();
             DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 5000);
@@ -61,7 +61,7 @@ public class ProfileTests
     public void The_guild_s_mark_leads_to_the_guild_from_everywhere()
     {
         using var people = new PeoplePlay();
-        GuildListInfoClass guild = people.Play.Ask<GuildListDataClass>(eServerAPIType.RequestGuildList, "").guildList![0];
+        GuildListInfoClass guild = people.Play.Request<GuildListDataClass>(eServerAPIType.RequestGuildList, "").guildList![0];
         PeoplePlay.Windows.Show(null, eMessageBoxType.GuildDetailInfo, guild.no + 1);
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, guild.guildMasterUserNo);
         people.Play.Step(0.5f);
@@ -88,9 +88,9 @@ public class ProfileTests
     public void A_season_that_goes_well_is_the_best_at_once()
     {
         using var people = new PeoplePlay();
-        int match = people.Play.Ask<SearchPvPResultClass>(eServerAPIType.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Season }.ToJson()).pvpNo;
-        people.Play.Ask<string>(eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match }.ToJson());
-        eRankGrade grade = people.Play.Ask<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).grade[(int)ePvPType.Season];
+        int match = people.Play.Request<SearchPvPResultClass>(eServerAPIType.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Season }.ToJson()).pvpNo;
+        people.Play.Request<string>(eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match }.ToJson());
+        eRankGrade grade = people.Play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).grade[(int)ePvPType.Season];
         Assert.NotEqual(eRankGrade.Bronze2, grade);
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
         people.Play.Step(0.5f);
@@ -177,7 +177,7 @@ public class ProfileTests
     {
         using var people = new PeoplePlay();
         long honour = Honour;
-        int leader = people.Play.Ask<SeasonBestUserClass>(eServerAPIType.RequestSeasonBestUser).userNo;
+        int leader = people.Play.Request<SeasonBestUserClass>(eServerAPIType.RequestSeasonBestUser).userNo;
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, leader);
         people.Play.Step(0.5f);
         people.Click("경외심 표현하기");

@@ -53,7 +53,7 @@ public class PurchaseTests
     [Theory, MemberData(nameof(Payments))]
     public void Every_end_of_a_payment_is_told_once(string what, PaymentEnd[] ends, eMessageBoxResult told, int bought, string[] toasts)
     {
-        using Headless play = Headless.AtHome(seed: 3);
+        using Headless play = Headless.NewPlayerWithServer(seed: 3);
         IAPManager.Instance.Service = new Script(ends);
         var caller = new Caller();
         Ask(caller);
@@ -69,7 +69,7 @@ public class PurchaseTests
     [Fact]
     public void A_paid_purchase_without_a_verdict_arrives_later()
     {
-        using Headless play = Headless.AtHome(seed: 3);
+        using Headless play = Headless.NewPlayerWithServer(seed: 3);
         IWeb web = play.World.GetService<IWeb>();
         var caller = new Caller();
         IAPManager.Instance.Service = new Script(new PaymentEnd(Script.Receipt));
@@ -95,7 +95,7 @@ public class PurchaseTests
     [InlineData(100f)]
     public void Lost_verdicts_cost_nothing(float seconds)
     {
-        using Headless play = Headless.AtHome(seed: 3);
+        using Headless play = Headless.NewPlayerWithServer(seed: 3);
         var server = new BadServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.VertifyBilling, Fault.Page);

@@ -35,7 +35,7 @@ public partial class IslandSeasonTests
         DataManager.Instance.SaveNow();
         play.Step(1f);
         string request = new RequestIslandInfo { level = 2, page = 1 }.ToJson();
-        IslandUserInfo player = play.Ask<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, request).userList![0];
+        IslandUserInfo player = play.Request<IslandDetailInfoClass>(eServerAPIType.GetIslandDetailInfo, request).userList![0];
         Assert.Equal(User.userSaveData.islandShieldTime, player.finishedShieldTime);
 
         // During an absence with a shield, the island yields an entry for each full hour.

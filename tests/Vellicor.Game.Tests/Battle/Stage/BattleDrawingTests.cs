@@ -19,8 +19,8 @@ public class BattleDrawingTests
         field.Game.StartStage(createAllUnit: true);
         field.Play.StepUntil(() => CombatTextManager.Instance.list.Count > 5, seconds: 10f);
         var drawList = new DrawList();
-        Assert.Equal(0, Memory.TakenBy(() => field.Play.World.Draw(drawList)));
-        field.Play.StepUntil(() => Memory.TakenBy(() => field.Play.Step(field.Play.World.FixedStepTime)) == 0, seconds: 30f);
+        Assert.Equal(0, AllocationMeter.MeasureAllocation(() => field.Play.World.Draw(drawList)));
+        field.Play.StepUntil(() => AllocationMeter.MeasureAllocation(() => field.Play.Step(field.Play.World.FixedStepTime)) == 0, seconds: 30f);
     }
 
     /// <summary>Plays several stages, and describes everything on which the next steps depend.</summary>

@@ -4,19 +4,19 @@ using Vellicor.Protocol;
 
 namespace Vellicor.Testing;
 
-/// <summary>Knows what the last save held.</summary>
-public sealed class Witness(IWeb server) : IWeb
+/// <summary>Passes requests to a server, and remembers the player's state at the last save.</summary>
+public sealed class SaveObserver(IWeb server) : IWeb
 {
     static readonly eAssetType[] assets = [eAssetType.Gold, eAssetType.Silver, eAssetType.Jewel, eAssetType.RebirthPoint];
 
-    /// <summary>What is saved and no clock changes.</summary>
-    public static string[] Record
+    /// <summary>The parts of the player's state that are saved and that don't change with time.</summary>
+    public static string[] CurrentState
     {
         get
         {
             var save = new SaveData();
             save.ToJson();
-            // Heroes that were there from the beginning get this mark with their first load.
+            // This value of a new player's heroes changes when the game loads them for the first time.
             string heroes = save._userCharacterData!.Replace("\"beforePurchased\":false", "\"beforePurchased\":true", StringComparison.Ordinal);
             return
             [
@@ -27,15 +27,16 @@ public sealed class Witness(IWeb server) : IWeb
         }
     }
 
-    /// <summary>Empty before the first save.</summary>
-    public string[] Saved { get; private set; } = [];
+    /// <summary>The state at the last save; empty before the first one.</summary>
+    public string[] LastSave { get; private set; } = [];
 
     public WebCall Get(Uri address) => server.Get(address);
 
     public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
     {
-        if (form.Contains(new("Mode", $"{(int)eServerAPIType.SaveUserData}".ToZip())))
-            Saved = Record;
+        bool isSave = form.Contains(new("Mode", $"{(int)eServerAPIType.SaveUserData}".ToZip()));
+        if (isSave)
+            LastSave = CurrentState;
         return server.Post(address, form, key);
     }
 }

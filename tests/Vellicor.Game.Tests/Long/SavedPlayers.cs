@@ -4,18 +4,18 @@ using static Vellicor.Protocol.eAssetType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>Players at different times of their life, for whoever goes on from there.</summary>
-static class Careers
+static class SavedPlayers
 {
     /// <summary>Somebody who has never seen the game.</summary>
-    public static Career None()
+    public static SavedPlayer CreateNew()
     {
         Headless play = Headless.NewGame(seed: 5);
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        return play.Leave("None");
+        return play.SavePlayer("None");
     }
 
     /// <summary>An hour in the game.</summary>
-    public static Career Hour()
+    public static SavedPlayer CreateAfterHour()
     {
         var player = new Regular(seed: 7);
         player.Play(minutes: 60f);
@@ -23,7 +23,7 @@ static class Careers
     }
 
     /// <summary>A month with a quarter of an hour a day in every room.</summary>
-    public static Career Month()
+    public static SavedPlayer CreateAfterMonth()
     {
         const float visit = 15f;
         var player = new Regular(seed: 3) { Errands = new Adept().DoErrands };
@@ -36,7 +36,7 @@ static class Careers
     }
 
     /// <summary>Everything is open, and there is enough of everything.</summary>
-    public static Career Year()
+    public static SavedPlayer CreateAfterYear()
     {
         const int stage = 8000;
         Headless play = OwnGuild.StartWithMembers(strength: 3000);
@@ -50,7 +50,7 @@ static class Careers
         FillBags(player);
         FillBoxes(player);
         NamePages(play.World.Settings);
-        return play.Leave("Year");
+        return play.SavePlayer("Year");
     }
 
     static void FormIslandTeam(UserData player)

@@ -5,7 +5,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>The ways from the ladder into all fights, and into rooms that are many touches away.</summary>
-static class Places
+static class Entrances
 {
     static readonly eStoreItemID[] boxes =
         [eStoreItemID.RandomBoxSWeapon30, eStoreItemID.RandomBoxSArmor30, eStoreItemID.RandomBoxSAccessory30, eStoreItemID.RandomScrollBox];
@@ -17,7 +17,7 @@ static class Places
         Kind.SettingContact, Kind.SettingDeviceChange, Kind.SettingNickname, Kind.Youtube,
     ];
 
-    public static readonly IReadOnlyDictionary<string, Action<Headless>> Ways = new Dictionary<string, Action<Headless>>(Fights.Ways, StringComparer.Ordinal)
+    public static readonly IReadOnlyDictionary<string, Action<Headless>> All = new Dictionary<string, Action<Headless>>(Fights.Ways, StringComparer.Ordinal)
     {
         ["Gear"] = play => LookAt(play, item => item.IsHeroEquipmentItem()),
         ["Rune"] = play => LookAt(play, item => item.IsRune()),
