@@ -14,7 +14,7 @@ public sealed class ArtifactItem : Component
     const float EffectTime = 0.5f;
 
     // Build sets these.
-    readonly SceneObject[] materialPlaces = new SceneObject[MaxMaterials];
+    readonly SceneObject[] materialContainers = new SceneObject[MaxMaterials];
     readonly ItemCell[] materialCells = new ItemCell[MaxMaterials];
     readonly Label[] materialCounts = new Label[MaxMaterials];
     ArtifactUI artifactTab = null!;
@@ -71,21 +71,21 @@ public sealed class ArtifactItem : Component
     void AddMaterial(ListRow row, int index)
     {
         const float cellSize = 56f, countHeight = 26f;
-        SceneObject place = row.AddPlace(cellSize, cellSize + countHeight);
-        materialPlaces[index] = place;
-        materialCells[index] = Kit.Cell(place, 0f, 0f, cellSize, () => ShowMaterial(index), hasGradeFrame: true);
+        SceneObject container = row.AddPlace(cellSize, cellSize + countHeight);
+        materialContainers[index] = container;
+        materialCells[index] = Kit.Cell(container, 0f, 0f, cellSize, () => ShowMaterial(index), hasGradeFrame: true);
         var countBox = new Rect(0f, cellSize, cellSize, countHeight);
-        materialCounts[index] = Kit.Label(place, countBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
+        materialCounts[index] = Kit.Label(container, countBox, "", Theme.Amount with { Size = 18f }, TextAlign.Centre);
     }
 
     /// <summary>Adds the button for the next level, and above it the one that removes the artifact.</summary>
     void AddButtons(ListRow row)
     {
         const float width = 126f, levelUpHeight = 54f, removeSize = 40f, gap = 4f;
-        SceneObject place = row.AddPlace(width, removeSize + gap + levelUpHeight);
-        levelUpButton = Kit.Button(place, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", clicked: null);
+        SceneObject container = row.AddPlace(width, removeSize + gap + levelUpHeight);
+        levelUpButton = Kit.Button(container, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", clicked: null);
         HeldRepeat.Add(levelUpButton, LevelUp);
-        removeButton = Kit.SquareButton(place, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Empty, "button close");
+        removeButton = Kit.SquareButton(container, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Empty, "button close");
     }
 
     void UpdateInfo()
@@ -118,7 +118,7 @@ public sealed class ArtifactItem : Component
         for (int i = 0; i < MaxMaterials; i++)
         {
             bool isNeeded = i < materials.Length;
-            materialPlaces[i].SetActive(isNeeded);
+            materialContainers[i].SetActive(isNeeded);
             if (!isNeeded)
                 continue;
 

@@ -1,11 +1,15 @@
 namespace Vellicor.Game;
 
-/// <summary>The marks of the artifact tab. They lead to the Swift Boots, the artifact that the player should buy first, and to artifacts that aren't in a slot yet.</summary>
+/// <summary>
+/// The marks of the artifact tab. They lead to the Swift Boots, the artifact that the player should buy first, and to artifacts that aren't in a slot yet.
+/// </summary>
 public sealed partial class ArtifactUI
 {
     static bool HasEmptySlot => Artifacts.GetAllocatedArtifactList().Count < Player.GetArtifactSlotCount();
 
-    /// <summary>An owned artifact that the player should put into an empty slot, because it has no effect outside of one. Null if there is none, or no empty slot.</summary>
+    /// <summary>
+    /// An owned artifact that the player should put into an empty slot, because it has no effect outside of one. Null if there is none, or no empty slot.
+    /// </summary>
     internal static UserArtifactInfo? ArtifactToPlace => HasEmptySlot ? Artifacts.GetUnAllocatedArtifactList().MaxBy(AreSwiftBoots) : null;
 
     /// <summary>

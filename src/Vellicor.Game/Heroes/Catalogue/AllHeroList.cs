@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The hero catalogue: a window with all heroes of the game. It shows the stats and skills of the selected hero, and sells those that the player doesn't own.</summary>
+/// <summary>
+/// The hero catalogue: a window with all heroes of the game. It shows the stats and skills of the selected hero, and sells those that the player doesn't own.
+/// </summary>
 public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterInfo>, iMessageBox
 {
     readonly List<AllHeroItem> allHeroList = [];
@@ -157,7 +159,9 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         return !isMissionCurrent && FindFirstFreeHero()?.hero == hero;
     }
 
-    /// <summary>During the mission for new heroes, points the arrow at the first free hero in the list. Once a free hero is selected, points at the button that buys it.</summary>
+    /// <summary>
+    /// During the mission for new heroes, points the arrow at the first free hero in the list. Once a free hero is selected, points at the button that buys it.
+    /// </summary>
     void ShowQuestArrow()
     {
         bool isFreeHeroSelected = selectedHero is not null && IsFree(selectedHero);

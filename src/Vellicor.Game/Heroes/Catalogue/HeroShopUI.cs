@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>A screen that lists all heroes with their stats, so that the player can compare them. Heroes are bought in the hero catalogue, to which this screen leads.</summary>
+/// <summary>
+/// A screen that lists all heroes with their stats, so that the player can compare them. Heroes are bought in the hero catalogue, to which this screen leads.
+/// </summary>
 public sealed class HeroShopUI : Component, iMessageBox
 {
     const float Left = 10f;

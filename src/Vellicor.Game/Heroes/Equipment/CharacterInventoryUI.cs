@@ -133,7 +133,10 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         totalReinforceLevel.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
     }
 
-    /// <summary>The hero whose equipment the current mission is about: better gear for the first one who needs it, or the easiest item to reinforce. Null during other missions.</summary>
+    /// <summary>
+    /// The hero whose equipment the current mission is about: better gear for the first one who needs it, or the easiest item to reinforce. Null during other
+    /// missions.
+    /// </summary>
     internal static UserCharacterInfo? HeroForMission => MissionManager.Instance.GetCurrentMissionID() switch
     {
         eMissionID.AutoEquipItem => AvailableHeroes.Find(hero => Advisor.Instance.GetBetterGear(hero).Count > 0),

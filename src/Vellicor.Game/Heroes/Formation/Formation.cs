@@ -7,7 +7,10 @@ public sealed class Formation
 {
     public const int PositionCount = 9;
 
-    /// <summary>The indices by which saves know the formations. The player uses one of the first three for all battles but those on islands, which have a team of their own.</summary>
+    /// <summary>
+    /// The indices by which saves know the formations. The player uses one of the first three for all battles but those on islands, which have a team of their
+    /// own.
+    /// </summary>
     public const int AllBattles = 0, Stages = 1, PvP = 2, Island = 3;
 
     /// <summary>Stands for the index of the formation that the player uses now, where a method asks for an index.</summary>
@@ -129,7 +132,9 @@ public sealed class Formation
     /// <summary>The hero's battle power where this formation fights. Runes don't count on the islands.</summary>
     long GetPower(UserCharacterInfo hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);
 
-    /// <summary>Chooses the hero whose portrait stands for the player. The present one stays if it is in the formation; otherwise the first hero takes over.</summary>
+    /// <summary>
+    /// Chooses the hero whose portrait stands for the player. The present one stays if it is in the formation; otherwise the first hero takes over.
+    /// </summary>
     void SetRepresentationHero()
     {
         List<UserCharacterInfo> placedHeroes = player.userCharacterData.GetAllocatedCharacterList(Index);

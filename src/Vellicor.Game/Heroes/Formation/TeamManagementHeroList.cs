@@ -72,7 +72,9 @@ public sealed class TeamManagementHeroList : Component
     bool IsShownAndUnplaced(TeamManagementItem row) =>
         row.Object.ActiveSelf && row.Hero?.GetUnitPosition(formation.Index) == eUnitPosition.None;
 
-    /// <summary>Why a hero can't be placed, translated; empty if it can. A hero of the islands' team can't be in another formation, and the other way round.</summary>
+    /// <summary>
+    /// Why a hero can't be placed, translated; empty if it can. A hero of the islands' team can't be in another formation, and the other way round.
+    /// </summary>
     string GetUnavailableReason(UserCharacterInfo hero)
     {
         if (formation.Index == Formation.Island)

@@ -88,7 +88,9 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
 
     public bool IsShow() => Object.IsActive;
 
-    /// <summary>Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes, so the arrow leads back there.</summary>
+    /// <summary>
+    /// Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes, so the arrow leads back there.
+    /// </summary>
     public void ShowQuestArrow()
     {
         if (!IsShow())

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The list of the party's heroes. One of them is selected, and also marked on the battlefield, in the damage meter and at the skill buttons.</summary>
+/// <summary>
+/// The list of the party's heroes. One of them is selected, and also marked on the battlefield, in the damage meter and at the skill buttons.
+/// </summary>
 public sealed partial class HeroUI
 {
     readonly List<HeroItem> heroList = [];

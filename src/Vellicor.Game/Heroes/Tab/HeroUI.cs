@@ -52,7 +52,9 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         return true;
     }
 
-    /// <summary>Closes the damage meter if it is shown. In a battle outside the stage ladder, this first asks whether the player wants to leave the battle.</summary>
+    /// <summary>
+    /// Closes the damage meter if it is shown. In a battle outside the stage ladder, this first asks whether the player wants to leave the battle.
+    /// </summary>
     public bool TryGoBack()
     {
         if (!dpsUI.IsShow())

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>How windows and screens take part in the beginner's missions: they point at the control that a mission needs, and report what the player has done.</summary>
+/// <summary>
+/// How windows and screens take part in the beginner's missions: they point at the control that a mission needs, and report what the player has done.
+/// </summary>
 static class MissionSteps
 {
     /// <summary>Reports that the player has done what a mission asks for. Nothing happens while another mission is current.</summary>

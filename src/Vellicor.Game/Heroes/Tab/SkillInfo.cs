@@ -61,7 +61,10 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
-    /// <summary>Adds colours to a line of the description: names of values become darker, headings lighter. Entries of lists, which begin with a dash or a space, stay as they are.</summary>
+    /// <summary>
+    /// Adds colours to a line of the description: names of values become darker, headings lighter. Entries of lists, which begin with a dash or a space, stay
+    /// as they are.
+    /// </summary>
     static string ColourLine(string line)
     {
         bool isListEntry = line.StartsWith('-') || line.StartsWith(' ');

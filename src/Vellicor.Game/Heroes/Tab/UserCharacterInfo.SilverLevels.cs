@@ -15,7 +15,9 @@ public sealed partial class UserCharacterInfo
     /// <summary>How many levels the hero can still rise, at most the wanted number.</summary>
     public int GetBuyableLevelCount(int wantedLevels) => Math.Clamp(GetLimitLevel() - level, 0, wantedLevels);
 
-    /// <summary>Whether the player has the silver for a price. <see cref="long.MaxValue"/> stands for prices that are too high to be computed, and can't be paid.</summary>
+    /// <summary>
+    /// Whether the player has the silver for a price. <see cref="long.MaxValue"/> stands for prices that are too high to be computed, and can't be paid.
+    /// </summary>
     public static bool IsPayableLevelUp(long price) => price < long.MaxValue && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
 
     /// <summary>Buys levels for silver. If the hero would rise above the limit, buys only the levels up to the limit.</summary>
