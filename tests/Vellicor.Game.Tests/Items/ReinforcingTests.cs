@@ -170,7 +170,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ItemInfo staff = Add(Staff, S, level: 6);
         AddMaterials(S, 500);
         ContinuityReinforce window = OpenContinuityReinforce(staff);
-        play.World.SetService<IWeb>(new Line(play.World, play.World.GetService<IWeb>()) { State = eLine.Lost });
+        play.World.SetService<IWeb>(new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.AnswersLost });
         window.OnClick_Button();
         play.Step(3f);
         Assert.True(window.IsRunning);
