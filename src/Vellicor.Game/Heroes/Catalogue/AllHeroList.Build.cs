@@ -56,7 +56,7 @@ public sealed partial class AllHeroList
         heroWeapon = Kit.Label(header, weaponBox, "", Theme.Value with { Size = 18f });
 
         BuildArmor(header, textLeft, box.Width - textLeft);
-        purchaseButton = Kit.PriceButton(header, new Rect(box.Width - buttonWidth, 0f, buttonWidth, 74f), "구입", eAssetType.Jewel, 0, OnClick_Purchase);
+        purchaseButton = Kit.PriceButton(header, new Rect(box.Width - buttonWidth, 0f, buttonWidth, 74f), "구입", eAssetType.Jewel, price: 0, OnClick_Purchase);
         purchaseButton.Button.MarkWhile(() => selectedHero is not null && IsFree(selectedHero) && HeroUI.CanGetFreeHero);
     }
 

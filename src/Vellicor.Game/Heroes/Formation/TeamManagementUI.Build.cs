@@ -22,7 +22,7 @@ public sealed partial class TeamManagementUI
         TeamManagementUI screen = root.AddComponent<TeamManagementUI>();
         Kit.TranslatedLabel(root, new Rect(left, top, 252f, 56f), "팀 편성", Theme.RegionTitle);
         screen.teamTypes = Kit.Tabs(root, new Rect(listLeft, top, 210f, TabControl.Height), "일반", "자원섬");
-        screen.teamTypes.Init(screen, 0);
+        screen.teamTypes.Init(screen, tabControlIndex: 0);
         screen.BuildFormationButtons(listLeft + 222f, top);
         Kit.SquareButton(root, new Rect(654f, top, 52f, 52f), "close", screen.OnClick_Close, "button close");
 

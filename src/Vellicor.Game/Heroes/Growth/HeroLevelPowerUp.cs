@@ -63,7 +63,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, materialBox.X + i * materialPitch, materialBox.Y, window);
         body.AddSpace(8f);
-        body.PriceButton("업그레이드", eAssetType.HonorPoint, 0, window.OnClick_Upgrade, button =>
+        body.PriceButton("업그레이드", eAssetType.HonorPoint, price: 0, window.OnClick_Upgrade, button =>
         {
             window.upgradeButton = button;
             button.Button.MarkWhile(() => button.IsPayable && IsUpgradeDue);

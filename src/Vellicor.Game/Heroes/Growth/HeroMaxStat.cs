@@ -20,7 +20,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         window.bestStats = BuildGraph(body, "최대 스텟");
         body.TitleButton("question", OnClick_Help);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.PriceButton("스텟 최대화", eAssetType.Jewel, 0, window.OnClick_Max, button =>
+        body.PriceButton("스텟 최대화", eAssetType.Jewel, price: 0, window.OnClick_Max, button =>
         {
             window.maximizeButton = button;
             button.Button.MarkWhile(() => window.hero.IsMaxStatDue);

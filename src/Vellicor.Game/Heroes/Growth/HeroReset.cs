@@ -61,7 +61,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         window.ticketSwitch.NameClicked = () => ShowItemTooltip(window.ticketSwitch.Object, Ticket);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("초기화", window.OnClick_Reset, button => window.resetButton = button);
-        window.tabs.Init(window, 0);
+        window.tabs.Init(window, tabControlIndex: 0);
     }, WindowSize.Medium);
 
     public void Show(UserCharacterInfo hero)
@@ -70,7 +70,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         ticketSwitch.IsOn = false;
         string ownedTickets = InventoryManager.Instance.GetItemCount(Ticket).ToNumberFormat();
         ticketSwitch.Caption = Phrase.WithNote(Ticket.GetItemNameBBCode(needShort: false), ownedTickets);
-        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

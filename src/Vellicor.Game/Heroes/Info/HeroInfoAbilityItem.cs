@@ -17,6 +17,9 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <summary>The damage of a critical hit in percent, without any bonus. The hero's stat contains only the bonus.</summary>
     const float BaseCriticalDamagePercent = 200f;
 
+    /// <summary>How many training levels the button buys in addition to the next one.</summary>
+    const int FurtherLevels = 0;
+
     // Build sets these.
     Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;
     PriceButton trainButton = null!;
@@ -91,7 +94,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         if (!canBeTrained)
             return;
         bool hasNextLevel = hero.CanStatLevelUp(stat);
-        trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, 0), isOffered: hasNextLevel);
+        trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, FurtherLevels), isOffered: hasNextLevel);
         trainButton.ShowLimitReached(!hasNextLevel, Locale.Text("레벨업"));
     }
 
@@ -107,7 +110,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     void ShowPercentage(UserCharacterInfo hero)
     {
         float basePercent = stat == eStatType.CriticalDamage ? BaseCriticalDamagePercent : 0f;
-        float percent = hero.GetTotalStatFloatValue(stat, 0, 1f) * 100f + basePercent;
+        float percent = hero.GetTotalStatFloatValue(stat, increaseLevel: 0, factor: 1f) * 100f + basePercent;
         string text = Phrase.Percent(percent.ToDecimalPointFormat(1));
         abbValue.Text = text;
         realValue.Text = text;
@@ -143,9 +146,9 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
     bool Train()
     {
-        if (!hero!.CanStatLevelUp(stat) || !Payment.TryTakePrice(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, 0))))
+        if (!hero!.CanStatLevelUp(stat) || !Payment.TryTakePrice(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, FurtherLevels))))
             return false;
-        hero.DoStatLevelUp(stat, 0);
+        hero.DoStatLevelUp(stat, FurtherLevels);
         HeroInfoUI.Instance.UpdateInfo();
         return trainButton.IsPayable;
     }

@@ -54,7 +54,7 @@ public sealed partial class HeroInfoUI
 
     PriceButton BuildReinforceButton(SceneObject row, int stepIndex)
     {
-        PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, 0, clicked: null);
+        PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, price: 0, clicked: null);
         HeldRepeat.Add(button.Button, () => Reinforce(stepIndex));
         button.Button.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
 
@@ -69,7 +69,7 @@ public sealed partial class HeroInfoUI
         const float top = 716f, height = TabControl.Height;
 
         tabs = Kit.Tabs(root, new Rect(Left, top, 272f, height), "스킬", "능력치");
-        tabs.Init(this, 0);
+        tabs.Init(this, tabControlIndex: 0);
         promoteButton = AddWindowButton(root, 0, top, "승급", Kind.HeroPromotion);
         promoteButton.MarkWhile(() => hero is { IsPromotionDue: true });
         KitButton resetButton = AddWindowButton(root, 1, top, "초기화", Kind.HeroReset);

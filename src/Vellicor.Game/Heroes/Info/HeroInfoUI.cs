@@ -58,7 +58,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
             stripView.JumpTo((heroIndex - PortraitsBeforeHero) * strip.CellPitch.X);
         }
         DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
-        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);
         ShowQuestArrow();
     }
 

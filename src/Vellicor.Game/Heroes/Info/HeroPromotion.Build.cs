@@ -37,7 +37,7 @@ public sealed partial class HeroPromotion
         body.AddSpace(8f);
 
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
-        body.PriceButton("승급", eAssetType.Gold, 0, window.OnClick_Process, button =>
+        body.PriceButton("승급", eAssetType.Gold, price: 0, window.OnClick_Process, button =>
         {
             window.promoteButton = button;
             button.AbbreviateFrom = long.MaxValue;

@@ -54,7 +54,7 @@ public sealed class HeroItem : Component
         for (int i = 0; i < levelSteps.Length; i++)
         {
             int stepIndex = i;
-            PriceButton levelUpButton = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, 0, clicked: null);
+            PriceButton levelUpButton = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
             levelUpButton.Button.Button.IsClickableWhenDisabled = true;
             levelUpButtons[i] = levelUpButton;
             HeldRepeat.Add(levelUpButton.Button, () => LevelUp(stepIndex));

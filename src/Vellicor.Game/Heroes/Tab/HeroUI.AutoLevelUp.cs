@@ -17,7 +17,7 @@ public sealed partial class HeroUI
             body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
             body.AddSpace(8f);
             window.hours = Kit.Stepper(body.Object, body.TakeHeight(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
-            body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, 0, window.OnClick_Start, button => window.startButton = button);
+            body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, price: 0, window.OnClick_Start, button => window.startButton = button);
         });
 
         public void Show()

@@ -29,7 +29,7 @@ public sealed partial class RebirthConfirm
         window.assetAmount = AmountRow.Build(body, "획득 가능한\r\n환생 포인트:", row => NotEnoughAssetConfirm.ShowAssetTooltip(row, eAssetType.RebirthPoint));
         Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "환생 스테이지", Theme.ValueName, TextAlign.Centre);
         window.BuildStages(body.Object, body.TakeHeight(104f));
-        body.PriceButton("2배 받기", eAssetType.Jewel, 0, window.OnClick_DoubleRebirth, button => window.doubleRebirthButton = button);
+        body.PriceButton("2배 받기", eAssetType.Jewel, price: 0, window.OnClick_DoubleRebirth, button => window.doubleRebirthButton = button);
         body.MainButton("환생", window.OnClick_Rebirth, button =>
         {
             window.rebirthButton = button;
