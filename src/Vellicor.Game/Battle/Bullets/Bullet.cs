@@ -55,8 +55,16 @@ public sealed partial class Bullet(BulletManager bulletManager)
     public void Init()
     {
         damagedUnit.Clear();
-        IsEnded = fired = hitted = playedBulletAni = false;
-        sumTimeForDelayFire = sumTime = sumTimeForCurve = sumTimeForDelayDamage = sumTimeForFinishAni = sumTimeForTick = 0f;
+        IsEnded = false;
+        fired = false;
+        hitted = false;
+        playedBulletAni = false;
+        sumTimeForDelayFire = 0f;
+        sumTime = 0f;
+        sumTimeForCurve = 0f;
+        sumTimeForDelayDamage = 0f;
+        sumTimeForFinishAni = 0f;
+        sumTimeForTick = 0f;
         tickCount = 0;
         delayDestroyTime = GetLifeTime();
         StartFlight();
@@ -98,7 +106,8 @@ public sealed partial class Bullet(BulletManager bulletManager)
     {
         if (IsEnded)
             return;
-        IsEnded = hitted = true;
+        IsEnded = true;
+        hitted = true;
         FinishAtEnd();
         bi.target?.RemoveBullet(bi);
     }

@@ -81,6 +81,8 @@ public abstract partial class Unit
             totalDamage = ReflectDamage(attacker, totalDamage);
         if (totalDamage == 0)
             return;
+        if (damageType == PhysicsDamage && attacker.IsExistEffect(RageOfBlood))
+            HealRagingAttacker(attacker, totalDamage);
         if (skillEffectType == HPSteel)
             attacker.HealSelf(Util.ToLong(totalDamage * skillEffectValue));
 

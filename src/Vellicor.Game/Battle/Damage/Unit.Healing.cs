@@ -43,26 +43,23 @@ public abstract partial class Unit
     long GetRecoveryAmount(eItemSpecialAbility ability) => Util.ToLong(maxHP * ItemInfo.GetItemSpecialAbilityBaseValueRate(ability));
 
     /// <summary>
-    /// Hurts the attacker, if this unit is protected by spikes, and heals an attacker with the Rage of Blood. Returns the damage that counts for this unit:
-    /// what the spikes have thrown back doesn't.
+    /// Hurts the attacker, if this unit is protected by spikes. Returns the damage that counts as the attacker's, which is what the spikes haven't reflected.
     /// </summary>
     long ReflectDamage(Unit attacker, long damage)
     {
         float reflectedRatio = GetEffectValue(DamageReflect);
-        if (reflectedRatio > 0f)
-        {
-            float reflectedDamage = damage * reflectedRatio;
-            attacker.SetDamage(this, MagicDamage, Util.ToLong(reflectedDamage));
-            damage = Util.ToLong(damage - reflectedDamage);
-            if (damage == 0)
-                return 0;
-        }
-        if (attacker.IsExistEffect(RageOfBlood))
-        {
-            long heal = Math.Max(Util.ToLong(damage * RageHealRatio), 1);
-            long maxHeal = Util.ToLong(GetStatLongValue(eStatType.Stamina) * MaxRageHealOfStamina);
-            attacker.HealSelf(Math.Min(heal, maxHeal));
-        }
-        return damage;
+        if (reflectedRatio <= 0f)
+            return damage;
+        float reflectedDamage = damage * reflectedRatio;
+        attacker.SetDamage(this, MagicDamage, Util.ToLong(reflectedDamage));
+        return Util.ToLong(damage - reflectedDamage);
+    }
+
+    /// <summary>Heals an attacker with the Rage of Blood by a part of the damage. The less stamina this unit has, the lower is the limit.</summary>
+    void HealRagingAttacker(Unit attacker, long damage)
+    {
+        long heal = Math.Max(Util.ToLong(damage * RageHealRatio), 1);
+        long maxHeal = Util.ToLong(GetStatLongValue(eStatType.Stamina) * MaxRageHealOfStamina);
+        attacker.HealSelf(Math.Min(heal, maxHeal));
     }
 }
