@@ -78,7 +78,7 @@ static class DailyScenes
         Fight.OnLadder(stage: 30, level: 400, seconds: 0f, heroes: 8);
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.reinforceLevel = 20_000;
-        Game.Potions = new ActivePotions([Goods.Make(RarePortionAttackStamina, eItemQuality.B), Goods.Make(PortionDefence, eItemQuality.C)]);
+        Game.Potions = new ActivePotions([ExampleBag.CreateItem(RarePortionAttackStamina, eItemQuality.B), ExampleBag.CreateItem(PortionDefence, eItemQuality.C)]);
         Game.StartInfinityDungeon();
         Fight.RunUntil(() => Game.GetCurrentStage() == 3 && !Game.IsFinishedBattle());
         Fight.Run(1.5f);
@@ -103,6 +103,6 @@ static class DailyScenes
     static void AddPotions()
     {
         for (eItemID potion = PortionAttackStamina; potion <= RarePortionCriticalTough; potion++)
-            StorageManager.Instance.AddItem(Goods.Make(potion, potion >= RarePortionAttackStamina ? eItemQuality.B : eItemQuality.C), 3);
+            StorageManager.Instance.AddItem(ExampleBag.CreateItem(potion, potion >= RarePortionAttackStamina ? eItemQuality.B : eItemQuality.C), 3);
     }
 }

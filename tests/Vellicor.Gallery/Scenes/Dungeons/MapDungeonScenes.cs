@@ -19,14 +19,14 @@ static class MapDungeonScenes
     {
         Open(level: 11, tab: 3, hoursAgo: 15 * 24);
         WorldMapItemConvertItem row = canvas.GetComponentsInChildren<WorldMapItemConvertItem>().First();
-        row.SetSourceItem(Goods.Make(eItemID.Sword, eItemQuality.S, level: 34));
+        row.SetSourceItem(ExampleBag.CreateItem(eItemID.Sword, eItemQuality.S, level: 34));
     }
 
     [Scene("map dungeon, choice for a conversion")]
     static void Choice(SceneObject canvas)
     {
         Open(level: 11, tab: 3, hoursAgo: 15 * 24);
-        InventoryManager.Instance.AddNewItem(Goods.Make(eItemID.Sword, eItemQuality.S, level: 34));
+        InventoryManager.Instance.AddNewItem(ExampleBag.CreateItem(eItemID.Sword, eItemQuality.S, level: 34));
         canvas.GetComponentsInChildren<WorldMapItemConvertItem>().First().OnClick_Select();
     }
 
@@ -74,7 +74,7 @@ static class MapDungeonScenes
                 hero.level = 300;
             unit.GetFriendUserDataList().Add(friend);
         }
-        GameManager.Instance.Potions = new ActivePotions([Goods.Make(eItemID.RarePortionAttackStamina, eItemQuality.B), Goods.Make(eItemID.PortionDefence, eItemQuality.C)]);
+        GameManager.Instance.Potions = new ActivePotions([ExampleBag.CreateItem(eItemID.RarePortionAttackStamina, eItemQuality.B), ExampleBag.CreateItem(eItemID.PortionDefence, eItemQuality.C)]);
         GameManager.Instance.StartWorldMapDungeon(unit);
         Fight.Run(6f);
     }

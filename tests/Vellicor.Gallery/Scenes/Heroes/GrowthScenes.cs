@@ -7,7 +7,7 @@ static class GrowthScenes
 {
     static UserCharacterInfo Hero()
     {
-        Goods.Show();
+        ExampleBag.Show();
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllCharacterList()[0];
         (hero.reinforceLevel, hero.level) = (240, 600);
         return hero;

@@ -1,39 +1,40 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
+/// <summary>The tab with the player's artifacts, and its windows.</summary>
 static class ArtifactScenes
 {
     [Scene("artifacts")]
     static void Tab(SceneObject canvas)
     {
-        Own(placed: 4, owned: 7);
+        GiveArtifacts(ownedCount: 7, placedCount: 4);
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
     }
 
     [Scene("artifacts, shop")]
     static void Shop(SceneObject canvas)
     {
-        Own(placed: 0, owned: 4);
-        MessageBoxManager.Instance.Show(null, Kind.ArtifactShop);
+        GiveArtifacts(ownedCount: 4, placedCount: 0);
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ArtifactShop);
     }
 
     [Scene("artifacts, to be placed")]
-    static void Mine(SceneObject canvas)
+    static void PlaceArtifact(SceneObject canvas)
     {
-        Own(placed: 2, owned: 8);
-        MessageBoxManager.Instance.Show<ArtifactItem?>(null, Kind.MyArtifactList, null);
+        GiveArtifacts(ownedCount: 8, placedCount: 2);
+        MessageBoxManager.Instance.Show<ArtifactItem?>(null, eMessageBoxType.MyArtifactList, null);
     }
 
-    /// <summary>The last ones: they need the most materials. One has no other level.</summary>
-    static void Own(int placed, int owned)
+    /// <summary>Gives the player the last artifacts of the list, which need the most materials. One of them has another level than the others.</summary>
+    static void GiveArtifacts(int ownedCount, int placedCount)
     {
-        Goods.Show();
-        UserArtifactData artifacts = DataManager.Instance.userData.userArtifactData;
-        foreach (UserArtifactInfo artifact in artifacts.GetUnPurchasedArtifactList().AsEnumerable().Reverse().Take(owned))
+        ExampleBag.Show();
+        List<UserArtifactInfo> artifacts = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList();
+        UserArtifactInfo[] ownedArtifacts = [.. artifacts.AsEnumerable().Reverse().Take(ownedCount)];
+        for (int i = 0; i < ownedArtifacts.Length; i++)
         {
+            UserArtifactInfo artifact = ownedArtifacts[i];
             artifact.DoPurchase();
-            artifact.SetAllocated(placed-- > 0);
+            artifact.SetAllocated(i < placedCount);
             artifact.level = artifact.artifactType == eArtifactType.MagesHand ? 55 : 23;
         }
     }

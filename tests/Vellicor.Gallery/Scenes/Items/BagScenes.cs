@@ -1,166 +1,165 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
-/// <summary>The bag, its windows and the equipment screen.</summary>
+/// <summary>The bag, the windows that open from there, and the heroes' equipment.</summary>
 static class BagScenes
 {
-    static void Open(eMessageBoxType window) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window);
+    static void Open(eMessageBoxType window)
+    {
+        ExampleBag.Show();
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, window);
+    }
+
+    static void Open<T>(eMessageBoxType window, T value) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window, value);
+
+    static T GetWindow<T>() where T : Component => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>();
 
     [Scene("bag")]
-    static void Bag(SceneObject canvas) => Goods.Show();
+    static void Bag(SceneObject canvas) => ExampleBag.Show();
 
     [Scene("bag, item window")]
-    static void Item(SceneObject canvas)
+    static void SwordDetails(SceneObject canvas)
     {
-        Goods.Show();
-        InventoryUI.Instance.ShowItemInfo(Goods.BestSword);
+        ExampleBag.Show();
+        InventoryUI.Instance.ShowItemInfo(ExampleBag.BestSword);
     }
 
     [Scene("bag, material window")]
-    static void Material(SceneObject canvas)
+    static void MaterialDetails(SceneObject canvas)
     {
-        Goods.Show();
-        InventoryUI.Instance.ShowItemInfo(InventoryManager.Instance.GetItemDataList()[15]);
+        ExampleBag.Show();
+        InventoryUI.Instance.ShowItemInfo(ExampleBag.Items.First(item => item is { itemID: eItemID.Essence, itemQuality: eItemQuality.A }));
     }
 
     [Scene("bag, jewel window")]
-    static void Jewel(SceneObject canvas)
+    static void JewelDetails(SceneObject canvas)
     {
-        Goods.Show();
-        InventoryUI.Instance.ShowItemInfo(InventoryManager.Instance.GetItemDataList().Find(item => item.IsJewel())!);
+        ExampleBag.Show();
+        InventoryUI.Instance.ShowItemInfo(ExampleBag.Items.First(item => item.IsJewel()));
     }
+
+    [Scene("bag, sorting")]
+    static void SortOptions(SceneObject canvas) => Open(eMessageBoxType.ItemSortOption);
+
+    [Scene("bag, runes together")]
+    static void RuneStats(SceneObject canvas) => Open(eMessageBoxType.RuneStatInfo);
 
     [Scene("reinforcing")]
     static void Reinforcing(SceneObject canvas)
     {
-        Goods.Show();
-        Goods.BestSword.failedCount = 3;
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ItemReinforce, Goods.BestSword, false);
+        ExampleBag.Show();
+        ExampleBag.BestSword.failedCount = 3;
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemReinforce, ExampleBag.BestSword, false);
     }
 
     [Scene("reinforcing, attempt")]
-    static void Attempt(SceneObject canvas)
+    static void ReinforceAttempt(SceneObject canvas)
     {
-        Goods.Show();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ReinforceProgress, new ReinforceAttempt(Goods.BestSword, Goods.BestSword, BlessingJewelCount: 3));
+        ExampleBag.Show();
+        ItemInfo sword = ExampleBag.BestSword;
+        Open(eMessageBoxType.ReinforceProgress, new ReinforceAttempt(sword, sword, BlessingJewelCount: 3));
     }
 
     [Scene("reinforcing, continuous")]
-    static void Continuous(SceneObject canvas)
+    static void ContinuousReinforcing(SceneObject canvas)
     {
-        Goods.Show();
-        ItemInfo staff = InventoryManager.Instance.GetItemDataList().Find(item => item is { itemID: eItemID.Staff })!;
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ContinuityReinforce, staff, false);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<ContinuityReinforce>().OnClick_Button();
+        ExampleBag.Show();
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ContinuityReinforce, ExampleBag.Staff, false);
+        GetWindow<ContinuityReinforce>().OnClick_Button();
     }
 
     [Scene("reinforcing, test of the chance")]
-    static void Test(SceneObject canvas)
+    static void ChanceTest(SceneObject canvas)
     {
-        Goods.Show();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.ItemReinforceTest, 45);
+        const int successPercent = 45;
+        ExampleBag.Show();
+        Open(eMessageBoxType.ItemReinforceTest, successPercent);
     }
 
     [Scene("reinforcing, limit")]
-    static void Limit(SceneObject canvas)
-    {
-        Goods.Show();
-        Open(Kind.UpgradeLimitReinforceLevel);
-    }
+    static void ReinforceLimit(SceneObject canvas) => Open(eMessageBoxType.UpgradeLimitReinforceLevel);
 
     [Scene("dismantling")]
     static void Dismantling(SceneObject canvas)
     {
-        Goods.Show();
+        ExampleBag.Show();
         DataManager.SaveItemSellOption([true, true, true, true, true, true]);
         DataManager.SaveItemSellSimpleQualityOption([true, true, true, true]);
-        Open(Kind.ItemSell);
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemSell);
     }
 
     [Scene("dismantling, all kept by the filter")]
     static void NothingToDismantle(SceneObject canvas)
     {
-        Goods.Show();
+        ExampleBag.Show();
         DataManager.SaveItemSellSimpleQualityOption([false, false, false, false]);
-        Open(Kind.ItemSell);
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemSell);
     }
 
     [Scene("dismantling, one item")]
-    static void DismantlingOne(SceneObject canvas)
+    static void DismantlingOneItem(SceneObject canvas)
     {
-        Goods.Show();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.SingleItemSell, InventoryManager.Instance.GetItemDataList()[1]);
+        ExampleBag.Show();
+        Open(eMessageBoxType.SingleItemSell, ExampleBag.Items.First(item => item.itemID == eItemID.PlateHat));
     }
 
+    /// <summary>The filter in its advanced mode, in which each kind of item has its own grades.</summary>
     [Scene("dismantling, filter")]
-    static void Filter(SceneObject canvas)
+    static void DismantlingFilter(SceneObject canvas)
     {
-        Goods.Show();
-        World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilterSetting", 1);
-        World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilter", 2);
-        Open(Kind.ItemSellFilter);
+        const int advancedMode = 1, weapons = 2;
+        ExampleBag.Show();
+        World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilterSetting", advancedMode);
+        World.Current.Settings.SetInt(Util.GetServerKey() + "ItemSellFilter", weapons);
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ItemSellFilter);
     }
 
     [Scene("dismantling, exceptions")]
-    static void Exceptions(SceneObject canvas)
+    static void DismantlingExceptions(SceneObject canvas)
     {
-        Goods.Show();
-        Open(Kind.ExcludeItemSetting);
-        ItemInfo[] kept = [ItemData.Instance.GetItem(eItemID.Bow)!, .. ItemData.Instance.GetSellExcludeAllItem(eItemType.Equipment, eEquipmentCategoryType.Accessory)];
-        DataManager.Instance.excludeItemList.AddRange(kept.Select(item => new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality }));
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<ExcludeItemSetting>().Show();
+        Open(eMessageBoxType.ExcludeItemSetting);
+        ItemInfo bow = ItemData.Instance.GetItem(eItemID.Bow)!;
+        List<ItemInfo> accessories = ItemData.Instance.GetSellExcludeAllItem(eItemType.Equipment, eEquipmentCategoryType.Accessory);
+        foreach (ItemInfo item in (ItemInfo[])[bow, .. accessories])
+            DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
+        GetWindow<ExcludeItemSetting>().Show();
     }
 
     [Scene("dismantling, automatic")]
-    static void Automatic(SceneObject canvas)
-    {
-        Goods.Show();
-        Open(Kind.AutoExtract);
-    }
-
-    [Scene("bag, sorting")]
-    static void Sorting(SceneObject canvas)
-    {
-        Goods.Show();
-        Open(Kind.ItemSortOption);
-    }
-
-    [Scene("bag, runes together")]
-    static void Runes(SceneObject canvas)
-    {
-        Goods.Show();
-        Open(Kind.RuneStatInfo);
-    }
+    static void AutomaticDismantling(SceneObject canvas) => Open(eMessageBoxType.AutoExtract);
 
     [Scene("equipment")]
     static void Equipment(SceneObject canvas)
     {
-        Goods.Show();
+        ExampleBag.Show();
         CharacterInventoryUI.Instance.ShowOrHide();
     }
 
     [Scene("equipment, item window")]
-    static void EquipmentItem(SceneObject canvas)
+    static void EquipmentDetails(SceneObject canvas)
     {
         Equipment(canvas);
-        InventoryUI.Instance.ShowItemInfo(InventoryManager.Instance.GetItemDataList()[2]);
+        InventoryUI.Instance.ShowItemInfo(ExampleBag.Items.First(item => item.itemID == eItemID.PlateArmor));
     }
 
     [Scene("equipment, automatic")]
-    static void AutoEquip(SceneObject canvas)
+    static void AutomaticEquipping(SceneObject canvas)
     {
         Equipment(canvas);
-        MessageBoxManager.Instance.Show(CharacterInventoryUI.Instance, Kind.AutoEquipItem,
-            Advisor.Instance.GetBetterGear(DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!));
+        UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        MessageBoxManager.Instance.Show(CharacterInventoryUI.Instance, eMessageBoxType.AutoEquipItem, Advisor.Instance.GetBetterGear(knight));
     }
 
     [Scene("formation")]
     static void Formation(SceneObject canvas)
     {
-        Goods.Show();
-        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList().Take(14))
-            (hero.purchased, hero.level, hero.grade) = (true, 200 + 7 * (int)hero.unitID % 90, 1 + (int)hero.unitID % 5);
+        const int heroCount = 14;
+        ExampleBag.Show();
+        foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList().Take(heroCount))
+        {
+            hero.purchased = true;
+            hero.level = 200 + 7 * (int)hero.unitID % 90;
+            hero.grade = 1 + (int)hero.unitID % 5;
+        }
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, 0);
     }

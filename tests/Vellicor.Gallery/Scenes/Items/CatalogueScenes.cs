@@ -1,27 +1,27 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
+/// <summary>The catalogue of all equipment, and an item's stats at each level.</summary>
 static class CatalogueScenes
 {
     [Scene("catalogue of equipment")]
-    static void Equipment(SceneObject canvas)
+    static void AllEquipment(SceneObject canvas)
     {
-        Goods.Show();
-        MessageBoxManager.Instance.Show(null, Kind.AllEquipment);
+        ExampleBag.Show();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.AllEquipment);
     }
 
     [Scene("catalogue, levels of an item")]
-    static void Levels(SceneObject canvas)
+    static void SwordLevels(SceneObject canvas)
     {
-        Goods.Show();
-        MessageBoxManager.Instance.Show(null, Kind.ItemUpgradeInfo, Goods.BestSword);
+        ExampleBag.Show();
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, ExampleBag.BestSword);
     }
 
     [Scene("catalogue, levels of a rune")]
-    static void Rune(SceneObject canvas)
+    static void RuneLevels(SceneObject canvas)
     {
-        Goods.Show();
-        MessageBoxManager.Instance.Show(null, Kind.ItemUpgradeInfo, ItemData.Instance.itemList.Find(item => item.IsRune())!);
+        ExampleBag.Show();
+        ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune())!;
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, rune);
     }
 }

@@ -1,90 +1,99 @@
-using Kind = Vellicor.Game.eMessageBoxType;
-
 namespace Vellicor.Gallery;
 
-/// <summary>Windows that make items better, or something else of them.</summary>
+/// <summary>The windows that sell and convert materials or upgrade items, and the magic cube.</summary>
 static class CraftingScenes
 {
-    static ItemInfo Material(eItemID id, eItemQuality quality) => ItemData.Instance.GetItem(id, quality)!;
+    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
 
-    static ItemInfo ReadyToRise()
+    static ItemInfo GetMaterial(eItemID id, eItemQuality quality) => ItemData.Instance.GetItem(id, quality)!;
+
+    static void Open<T>(eMessageBoxType window, T value) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window, value);
+
+    /// <summary>Shows the bag, and returns an item that can be raised to the next grade.</summary>
+    static ItemInfo PrepareFullyReinforcedStaff()
     {
-        Goods.Show();
-        ItemInfo staff = InventoryManager.Instance.GetItemDataList().Find(item => item is { itemID: eItemID.Staff })!;
+        ExampleBag.Show();
+        ItemInfo staff = ExampleBag.Staff;
         staff.reinforceLevel = staff.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
         return staff;
     }
 
-    static void Open<T>(Kind window, T value) => MessageBoxManager.Instance.Show(InventoryUI.Instance, window, value);
-
     [Scene("crafting, shop")]
-    static void Shop(SceneObject canvas)
+    static void MaterialShop(SceneObject canvas)
     {
-        Goods.Show();
-        Open<ItemInfo?>(Kind.ItemShop, Material(eItemID.Metal, eItemQuality.B));
+        ExampleBag.Show();
+        Open<ItemInfo?>(eMessageBoxType.ItemShop, GetMaterial(eItemID.Metal, eItemQuality.B));
     }
 
     [Scene("crafting, conversion")]
     static void Conversion(SceneObject canvas)
     {
-        Goods.Show();
-        InventoryManager.Instance.AddItem(Material(eItemID.Essence, eItemQuality.C), 257);
-        Open<ItemInfo?>(Kind.ItemConvert, Material(eItemID.Essence, eItemQuality.C));
+        ExampleBag.Show();
+        InventoryManager.Instance.AddItem(GetMaterial(eItemID.Essence, eItemQuality.C), 257);
+        Open<ItemInfo?>(eMessageBoxType.ItemConvert, GetMaterial(eItemID.Essence, eItemQuality.C));
     }
 
     [Scene("crafting, promotion")]
-    static void Promotion(SceneObject canvas) => Open(Kind.ItemPromotion, ReadyToRise());
+    static void Promotion(SceneObject canvas) => Open(eMessageBoxType.ItemPromotion, PrepareFullyReinforcedStaff());
 
     [Scene("crafting, synthesis")]
-    static void Synthesis(SceneObject canvas) => Open(Kind.ItemSynthesis, ReadyToRise());
+    static void Synthesis(SceneObject canvas) => Open(eMessageBoxType.ItemSynthesis, PrepareFullyReinforcedStaff());
 
     [Scene("crafting, item has risen")]
-    static void Risen(SceneObject canvas)
+    static void PromotedItem(SceneObject canvas)
     {
-        ItemInfo staff = ReadyToRise();
-        MessageBoxManager.Instance.Show(null, Kind.ItemPromotionProgress, new MadeItem("아이템 승급", Upgrading.GetUpgradedItem(staff)!, Duration: 1f) { ItemBefore = staff });
+        ItemInfo staff = PrepareFullyReinforcedStaff();
+        ItemInfo promotedStaff = Upgrading.GetUpgradedItem(staff)!;
+        var madeItem = new MadeItem("아이템 승급", promotedStaff, Duration: 1f) { ItemBefore = staff };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, madeItem);
     }
 
     [Scene("crafting, choice of a jewel")]
-    static void Jewel(SceneObject canvas)
+    static void JewelChoice(SceneObject canvas)
     {
-        Goods.Show();
-        Open(Kind.SocketItemSelect, new ItemChoice("소켓 장착 아이템 선택", InventoryManager.Instance.GetJewelryItemList(Goods.BestSword), "", _ => { }) { HelpText = "선택" });
+        ExampleBag.Show();
+        List<ItemInfo> jewels = InventoryManager.Instance.GetJewelryItemList(ExampleBag.BestSword);
+        var choice = new ItemChoice("소켓 장착 아이템 선택", jewels, EmptyNote: "", ItemChosen: _ => { }) { HelpText = "선택" };
+        Open(eMessageBoxType.SocketItemSelect, choice);
     }
 
     [Scene("cube, jewels")]
     static void Cube(SceneObject canvas)
     {
-        Goods.Show();
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, Kind.MagicCube);
+        ExampleBag.Show();
+        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.MagicCube);
     }
 
     [Scene("cube, level transfer")]
-    static void CubeTransfer(SceneObject canvas)
+    static void CubeWithLevelTransfer(SceneObject canvas)
     {
+        const int levelTransfer = 4;
         Cube(canvas);
-        InventoryManager.Instance.AddNewItem(Goods.Make(eItemID.Bow, eItemQuality.S, level: 3));
-        SceneObject cube = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        cube.GetComponentsInChildren<RecipeList>().First().Choose(4);
+        InventoryManager.Instance.AddNewItem(ExampleBag.CreateItem(eItemID.Bow, eItemQuality.S, level: 3));
+        SceneObject cube = Window;
+        cube.GetComponentsInChildren<RecipeList>().First().Choose(levelTransfer);
         foreach (CubeSlot slot in cube.GetComponentsInChildren<CubeSlot>().Take(2))
         {
             slot.Object.GetComponentsInChildren<Button>().First().Click();
-            MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ListRow>().First().Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
+            ListRow firstItem = Window.GetComponentsInChildren<ListRow>().First();
+            firstItem.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
         }
     }
 
     [Scene("cube, materials")]
-    static void CubeCraft(SceneObject canvas)
+    static void CubeWithMaterials(SceneObject canvas)
     {
+        const int crystalCraft = 6;
         Cube(canvas);
-        InventoryManager.Instance.AddItem(Material(eItemID.IceCrystal, eItemQuality.A), 12);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RecipeList>().First().Choose(6);
+        InventoryManager.Instance.AddItem(GetMaterial(eItemID.IceCrystal, eItemQuality.A), 12);
+        Window.GetComponentsInChildren<RecipeList>().First().Choose(crystalCraft);
     }
 
     [Scene("cube, at work")]
-    static void CubeAtWork(SceneObject canvas)
+    static void SpinningCube(SceneObject canvas)
     {
-        Goods.Show();
-        MessageBoxManager.Instance.Show(null, Kind.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, Duration: 3f) { Make = () => Goods.BestSword });
+        ExampleBag.Show();
+        var madeItem = new MadeItem("매직 큐브", Item: null, Duration: 3f) { Make = () => ExampleBag.BestSword };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.MagicCubeProgress, madeItem);
     }
 }

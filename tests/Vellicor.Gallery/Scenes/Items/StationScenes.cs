@@ -1,43 +1,55 @@
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Gallery;
 
-/// <summary>The workshops of the kingdom.</summary>
+/// <summary>The windows of the smith, the alchemist and the enchantress.</summary>
 static class StationScenes
 {
-    /// <summary>A player whose bag has materials for each of them.</summary>
-    static void Open(eMessageBoxType window, int stage = 1284)
+    /// <summary>A stage at which the player knows the enchantress.</summary>
+    const int LateStage = 7100;
+
+    /// <summary>Materials in the player's bag.</summary>
+    static readonly (eItemID Item, int Count)[] materials =
+    [
+        (Metal, 412), (Fabric, 74), (eItemID.Panel, 8), (Powder, 120), (ReinforcedMetal, 6),
+        (LivingFire, 45), (DemonCrystal, 33), (DarkStone, 61), (AncientParchment, 12),
+    ];
+
+    static void Open(eMessageBoxType station, int stage = StorageScenes.UsualStage)
     {
-        StorageScenes.Open(stage);
-        foreach (var (id, count) in (ReadOnlySpan<(eItemID, int)>)[(Metal, 412), (Fabric, 74), (eItemID.Panel, 8), (Powder, 120), (ReinforcedMetal, 6),
-                     (LivingFire, 45), (DemonCrystal, 33), (DarkStone, 61), (AncientParchment, 12)])
-            InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(id, S) ?? ItemData.Instance.GetItem(id), count);
-        MessageBoxManager.Instance.Show(null, window);
+        StorageScenes.OpenMap(stage);
+        foreach (var (id, count) in materials)
+        {
+            ItemInfo? material = ItemData.Instance.GetItem(id, S) ?? ItemData.Instance.GetItem(id);
+            InventoryManager.Instance.AddItem(material, count);
+        }
+        MessageBoxManager.Instance.Show(null, station);
     }
 
     [Scene("smithy")]
-    static void Smithy(SceneObject canvas) => Open(Kind.Smithy);
+    static void Smithy(SceneObject canvas) => Open(eMessageBoxType.Smithy);
 
     [Scene("alchemist")]
-    static void Alchemist(SceneObject canvas) => Open(Kind.AlchemistCamp);
+    static void Alchemist(SceneObject canvas) => Open(eMessageBoxType.AlchemistCamp);
 
     [Scene("alchemist, purchase")]
-    static void Purchase(SceneObject canvas)
+    static void PotionShop(SceneObject canvas)
     {
-        Open(Kind.AlchemistCamp);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        Open(eMessageBoxType.AlchemistCamp);
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         World.Current.Step(1f / 60f);
     }
 
     [Scene("enchantress")]
-    static void Enchantress(SceneObject canvas) => Open(Kind.Enchantress, stage: 7100);
+    static void Enchantress(SceneObject canvas) => Open(eMessageBoxType.Enchantress, LateStage);
 
     [Scene("enchantress, scroll")]
-    static void Scroll(SceneObject canvas)
+    static void NewScroll(SceneObject canvas)
     {
-        StorageScenes.Open(stage: 7100);
-        MessageBoxManager.Instance.Show(null, Kind.ShowResultItem, new MadeItem("마법 부여사", ItemData.Instance.GetItem(MagicScrollFrozen2)!, Duration: 0f) { IsMailed = true });
+        StorageScenes.OpenMap(LateStage);
+        var scroll = new MadeItem("마법 부여사", ItemData.Instance.GetItem(MagicScrollFrozen2)!, Duration: 0f) { IsMailed = true };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowResultItem, scroll);
     }
 }

@@ -1,51 +1,54 @@
 using static Vellicor.Protocol.eItemID;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Gallery;
 
-/// <summary>The kingdom's storage and how its goods are sold.</summary>
+/// <summary>The kingdom's storage on the world map, and its windows.</summary>
 static class StorageScenes
 {
-    static readonly (eItemID Item, int Count)[] goods =
+    /// <summary>The stage that the player of most scenes has reached.</summary>
+    internal const int UsualStage = 1284;
+
+    static readonly (eItemID Item, int Count)[] storedItems =
     [
         (RarePortionAttackStamina, 12), (RarePortionDefence, 3), (PortionAttackStamina, 64), (PortionCriticalTough, 7),
         (Lumber1, 512), (Lumber2, 233), (Lumber3, 121), (Flower1, 430), (Flower2, 96), (Flower4, 187), (Flower5, 108),
         (Ore1, 145), (Ore2, 62), (Ore4, 31),
     ];
 
-    /// <summary>The map of a player whose workers have been busy.</summary>
-    internal static WorldMap Open(int stage = 1284)
+    /// <summary>Shows the world map of a player whose storage contains many items.</summary>
+    internal static WorldMap OpenMap(int stage = UsualStage)
     {
         WorldMap map = MapScenes.Open(stage);
         DataManager.Instance.userData.userSaveData.expandedStorageRow = 2;
-        foreach (var (id, count) in goods)
+        foreach (var (id, count) in storedItems)
             StorageManager.Instance.AddItem(ItemData.Instance.GetItem(id), count);
         AssetUI.Instance.ClearAddedAsset();
         return map;
     }
 
     [Scene("storage")]
-    static void Storage(SceneObject canvas) => Open().worldMapUI.ShowStorage();
+    static void Storage(SceneObject canvas) => OpenMap().worldMapUI.ShowStorage();
 
     [Scene("storage, item window")]
-    static void Item(SceneObject canvas)
+    static void PotionDetails(SceneObject canvas)
     {
         Storage(canvas);
         DetailItemInfo.Instance.Show(StorageManager.Instance.GetItemDataList()[0]);
     }
 
     [Scene("storage, selling")]
-    static void Selling(SceneObject canvas)
+    static void Dismantling(SceneObject canvas)
     {
         Storage(canvas);
-        DataManager.SaveStorageItemSellOption([true, true, true, false, true, true, true, true]);
-        MessageBoxManager.Instance.Show(StorageUI.Instance, Kind.StorageItemSell);
+        bool[] allButPotions = [true, true, true, false, true, true, true, true];
+        DataManager.SaveStorageItemSellOption(allButPotions);
+        MessageBoxManager.Instance.Show(StorageUI.Instance, eMessageBoxType.StorageItemSell);
     }
 
     [Scene("storage, filter")]
-    static void Filter(SceneObject canvas)
+    static void DismantlingFilter(SceneObject canvas)
     {
         Storage(canvas);
-        MessageBoxManager.Instance.Show(StorageUI.Instance, Kind.StorageItemSellFilter);
+        MessageBoxManager.Instance.Show(StorageUI.Instance, eMessageBoxType.StorageItemSellFilter);
     }
 }

@@ -15,7 +15,7 @@ static class PeopleScenes
     [Scene("people profile own")]
     static void OwnProfile(SceneObject canvas)
     {
-        Goods.Show();
+        ExampleBag.Show();
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         (player.nickName, player.portraitIndex, player.location, player.realMaxStageLevel) = ("Hannah", 23, "NO", 1284);
         (player.myPvPInfo.totalBattleWin, player.myPvPInfo.totalBattleLose) = (41, 17);
@@ -146,9 +146,9 @@ static class PeopleScenes
                 hero.allPosition = eUnitPosition.None;
         UserCharacterInfo hunter = user.userCharacterData.GetAllocatedCharacterList(0)[0];
         for (int slot = 0; slot < worn.Length; slot++)
-            hunter.EquipItem(Goods.Make(worn[slot], slot % 2 == 0 ? eItemQuality.S : eItemQuality.A, level: 30 + slot), (eEquipSlotType)slot);
+            hunter.EquipItem(ExampleBag.CreateItem(worn[slot], slot % 2 == 0 ? eItemQuality.S : eItemQuality.A, level: 30 + slot), (eEquipSlotType)slot);
         for (int i = 0; i < 6; i++)
-            user.userRuneInventoryData.GetItemList().Add(Goods.Make(LegendRune0 + i, eItemQuality.S, 20 - i));
+            user.userRuneInventoryData.GetItemList().Add(ExampleBag.CreateItem(LegendRune0 + i, eItemQuality.S, 20 - i));
         return user;
     }
 
