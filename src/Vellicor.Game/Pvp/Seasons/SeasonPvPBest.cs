@@ -5,8 +5,6 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
 {
-    const float IconSize = 76f;
-
     // Build sets these.
     Sprite portrait = null!;
     Label nickname = null!;
@@ -14,15 +12,14 @@ public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
 
     internal static SeasonPvPBest Build(SceneObject list)
     {
-        const float textLeft = 104f;
-        float width = PvPUI.Page.Width;
-        KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, PvPItem.Height), "row chosen", clicked: null);
-        row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
+        ListRow row = Kit.ClickableRow(list, PvPUI.Page.Width, PvPItem.Height);
+        row.IsChosen = true;
         SeasonPvPBest best = row.Object.AddComponent<SeasonPvPBest>();
         row.Clicked = best.OnClick_UserInfo;
-        best.portrait = Kit.HeroPortrait(row.Content, new Rect(14f, (PvPItem.Height - IconSize) / 2f, IconSize, IconSize), "");
-        Kit.TranslatedLabel(row.Content, new Rect(textLeft, 18f, width - textLeft - 12f, 28f), "시즌 PvP 1위", Theme.Hint);
-        best.nickname = Kit.Label(row.Content, new Rect(textLeft, 46f, width - textLeft - 12f, 36f), "", Theme.RowTitle with { Size = 26f });
+        best.portrait = row.AddPortrait("");
+        row.AddLine(Locale.Text("시즌 PvP 1위"));
+        best.nickname = row.AddTitle();
+        best.nickname.Style = Theme.RowTitle with { Size = 26f };
         best.nickname.HasMarkup = false;
         row.Object.SetActive(false);
         return best;

@@ -73,6 +73,14 @@ public sealed partial class ListRow : Component
         return AddPart(Kit.Hero(content, 0f, 0f, portraitSize), portraitSize, portraitSize);
     }
 
+    /// <summary>The portrait that a player has chosen, in a golden frame.</summary>
+    public Sprite AddPortrait(string name)
+    {
+        float portraitSize = GetPartHeight(MaxPictureSize);
+        SceneObject place = AddPlace(portraitSize, portraitSize);
+        return Kit.HeroPortrait(place, new Rect(0f, 0f, portraitSize, portraitSize), name);
+    }
+
     /// <summary>The icon of a skill in its frame.</summary>
     public Sprite AddSkill(SkillData skill)
     {

@@ -6,8 +6,8 @@ public sealed partial class WorldMapIslandInformation
 {
     const float PageHeight = 740f;
 
-    /// <summary>The height of the box at the top of both pages, and the x coordinate of the texts in this box.</summary>
-    const float HeadHeight = 128f, HeadTextX = 132f;
+    /// <summary>The height of the row at the top of both pages.</summary>
+    const float HeadHeight = 128f;
 
     /// <summary>The colours of a state that is good or bad for the player, as in the game's markup.</summary>
     const string GoodColor = "1EFF00", BadColor = "FF4949";
@@ -52,13 +52,14 @@ public sealed partial class WorldMapIslandInformation
     /// <summary>Builds the page with the island's state and yield.</summary>
     void BuildInformation(SceneObject page, float width)
     {
-        const float iconSize = 112f, lineHeight = 30f, listY = HeadHeight + 44f;
-        float textWidth = width - HeadTextX - 12f;
-        Kit.NineSlice(page, new Rect(0f, 0f, width, HeadHeight), "row");
-        infoIcon = Kit.Icon(page, new Rect(10f, 8f, iconSize, iconSize), pictures, "");
-        infoTitle = Kit.Label(page, new Rect(HeadTextX, 14f, textWidth, lineHeight), "", Theme.RowTitle with { Size = 23f });
-        infoMaximumCount = Kit.Label(page, new Rect(HeadTextX, 50f, textWidth, lineHeight), "", Theme.Body);
-        infoStatus = Kit.Label(page, new Rect(HeadTextX, 82f, textWidth, lineHeight), "", Theme.Body);
+        const float lineHeight = 30f, listY = HeadHeight + 44f, iconHeightRatio = 0.85f;
+        ListRow head = Kit.Row(page, new Rect(0f, 0f, width, HeadHeight));
+        infoIcon = head.AddIcon(pictures, name: "", iconHeightRatio);
+        infoTitle = head.AddTitle();
+        infoMaximumCount = head.AddLine();
+        infoMaximumCount.Style = Theme.Value;
+        infoStatus = head.AddLine();
+        infoStatus.Style = Theme.Value;
 
         Kit.TranslatedLabel(page, new Rect(4f, HeadHeight + 8f, width - 8f, lineHeight), "1 시간당 획득 자원", Theme.ValueName);
         var rowPitch = new Vector2((width - 16f) / 2f, IslandYieldRow.Height + 4f);
@@ -68,14 +69,13 @@ public sealed partial class WorldMapIslandInformation
     /// <summary>Builds the page with the island's monsters and the players who hold places.</summary>
     void BuildBattle(SceneObject page, float width)
     {
-        const float buttonWidth = 160f, gap = 8f;
-        float textWidth = width - HeadTextX - buttonWidth - 24f;
-        Kit.NineSlice(page, new Rect(0f, 0f, width, HeadHeight), "row");
-        Kit.Icon(page, new Rect(14f, 16f, 96f, 96f), "boss");
-        Kit.TranslatedLabel(page, new Rect(HeadTextX, 28f, textWidth, 32f), "수호 몬스터", Theme.RowTitle with { Size = 23f });
-        monsterFightStatus = Kit.Label(page, new Rect(HeadTextX, 66f, textWidth, 30f), "", Theme.Body);
-        var buttonArea = new Rect(width - buttonWidth - 12f, 24f, buttonWidth, 80f);
-        monsterButton = Kit.PriceButton(page, buttonArea, "전투", eAssetType.IslandTicket, 1, OnClick_FightWithMonster).Button;
+        const float gap = 8f;
+        ListRow head = Kit.Row(page, new Rect(0f, 0f, width, HeadHeight));
+        head.AddIcon("boss");
+        head.AddTitle(Locale.Text("수호 몬스터"));
+        monsterFightStatus = head.AddLine();
+        monsterFightStatus.Style = Theme.Value;
+        monsterButton = head.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, OnClick_FightWithMonster).Button;
 
         float listHeight = PageHeight - HeadHeight - Pager.Height - 2f * gap;
         holderList = Kit.List(page, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
