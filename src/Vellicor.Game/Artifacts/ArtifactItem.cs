@@ -20,8 +20,10 @@ public sealed class ArtifactItem : Component
     ArtifactUI artifactTab = null!;
     ItemCell cell = null!;
 
-    /// <summary>The plus sign and the hint of an empty slot.</summary>
+    /// <summary>The plus sign in an empty slot.</summary>
     Sprite plus = null!;
+
+    /// <summary>The text in an empty slot, which asks the player to choose an artifact.</summary>
     Label info = null!;
 
     Label title = null!, content = null!;

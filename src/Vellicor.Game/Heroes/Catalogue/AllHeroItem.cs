@@ -16,8 +16,11 @@ public sealed class AllHeroItem : Component
     HeroIcon icon = null!;
     Label heroName = null!, jobName = null!;
 
-    /// <summary>The icon of the hero's job, and the check mark of owned heroes.</summary>
-    Sprite classIcon = null!, purchasedFrame = null!;
+    /// <summary>The icon of the hero's job.</summary>
+    Sprite classIcon = null!;
+
+    /// <summary>The check mark of heroes that the player owns.</summary>
+    Sprite purchasedFrame = null!;
 
     public UserCharacterInfo hero { get; private set; } = null!;
 

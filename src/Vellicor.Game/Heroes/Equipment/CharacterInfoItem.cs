@@ -39,7 +39,7 @@ public sealed class CharacterInfoItem : Component
 
     public UserCharacterInfo? GetHero() => hero;
 
-    /// <summary>The slot in which the hero wears an item. Null only for null.</summary>
+    /// <summary>The slot in which the hero wears an item, or null when there is no item.</summary>
     public SceneObject? FindItemSlot(ItemInfo? item) => item is null ? null : itemSlot[(int)item.equippedSlotType].Object;
 
     /// <param name="showItemDetailInfo">Whether a click on an item opens its window. Otherwise, it only shows a tooltip.</param>

@@ -10,8 +10,14 @@ public sealed class CharacterInventoryItem : Component
     KitButton frame = null!;
     HeroIcon icon = null!;
 
-    /// <summary>The check mark of heroes in a team, the icon of the hero's job, and the island that covers unavailable heroes.</summary>
-    Sprite allocatedFrame = null!, classSprite = null!, islandIcon = null!;
+    /// <summary>The check mark of heroes that are in the party or in the islands' team.</summary>
+    Sprite allocatedFrame = null!;
+
+    /// <summary>The icon of the hero's job.</summary>
+    Sprite classSprite = null!;
+
+    /// <summary>The island that covers the portrait of an unavailable hero.</summary>
+    Sprite islandIcon = null!;
 
     public UserCharacterInfo? Hero { get; private set; }
 

@@ -12,15 +12,20 @@ public sealed partial class CharacterInventoryUI
     /// <summary>The buttons that switch between the hero's two sets of equipment.</summary>
     readonly KitButton[] slotFrame = new KitButton[EquipmentSetCount];
 
-    /// <summary>The buttons that show other heroes, and those that change the shown hero.</summary>
-    KitButton previousHeroButton = null!, nextHeroButton = null!, autoEquipButton = null!, unequipButton = null!, deleteButton = null!;
+    KitButton previousHeroButton = null!, nextHeroButton = null!;
+    KitButton autoEquipButton = null!, unequipButton = null!, deleteButton = null!;
 
     /// <summary>
-    /// The reinforcement levels of the shown hero's equipment and of the whole party's. They take the place of the title on main servers where these levels
-    /// matter.
+    /// Contains the two buttons with reinforcement levels. On main servers where these levels raise the limit for reinforcements, they take the place of the
+    /// title.
     /// </summary>
     SceneObject itemLevelContainer = null!;
-    KitButton currentReinforceLevel = null!, totalReinforceLevel = null!;
+
+    /// <summary>Shows the sum of the reinforcement levels that the shown hero's equipment has.</summary>
+    KitButton currentReinforceLevel = null!;
+
+    /// <summary>Shows the sum of the reinforcement levels that the equipment of the whole party has.</summary>
+    KitButton totalReinforceLevel = null!;
 
     public CharacterInfoItem characterInfoItem { get; private set; } = null!;
 

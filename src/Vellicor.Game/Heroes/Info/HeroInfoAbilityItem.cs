@@ -11,7 +11,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     const float ValueWidth = 110f;
     const float TrainButtonWidth = 124f;
 
-    /// <summary>A limit of so many percent or more stands for a stat without a limit.</summary>
+    /// <summary>From this percentage on, the highest possible value of a stat means that the stat has no limit.</summary>
     const float NoLimitPercent = 99_900f;
 
     /// <summary>The damage of a critical hit in percent, without any bonus. The hero's stat contains only the bonus.</summary>

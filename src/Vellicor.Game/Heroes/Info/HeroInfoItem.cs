@@ -11,7 +11,12 @@ public sealed class HeroInfoItem : Component
     // Build sets these.
     SceneObject selectFrame = null!;
     HeroIcon icon = null!;
-    Sprite allocatedFrame = null!, classSprite = null!;
+
+    /// <summary>The flag of heroes that are in the party or in the islands' team.</summary>
+    Sprite allocatedFrame = null!;
+
+    /// <summary>The icon of the hero's job.</summary>
+    Sprite classSprite = null!;
 
     public UserCharacterInfo hero { get; private set; } = null!;
 

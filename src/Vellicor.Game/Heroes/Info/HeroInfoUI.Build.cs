@@ -16,8 +16,10 @@ public sealed partial class HeroInfoUI
     HeroInfoSkillList skillList = null!;
     HeroInfoAbility ability = null!;
 
-    /// <summary>The strip of all owned heroes, and the area through which it is seen.</summary>
+    /// <summary>The strip with the portraits of all owned heroes.</summary>
     Grid strip = null!;
+
+    /// <summary>The area in which a part of the strip is visible. The player scrolls it sideways.</summary>
     ScrollPanel stripView = null!;
 
     static SceneObject Build()
