@@ -8,7 +8,7 @@ public class BattleMenuTests
 {
     static DataManager Data => DataManager.Instance;
 
-    static Headless Open(int mainServer)
+    static Headless OpenMenu(int mainServer)
     {
         Headless play = Headless.NewPlayer(seed: 1, mainServer);
         UIManager.Instance.Init();
@@ -18,99 +18,110 @@ public class BattleMenuTests
         return play;
     }
 
-    static void Click<T>(SceneObject place) where T : Component => place.GetComponentsInChildren<T>().Last().Object.GetRequiredComponent<Button>().Click();
+    static void ClickLast<T>(SceneObject parent) where T : Component =>
+        parent.GetComponentsInChildren<T>().Last().Object.GetRequiredComponent<Button>().Click();
 
-    /// <summary>One comes back by itself while the player still reads the question.</summary>
+    /// <summary>A ticket comes back by itself while the player still reads the question before the purchase.</summary>
     [Theory]
     [InlineData(1, HonorPoint)]
     [InlineData(20, Jewel)]
     public void All_tickets_that_were_paid_are_delivered(int mainServer, eAssetType currency)
     {
-        using Headless play = Open(mainServer);
+        using Headless play = OpenMenu(mainServer);
         Data.UpdateAsset(currency, 250);
-        long price = 100 * PvPUI.GetCanPurchaseDungeonTicketAmount(), before = Data.GetAssetAmount(currency);
+        long amountBefore = Data.GetAssetAmount(currency);
+        long price = 100 * PvPUI.GetCanPurchaseDungeonTicketAmount();
         PvPUI.Instance.OnClick_PurchaseDungeonTicket();
         Data.UpdateAsset(DungeonTicket, 1);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
-        Assert.Equal((200, before - 200, 3), (price, Data.GetAssetAmount(currency), Data.GetAssetAmount(DungeonTicket)));
+        Assert.Equal((200, amountBefore - 200, 3), (price, Data.GetAssetAmount(currency), Data.GetAssetAmount(DungeonTicket)));
     }
 
     [Theory]
-    [InlineData(0, eItemID.DragonTeeth, eItemID.EvilEssence)]
-    [InlineData(1, eItemID.StrangeEgg, eItemID.EvilEssence)]
-    [InlineData(2, eItemID.StrangeEgg, eItemID.DragonTeeth)]
-    public void The_mark_leads_to_the_dungeon_whose_material_is_scarcest(int dungeon, eItemID first, eItemID second)
+    //          marked dungeon  materials that the player owns
+    [InlineData(0,              eItemID.DragonTeeth, eItemID.EvilEssence)]
+    [InlineData(1,              eItemID.StrangeEgg,  eItemID.EvilEssence)]
+    [InlineData(2,              eItemID.StrangeEgg,  eItemID.DragonTeeth)]
+    public void The_mark_leads_to_the_dungeon_whose_material_is_scarcest(int markedDungeon, eItemID firstOwned, eItemID secondOwned)
     {
-        using Headless play = Open(mainServer: 20);
-        foreach (eItemID owned in new[] { first, second })
+        using Headless play = OpenMenu(mainServer: 20);
+        foreach (eItemID owned in new[] { firstOwned, secondOwned })
             InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(owned, eItemQuality.B)!, 5);
         Data.UpdateAsset(DungeonTicket, 10);
         PvPUI.Instance.ShowTab(ePvPMenu.Dungeon);
         play.Step(1f);
-        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == dungeon), PvPUI.Instance.Object.GetComponentsInChildren<DungeonItem>().Take(3).Select(row => row.EnterButton.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive)));
+
+        IEnumerable<DungeonItem> rows = PvPUI.Instance.Object.GetComponentsInChildren<DungeonItem>().Take(3);
+        Assert.Equal(Enumerable.Range(0, 3).Select(i => i == markedDungeon), rows.Select(HasMark));
+
+        static bool HasMark(DungeonItem row) => row.EnterButton.GetComponentsInChildren<Badge>().Any(badge => badge.Object.IsActive);
     }
 
     /// <summary>
-    /// Newer main servers show the raid's levels late; to enter one, a thousand stages are needed everywhere. Nobody is offered tickets before.
+    /// On newer main servers, the player can't look at the raid's levels before a late stage. On all servers, he needs a thousand stages to enter the raid,
+    /// and isn't offered tickets before.
     /// </summary>
     [Theory]
-    [InlineData(20, 0, true, false)]
-    [InlineData(20, 1000, true, true)]
-    [InlineData(21, 4999, false, false)]
-    [InlineData(21, 5000, true, true)]
-    public void The_raid_asks_for_a_stage(int mainServer, int stage, bool opens, bool enters)
+    //          server  stage  showsLevels  canEnter
+    [InlineData(20,     0,     true,        false)]
+    [InlineData(20,     1000,  true,        true)]
+    [InlineData(21,     4999,  false,       false)]
+    [InlineData(21,     5000,  true,        true)]
+    public void The_raid_requires_a_stage(int mainServer, int stage, bool showsLevels, bool canEnter)
     {
-        using Headless play = Open(mainServer);
+        using Headless play = OpenMenu(mainServer);
         Data.userData.SetClearedStageLevel(stage);
-        long tickets = enters ? 2 : 0;
+        long tickets = canEnter ? 2 : 0;
         Data.UpdateAsset(DungeonTicket, tickets - Data.GetAssetAmount(DungeonTicket));
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
-        DungeonItem offer = DungeonItem.Build(PvPUI.Instance.Object, raid);
-        Assert.Equal(enters, offer.EnterButton.GetRequiredComponent<KitButton>().IsEnabled);
-        Click<KitButton>(offer.Object);
+        DungeonItem row = DungeonItem.Build(PvPUI.Instance.Object, raid);
+        Assert.Equal(canEnter, row.EnterButton.GetRequiredComponent<KitButton>().IsEnabled);
+
+        ClickLast<KitButton>(row.Object);
         SceneObject levels = PvPUI.Instance.selectDungeonLevel.Object;
-        Assert.Equal(opens, levels.IsActive);
-        if (opens)
+        Assert.Equal(showsLevels, levels.IsActive);
+        if (showsLevels)
         {
-            Assert.Equal(enters, levels.GetComponentsInChildren<PriceButton>().First().IsPayable);
-            Click<PriceButton>(levels);
+            Assert.Equal(canEnter, levels.GetComponentsInChildren<PriceButton>().First().IsPayable);
+            ClickLast<PriceButton>(levels);
         }
-        Assert.Equal((enters, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
+        Assert.Equal((canEnter, tickets), (Raid.Instance.dungeon == raid, Data.GetAssetAmount(DungeonTicket)));
         Assert.False(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm));
     }
 
     [Fact]
-    public void The_raids_rewards_are_turned_like_pages_and_none_is_cut_off()
+    public void The_arrow_scrolls_through_all_rewards_of_the_raid_and_none_is_cut_off()
     {
-        using Headless play = Open(mainServer: 20);
+        using Headless play = OpenMenu(mainServer: 20);
         DungeonInfo raid = Data.userData.dungeonData.GetRaidList()[0];
-        SceneObject offer = DungeonItem.Build(PvPUI.Instance.Object, raid).Object;
-        Panel view = offer.GetComponentsInChildren<Panel>().Single(panel => panel.Object.Name == "drops");
-        Button next = offer.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "next");
-        HashSet<ItemCell> seen = [];
+        SceneObject row = DungeonItem.Build(PvPUI.Instance.Object, raid).Object;
+        Panel view = row.GetComponentsInChildren<Panel>().Single(panel => panel.Object.Name == "drops");
+        Button arrow = row.GetComponentsInChildren<Button>().Single(button => button.Object.Name == "next");
+        HashSet<ItemCell> seenCells = [];
         do
         {
-            Rect box = view.Object.GetCanvasBounds();
-            ItemCell[] shown = [.. view.Object.GetComponentsInChildren<ItemCell>().Where(cell => cell.Object.GetCanvasBounds().Overlaps(box))];
-            Assert.All(shown, cell => Assert.Equal(cell.Object.GetCanvasBounds(), cell.Object.GetCanvasBounds().Intersect(box)));
-            seen.UnionWith(shown);
-            next.Click();
+            Rect viewBounds = view.Object.GetCanvasBounds();
+            ItemCell[] visibleCells = [.. view.Object.GetComponentsInChildren<ItemCell>().Where(cell => cell.Object.GetCanvasBounds().Overlaps(viewBounds))];
+            Assert.All(visibleCells, cell => Assert.Equal(cell.Object.GetCanvasBounds(), cell.Object.GetCanvasBounds().Intersect(viewBounds)));
+            seenCells.UnionWith(visibleCells);
+            arrow.Click();
             play.Step(2f);
         }
         while (view.Object.GetRequiredComponent<ScrollPanel>().Offset > 0f);
-        Assert.Equal(raid.GetRaidDropItemList().Count, seen.Count);
+        Assert.Equal(raid.GetRaidDropItemList().Count, seenCells.Count);
     }
 
+    /// <summary>The stats of a monster are computed by a unit that is created for a moment.</summary>
     [Fact]
-    public void Looking_at_a_monster_leaves_the_battle_as_it_is()
+    public void Looking_at_a_monster_does_not_change_the_running_battle()
     {
-        using Headless play = Open(mainServer: 20);
+        using Headless play = OpenMenu(mainServer: 20);
         UnitManager units = UnitManager.Instance;
         units.CreateAllUnit();
-        Unit[] before = [.. units.GetEnemyList()];
+        Unit[] enemiesBefore = [.. units.GetEnemyList()];
         DungeonMonsterInfoItem.Build(PvPUI.Instance.Object, Vector2.Zero).Init(eUnitID.Golem);
         PvPUI.Instance.ShowSelectDungeonLevel(Data.userData.dungeonData.GetDungeonList()[0]);
-        Assert.Equal((eGameType.Stage, before.Length), (GameManager.Instance.GetCurrentGameType(), units.GetEnemyList().Count));
-        Assert.Equal(before, units.GetEnemyList());
+        Assert.Equal((eGameType.Stage, enemiesBefore.Length), (GameManager.Instance.GetCurrentGameType(), units.GetEnemyList().Count));
+        Assert.Equal(enemiesBefore, units.GetEnemyList());
     }
 }

@@ -6,21 +6,22 @@ namespace Vellicor.Game.Tests;
 public class DungeonTests
 {
     [Theory]
-    [InlineData(1, B, 1, 3)]
-    [InlineData(1, A, 10, 5)]
-    [InlineData(1, S, 10, 1)]
-    [InlineData(2, B, 34, 17)]
-    [InlineData(2, A, 34, 7)]
-    [InlineData(2, S, 33, 1)]
-    [InlineData(2, S, 34, 2)]
-    public void Higher_levels_drop_more(int mainServer, eItemQuality quality, int level, int count)
+    //          server  quality  level  count
+    [InlineData(1,      B,       1,     3)]
+    [InlineData(1,      A,       10,    5)]
+    [InlineData(1,      S,       10,    1)]
+    [InlineData(2,      B,       34,    17)]
+    [InlineData(2,      A,       34,    7)]
+    [InlineData(2,      S,       33,    1)]
+    [InlineData(2,      S,       34,    2)]
+    public void Higher_levels_give_more_items(int mainServer, eItemQuality quality, int level, int count)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         Assert.Equal(count, DataManager.Instance.userData.dungeonData.dungeonList[0].GetDropCount(quality, level));
     }
 
     [Fact]
-    public void Only_a_win_at_the_highest_level_opens_the_next()
+    public void Only_a_victory_at_the_highest_level_opens_the_next()
     {
         using var play = Headless.NewPlayer(seed: 1);
         DungeonData dungeons = DataManager.Instance.userData.dungeonData;

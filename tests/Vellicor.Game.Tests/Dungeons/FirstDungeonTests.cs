@@ -4,10 +4,11 @@ namespace Vellicor.Game.Tests;
 
 public class FirstDungeonTests
 {
-    /// <summary>With a server of one's own, from the title on, without a wait for tickets.</summary>
+    /// <summary>A new player on the built-in server does what the arrow points at, from the title screen on. He never has to wait for tickets.</summary>
     [Fact]
-    public void Whoever_follows_the_arrow_wins_the_first_dungeon_and_ends_all_missions_in_a_quarter_of_an_hour()
+    public void Who_follows_the_arrow_clears_the_first_dungeon_and_finishes_all_missions_in_a_quarter_of_an_hour()
     {
+        const float maxSeconds = 900f;
         using Headless play = Headless.NewGame(seed: 7);
         play.TouchToStart();
         var player = new Newcomer(play);
@@ -15,10 +16,10 @@ public class FirstDungeonTests
         Assert.Equal(2, DataManager.Instance.userData.dungeonData.GetDungeonList()[0].maxClearLevel);
         while (!MissionManager.Instance.CompletedAllMission())
         {
-            Assert.InRange(player.Seconds, 0f, 900f);
+            Assert.InRange(player.Seconds, 0f, maxSeconds);
             player.DoNext();
         }
-        MyPvPInfoClass standing = DataManager.Instance.userData.userSaveData.myPvPInfo;
-        Assert.Equal(("Mina", 1), (DataManager.Instance.userData.GetNickName(), standing.totalBattleWin + standing.totalBattleLose));
+        MyPvPInfoClass pvpResults = DataManager.Instance.userData.userSaveData.myPvPInfo;
+        Assert.Equal(("Mina", 1), (DataManager.Instance.userData.GetNickName(), pvpResults.totalBattleWin + pvpResults.totalBattleLose));
     }
 }

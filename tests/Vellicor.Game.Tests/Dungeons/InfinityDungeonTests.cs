@@ -8,8 +8,12 @@ public class InfinityDungeonTests
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
     static ItemInfo Potion => ItemData.Instance.GetItem(RarePortionAttackStamina)!;
-    static long Paid => Data.userData.mailData.mailList.Where(mail => mail.title == "던전 클리어 보상").SelectMany(mail => mail.assetList).Sum(asset => asset.amount);
 
+    /// <summary>The gold that the player has received by mail.</summary>
+    static long ReceivedGold =>
+        Data.userData.mailData.mailList.Where(mail => mail.title == "던전 클리어 보상").SelectMany(mail => mail.assetList).Sum(asset => asset.amount);
+
+    /// <summary>Starts a run. The player owns two potions and uses one of them.</summary>
     internal static Headless Enter(int strength)
     {
         Headless play = Veteran.Start(stage: 500, strength);
@@ -22,14 +26,18 @@ public class InfinityDungeonTests
         return play;
     }
 
-    /// <summary>Whoever leaves right after a victory is paid for it, too.</summary>
+    /// <summary>
+    /// The run is left after the first victory, or it goes on until all heroes have fallen. "cut off" means that the game ends without a chance to save. With
+    /// "closed", the player closes its window.
+    /// </summary>
     [Theory]
-    [InlineData("lost at once", 100, 0, false)]
-    [InlineData("lost later", 3000, 113_000, false)]
-    [InlineData("given up", 10_000, 55_500, false)]
-    [InlineData("closed", 10_000, 55_500, false)]
-    [InlineData("cut off", 10_000, 0, true)]
-    public void A_run_is_paid_once_and_takes_the_day(string end, int strength, long gold, bool canEnterAgain)
+    //          end             strength  gold     canEnterAgain
+    [InlineData("lost at once", 100,      0,       false)]
+    [InlineData("lost later",   3000,     113_000, false)]
+    [InlineData("given up",     10_000,   55_500,  false)]
+    [InlineData("closed",       10_000,   55_500,  false)]
+    [InlineData("cut off",      10_000,   0,       true)]
+    public void A_run_is_paid_once_and_then_the_dungeon_is_closed_for_the_day(string end, int strength, long gold, bool canEnterAgain)
     {
         Headless play = Enter(strength);
         if (end.StartsWith("lost", StringComparison.Ordinal))
@@ -41,32 +49,34 @@ public class InfinityDungeonTests
         play.Step(0.5f);
         if (end == "closed")
             play.CloseWindow();
-        using Headless again = play.StartAgain(hoursLater: 0f);
-        again.TouchToStart();
-        Assert.Equal((gold, canEnterAgain, 1), (Paid, Data.userData.CanEnterInfinityDungeon(), StorageManager.Instance.GetItemCount(Potion)));
+
+        using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
+        restartedPlay.TouchToStart();
+        Assert.Equal((gold, canEnterAgain, 1), (ReceivedGold, Data.userData.CanEnterInfinityDungeon(), StorageManager.Instance.GetItemCount(Potion)));
     }
 
     [Fact]
-    public void The_map_still_shows_the_gate_from_which_the_player_comes()
+    public void After_a_run_the_map_shows_the_same_part_as_before()
     {
         using Headless play = Veteran.Start(stage: 500, strength: 100);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         MapScroll forest = WorldMap.Instance.main.GetComponentsInChildren<MapScroll>().First(scroll => scroll.Object.IsActive);
         forest.MoveToAndStay(forest.MiddleY + 900f);
-        float looked = forest.MiddleY;
+        float positionBefore = forest.MiddleY;
         Game.StartInfinityDungeon();
         play.StepUntil(() => Game.CanGiveUp, seconds: 5f);
         Game.GiveUp();
         play.StepUntil(() => Game.IsOnLadder && !Game.IsPause(), seconds: 15f);
         play.Step(3f);
-        Assert.Equal(looked, forest.MiddleY);
+        Assert.Equal(positionBefore, forest.MiddleY);
     }
 
     [Theory]
-    [InlineData(-30 * 86_400, false)]    // the clock was a month ahead
-    [InlineData(-1, false)]
-    [InlineData(0, true)]
-    public void A_run_takes_the_day_on_which_it_began(int secondsAfterMidnight, bool canEnterAgain)
+    //          secondsAfterMidnight  canEnterAgain
+    [InlineData(-30 * 86_400,         false)]    // The clock was a month ahead at the start and is corrected during the run.
+    [InlineData(-1,                   false)]
+    [InlineData(0,                    true)]
+    public void A_run_counts_for_the_day_on_which_it_began(int secondsAfterMidnight, bool canEnterAgain)
     {
         using Headless play = Enter(strength: 100);
         TimeManager.serverTime = TimeManager.serverTime.Date.AddDays(1).AddSeconds(secondsAfterMidnight);

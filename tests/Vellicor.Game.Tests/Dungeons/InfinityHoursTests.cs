@@ -6,26 +6,33 @@ namespace Vellicor.Game.Tests;
 [Collection(nameof(RunsAlone))]
 public class InfinityHoursTests
 {
-    /// <summary>The heroes get up again for each floor, so that the run doesn't end.</summary>
+    /// <summary>The heroes are revived each second, so that the run doesn't end.</summary>
     [Fact, Trait("Length", "Long")]
-    public void Three_hours_keep_their_speed_and_memory()
+    public void After_three_hours_a_run_is_as_fast_as_before_and_needs_no_more_memory()
     {
+        const int hours = 3, secondsPerHour = 3600;
         using Headless play = InfinityDungeonTests.Enter(strength: 2_000_000_000);
-        List<(double Seconds, long Bytes, int Parts)> hours = [];
-        for (int hour = 0; hour < 3; hour++)
+        List<(double Seconds, long Bytes, int Components)> measurements = [];
+        for (int hour = 0; hour < hours; hour++)
         {
             var watch = Stopwatch.StartNew();
-            for (int second = 0; second < 3600; second++)
+            for (int second = 0; second < secondsPerHour; second++)
             {
                 play.Step(1f);
                 UnitManager.Instance.ReviveHero();
                 UnitManager.Instance.DoHealAliveHero();
             }
-            hours.Add((watch.Elapsed.TotalSeconds, GC.GetTotalMemory(forceFullCollection: true), play.World.Root.GetComponentsInChildren<Component>().Count()));
+            double elapsedSeconds = watch.Elapsed.TotalSeconds;
+            long usedBytes = GC.GetTotalMemory(forceFullCollection: true);
+            int componentCount = play.World.Root.GetComponentsInChildren<Component>().Count();
+            measurements.Add((elapsedSeconds, usedBytes, componentCount));
         }
+
         Assert.Equal(eGameType.InfinityDungeon, GameManager.Instance.GetCurrentGameType());
-        Assert.InRange(hours[2].Bytes, 0, hours[0].Bytes * 1.1);
-        Assert.InRange(hours[2].Parts, 0, hours[0].Parts * 1.1);
-        Assert.InRange(hours[2].Seconds, 0.0, hours[0].Seconds * 2.0);
+        var firstHour = measurements[0];
+        var lastHour = measurements[^1];
+        Assert.InRange(lastHour.Bytes, 0, firstHour.Bytes * 1.1);
+        Assert.InRange(lastHour.Components, 0, firstHour.Components * 1.1);
+        Assert.InRange(lastHour.Seconds, 0.0, firstHour.Seconds * 2.0);
     }
 }

@@ -2,58 +2,62 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The power fails while a run begins or ends: what belongs together has happened as a whole, or not at all.</summary>
+/// <summary>The game ends without a chance to save while a run through a dungeon begins or ends. What belongs together must be saved as a whole or not at all.</summary>
 public class KilledStartTests
 {
     static ItemInfo Potion => ItemData.Instance.GetItem(eItemID.PortionDefence)!;
     static WorldMapDungeonInfo FirstDungeon => DataManager.Instance.userData.worldMapDungeonData.dungeonList[0];
 
-    /// <summary>Potions are gone if and only if the price is, be it a ticket or the day.</summary>
+    /// <summary>The price is a ticket for a dungeon of the map, and the daily run for the basement dungeon.</summary>
+    /// <param name="steps">The number of steps between the start and the end of the game. After 30 steps the start must be saved.</param>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
     [InlineData(8)]
     [InlineData(30)]
-    public void A_start_is_whole_or_has_not_happened(int frames)
+    public void A_start_costs_potion_and_price_or_neither(int steps)
     {
         foreach (bool isBasement in (bool[])[true, false])
         {
             Headless play = Prepare();
-            Begin(isBasement);
-            play.Step(frames * play.World.FixedStepTime);
-            using Headless again = play.StartAgain(hoursLater: 0f);
-            again.TouchToStart();
+            StartRun(isBasement);
+            play.Step(steps * play.World.FixedStepTime);
+            using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
+            restartedPlay.TouchToStart();
             bool isPaid = isBasement
                 ? !DataManager.Instance.userData.CanEnterBasementDungeon()
                 : DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket) == 1;
             Assert.Equal(isPaid ? 1 : 2, StorageManager.Instance.GetItemCount(Potion));
-            Assert.True(isPaid || frames < 30);
+            Assert.True(isPaid || steps < 30);
         }
     }
 
-    /// <summary>The boss stays away for a day if and only if its treasure is in the mail.</summary>
+    /// <param name="steps">The number of steps between the victory and the end of the game. After 30 steps the victory must be saved.</param>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(3)]
     [InlineData(30)]
-    public void A_victory_is_whole_or_has_not_happened(int frames)
+    public void A_victory_closes_the_dungeon_and_brings_rewards_or_neither(int steps)
     {
         Headless play = Prepare();
-        Begin(isBasement: false);
+        StartRun(isBasement: false);
         play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.WorldMapDungeon
             && !GameManager.Instance.IsPause() && UnitManager.Instance.IsAllReadyToBattle(), seconds: 12f);
-        foreach (Unit unit in UnitManager.Instance.GetEnemyList().ToList())
-            unit.ProcessDieImmediately();
+        foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())
+            enemy.ProcessDieImmediately();
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 3f);
-        play.Step(frames * play.World.FixedStepTime);
-        using Headless again = play.StartAgain(hoursLater: 0f);
-        again.TouchToStart();
-        int wins = FirstDungeon.clearedCount;
-        Assert.Equal((wins, wins == 0), (DataManager.Instance.userData.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상"), FirstDungeon.CanEnter()));
-        Assert.True(wins == 1 || frames < 30);
+        play.Step(steps * play.World.FixedStepTime);
+
+        using Headless restartedPlay = play.StartAgain(hoursLater: 0f);
+        restartedPlay.TouchToStart();
+        int victories = FirstDungeon.clearedCount;
+        int rewardMails = DataManager.Instance.userData.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
+        Assert.Equal((victories, victories == 0), (rewardMails, FirstDungeon.CanEnter()));
+        Assert.True(victories == 1 || steps < 30);
     }
 
+    /// <summary>Starts a game in which the player owns two potions and two tickets, and saves it.</summary>
     static Headless Prepare()
     {
         Headless play = Veteran.Start(stage: 3000, strength: 1000);
@@ -66,7 +70,8 @@ public class KilledStartTests
         return play;
     }
 
-    static void Begin(bool isBasement)
+    /// <summary>Presses the start button of the basement dungeon or of the first dungeon on the map, with a potion.</summary>
+    static void StartRun(bool isBasement)
     {
         if (isBasement)
             MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapBasementDungeon);

@@ -3,12 +3,15 @@ using static Vellicor.Protocol.eUnitPosition;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A player who has come far: nine heroes, one of each job.</summary>
+/// <summary>A player who has come far and has nine heroes in his party, one of each job.</summary>
 static class Veteran
 {
-    static readonly eUnitPosition[] places = [B, D, F, H, E, A, C, G, I];
+    /// <summary>The positions of the heroes in the formation, in the order of their jobs.</summary>
+    static readonly eUnitPosition[] positions = [B, D, F, H, E, A, C, G, I];
 
-    /// <summary>Starts the game as one who has cleared this stage, whose heroes are reinforced so far.</summary>
+    /// <summary>Starts the game.</summary>
+    /// <param name="stage">The highest stage of the forest that the player has cleared.</param>
+    /// <param name="strength">The reinforce level of the heroes.</param>
     public static Headless Start(int stage, int strength, ulong seed = 11)
     {
         Headless play = Headless.NewGame(seed);
@@ -16,11 +19,17 @@ static class Veteran
         play.PlayUntil(() => MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 5f);
         MessageBoxManager.Instance.CloseAll();
         MissionManager.Instance.PassAllMission();
+
         UserData player = DataManager.Instance.userData;
-        foreach (UserCharacterInfo hero in player.userCharacterData.GetCharacterList())
+        List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList();
+        foreach (UserCharacterInfo hero in heroes)
             hero.allPosition = None;
-        foreach (var (hero, place) in player.userCharacterData.GetCharacterList().DistinctBy(hero => hero.GetJob()).Zip(places))
-            (hero.purchased, hero.allPosition, hero.reinforceLevel) = (true, place, strength);
+        foreach (var (hero, position) in heroes.DistinctBy(hero => hero.GetJob()).Zip(positions))
+        {
+            hero.purchased = true;
+            hero.allPosition = position;
+            hero.reinforceLevel = strength;
+        }
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
         player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         return play;

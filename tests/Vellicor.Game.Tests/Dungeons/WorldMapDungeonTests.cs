@@ -2,24 +2,27 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The data of the dungeons on the map: waiting times, rewards and conversions.</summary>
 public class WorldMapDungeonTests
 {
     static List<WorldMapDungeonInfo> Dungeons => DataManager.Instance.userData.worldMapDungeonData.dungeonList;
 
     [Fact]
-    public void A_win_closes_a_dungeon_for_a_day_and_starts_the_wait_for_a_conversion()
+    public void A_victory_closes_a_dungeon_for_a_day_and_starts_the_wait_for_a_conversion()
     {
         using var play = Headless.NewPlayer(seed: 1);
         WorldMapDungeonInfo dungeon = Dungeons[4];
         DateTime start = TimeManager.serverTime;
         Assert.True(dungeon.CanEnter());
         Assert.Equal("-", dungeon.GetRemainTimeForConvert());
+
         dungeon.SetCleared();
         Assert.Equal((86_400, "1일"), (dungeon.GetRemainSec(), dungeon.GetRemainTime()));
         TimeManager.serverTime = start.AddSeconds(1);
         Assert.Equal(("23시간 59분", "23시간"), (dungeon.GetRemainTime(), dungeon.GetRemainTimeShort()));
         TimeManager.serverTime = start.AddDays(1);
         Assert.Equal((true, false), (dungeon.CanEnter(), dungeon.CanConvert()));
+
         TimeManager.serverTime = start.AddDays(14);
         Assert.True(dungeon.CanConvert());
         dungeon.DoConvert();
@@ -28,7 +31,7 @@ public class WorldMapDungeonTests
     }
 
     [Fact]
-    public void An_artifact_shortens_the_wait_by_minutes()
+    public void An_artifact_shortens_the_wait_by_some_minutes()
     {
         using var play = Headless.NewPlayer(seed: 1);
         UserArtifactInfo timer = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.WorldMapDungeonTimer];
@@ -40,7 +43,7 @@ public class WorldMapDungeonTests
     [Theory]
     [InlineData(0)]
     [InlineData(14)]
-    public void A_level_that_doesnt_exist_gives_nothing_but_dust(int level)
+    public void A_level_without_a_dungeon_gives_only_souls(int level)
     {
         using var play = Headless.NewPlayer(seed: 1);
         var dungeon = new WorldMapDungeonInfo(level);
@@ -50,19 +53,23 @@ public class WorldMapDungeonTests
     }
 
     [Fact]
-    public void Conversions_keep_the_kind_of_item()
+    public void A_converted_item_is_of_the_same_kind_as_the_given_one()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        foreach (WorldMapDungeonItemConvertInfo row in Dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList))
-            foreach (var source in new[] { row.needItem, row.needItem2 ?? row.needItem })
-            {
-                ItemInfo from = ItemData.Instance.GetItem(source.itemID)!, to = ItemData.Instance.GetItem(row.resultItem.itemID)!;
-                Assert.Equal((from.equipmentType, from.armorType, from.weaponType), (to.equipmentType, to.armorType, to.weaponType));
-            }
+        foreach (WorldMapDungeonItemConvertInfo conversion in Dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList))
+            foreach (AssetInfoClass source in new[] { conversion.needItem, conversion.needItem2 ?? conversion.needItem })
+                Assert.Equal(GetKind(source), GetKind(conversion.resultItem));
+
+        static (eEquipmentType, eArmorType, eWeaponType) GetKind(AssetInfoClass asset)
+        {
+            ItemInfo item = ItemData.Instance.GetItem(asset.itemID)!;
+            return (item.equipmentType, item.armorType, item.weaponType);
+        }
     }
 
+    /// <summary>Old saves contain victories, but not when the next conversion is possible. One of them contains a time that can't be read.</summary>
     [Fact]
-    public void An_old_save_gets_its_wait_for_a_conversion()
+    public void In_an_old_save_the_wait_for_a_conversion_begins_when_it_is_loaded()
     {
         using var play = Headless.NewPlayer(seed: 1);
         DataManager.Instance.userData.worldMapDungeonData.SetData("""[{"clearedCount":3},{"clearedCount":1,"lastClearedTime":"yesterday"}]""");

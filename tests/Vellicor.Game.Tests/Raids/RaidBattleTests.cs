@@ -4,19 +4,24 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A raid from the choice of heroes to the ladder.</summary>
+/// <summary>Raids, from the choice of the heroes to the return to the stage ladder.</summary>
 public class RaidBattleTests
 {
-    const int Everybody = 100;
+    /// <summary>More heroes than exist, so that all of them take part.</summary>
+    const int AllHeroes = 100;
 
     static DataManager Data => DataManager.Instance;
     static GameManager Game => GameManager.Instance;
     static UnitManager Units => UnitManager.Instance;
-    static DungeonInfo Entry => Data.userData.dungeonData.GetRaidList()[0];
     static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static DungeonInfo RaidInfo => Data.userData.dungeonData.GetRaidList()[0];
+    static long Tickets => Data.GetAssetAmount(DungeonTicket);
+    static int RewardMails => Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상");
+    static IEnumerable<RaidBattleSelectHeroItem> HeroRows => Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>();
 
-    /// <summary>The player looks at the raid's levels.</summary>
-    static Headless Prepare(int heroes, int heroLevel, int raidLevel)
+    /// <summary>Starts a game in which the levels of the raid are open.</summary>
+    /// <param name="raidLevel">The highest level of the raid.</param>
+    static Headless OpenLevels(int heroes, int heroLevel, int raidLevel)
     {
         Headless play = Headless.NewGame(seed: 11);
         play.TouchToStart();
@@ -28,50 +33,60 @@ public class RaidBattleTests
             hero.purchased = true;
             hero.SetLevel(heroLevel);
         }
-        Entry.maxClearLevel = raidLevel;
+        RaidInfo.maxClearLevel = raidLevel;
         Data.UpdateAsset(DungeonTicket, 5);
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
-        PvPUI.Instance.ShowSelectDungeonLevel(Entry);
+        PvPUI.Instance.ShowSelectDungeonLevel(RaidInfo);
         return play;
     }
 
-    static Headless Begin(int heroes, int heroLevel, int raidLevel)
+    /// <summary>Starts a game in which the window for the choice of the heroes is open.</summary>
+    static Headless OpenHeroChoice(int heroes, int heroLevel, int raidLevel)
     {
-        Headless play = Prepare(heroes, heroLevel, raidLevel);
-        Choose(raidLevel);
+        Headless play = OpenLevels(heroes, heroLevel, raidLevel);
+        ChooseLevel(raidLevel);
         return play;
     }
 
-    static void Choose(int raidLevel)
+    static void ChooseLevel(int raidLevel)
     {
-        (Raid.Instance.dungeon, Raid.Instance.level) = (Entry, raidLevel);
+        Raid.Instance.dungeon = RaidInfo;
+        Raid.Instance.level = raidLevel;
         Raid.Instance.StartRaid();
     }
 
-    static void Enter(Headless play)
+    /// <summary>Selects all heroes and starts the raid. Returns when the fight has begun.</summary>
+    static void StartBattle(Headless play)
     {
-        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>())
+        foreach (RaidBattleSelectHeroItem row in HeroRows)
             row.IsSelected = true;
-        play.Step(0.6f);    // nobody touches a window before it can be seen
-        Click(play, "전투 시작");
+        play.Step(0.6f);    // A window ignores touches right after it has opened.
+        ClickButton(play, "전투 시작");
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Raid && !Game.IsPause() && Units.GetEnemyList().Count == 1, seconds: 5f);
-        play.Step(2.1f);    // until the screen is clear
+        play.Step(2.1f);    // until the screen has become bright
     }
 
-    static void Click(Headless play, string caption)
+    static void ClickButton(Headless play, string caption)
     {
-        KitButton button = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text(caption));
-        play.World.Pointer.Press(button.Object.GetCanvasBounds().Centre);
-        play.World.Pointer.Release();
+        IEnumerable<KitButton> buttons = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>();
+        Touch(play, buttons.Single(button => button.Caption?.Text == Locale.Text(caption)).Object.GetCanvasBounds().Centre);
         play.Step(0.05f);
     }
 
-    /// <summary>Whoever steers leads the party round the boss, a few steps at a time.</summary>
-    static void Fight(Headless play, bool steers)
+    static void Touch(Headless play, Vector2 position)
     {
-        for (int turn = 0; steers && turn < 20 && !DungeonInfoUI.Instance.IsShow(); turn++)
+        play.World.Pointer.Press(position);
+        play.World.Pointer.Release();
+    }
+
+    /// <summary>Plays until the result is shown.</summary>
+    /// <param name="isSteered">Whether the player leads the party around the boss at first, with pauses in which the heroes fight.</param>
+    static void Fight(Headless play, bool isSteered)
+    {
+        const int moves = 20;
+        for (int move = 0; isSteered && move < moves && !DungeonInfoUI.Instance.IsShow(); move++)
         {
-            play.World.HeldDirection = new Vector2(MathF.Cos(turn), MathF.Sin(turn));
+            play.World.HeldDirection = new Vector2(MathF.Cos(move), MathF.Sin(move));
             play.Step(0.5f);
             play.World.HeldDirection = Vector2.Zero;
             play.Step(2f);
@@ -80,302 +95,331 @@ public class RaidBattleTests
     }
 
     [Theory]
-    [InlineData(1, 100_000, 2, 1)]
-    [InlineData(1, 100_000, 2, 1, true)]
-    [InlineData(40, 100_000_000, 41, 1)]
-    [InlineData(150, 1_000_000_000, 151, 1)]
-    [InlineData(400, 10, 400, 0)]
-    [InlineData(400, 10, 400, 0, true)]
-    public void A_raid_costs_two_tickets_and_pays_for_a_win(int level, int heroLevel, int nextLevel, int mails, bool steers = false)
+    //          level  heroLevel      nextLevel  rewardMails  isSteered
+    [InlineData(1,     100_000,       2,         1,           false)]
+    [InlineData(1,     100_000,       2,         1,           true)]
+    [InlineData(40,    100_000_000,   41,        1,           false)]
+    [InlineData(150,   1_000_000_000, 151,       1,           false)]
+    [InlineData(400,   10,            400,       0,           false)]
+    [InlineData(400,   10,            400,       0,           true)]
+    public void A_raid_costs_two_tickets_and_a_victory_brings_rewards(int level, int heroLevel, int nextLevel, int rewardMails, bool isSteered)
     {
-        using Headless play = Begin(heroes: 12, heroLevel, level);
-        long tickets = Data.GetAssetAmount(DungeonTicket);
-        Enter(play);
-        Assert.Equal(tickets - 2, Data.GetAssetAmount(DungeonTicket));
-        Fight(play, steers);
-        Assert.Equal((nextLevel, mails), (Entry.maxClearLevel, Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상")));
-        play.Step(0.7f);    // until the banner is open
+        using Headless play = OpenHeroChoice(heroes: 12, heroLevel, level);
+        long ticketsBefore = Tickets;
+        StartBattle(play);
+        Assert.Equal(ticketsBefore - 2, Tickets);
+        Fight(play, isSteered);
+        Assert.Equal((nextLevel, rewardMails), (RaidInfo.maxClearLevel, RewardMails));
+
+        play.Step(0.7f);    // until the result is completely visible
         SceneObject toast = Toast.Instance.Object.FindChild("toast")!;
-        Assert.False(toast.IsActive && toast.GetCanvasBounds().Overlaps(DungeonInfoUI.Instance.Object.FindChild("banner")!.GetCanvasBounds()));
+        Rect banner = DungeonInfoUI.Instance.Object.FindChild("banner")!.GetCanvasBounds();
+        Assert.False(toast.IsActive && toast.GetCanvasBounds().Overlaps(banner));
+
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 8f);
         Assert.False(Raid.Instance.IsRaidBattleNow());
         int stage = Game.GetCurrentStage();
         play.PlayUntil(() => Game.GetCurrentStage() != stage, seconds: 300f);
     }
 
-    /// <summary>Whoever reads what a reward is isn't sent home meanwhile. The raid's own exit leads there.</summary>
+    /// <summary>Usually the result leads back to the ladder after some seconds. It waits while the player reads about a reward.</summary>
     [Fact]
-    public void A_touched_reward_keeps_the_result_until_the_player_leaves()
+    public void After_a_touch_on_a_reward_the_result_stays_until_the_player_leaves()
     {
-        using Headless play = Begin(heroes: 12, heroLevel: 100_000, raidLevel: 1);
-        Enter(play);
-        Fight(play, steers: false);
-        play.Step(0.7f);    // until the banner is open
-        play.World.Pointer.Press(DungeonInfoUI.Instance.Object.GetComponentsInChildren<MailBoxAssetItem>().First().Object.GetCanvasBounds().Centre);
-        play.World.Pointer.Release();
+        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 100_000, raidLevel: 1);
+        StartBattle(play);
+        Fight(play, isSteered: false);
+        play.Step(0.7f);    // until the result is completely visible
+        Touch(play, DungeonInfoUI.Instance.Object.GetComponentsInChildren<MailBoxAssetItem>().First().Object.GetCanvasBounds().Centre);
         play.Step(8f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
-        play.World.Pointer.Press(RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close").Object.GetCanvasBounds().Centre);
-        play.World.Pointer.Release();
+
+        KitButton exitButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close");
+        Touch(play, exitButton.Object.GetCanvasBounds().Centre);
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }
 
-    /// <summary>Not only the small switch at its end.</summary>
     [Fact]
-    public void A_touch_on_a_hero_s_row_moves_its_switch()
+    public void A_touch_anywhere_on_a_heros_row_changes_its_switch()
     {
-        using Headless play = Begin(heroes: 12, heroLevel: 10, raidLevel: 1);
+        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 10, raidLevel: 1);
         play.Step(0.5f);
-        RaidBattleSelectHeroItem row = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>().First();
-        foreach (bool isSelected in (bool[])[!row.IsSelected, row.IsSelected])
+        RaidBattleSelectHeroItem row = HeroRows.First();
+        bool wasSelected = row.IsSelected;
+        foreach (bool isSelected in new[] { !wasSelected, wasSelected })
         {
-            play.World.Pointer.Press(row.Object.GetCanvasBounds().Centre);
-            play.World.Pointer.Release();
+            Touch(play, row.Object.GetCanvasBounds().Centre);
             play.Step(0.6f);
             Assert.Equal(isSelected, row.IsSelected);
         }
     }
 
-    /// <summary>Each time the party comes far too weak, and then twice as strong again until it wins.</summary>
+    /// <summary>At each level, the party is far too weak at first. It then becomes twice as strong after each defeat, until it wins.</summary>
     [Theory, Trait("Length", "Long")]
     [InlineData(false)]
     [InlineData(true)]
-    public void Every_level_is_lost_and_won(bool steers)
+    public void Each_level_can_be_lost_and_won(bool isSteered)
     {
-        using Headless play = Prepare(heroes: 12, heroLevel: 10, raidLevel: 1);
+        const int maxDefeats = 12;
+        using Headless play = OpenLevels(heroes: 12, heroLevel: 10, raidLevel: 1);
         Data.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.grade = 5);
         int strength = 1;
         foreach (int level in (int[])[3, 5, 8, 13, 20, 40, 80, 150, 300, 600, 1000])
         {
-            int losses = 0;
-            for (strength /= 16; !Wins(play, level, strength, steers); strength = Math.Max(1, strength * 2))
-                Assert.InRange(++losses, 1, 12);
-            Assert.NotEqual(0, losses);
+            int defeats = 0;
+            strength /= 16;
+            while (!WinsRaid(play, level, strength, isSteered))
+            {
+                defeats++;
+                Assert.InRange(defeats, 1, maxDefeats);
+                strength = Math.Max(1, strength * 2);
+            }
+            Assert.NotEqual(0, defeats);
         }
     }
 
-    static bool Wins(Headless play, int level, int strength, bool steers)
+    /// <param name="strength">The reinforce level of all heroes.</param>
+    static bool WinsRaid(Headless play, int level, int strength, bool isSteered)
     {
         foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList())
             hero.reinforceLevel = strength;
-        Entry.maxClearLevel = level;
+        RaidInfo.maxClearLevel = level;
         Data.UpdateAsset(DungeonTicket, 2);
-        Choose(level);
-        Enter(play);
-        Fight(play, steers);
+        ChooseLevel(level);
+        StartBattle(play);
+        Fight(play, isSteered);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
-        return Entry.maxClearLevel > level;
+        return RaidInfo.maxClearLevel > level;
     }
 
-    /// <summary>The second raid begins as the first did, and keeps what the player has chosen.</summary>
     [Fact]
-    public void One_raid_follows_another()
+    public void A_second_raid_begins_like_the_first_and_keeps_the_chosen_control()
     {
-        using Headless play = Prepare(heroes: 12, heroLevel: 100_000, raidLevel: 1);
+        using Headless play = OpenLevels(heroes: 12, heroLevel: 100_000, raidLevel: 1);
         for (int raid = 1; raid <= 2; raid++)
         {
-            Choose(raid);
-            Enter(play);
-            KitButton control = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text("모두"));
-            Assert.Equal((Raid.Instance.GetHeroList(sort: false).Count, raid == 1), (Units.GetAllyList().Count, control.IsChosen));
-            if (raid == 1)
-                control.Button.Click();
+            ChooseLevel(raid);
+            StartBattle(play);
+            KitButton controlButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text("모두"));
+            bool isFirstRaid = raid == 1;
+            Assert.Equal((Raid.Instance.GetHeroList(sort: false).Count, isFirstRaid), (Units.GetAllyList().Count, controlButton.IsChosen));
+            if (isFirstRaid)
+                controlButton.Button.Click();
             Assert.Equal(eRaidControlType.Single, Raid.Instance.GetCurrentRaidControlType());
             play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 400f);
             play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage && !Game.IsPause(), seconds: 15f);
         }
-        Assert.Equal((3, 2), (Entry.maxClearLevel, Data.userData.mailData.mailList.Count(mail => mail.title == "레이드 보상")));
+        Assert.Equal((3, 2), (RaidInfo.maxClearLevel, RewardMails));
     }
 
-    /// <summary>A level that was beaten before pays at once; the battle on the ladder goes on.</summary>
     [Fact]
-    public void A_beaten_level_is_swept()
+    public void A_cleared_level_is_swept_while_the_battle_on_the_ladder_continues()
     {
-        const int neededStage = 1000;
-        using Headless play = Prepare(heroes: 4, heroLevel: 10, raidLevel: 10);
-        Data.userData.userSaveData.realMaxStageLevel = neededStage;
-        long tickets = Data.GetAssetAmount(DungeonTicket);
-        play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(1).EnterButton.Button.Button.Click();
+        using Headless play = OpenLevels(heroes: 4, heroLevel: 10, raidLevel: 10);
+        Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
+        long ticketsBefore = Tickets;
+        SelectDungeonLevelItem clearedLevel = play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(1);
+        clearedLevel.EnterButton.Button.Button.Click();
         play.Step(1f);
-        Assert.Equal((tickets - 2, 10, eGameType.Stage), (Data.GetAssetAmount(DungeonTicket), Entry.maxClearLevel, Game.GetCurrentGameType()));
-        Assert.Single(Data.userData.mailData.mailList, mail => mail.title == "레이드 보상");
+        Assert.Equal((ticketsBefore - 2, 10, eGameType.Stage), (Tickets, RaidInfo.maxClearLevel, Game.GetCurrentGameType()));
+        Assert.Equal(1, RewardMails);
     }
 
-    /// <summary>Whoever goes on at once doesn't find the gains of the swept level before the boss.</summary>
+    /// <summary>The player starts a raid while the rewards of a swept level are still shown.</summary>
     [Fact]
-    public void A_swept_level_hides_nothing_of_the_next_battle()
+    public void The_rewards_of_a_swept_level_disappear_when_a_raid_begins()
     {
-        using Headless play = Prepare(heroes: 4, heroLevel: 100_000, raidLevel: 10);
-        Data.userData.userSaveData.realMaxStageLevel = 1000;
-        PriceButton[] levels = [.. play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().Select(level => level.EnterButton)];
-        levels[1].Button.Button.Click();
+        using Headless play = OpenLevels(heroes: 4, heroLevel: 100_000, raidLevel: 10);
+        Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
+        PriceButton[] enterButtons = [.. play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().Select(level => level.EnterButton)];
+        enterButtons[1].Button.Button.Click();
         play.Step(1f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
-        Rect enter = levels[0].Object.GetCanvasBounds();
-        play.World.Pointer.Press(new Vector2(enter.Right - 20f, enter.Centre.Y));    // as far as the banner leaves it free
-        play.World.Pointer.Release();
+
+        // The rewards cover the button of the highest level but for its right end.
+        Rect highestLevel = enterButtons[0].Object.GetCanvasBounds();
+        Touch(play, new Vector2(highestLevel.Right - 20f, highestLevel.Centre.Y));
         play.Step(0.1f);
-        Enter(play);
+        StartBattle(play);
         Assert.False(DungeonInfoUI.Instance.IsShow());
     }
 
     [Fact]
-    public void Nobody_chosen_costs_nothing()
+    public void Without_a_selected_hero_the_raid_does_not_start_and_costs_nothing()
     {
-        using Headless play = Begin(heroes: 4, heroLevel: 10, raidLevel: 1);
-        long tickets = Data.GetAssetAmount(DungeonTicket);
-        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>())
+        using Headless play = OpenHeroChoice(heroes: 4, heroLevel: 10, raidLevel: 1);
+        long ticketsBefore = Tickets;
+        foreach (RaidBattleSelectHeroItem row in HeroRows)
             row.IsSelected = false;
-        Click(play, "전투 시작");
+        ClickButton(play, "전투 시작");
         play.Step(1f);
-        Assert.Equal((tickets, eGameType.Stage, true),
-            (Data.GetAssetAmount(DungeonTicket), Game.GetCurrentGameType(), Windows.IsShowMessageBox(eMessageBoxType.RaidBattleSelectHero)));
+        Assert.Equal((ticketsBefore, eGameType.Stage, true),
+            (Tickets, Game.GetCurrentGameType(), Windows.IsShowMessageBox(eMessageBoxType.RaidBattleSelectHero)));
     }
 
     [Fact]
-    public void The_choice_of_heroes_reaches_no_other_account()
+    public void The_selected_heroes_are_stored_for_each_account()
     {
-        using Headless play = Begin(heroes: 4, heroLevel: 10, raidLevel: 1);
-        foreach (RaidBattleSelectHeroItem row in Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<RaidBattleSelectHeroItem>().Skip(1))
+        using Headless play = OpenHeroChoice(heroes: 4, heroLevel: 10, raidLevel: 1);
+        foreach (RaidBattleSelectHeroItem row in HeroRows.Skip(1))
             row.IsSelected = false;
-        Click(play, "전투 시작");
+        ClickButton(play, "전투 시작");
         List<UserCharacterInfo> heroes = Data.userData.userCharacterData.GetCharacterList();
         Assert.Single(heroes, hero => hero.IsSelectedRaidHero());
-        Data.userData.userSaveData.no++;    // it plays on this machine, too
+        Data.userData.userSaveData.no++;    // The game now takes the player for another account on the same machine.
         Assert.DoesNotContain(heroes, hero => hero.IsSelectedRaidHero());
     }
 
-    /// <summary>The whole party marches up and left, and stands in order once the keys are let go.</summary>
     [Fact]
-    public void Everybody_follows_the_player()
+    public void The_party_follows_its_leader_and_takes_its_formation_when_the_keys_are_released()
     {
-        using Headless play = Begin(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
-        Enter(play);
+        const float maxDistanceFromPosition = 1.5f;
+        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
+        StartBattle(play);
         Unit leader = Units.GetRaidLeader()!;
-        Vector2 before = leader.GetCurPos();
+        Vector2 positionBefore = leader.GetCurPos();
         play.World.HeldDirection = new Vector2(-1f, 1f);
         play.Step(2f);
-        Vector2 way = leader.GetCurPos() - before;
-        Assert.True(way.X < -2f && way.Y > 2f, $"{way}");
+        Vector2 movement = leader.GetCurPos() - positionBefore;
+        Assert.True(movement.X < -2f && movement.Y > 2f, $"{movement}");
         Assert.All(Units.GetAllyList().Where(unit => unit.IsAlive()), unit => Assert.InRange(Vector2.Distance(unit.GetCurPos(), leader.GetCurPos()), 0f, 9f));
+
         play.World.HeldDirection = Vector2.Zero;
         play.Step(0.05f);
         Assert.NotEqual(eUnitState.MOVE, leader.unitState);
-        const float roomForOthers = 1.5f;
         play.StepUntil(Units.AllHeroesReached, seconds: 4f);
-        Assert.All(Units.GetAllyList().Where(unit => unit.IsAlive() && unit != leader), unit =>
+        foreach (Unit follower in Units.GetAllyList().Where(unit => unit.IsAlive() && unit != leader))
         {
-            Vector2 place = Units.GetRaidUnitOffsetPos(unit);
-            Assert.InRange(Vector2.Distance(unit.GetCurPos() - leader.GetCurPos(), leader.IsFlip() ? place with { X = -place.X } : place), 0f, roomForOthers);
-        });
+            Vector2 formationOffset = Units.GetRaidUnitOffsetPos(follower);
+            if (leader.IsFlip())
+                formationOffset.X = -formationOffset.X;
+            Assert.InRange(Vector2.Distance(follower.GetCurPos() - leader.GetCurPos(), formationOffset), 0f, maxDistanceFromPosition);
+        }
     }
 
     [Theory]
     [InlineData(-1f)]
     [InlineData(1f)]
-    public void The_leader_looks_where_it_goes_and_the_party_gathers_behind_it(float direction)
+    public void The_leader_looks_in_its_direction_and_the_party_stands_behind_it(float directionX)
     {
-        using Headless play = Begin(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
-        Enter(play);
+        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
+        StartBattle(play);
         Unit leader = Units.GetRaidLeader()!;
-        play.World.HeldDirection = new Vector2(direction, 1f);
+        play.World.HeldDirection = new Vector2(directionX, 1f);
         play.Step(1f);
-        play.World.HeldDirection = Vector2.UnitY;    // straight on, it doesn't turn
+        play.World.HeldDirection = Vector2.UnitY;    // A leader that goes straight up keeps looking to the same side.
         play.Step(0.5f);
-        Assert.Equal(direction < 0f, leader.IsFlip());
+        Assert.Equal(directionX < 0f, leader.IsFlip());
         Assert.Equal([leader], Units.GetAllyList().Where(unit => unit.GetSelectRingColor() != Color.Clear));
+
         play.World.HeldDirection = Vector2.Zero;
         play.StepUntil(Units.AllHeroesReached, seconds: 4f);
-        float ahead = Units.GetAllyList().Where(unit => unit.IsAlive()).Average(unit => unit.GetCurPos().X - leader.GetCurPos().X) * direction;
-        Assert.InRange(ahead, -3f, -1f);
+        float averageOffset = Units.GetAllyList().Where(unit => unit.IsAlive()).Average(unit => unit.GetCurPos().X - leader.GetCurPos().X);
+        Assert.InRange(averageOffset * directionX, -3f, -1f);
     }
 
-    /// <summary>Whoever leads next obeys as soon as the keys were let go.</summary>
+    /// <summary>The player has to release the keys first.</summary>
     [Fact]
-    public void After_the_leaders_fall_another_hero_follows_the_keys()
+    public void After_the_leaders_death_the_keys_move_another_hero()
     {
-        using Headless play = Begin(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
-        Enter(play);
-        Unit fallen = Units.GetRaidLeader()!;
+        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 1_000_000, raidLevel: 40);
+        StartBattle(play);
+        Unit firstLeader = Units.GetRaidLeader()!;
         play.World.HeldDirection = new Vector2(-1f, 0f);
         play.Step(0.5f);
-        fallen.SetHP(0);
+        firstLeader.SetHP(0);
         play.Step(0.1f);
         play.World.HeldDirection = Vector2.Zero;
         play.Step(0.1f);
-        Unit leader = Units.GetRaidLeader()!;
-        Assert.True(leader != fallen && leader.IsAlive());
-        float before = leader.GetCurPos().Y;
+        Unit secondLeader = Units.GetRaidLeader()!;
+        Assert.True(secondLeader != firstLeader && secondLeader.IsAlive());
+
+        float positionBefore = secondLeader.GetCurPos().Y;
         play.World.HeldDirection = new Vector2(0f, 1f);
         play.Step(1f);
-        Assert.InRange(leader.GetCurPos().Y, before + 2f, before + 4f);
+        Assert.InRange(secondLeader.GetCurPos().Y, positionBefore + 2f, positionBefore + 4f);
     }
 
-    /// <summary>A finger leads as keys do, the stick under it shows it, a window ends it, and whoever goes home has lost.</summary>
     [Fact]
-    public void A_drag_leads_until_a_window_opens_and_leaving_is_a_defeat()
+    public void A_drag_leads_the_party_until_a_window_opens_and_leaving_is_a_defeat()
     {
-        using Headless play = Begin(heroes: 12, heroLevel: 3000, raidLevel: 5);
-        Enter(play);
+        using Headless play = OpenHeroChoice(heroes: 12, heroLevel: 3000, raidLevel: 5);
+        StartBattle(play);
         Unit leader = Units.GetRaidLeader()!;
-        float before = leader.GetCurPos().Y;
-        Sprite knob = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob");
-        Vector2 rest = knob.Object.GetCanvasBounds().Centre;
+        float positionBefore = leader.GetCurPos().Y;
+        SceneObject knob = RaidUI.Instance.Object.GetComponentsInChildren<Sprite>().Single(sprite => sprite.Object.Parent?.Name == "knob").Object;
+        Vector2 knobAtRest = knob.GetCanvasBounds().Centre;
+
+        // A drag down moves the leader down, and the stick appears under the finger.
         play.World.Pointer.Press(new Vector2(360f, 700f));
         play.World.Pointer.Move(new Vector2(360f, 800f));
         play.Step(1f);
-        Assert.Equal(360f, knob.Object.GetCanvasBounds().Centre.X, 0.1f);
-        Assert.InRange(knob.Object.GetCanvasBounds().Centre.Y, 710f, 800f);
+        Assert.Equal(360f, knob.GetCanvasBounds().Centre.X, 0.1f);
+        Assert.InRange(knob.GetCanvasBounds().Centre.Y, 710f, 800f);
         Assert.True(leader.IsAlive());
-        Assert.InRange(leader.GetCurPos().Y, before - 4f, before - 2f);
+        Assert.InRange(leader.GetCurPos().Y, positionBefore - 4f, positionBefore - 2f);
+
+        // The question whether to leave stops the leader, although the finger is still pressed.
         DeviceManager.Instance.CloseActivePopup();
         Assert.True(Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
         play.Step(0.1f);
-        Vector2 place = leader.GetCurPos();
+        Vector2 stoppedPosition = leader.GetCurPos();
         Windows.OnClick_Confirm();
         play.Step(0.5f);
-        Assert.Equal(place, leader.GetCurPos());
+        Assert.Equal(stoppedPosition, leader.GetCurPos());
         play.World.Pointer.Release();
         play.Step(0.1f);
-        Assert.Equal(rest, knob.Object.GetCanvasBounds().Centre);
+        Assert.Equal(knobAtRest, knob.GetCanvasBounds().Centre);
+
+        // The camera stays as it is until the screen is dark.
         Assert.True(DungeonInfoUI.Instance.IsShow());
         Camera camera = UIManager.Instance.GetMainCamera();
-        (float, Vector2) view = (camera.OrthographicSize, camera.Centre);
+        (float, Vector2) viewBefore = (camera.OrthographicSize, camera.Centre);
         DungeonInfoUI.Instance.DoExit();
-        play.Step(0.2f);    // the screen darkens
-        Assert.Equal(view, (camera.OrthographicSize, camera.Centre));
+        play.Step(0.2f);
+        Assert.Equal(viewBefore, (camera.OrthographicSize, camera.Centre));
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 3f);
-        Assert.Equal((5, Vector3.One), (Entry.maxClearLevel, MainMenu.Instance.Object.LocalScale));
+        Assert.Equal((5, Vector3.One), (RaidInfo.maxClearLevel, MainMenu.Instance.Object.LocalScale));
     }
 
-    /// <summary>In the thick of the fight everybody has room, and nobody is pushed to and fro.</summary>
     [Theory]
-    [InlineData(28, 0.4f)]
-    [InlineData(Everybody, 0.25f)]
-    public void Nobody_stands_in_another_or_trembles(int party, float room)
+    //          heroes     minDistance
+    [InlineData(28,        0.4f)]
+    [InlineData(AllHeroes, 0.25f)]
+    public void Heroes_keep_their_distance_without_trembling(int heroes, float minDistance)
     {
-        using Headless play = Begin(party, heroLevel: 3000, raidLevel: 5);
-        Enter(play);
+        const int frames = 240;
+        const int maxReversalsPerHero = 2;    // A trembling hero would reverse its direction about two hundred times.
+
+        using Headless play = OpenHeroChoice(heroes, heroLevel: 3000, raidLevel: 5);
+        StartBattle(play);
         play.Step(5f);
-        Unit[] heroes = [.. Units.GetAllyList()];
-        Vector2[] places = [.. heroes.Select(unit => unit.GetCurPos())], steps = new Vector2[heroes.Length];
-        int turns = 0;
-        for (int frame = 0; frame < 240; frame++)
+        Unit[] party = [.. Units.GetAllyList()];
+        Vector2[] positions = [.. party.Select(unit => unit.GetCurPos())];
+        var lastMovements = new Vector2[party.Length];
+        int reversals = 0;
+        for (int frame = 0; frame < frames; frame++)
         {
             play.Step(1f / 60f);
-            for (int i = 0; i < heroes.Length; i++)
+            for (int i = 0; i < party.Length; i++)
             {
-                Vector2 step = heroes[i].GetCurPos() - places[i];
-                places[i] = heroes[i].GetCurPos();
-                if (step == Vector2.Zero)
+                Vector2 movement = party[i].GetCurPos() - positions[i];
+                positions[i] = party[i].GetCurPos();
+                if (movement == Vector2.Zero)
                     continue;
-                turns += Vector2.Dot(step, steps[i]) < 0f ? 1 : 0;
-                steps[i] = step;
+                if (Vector2.Dot(movement, lastMovements[i]) < 0f)
+                    reversals++;
+                lastMovements[i] = movement;
             }
         }
-        Vector2[] standing = [.. heroes.Where(unit => unit.IsAlive()).Select(unit => unit.GetCurPos())];
-        Assert.InRange(standing.Length, 10, heroes.Length);
-        Assert.InRange(turns, 0, 2 * heroes.Length);    // whoever trembles turns two hundred times
-        Assert.All(standing, place => Assert.InRange(standing.Where(other => other != place).Min(other => Vector2.Distance(other, place)), room, 9f));
+
+        Vector2[] livingHeroes = [.. party.Where(unit => unit.IsAlive()).Select(unit => unit.GetCurPos())];
+        Assert.InRange(livingHeroes.Length, 10, party.Length);
+        Assert.InRange(reversals, 0, maxReversalsPerHero * party.Length);
+        foreach (Vector2 position in livingHeroes)
+        {
+            float nearestDistance = livingHeroes.Where(other => other != position).Min(other => Vector2.Distance(other, position));
+            Assert.InRange(nearestDistance, minDistance, 9f);
+        }
     }
 }

@@ -3,7 +3,7 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What arrives is what the offer says.</summary>
+/// <summary>The goods that offers deliver.</summary>
 public sealed class DeliveryTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 1);
@@ -12,10 +12,10 @@ public sealed class DeliveryTests : IDisposable
 
     static UserData User => DataManager.Instance.userData;
     static UserSaveData Save => User.userSaveData;
-    static IEnumerable<AssetInfoClass> Mailed => User.mailData.mailList.SelectMany(mail => mail.assetList);
+    static IEnumerable<AssetInfoClass> MailedAssets => User.mailData.mailList.SelectMany(mail => mail.assetList);
 
     [Fact]
-    public void Every_offer_of_the_store_brings_what_it_says()
+    public void Each_offer_of_the_store_delivers_what_its_title_says()
     {
         Save.realMaxStageLevel = 12_000;
         User.storeData.UpdateStoreData();
@@ -23,9 +23,11 @@ public sealed class DeliveryTests : IDisposable
         {
             string title = offer.GetItemTitle();
             int amount = offer.GetReturnAmount();
-            long before = Held(offer);
-            (offer.IsFree() ? Delivery.CreateForFreeOffer(offer) : Delivery.Create(offer)).Grant();
-            Assert.Equal((offer.GetStoreItemID(), before + amount), (offer.GetStoreItemID(), Held(offer)));
+            long amountBefore = GetOwnedAmount(offer);
+            Delivery delivery = offer.IsFree() ? Delivery.CreateForFreeOffer(offer) : Delivery.Create(offer);
+            delivery.Grant();
+            Assert.Equal((offer.GetStoreItemID(), amountBefore + amount), (offer.GetStoreItemID(), GetOwnedAmount(offer)));
+
             if (offer.GetReturnAsset() is eAssetType.Item or eAssetType.Gold or eAssetType.Silver or eAssetType.ResetTicket)
                 Assert.Contains(amount.ToNumberFormat(), title);
             if (offer.GetReturnAssetInfo() is { } goods && offer.GetReturnAsset() == eAssetType.Item)
@@ -33,14 +35,16 @@ public sealed class DeliveryTests : IDisposable
         }
     }
 
+    /// <summary>The first box of these materials is free, and the second one costs money.</summary>
     [Fact]
-    public void What_was_free_was_not_bought()
+    public void Only_a_paid_box_is_announced_as_bought()
     {
         StoreInfo box = User.storeData.GetStoreInfo(RandomMaterialBoxC)!;
         Assert.True(box.IsFreeOnce());
-        Assert.Equal((false, true), (IsBought(), IsBought()));
+        Assert.False(IsAnnouncedAsBought());
+        Assert.True(IsAnnouncedAsBought());
 
-        bool IsBought()
+        bool IsAnnouncedAsBought()
         {
             Delivery delivery = Delivery.Create(box);
             delivery.Grant();
@@ -50,67 +54,70 @@ public sealed class DeliveryTests : IDisposable
     }
 
     [Fact]
-    public void Every_offer_of_the_market_brings_what_it_says()
+    public void Each_offer_of_the_market_delivers_its_goods_and_is_then_sold_out()
     {
         User.specialMarketData.CheckReset();
         foreach (SpecialMarketInfo offer in Enum.GetValues<eSpecialMarketItemID>().Select(User.specialMarketData.GetMarketInfo).OfType<SpecialMarketInfo>())
         {
             User.mailData.mailList.Clear();
             Delivery.Create(offer).Grant();
-            AssetInfoClass goods = Assert.Single(Mailed);
+            AssetInfoClass goods = Assert.Single(MailedAssets);
             Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount(), offer.GetReturnAssetInfo().itemID), (goods.assetType, goods.amount, goods.itemID));
             Assert.DoesNotContain(offer, User.specialMarketData.GetMarketItemList());
         }
     }
 
-    /// <summary>A roll below 96 is an item of the raids; the rolls of a scroll choose its kind and its grade.</summary>
+    /// <summary>Of these boxes, 96 % contain an item of the raid.</summary>
     [Theory]
-    [InlineData(RandomBoxSWeapon30, 0.955f, true, 30)]
-    [InlineData(RandomBoxSWeapon30, 0.965f, false, 30)]
-    [InlineData(RandomBoxSArmor30, 0.965f, false, 30)]
-    public void Boxes_for_money_keep_their_odds(eStoreItemID box, float roll, bool isOfRaid, int level)
+    //          box                 randomValue  isRaidItem  reinforceLevel
+    [InlineData(RandomBoxSWeapon30, 0.955f,      true,       30)]
+    [InlineData(RandomBoxSWeapon30, 0.965f,      false,      30)]
+    [InlineData(RandomBoxSArmor30,  0.965f,      false,      30)]
+    public void Random_boxes_for_money_keep_their_odds(eStoreItemID box, float randomValue, bool isRaidItem, int reinforceLevel)
     {
-        play.World.Random.QueueValues(roll);
+        play.World.Random.QueueValues(randomValue);
         ItemInfo item = RandomBoxes.DrawItems(User.storeData.GetStoreInfo(box)!)[0];
-        Assert.Equal((isOfRaid, level, eItemQuality.S), (item.IsRaidItem(), item.reinforceLevel, item.itemQuality));
+        Assert.Equal((isRaidItem, reinforceLevel, eItemQuality.S), (item.IsRaidItem(), item.reinforceLevel, item.itemQuality));
     }
 
     [Fact]
-    public void Every_second_pack_of_jewels_counts_twice()
+    public void Every_second_pack_of_jewels_comes_twice()
     {
         StoreInfo offer = User.storeData.GetStoreInfo(CashToJewel3)!;
-        int[] mails = [.. Enumerable.Range(0, 3).Select(_ =>
+        List<int> mailCounts = [];
+        for (int i = 0; i < 3; i++)
         {
             User.mailData.mailList.Clear();
             Delivery.Create(offer).Grant();
-            return User.mailData.mailList.Count;
-        })];
-        Assert.Equal([1, 2, 1], mails);
+            mailCounts.Add(User.mailData.mailList.Count);
+        }
+        Assert.Equal([1, 2, 1], mailCounts);
     }
 
     [Fact]
-    public void A_larger_maximum_is_a_note_in_the_sentence_that_tells_of_it()
+    public void The_second_line_of_a_title_becomes_a_note_in_a_message()
     {
-        string[] offer = User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!.GetItemTitle().Split("\r\n");
-        Assert.Equal(Phrase.WithNote(offer[0], offer[1]), Delivery.Create(User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!).Title);
+        StoreInfo offer = User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!;
+        string[] titleLines = offer.GetItemTitle().Split("\r\n");
+        Assert.Equal(Phrase.WithNote(titleLines[0], titleLines[1]), Delivery.Create(offer).Title);
     }
 
-    /// <summary>How much the player has of what the offer gives: held, running or in the mail box.</summary>
-    static long Held(StoreInfo offer) => offer.GetReturnAsset() switch
+    /// <summary>How much of the offer's goods the player owns, including the mail. For a buff, these are its remaining seconds.</summary>
+    static long GetOwnedAmount(StoreInfo offer) => offer.GetReturnAsset() switch
     {
-        eAssetType.Speed => Left(Save.finishSpeedTime),
-        eAssetType.Speed3X => Left(Save.finish3xSpeedTime),
-        eAssetType.GoldBuff => Left(Save.finishGoldBuffTime),
-        eAssetType.IslandShield => Left(Save.islandShieldTime) / 3600,
+        eAssetType.Speed => GetRemainingSeconds(Save.finishSpeedTime),
+        eAssetType.Speed3X => GetRemainingSeconds(Save.finish3xSpeedTime),
+        eAssetType.GoldBuff => GetRemainingSeconds(Save.finishGoldBuffTime),
+        eAssetType.IslandShield => GetRemainingSeconds(Save.islandShieldTime) / 3600,
         eAssetType.IslandTicket => Save.islandTicketPurchase,
         eAssetType.IslandParticipantCancelTicket => Save.islandParticipantTicketPurchase,
         eAssetType.DungeonTicket => Save.maxDungeonTicketCount,
         eAssetType.PvPTicket => Save.maxPvPTicketCount,
-        eAssetType.RandomBox => Mailed.Count(),
-        eAssetType.Item => Mailed.Where(asset => asset.itemID == offer.GetReturnAssetInfo()!.itemID).Sum(asset => asset.amount),
+        eAssetType.RandomBox => MailedAssets.Count(),
+        eAssetType.Item => MailedAssets.Where(asset => asset.itemID == offer.GetReturnAssetInfo()!.itemID).Sum(asset => asset.amount),
         eAssetType.Package => offer.totalPurchaseCount,
-        var asset => DataManager.Instance.GetAssetAmount(asset) + Mailed.Where(mailed => mailed.assetType == asset).Sum(mailed => mailed.amount),
+        var asset => DataManager.Instance.GetAssetAmount(asset) + MailedAssets.Where(mailed => mailed.assetType == asset).Sum(mailed => mailed.amount),
     };
 
-    static long Left(string end) => end.Length == 0 ? 0 : Util.GetDiffSec(end, Util.Now());
+    static long GetRemainingSeconds(string endTime) => endTime.Length == 0 ? 0 : Util.GetDiffSec(endTime, Util.Now());
 }

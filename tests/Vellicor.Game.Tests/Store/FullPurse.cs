@@ -2,12 +2,15 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The player finds as many play coins as can be needed. The server's books go on as they are.</summary>
+/// <summary>Tells the game that the player has a million play coins. The server keeps counting the real ones.</summary>
 sealed class FullPurse(IWeb server) : IWeb
 {
-    const string Page = "/Coins.htm?user=";
+    const string CoinsPage = "/Coins.htm?user=";
 
-    /// <summary>For this run of the game.</summary>
+    /// <summary>The end of the address with which a test requests the real number of coins.</summary>
+    const string RealMark = "&real";
+
+    /// <summary>Gives the player the coins until the game is started again.</summary>
     public static void Give(Headless play)
     {
         play.World.SetService<IWeb>(new FullPurse(play.World.GetService<IWeb>()));
@@ -15,17 +18,19 @@ sealed class FullPurse(IWeb server) : IWeb
         play.StepUntil(() => IAPManager.Instance.CanPay(eRealStoreItemID.Jewel6), seconds: 60f);
     }
 
-    /// <summary>What is left by the server's books: less than nothing once coins from here have been spent.</summary>
+    /// <summary>Returns the number of coins that the server counts. It is negative after the player has spent more than he really had.</summary>
     public static long CountReal(Headless play)
     {
-        WebCall call = play.World.GetService<IWeb>().Get(new Uri($"{DataManager.DEFAULT_SERVER_URL}{Page}{DataManager.GetUserNo()}&real"));
+        var address = new Uri($"{DataManager.DEFAULT_SERVER_URL}{CoinsPage}{DataManager.GetUserNo()}{RealMark}");
+        WebCall call = play.World.GetService<IWeb>().Get(address);
         play.StepUntil(() => call.IsDone, seconds: 1f);
         return long.Parse(call.ResponseText);
     }
 
     public WebCall Get(Uri address)
     {
-        if (!address.PathAndQuery.Contains(Page, StringComparison.Ordinal) || address.Query.EndsWith("&real", StringComparison.Ordinal))
+        bool isFaked = address.PathAndQuery.Contains(CoinsPage, StringComparison.Ordinal) && !address.Query.EndsWith(RealMark, StringComparison.Ordinal);
+        if (!isFaked)
             return server.Get(address);
         var call = new WebCall();
         World.Current.RunInNextFrame(() => call.Complete(error: null, "1000000"));

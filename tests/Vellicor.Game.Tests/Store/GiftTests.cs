@@ -1,30 +1,28 @@
 using Vellicor.Testing;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Gifts that the server marks as given: each arrives once, also when the game ends right after it.</summary>
+/// <summary>Gifts that the server grants and the game hands out. Each of them must arrive exactly once, even if the game ends right after it.</summary>
 public class GiftTests
 {
     static MessageBoxManager Windows => MessageBoxManager.Instance;
-
-    static int Mails => DataManager.Instance.userData.mailData.mailList.Count;
+    static List<MailInfo> Mails => DataManager.Instance.userData.mailData.mailList;
 
     [Fact]
-    public void Coming_back_every_day_pays_more_each_time_and_once_a_day()
+    public void The_attendance_reward_grows_with_each_day_and_comes_once_a_day()
     {
-        int[] rewards = [30, 50, 70, 90, 120, 150, 180, 210, 250, 300, 300];
+        int[] jewelsOfDay = [30, 50, 70, 90, 120, 150, 180, 210, 250, 300, 300];
         Headless play = Headless.NewGame(seed: 5);
         try
         {
-            for (int day = 0; day < rewards.Length; day++)
+            for (int day = 0; day < jewelsOfDay.Length; day++)
             {
                 play.TouchToStart();
-                play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
-                int before = Mails;
+                play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
+                int mailsBefore = Mails.Count;
                 Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AttendanceBox>().OnClick_Get();
-                play.StepUntil(() => Mails > before && !AttendanceReward.Instance.CanGet, seconds: 5f);
-                Assert.Equal((day, rewards[day]), (day, (int)DataManager.Instance.userData.mailData.mailList[^1].assetList[0].amount));
+                play.StepUntil(() => Mails.Count > mailsBefore && !AttendanceReward.Instance.CanGet, seconds: 5f);
+                Assert.Equal((day, jewelsOfDay[day]), (day, (int)Mails[^1].assetList[0].amount));
                 BuyAtMarket(play);
                 play.CloseWindow();
                 play = play.StartAgain(hoursLater: 24f);
@@ -37,15 +35,16 @@ public class GiftTests
     }
 
     [Fact]
-    public void Whoever_closes_the_days_box_finds_the_way_back()
+    public void After_the_attendance_window_was_closed_a_notice_leads_back_to_it()
     {
         using Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
-        play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
+        play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
         Assert.False(TopAssetUI.Instance.IsShow());
         Windows.CloseMessageBox(eMessageBoxResult.Close);
         play.Step(2f);
-        Assert.False(AttendanceUI.Instance.IsShow());    // beginners have enough to read
+        Assert.False(AttendanceUI.Instance.IsShow());    // The notice waits until the beginner's missions are finished.
+
         MissionManager.Instance.PassAllMission();
         play.Step(2f);
         Assert.True(AttendanceUI.Instance.IsShow());
@@ -57,8 +56,9 @@ public class GiftTests
     }
 
     [Fact]
-    public void The_gift_of_three_hours_comes_once_and_then_again_after_them()
+    public void The_event_gift_comes_once_in_three_hours()
     {
+        const int rewardsInGift = 3;
         Headless play = Headless.NewGame(seed: 5);
         try
         {
@@ -66,18 +66,19 @@ public class GiftTests
             play.Step(1f);
             for (int visit = 0; visit < 2; visit++)
             {
-                int before = Mails;
+                int mailsBefore = Mails.Count;
                 EventGift.Instance.OnClick_Gift();
                 Assert.True(LoadingManager.Instance.Object.ActiveSelf);
                 EventGift.Instance.OnClick_Gift();
-                play.StepUntil(() => Windows.IsShowMessageBox(Kind.GetEventGift), seconds: 5f);
-                Assert.Equal((before + 1, 3), (Mails, DataManager.Instance.userData.mailData.mailList[^1].assetList.Count));
+                play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.GetEventGift), seconds: 5f);
+                Assert.Equal((mailsBefore + 1, rewardsInGift), (Mails.Count, Mails[^1].assetList.Count));
                 EventGift.Instance.OnClick_Gift();
+
                 play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
                 play = play.StartAgain(hoursLater: 3f);
                 play.TouchToStart();
                 play.Step(1f);
-                Assert.Contains(DataManager.Instance.userData.mailData.mailList, mail => mail.assetList.Count == 3);
+                Assert.Contains(Mails, mail => mail.assetList.Count == rewardsInGift);
             }
         }
         finally
@@ -86,35 +87,37 @@ public class GiftTests
         }
     }
 
-    /// <summary>The server gives, its answer gets lost, and the player leaves. The gift is there after the next start.</summary>
+    /// <summary>The server grants the gift, but its answer is lost and the player closes the game.</summary>
     [Theory]
     [InlineData(eServerAPIType.SetGetAttendanceReward)]
     [InlineData(eServerAPIType.RequestCheckCanGetGift)]
     [InlineData(eServerAPIType.UpdateADLastRequestDate)]
-    public void A_gift_whose_answer_was_lost_arrives_after_the_next_start(eServerAPIType claim)
+    public void A_gift_whose_answer_was_lost_arrives_after_the_next_start(eServerAPIType lostClaim)
     {
         Headless play = Headless.NewGame(seed: 5);
         try
         {
             play.TouchToStart();
-            play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
-            play.Step(61f);
+            play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
+            play.Step(61f);    // until the first hourly gift is ready
             var server = new BadServer(play.World.GetService<IWeb>());
             play.World.SetService<IWeb>(server);
-            server.Answer(claim, Fault.Page);
-            int before = Mails;
+            server.Answer(lostClaim, Fault.Page);
+            int mailsBefore = Mails.Count;
             AttendanceReward.Instance.Claim(_ => { });
             EventGift.Instance.OnClick_Gift();
             RandomADManager.Instance.OnClick_ShowAD();
             play.Step(5f);
-            Assert.Equal((before + 2, 1), (Mails, server.Asked));
+            Assert.Equal((mailsBefore + 2, 1), (Mails.Count, server.Asked));
+
+            // After the second start, there must still be only three gifts.
             for (int start = 0; start < 2; start++)
             {
                 play.CloseWindow();
                 play = play.StartAgain(hoursLater: 30f);
                 play.TouchToStart();
                 play.Step(5f);
-                Assert.Equal((start, 3), (start, DataManager.Instance.userData.mailData.mailList.Count(IsGift)));
+                Assert.Equal((start, 3), (start, Mails.Count(IsGift)));
             }
         }
         finally
@@ -123,107 +126,111 @@ public class GiftTests
         }
     }
 
-    /// <summary>The player was told that it failed, and leaves the box open.</summary>
+    /// <summary>The game has told the player that the claim failed, and he leaves the window open.</summary>
     [Fact]
-    public void The_days_box_gives_nothing_more_once_its_lost_reward_has_come()
+    public void The_button_for_the_attendance_reward_is_disabled_when_a_lost_reward_has_arrived()
     {
         using Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
-        play.PlayUntil(() => CloseUntil(Kind.AttendanceReward), seconds: 60f);
+        play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
         var server = new BadServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.SetGetAttendanceReward, Fault.Page);
-        SceneObject box = Windows.GetCurrentMessageBoxObject()!;
-        KitButton get = box.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == "메일로 받기");
-        get.Button.Click();
+        SceneObject window = Windows.GetCurrentMessageBoxObject()!;
+        KitButton claimButton = window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == "메일로 받기");
+        claimButton.Button.Click();
         play.Step(1f);
-        Assert.True(get.IsEnabled);
+        Assert.True(claimButton.IsEnabled);
         server.Answer(mode: null, fault: null);
         play.Step(31f);
-        Assert.False(get.IsEnabled);
+        Assert.False(claimButton.IsEnabled);
     }
 
-    /// <summary>Nobody knows when the last one was given.</summary>
     [Fact]
-    public void The_hourly_gift_waits_for_the_servers_news()
+    public void The_hourly_gift_is_not_ready_before_the_server_has_told_when_the_last_one_was_given()
     {
-        Headless play = Headless.NewGame(seed: 5);
+        Headless firstPlay = Headless.NewGame(seed: 5);
+        firstPlay.TouchToStart();
+        firstPlay.Step(70f);
+        RandomADManager.Instance.OnClick_ShowAD();
+        firstPlay.Step(2f);
+
+        using Headless play = firstPlay.StartAgain(hoursLater: 0f);
+        var server = new BadServer(play.World.GetService<IWeb>());
+        play.World.SetService<IWeb>(server);
+        server.Answer(eServerAPIType.GetADLastRequestDate, Fault.Page);
         play.TouchToStart();
         play.Step(70f);
-        RandomADManager.Instance.OnClick_ShowAD();
-        play.Step(2f);
-        using Headless again = play.StartAgain(hoursLater: 0f);
-        var server = new BadServer(again.World.GetService<IWeb>());
-        again.World.SetService<IWeb>(server);
-        server.Answer(eServerAPIType.GetADLastRequestDate, Fault.Page);
-        again.TouchToStart();
-        again.Step(70f);
         Assert.False(RandomADManager.Instance.CanShowAD());
         Assert.InRange(server.Asked, 2, 4);
     }
 
-    /// <summary>Midnight passes while the server is away, or at a server whose day begins later.</summary>
+    /// <summary>After midnight the server can't be reached, or it still answers with the day before.</summary>
     [Theory]
     [InlineData("The server is away.")]
     [InlineData(null)]
-    public void The_next_day_is_asked_for_twice_a_minute(string? error)
+    public void The_new_day_is_requested_at_most_twice_a_minute(string? error)
     {
         const int minutes = 5;
         using var play = new ServerPlay();
         GameManager.inited = true;
         AttendanceReward.Instance.CheckAttendance();
-        string yesterday = Json.Write(new CheckAttendanceResult { checkAttendanceDate = Util.NowOnTime(-1) }).ToZip();
-        play.Answer(yesterday);
+        string answerOfYesterday = Json.Write(new CheckAttendanceResult { checkAttendanceDate = Util.NowOnTime(-1) }).ToZip();
+        play.Answer(answerOfYesterday);
         play.Requests.Clear();
-        for (float waited = 0f; waited < 60f * minutes; waited += play.World.FixedStepTime)
+        for (float elapsed = 0f; elapsed < 60f * minutes; elapsed += play.World.FixedStepTime)
         {
             play.World.Step(play.World.FixedStepTime);
-            foreach (ServerPlay.Request asked in play.Requests)
-                asked.Call.Complete(error, yesterday);
+            foreach (ServerPlay.Request request in play.Requests)
+                request.Call.Complete(error, answerOfYesterday);
         }
         Assert.InRange(play.Requests.Count, minutes, 2 * minutes);
     }
 
-    /// <summary>The player opens the welcome as soon as it comes, and the power fails before, during or after the save that follows.</summary>
+    /// <summary>The player opens the first mail at once. The game then ends without a chance to save: before, during or after the save that follows.</summary>
     [Fact]
-    public void A_mail_comes_once_wherever_the_game_ends()
+    public void A_mail_can_be_opened_only_once_wherever_the_game_ends()
     {
-        foreach (int frames in (int[])[0, 1, 2, 3, 60])
+        const long jewelsInMail = 300;
+        foreach (int steps in (int[])[0, 1, 2, 3, 60])
         {
             Headless play = Headless.NewGame(seed: 5);
             play.TouchToStart();
-            play.StepUntil(() => Mails > 0, seconds: 20f);
+            play.StepUntil(() => Mails.Count > 0, seconds: 20f);
             Assert.True(DataManager.Instance.userData.TakeMail(DataManager.Instance.userData.GetMailList()[0]));
-            play.Step(frames * play.World.FixedStepTime);
-            using Headless again = play.StartAgain(hoursLater: 1f / 60f);
-            again.TouchToStart();
-            again.Step(20f);
-            long waiting = DataManager.Instance.userData.mailData.mailList.Sum(mail =>
-                mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
-            Assert.Equal((frames, 300), (frames, waiting + DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
+            play.Step(steps * play.World.FixedStepTime);
+
+            using Headless restartedPlay = play.StartAgain(hoursLater: 1f / 60f);
+            restartedPlay.TouchToStart();
+            restartedPlay.Step(20f);
+            long jewelsInMails = Mails.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
+            Assert.Equal((steps, jewelsInMail), (steps, jewelsInMails + DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
         }
     }
 
-    static bool IsGift(MailInfo mail) => mail.title is "이벤트 선물" or "출석 1회 보상" || mail is { title: "선물", assetList: not [{ assetType: eAssetType.Jewel, amount: 300 }] };
+    /// <summary>Whether a mail contains the attendance reward, an event gift or an hourly gift. The 300 jewels for new players have the same title as the latter.</summary>
+    static bool IsGift(MailInfo mail) =>
+        mail.title is "이벤트 선물" or "출석 1회 보상" || mail is { title: "선물", assetList: not [{ assetType: eAssetType.Jewel, amount: 300 }] };
 
-    /// <summary>The day's first offer, whatever it costs.</summary>
+    /// <summary>Buys the first of today's offers, whatever it costs.</summary>
     static void BuyAtMarket(Headless play)
     {
-        Windows.Show(null, Kind.SpecialMarket);
+        Windows.Show(null, eMessageBoxType.SpecialMarket);
         SpecialMarketItem row = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<SpecialMarketItem>().First();
         SpecialMarketInfo offer = DataManager.Instance.userData.specialMarketData.GetMarketItemList()[0];
         if (offer.GetNeedAsset() < eAssetType.Max)
             DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         FullPurse.Give(play);
-        int before = Mails;
+        int mailsBefore = Mails.Count;
         row.OnClick_Purchase();
         Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        play.StepUntil(() => Windows.IsShowMessageBox(Kind.SpecialMarket), seconds: 5f);
-        Assert.Equal(before + 1, Mails);
+        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SpecialMarket), seconds: 5f);
+        Assert.Equal(mailsBefore + 1, Mails.Count);
         Assert.DoesNotContain(offer, DataManager.Instance.userData.specialMarketData.GetMarketItemList());
     }
 
-    /// <summary>Closes what else has opened by itself.</summary>
+    /// <summary>Closes other windows that have opened by themselves.</summary>
+    /// <returns>Whether the window is open.</returns>
     static bool CloseUntil(eMessageBoxType window)
     {
         if (Windows.IsActiveMessageBox() && !Windows.IsShowMessageBox(window))

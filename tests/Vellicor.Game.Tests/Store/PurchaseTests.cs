@@ -3,20 +3,25 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Purchases for money. Whatever is lost on the way, the player must pay once and get the goods once.</summary>
 public class PurchaseTests
 {
-    /// <summary>A purchase for money costs so many coins and gives so many jewels; every second one twice as many.</summary>
+    /// <summary>The price in coins and the number of jewels of the offer that most tests buy. Every second purchase gives twice as many.</summary>
     const int Price = 45, Jewels = 500;
 
-    const string Error = "에러가 발생했습니다.";
+    /// <summary>The jewels that the daily package pays on each day.</summary>
+    const int DailyJewels = 400;
+
+    const string ErrorText = "에러가 발생했습니다.";
 
     static UserData User => DataManager.Instance.userData;
     static StoreInfo Offer => User.storeData.GetStoreInfo(CashToJewel1)!;
     static long MailedJewels =>
         User.mailData.mailList.Sum(mail => mail.assetList.Where(asset => asset.assetType == eAssetType.Jewel).Sum(asset => asset.amount));
 
-    /// <summary>A payment that does what a test says.</summary>
-    sealed class Script(params PaymentEnd[] ends) : IPurchaseService
+    /// <summary>A purchase service whose payments end as a test says.</summary>
+    /// <param name="ends">The results that the service reports for each payment. It reports none for an empty list.</param>
+    sealed class ScriptedService(params PaymentEnd[] ends) : IPurchaseService
     {
         public static readonly Receipt Receipt = new("jewel1", "t1", "");
 
@@ -39,45 +44,53 @@ public class PurchaseTests
         }
     }
 
-    /// <summary>The goods are promised only to whom they may still come.</summary>
+    /// <summary>Only after a payment without an end, the player is told that the goods may still come.</summary>
     public static TheoryData<string, PaymentEnd[], eMessageBoxResult, int, string[]> Payments => new()
     {
-        { "paid",       [new(Script.Receipt)],                            eMessageBoxResult.Confirm, 1, [] },
-        { "told twice", [new(Script.Receipt), new(Script.Receipt)],       eMessageBoxResult.Confirm, 1, [] },
-        { "cancelled",  [new(Receipt: null, IsCancelled: true)],          eMessageBoxResult.Cancel,  0, [] },
-        { "failed",     [default],                                        eMessageBoxResult.Cancel,  0, [Error] },
-        { "refused",    [new(Script.Receipt with { TransactionID = "" })], eMessageBoxResult.Cancel, 0, [Error] },
-        { "silent",     [],                                               eMessageBoxResult.Cancel,  0, [IAPManager.UnclearPaymentText] },
+        // name           results of the payment                                    result of the window        purchases  toasts
+        { "paid",         [new(ScriptedService.Receipt)],                             eMessageBoxResult.Confirm, 1,         [] },
+        { "paid, reported twice", [new(ScriptedService.Receipt), new(ScriptedService.Receipt)], eMessageBoxResult.Confirm, 1, [] },
+        { "cancelled",    [new(Receipt: null, IsCancelled: true)],                    eMessageBoxResult.Cancel,  0,         [] },
+        { "failed",       [default],                                                  eMessageBoxResult.Cancel,  0,         [ErrorText] },
+        { "bad receipt",  [new(ScriptedService.Receipt with { TransactionID = "" })], eMessageBoxResult.Cancel,  0,         [ErrorText] },
+        { "without end",  [],                                                         eMessageBoxResult.Cancel,  0,         [IAPManager.UnclearPaymentText] },
     };
 
     [Theory, MemberData(nameof(Payments))]
-    public void Every_end_of_a_payment_is_told_once(string what, PaymentEnd[] ends, eMessageBoxResult told, int bought, string[] toasts)
+    public void The_end_of_a_payment_is_reported_once(string name, PaymentEnd[] ends, eMessageBoxResult windowResult, int purchases, string[] toasts)
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
-        IAPManager.Instance.Service = new Script(ends);
+        IAPManager.Instance.Service = new ScriptedService(ends);
         var caller = new Caller();
-        Ask(caller);
-        play.StepUntil(() => caller.Told.Count > 0, seconds: 200f);
-        Assert.Equal((what, string.Concat(toasts)), (what, string.Concat(play.World.Root.GetComponentsInChildren<Label>().Select(label => label.Text).Intersect([Error, IAPManager.UnclearPaymentText]))));
+        Buy(caller);
+        play.StepUntil(() => caller.Results.Count > 0, seconds: 200f);
+        IEnumerable<string> shownTexts = play.World.Root.GetComponentsInChildren<Label>().Select(label => label.Text);
+        string shownToasts = string.Concat(shownTexts.Intersect([ErrorText, IAPManager.UnclearPaymentText]));
+        Assert.Equal((name, string.Concat(toasts)), (name, shownToasts));
+
         play.Step(20f);
-        Assert.Equal((what, told), (what, Assert.Single(caller.Told)));
-        Assert.Equal((bought, bought * Jewels), (Offer.totalPurchaseCount, MailedJewels));
+        Assert.Equal((name, windowResult), (name, Assert.Single(caller.Results)));
+        Assert.Equal((purchases, purchases * Jewels), (Offer.totalPurchaseCount, MailedJewels));
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    /// <summary>The line breaks after the payment: the player is told, and the goods come when it is back. No save tells the server that they are there.</summary>
+    /// <summary>
+    /// The connection is lost after the payment. When it is back, the goods come, but the game can't save and so can't tell the server that the player has
+    /// them. They must not come again.
+    /// </summary>
     [Fact]
-    public void A_paid_purchase_without_a_verdict_arrives_later()
+    public void A_payment_that_could_not_be_verified_is_delivered_later()
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
-        IWeb web = play.World.GetService<IWeb>();
+        IWeb server = play.World.GetService<IWeb>();
         var caller = new Caller();
-        IAPManager.Instance.Service = new Script(new PaymentEnd(Script.Receipt));
-        Ask(caller);
+        IAPManager.Instance.Service = new ScriptedService(new PaymentEnd(ScriptedService.Receipt));
+        Buy(caller);
         play.World.SetService<IWeb>(new NoServer());
         play.Step(5f);
-        Assert.Equal((eMessageBoxResult.Cancel, 0), (Assert.Single(caller.Told), Offer.totalPurchaseCount));
-        play.World.SetService<IWeb>(new BrokenLine(web, _ => true, eServerAPIType.SaveUserData));
+        Assert.Equal((eMessageBoxResult.Cancel, 0), (Assert.Single(caller.Results), Offer.totalPurchaseCount));
+
+        play.World.SetService<IWeb>(new BrokenLine(server, _ => true, eServerAPIType.SaveUserData));
         for (int i = 0; i < 2; i++)
         {
             play.Step(100f);
@@ -86,23 +99,21 @@ public class PurchaseTests
         }
     }
 
-    /// <summary>
-    /// The server has judged the receipt, and nobody hears of it. The price is paid once, the goods come once, though the player tries again.
-    /// </summary>
+    /// <summary>The server has verified the receipt, but its answer is lost. After some time the player tries to buy the same again.</summary>
     [Theory]
     [InlineData(10f)]
     [InlineData(40f)]
     [InlineData(100f)]
-    public void Lost_verdicts_cost_nothing(float seconds)
+    public void A_lost_verification_costs_nothing_more(float secondsUntilNextTry)
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
         var server = new BadServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.VertifyBilling, Fault.Page);
-        long first = FullPurse.CountReal(play);
-        Ask(new Caller());
-        play.Step(seconds);
-        Ask(new Caller());
+        long coinsBefore = FullPurse.CountReal(play);
+        Buy(new Caller());
+        play.Step(secondsUntilNextTry);
+        Buy(new Caller());
         play.Step(2f);
         server.Answer(mode: null, fault: null);
         play.Step(100f);
@@ -110,62 +121,66 @@ public class PurchaseTests
         Assert.Empty(IAPManager.Instance.Service.OpenReceipts);
         IAPManager.Instance.Service.UpdateInfoText();
         play.Step(1f);
-        Assert.Contains((first - Price).ToNumberFormat(), IAPManager.Instance.Service.InfoText);
+        Assert.Contains((coinsBefore - Price).ToNumberFormat(), IAPManager.Instance.Service.InfoText);
     }
 
-    /// <summary>The game was killed before the verdict, and somebody else plays on the machine.</summary>
+    /// <summary>The game ends before the payment is verified, and then another account is used on the same machine.</summary>
     [Fact]
-    public void What_one_account_has_paid_takes_no_coins_from_another()
+    public void An_open_payment_of_one_account_takes_no_coins_from_another()
     {
         Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
         var server = new BadServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
         server.Answer(eServerAPIType.VertifyBilling, Fault.Page);
-        Ask(new Caller());
+        Buy(new Caller());
         play.Step(1f);
-        int payer = DataManager.GetUserNo();
+        int payingUser = DataManager.GetUserNo();
+
         play = play.StartAgain(hoursLater: 0f);
         play.ChooseAccount(server: 1);
         play.TouchToStart();
         play.Step(2f);
-        Assert.NotEqual(payer, DataManager.GetUserNo());
+        Assert.NotEqual(payingUser, DataManager.GetUserNo());
         IAPManager.Instance.Service.UpdateInfoText();
         play.Step(1f);
         Assert.Contains($" {FullPurse.CountReal(play)} ", IAPManager.Instance.Service.InfoText);
+
         play = play.StartAgain(hoursLater: 0f);
         play.ChooseAccount(server: 0);
         play.TouchToStart();
         play.Step(2f);
-        Assert.Equal((payer, 1, Jewels), (DataManager.GetUserNo(), Offer.totalPurchaseCount, MailedJewels));
+        Assert.Equal((payingUser, 1, Jewels), (DataManager.GetUserNo(), Offer.totalPurchaseCount, MailedJewels));
         play.Dispose();
     }
 
-    /// <summary>From the touch on: question to the books, payment, verdict, goods, save.</summary>
+    /// <summary>In each pass, the game ends a step later: during the registration, the payment, the verification, the delivery or the save.</summary>
     [Fact]
-    public void A_game_killed_at_any_moment_of_a_purchase_delivers_once_what_was_paid()
+    public void Whenever_the_game_ends_during_a_purchase_paid_goods_are_delivered_once()
     {
-        const int moments = 14;
+        const int passes = 14;
         Headless play = Headless.NewGame(seed: 5);
         try
         {
             play.TouchToStart();
             DataManager.Instance.SaveNow();
             play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
-            long first = FullPurse.CountReal(play);
-            for (int frames = 0; frames < moments; frames++)
+            long coinsBefore = FullPurse.CountReal(play);
+            for (int steps = 0; steps < passes; steps++)
             {
                 FullPurse.Give(play);
-                Ask(new Caller());
-                for (int i = 0; i < frames; i++)
+                Buy(new Caller());
+                for (int i = 0; i < steps; i++)
                     play.World.Step(play.World.FixedStepTime);
                 play = play.StartAgain(hoursLater: 0f);
                 play.TouchToStart();
                 play.Step(2f);
-                int paid = (int)(first - FullPurse.CountReal(play)) / Price;
-                Assert.Equal((frames, paid, (paid + paid / 2) * Jewels), (frames, Offer.totalPurchaseCount, MailedJewels));
+                int payments = (int)(coinsBefore - FullPurse.CountReal(play)) / Price;
+                int bonuses = payments / 2;
+                Assert.Equal((steps, payments, (payments + bonuses) * Jewels), (steps, Offer.totalPurchaseCount, MailedJewels));
             }
-            Assert.InRange(Offer.totalPurchaseCount, moments / 2, moments - 1);    // some were cut off before the payment
+            // In the first passes, the game ends before the payment.
+            Assert.InRange(Offer.totalPurchaseCount, passes / 2, passes - 1);
         }
         finally
         {
@@ -173,86 +188,89 @@ public class PurchaseTests
         }
     }
 
-    /// <summary>The first day's share belongs to the purchase.</summary>
+    /// <param name="steps">The number of steps between the start of the purchase and the end of the game.</param>
     [Theory]
     [InlineData(5)]
     [InlineData(7)]
     [InlineData(9)]
     [InlineData(300)]
-    public void A_daily_package_pays_its_first_share_once_whenever_the_game_is_killed(int frames)
+    public void The_first_reward_of_a_daily_package_comes_once_whenever_the_game_ends(int steps)
     {
         Headless play = Headless.NewGame(seed: 5);
         try
         {
             play.TouchToStart();
             FullPurse.Give(play);
-            Ask(new Caller(), DailyJewelPackage);
-            for (int i = 0; i < frames; i++)
+            Buy(new Caller(), DailyJewelPackage);
+            for (int i = 0; i < steps; i++)
                 play.World.Step(play.World.FixedStepTime);
             play = play.StartAgain(hoursLater: 0f);
             play.TouchToStart();
             play.PlayUntil(() => User.userSaveData.IsSubscriptionDailyJewel(), seconds: 5f);
-            play.PlayUntil(() => MailedJewels >= 400, seconds: 30f);
-            int shares = Shares;
+            play.PlayUntil(() => MailedJewels >= DailyJewels, seconds: 30f);
+            int rewardsAtFirst = CountDailyRewards();
             play.Step(100f);
-            Assert.Equal((1, 1), (shares, Shares));
+            Assert.Equal((1, 1), (rewardsAtFirst, CountDailyRewards()));
         }
         finally
         {
             play.Dispose();
         }
+
+        static int CountDailyRewards() =>
+            User.mailData.mailList.Count(mail => mail.assetList.Exists(asset => asset is { assetType: eAssetType.Jewel, amount: DailyJewels }));
     }
 
-    /// <summary>
-    /// Somebody who comes every ten days, and buys in the first seconds, before anything has arrived; once the game is killed right after the
-    /// payment.
-    /// </summary>
+    /// <summary>The player comes every ten days. He buys the package in the first seconds, before the rewards of the days before have arrived.</summary>
+    /// <param name="purchaseDays">The days on which the player buys the package.</param>
+    /// <param name="isKilled">Whether the game ends right after the first payment without a chance to save.</param>
     [Theory]
     [InlineData(new[] { 0, 10 }, false)]
     [InlineData(new[] { 0, 40 }, false)]
     [InlineData(new[] { 0 }, true)]
-    public void A_daily_package_pays_thirty_shares(int[] bought, bool isKilled)
+    public void A_daily_package_pays_on_thirty_days(int[] purchaseDays, bool isKilled)
     {
-        const int rhythm = 10, days = 80, share = 400;
-        List<long> shares = [];
+        const int daysBetweenVisits = 10, lastDay = 80, daysOfPackage = 30;
+        List<long> rewardsOfVisits = [];
         Headless play = Headless.NewGame(seed: 5);
         try
         {
-            for (int day = 0; day <= days; day += rhythm)
+            for (int day = 0; day <= lastDay; day += daysBetweenVisits)
             {
                 play.TouchToStart();
                 FullPurse.Give(play);
-                if (bought.Contains(day))
-                    Ask(new Caller(), DailyJewelPackage);
+                if (purchaseDays.Contains(day))
+                    Buy(new Caller(), DailyJewelPackage);
                 if (isKilled && day == 0)
                     play.StepUntil(() => IAPManager.Instance.Service.OpenReceipts.Count > 0, seconds: 5f);
                 else
                 {
                     play.Step(70f);
-                    shares.Add(User.mailData.mailList.Where(mail => mail.title == "매일 보석 패키지").Sum(mail => mail.assetList[0].amount) / share);
+                    long jewels = User.mailData.mailList.Where(mail => mail.title == "매일 보석 패키지").Sum(mail => mail.assetList[0].amount);
+                    rewardsOfVisits.Add(jewels / DailyJewels);
                     User.mailData.mailList.Clear();
                     play.CloseWindow();
                 }
-                play = play.StartAgain(hoursLater: 24f * rhythm);
+                play = play.StartAgain(hoursLater: 24f * daysBetweenVisits);
             }
         }
         finally
         {
             play.Dispose();
         }
-        Assert.Equal(30 * bought.Length, shares.Sum());
-        Assert.InRange(shares.Max(), 1, rhythm);
+        Assert.Equal(daysOfPackage * purchaseDays.Length, rewardsOfVisits.Sum());
+        Assert.InRange(rewardsOfVisits.Max(), 1, daysBetweenVisits);
     }
 
-    static int Shares => User.mailData.mailList.Count(mail => mail.assetList.Exists(asset => asset is { assetType: eAssetType.Jewel, amount: 400 }));
-
+    /// <summary>Notes how the purchase window has closed.</summary>
     sealed class Caller : iMessageBox
     {
-        public List<eMessageBoxResult> Told { get; } = [];
-        public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Told.Add(result);
+        public List<eMessageBoxResult> Results { get; } = [];
+        public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Results.Add(result);
     }
 
-    static void Ask(iMessageBox caller, eStoreItemID offer = CashToJewel1)
+    /// <summary>Opens the question before a purchase and confirms it.</summary>
+    static void Buy(iMessageBox caller, eStoreItemID offer = CashToJewel1)
     {
         MessageBoxManager.Instance.Show(caller, eMessageBoxType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();

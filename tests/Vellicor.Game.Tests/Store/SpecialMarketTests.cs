@@ -4,49 +4,53 @@ namespace Vellicor.Game.Tests;
 
 public class SpecialMarketTests
 {
+    static List<eSpecialMarketItemID> GetOffers(SpecialMarketData market) => [.. market.GetMarketItemList().Select(offer => offer.marketItemID)];
+
     [Theory]
     [InlineData(1)]
     [InlineData(31)]    // the same day of the next month
-    public void What_was_bought_is_gone_until_another_day(int daysLater)
+    public void A_bought_offer_stays_sold_out_until_another_day(int daysLater)
     {
         using var play = Headless.NewPlayer(seed: 1);
         var market = new SpecialMarketData();
         market.CheckReset();
-        List<eSpecialMarketItemID> offers = Offers(market);
+        List<eSpecialMarketItemID> offers = GetOffers(market);
         Assert.Equal(4, offers.Distinct().Count());
         market.GetMarketItemList()[1].DoPurchased();
 
-        var loaded = new SpecialMarketData();
-        loaded.SetData(market.ToJson());
-        Assert.Equal([offers[0], offers[2], offers[3]], Offers(loaded));
+        var loadedMarket = new SpecialMarketData();
+        loadedMarket.SetData(market.ToJson());
+        Assert.Equal([offers[0], offers[2], offers[3]], GetOffers(loadedMarket));
 
         TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);
-        loaded.CheckReset();
-        Assert.Equal((4, 0), (Offers(loaded).Count, loaded.purchasedItemList.Count));
+        loadedMarket.CheckReset();
+        Assert.Equal((4, 0), (GetOffers(loadedMarket).Count, loadedMarket.purchasedItemList.Count));
     }
 
-    /// <summary>The later the main server, the fewer offers; the latest have none for money. What only the cube of the first can use isn't sold elsewhere.</summary>
+    /// <summary>
+    /// The newer a main server is, the fewer offers it has, and the newest ones have none for money. Materials that only the magic cube of the first main
+    /// server can use aren't sold elsewhere.
+    /// </summary>
     [Theory]
-    [InlineData(1, 40)]
-    [InlineData(2, 38)]
-    [InlineData(20, 33)]
-    [InlineData(21, 25)]
-    public void Each_group_of_main_servers_has_its_offers(int mainServer, int last)
+    //          server  highestOfferID
+    [InlineData(1,      40)]
+    [InlineData(2,      38)]
+    [InlineData(20,     33)]
+    [InlineData(21,     25)]
+    public void Each_group_of_main_servers_has_its_own_offers(int mainServer, int highestOfferID)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         var market = new SpecialMarketData();
-        HashSet<eSpecialMarketItemID> seen = [];
+        HashSet<eSpecialMarketItemID> offersOfYear = [];
         for (int day = 0; day < 365; day++)
         {
             TimeManager.serverTime = TimeManager.serverTime.AddDays(1);
             market.CheckReset();
-            seen.UnionWith(Offers(market));
+            offersOfYear.UnionWith(GetOffers(market));
         }
-        Assert.Equal(last, (int)seen.Max());
-        Assert.Equal(mainServer == 1, seen.Contains(eSpecialMarketItemID.MagicStone));
+        Assert.Equal(highestOfferID, (int)offersOfYear.Max());
+        Assert.Equal(mainServer == 1, offersOfYear.Contains(eSpecialMarketItemID.MagicStone));
         if (mainServer > 20)
-            Assert.DoesNotContain(seen, id => market.GetMarketInfo(id)!.GetNeedAsset() == eAssetType.Cash);
+            Assert.DoesNotContain(offersOfYear, id => market.GetMarketInfo(id)!.GetNeedAsset() == eAssetType.Cash);
     }
-
-    static List<eSpecialMarketItemID> Offers(SpecialMarketData market) => [.. market.GetMarketItemList().Select(offer => offer.marketItemID)];
 }

@@ -1,17 +1,19 @@
 using Vellicor.Testing;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Somebody who comes every evening just before midnight, from the 5th of January on: for the day's rewards, the packages, and the market, which
+/// A player who comes each evening just before midnight, from the 5th of January on. He takes the gifts, buys packages, and visits the special market, which
 /// stays open until the next day has begun.
 /// </summary>
 public sealed class StoreMonthTests : IDisposable
 {
-    /// <summary>What the evening brings: jewels for coming, the market's offers, and how often a pack of jewels arrives that was bought.</summary>
-    static readonly (int Attendance, int[] Offers, int Packs)[] evenings =
+    /// <summary>
+    /// What is expected on each evening: the jewels of the attendance reward (0 if the player doesn't come), the offers of the market, and the number of mails
+    /// after the purchase of a pack of jewels (0 if none is bought).
+    /// </summary>
+    static readonly (int AttendanceJewels, int[] Offers, int PackMails)[] evenings =
     [
         // January
         (30,  [0, 6, 11, 16],   0),
@@ -24,10 +26,10 @@ public sealed class StoreMonthTests : IDisposable
         (210, [11, 16, 21, 26], 0),
         (250, [30, 4, 9, 14],   1),    // the 13th
         (300, [8, 13, 18, 23],  2),
-        (300, [27, 32, 1, 6],   1),    // the 15th: purchases count anew
+        (300, [27, 32, 1, 6],   1),    // the 15th, on which the number of purchases is reset
         (300, [5, 10, 15, 20],  2),
         (300, [24, 29, 3, 8],   1),
-        (0,   [2, 7, 12, 17],   0),    // away
+        (0,   [2, 7, 12, 17],   0),    // The player doesn't come.
         (30,  [21, 26, 31, 0],  0),
         (50,  [4, 9, 14, 19],   0),
         (70,  [18, 23, 28, 33], 0),
@@ -56,42 +58,50 @@ public sealed class StoreMonthTests : IDisposable
     static UserData User => DataManager.Instance.userData;
     static List<MailInfo> Mails => User.mailData.mailList;
     static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
+    static IEnumerable<int> MarketOffers => User.specialMarketData.GetMarketItemList().Select(offer => (int)offer.marketItemID);
 
     public void Dispose() => play.Dispose();
 
     [Fact, Trait("Length", "Long")]
-    public void A_month_of_rewards_gifts_packages_and_market_days_goes_by_its_calendar()
+    public void Rewards_gifts_packages_and_the_market_follow_the_calendar_for_a_month()
     {
-        long shares = 0;
+        const int daysOfPackage = 30, dailyJewels = 400;
+        long jewelsOfDailyPackage = 0;
         play.TouchToStart();
         for (int day = 0; day < evenings.Length; day++)
         {
-            var (attendance, offers, packs) = evenings[day];
-            if (attendance == 0)
+            var (attendanceJewels, offers, packMails) = evenings[day];
+            if (attendanceJewels == 0)
                 continue;
-            // From one evening to the next, also over one that is left out.
-            play.CloseWindow();
-            play = play.StartAgain((float)(new DateTime(2026, 1, 5, 23, 56, 0).AddDays(day) - Util.GetNowDateTime()).TotalHours);
-            play.TouchToStart();
-            FullPurse.Give(play);
-            GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-            play.PlayUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 10f);
-            Windows.CloseMessageBox(eMessageBoxResult.Close);    // and with it what the heroes did meanwhile
-            play.Step(70f);    // the server's news have come, and the first of the hourly gifts is there
-            shares += TakeShares();
-            Take(attendance);
+            StartEvening(day);
+            jewelsOfDailyPackage += RemoveMailsOfDailyPackage();
+            TakeGifts(attendanceJewels);
             BuyPackages(day);
-            for (int pack = 0; pack < Math.Min(packs, 1); pack++)
-                Assert.Equal((day, packs), (day, Buy(eStoreItemID.CashToJewel1)));
+            if (packMails > 0)
+                Assert.Equal((day, packMails), (day, Buy(eStoreItemID.CashToJewel1)));
             VisitMarket(day, offers);
         }
-        Assert.Equal(30 * 400, shares);
+        Assert.Equal(daysOfPackage * dailyJewels, jewelsOfDailyPackage);
     }
 
-    /// <summary>The day's reward, the gift of three hours and that of one; none of them twice.</summary>
-    void Take(int attendance)
+    /// <summary>Starts the game again on the evening of a day, and waits until the server has sent its news and the first hourly gift is ready.</summary>
+    void StartEvening(int day)
     {
-        int before = Mails.Count;
+        DateTime evening = new DateTime(2026, 1, 5, 23, 56, 0).AddDays(day);
+        play.CloseWindow();
+        play = play.StartAgain((float)(evening - Util.GetNowDateTime()).TotalHours);
+        play.TouchToStart();
+        FullPurse.Give(play);
+        GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
+        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AutoBattleResult), seconds: 10f);
+        Windows.CloseMessageBox(eMessageBoxResult.Close);
+        play.Step(70f);
+    }
+
+    /// <summary>Claims the attendance reward, the event gift and the hourly gift twice. Each of them must come once.</summary>
+    void TakeGifts(int attendanceJewels)
+    {
+        int mailsBefore = Mails.Count;
         for (int i = 0; i < 2; i++)
         {
             AttendanceReward.Instance.Claim(_ => { });
@@ -100,70 +110,76 @@ public sealed class StoreMonthTests : IDisposable
             play.Step(2f);
             Windows.CloseAll();
         }
-        Assert.Equal([1, 1, 3], Mails.Skip(before).Select(mail => mail.assetList.Count).Order());
-        Assert.Contains(Mails.Skip(before), mail => mail.assetList is [{ assetType: Jewel } jewels] && jewels.amount == attendance);
+        Assert.Equal([1, 1, 3], Mails.Skip(mailsBefore).Select(mail => mail.assetList.Count).Order());
+        Assert.Contains(Mails.Skip(mailsBefore), mail => mail.assetList is [{ assetType: Jewel } jewels] && jewels.amount == attendanceJewels);
     }
 
-    /// <summary>That of the month comes back after four weeks, with another jewel in another month.</summary>
+    /// <summary>Buys the daily package on the first day, and the monthly package twice. It can be bought again after four weeks, with another socket jewel.</summary>
     void BuyPackages(int day)
     {
-        const int daily = 0, monthly = 4, again = 32;
-        if (day == again)
-            play.Step(5f);    // the purchase took some seconds, too
-        StoreInfo ofMonth = User.storeData.GetStoreInfo(eStoreItemID.MonthlyPackage)!;
-        Assert.Equal((day, day is <= monthly or >= again), (day, ofMonth.IsBuyableNow()));
-        if (day is monthly or again)
+        const int dailyPackageDay = 0, monthlyPackageDay = 4, nextMonthlyPackageDay = 32;
+        if (day == nextMonthlyPackageDay)
+            play.Step(5f);    // The four weeks began some seconds later in the evening.
+        StoreInfo monthlyPackage = User.storeData.GetStoreInfo(eStoreItemID.MonthlyPackage)!;
+        bool isBuyable = day is <= monthlyPackageDay or >= nextMonthlyPackageDay;
+        Assert.Equal((day, isBuyable), (day, monthlyPackage.IsBuyableNow()));
+
+        if (day is monthlyPackageDay or nextMonthlyPackageDay)
         {
-            int before = Mails.Count;
+            int mailsBefore = Mails.Count;
             Assert.Equal(2, Buy(eStoreItemID.MonthlyPackage));
+            IEnumerable<AssetInfoClass> goods = Mails.Skip(mailsBefore).SelectMany(mail => mail.assetList);
             Assert.Equal([(Item, 1L), (Jewel, 80_000L), (HonorPoint, 2000L), (GoldBuff, 72L), (Speed3X, 120L)],
-                Mails.Skip(before).SelectMany(mail => mail.assetList).Select(asset => (asset.assetType, (long)asset.amount)));
-            Assert.Equal(day == monthly ? eItemID.LegendJewel6 : eItemID.LegendJewel98, Mails[before].assetList[0].itemID);
+                goods.Select(asset => (asset.assetType, (long)asset.amount)));
+            Assert.Equal(day == monthlyPackageDay ? eItemID.LegendJewel6 : eItemID.LegendJewel98, Mails[mailsBefore].assetList[0].itemID);
         }
-        if (day == daily)
+        if (day == dailyPackageDay)
             Assert.Equal(0, Buy(eStoreItemID.DailyJewelPackage));
     }
 
+    /// <returns>The number of mails that the purchase has brought.</returns>
     int Buy(eStoreItemID offer)
     {
-        int before = Mails.Count;
-        Windows.Show(null, Kind.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
+        int mailsBefore = Mails.Count;
+        Windows.Show(null, eMessageBoxType.PurchaseConfirm, User.storeData.GetStoreInfo(offer)!);
         Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.StepUntil(() => !Windows.IsActiveMessageBox(), seconds: 5f);
-        return Mails.Count - before;
+        return Mails.Count - mailsBefore;
     }
 
-    /// <summary>What the package for every day has brought since the last evening. No day away is lost.</summary>
-    static long TakeShares()
+    /// <summary>Removes all mails.</summary>
+    /// <returns>The jewels that the daily package has brought since the last evening, also for days on which the player didn't come.</returns>
+    static long RemoveMailsOfDailyPackage()
     {
         long jewels = Mails.Where(mail => mail.title == "매일 보석 패키지").Sum(mail => mail.assetList[0].amount);
         Mails.Clear();
         return jewels;
     }
 
-    /// <summary>One offer is bought; then midnight brings four others into the open window.</summary>
+    /// <summary>Buys one of the offers. Then midnight passes, and the open window must show the four offers of the next day.</summary>
     void VisitMarket(int day, int[] offers)
     {
-        Windows.Show(null, Kind.SpecialMarket);
-        Assert.Equal(offers, Offers);
-        SpecialMarketInfo offer = User.specialMarketData.GetMarketItemList()[day % offers.Length];
+        Windows.Show(null, eMessageBoxType.SpecialMarket);
+        Assert.Equal(offers, MarketOffers);
+        int boughtIndex = day % offers.Length;
+        SpecialMarketInfo offer = User.specialMarketData.GetMarketItemList()[boughtIndex];
         if (offer.GetNeedAsset() < Max)
         {
             DataManager.Instance.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
-            Window.GetComponentsInChildren<SpecialMarketItem>().ElementAt(day % offers.Length).OnClick_Purchase();
+            Window.GetComponentsInChildren<SpecialMarketItem>().ElementAt(boughtIndex).OnClick_Purchase();
             Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-            play.StepUntil(() => Windows.IsShowMessageBox(Kind.SpecialMarket), seconds: 5f);
-            Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount()), (Mails[^1].assetList[0].assetType, Mails[^1].assetList[0].amount));
-            Assert.Equal(offers.Where(id => id != (int)offer.marketItemID), Offers);
+            play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SpecialMarket), seconds: 5f);
+            AssetInfoClass goods = Mails[^1].assetList[0];
+            Assert.Equal((offer.GetReturnAsset(), offer.GetReturnAmount()), (goods.assetType, goods.amount));
+            Assert.Equal(offers.Where(id => id != (int)offer.marketItemID), MarketOffers);
         }
+
         int today = Util.GetNowDay();
         play.StepUntil(() => Util.GetNowDay() != today, seconds: 240f);
         play.Step(2f);
         if (day + 1 < evenings.Length)
-            Assert.Equal(evenings[day + 1].Offers, Offers);
+            Assert.Equal(evenings[day + 1].Offers, MarketOffers);
         Assert.Equal(4, Window.GetComponentsInChildren<SpecialMarketItem>().Count());
         Windows.CloseAll();
     }
-
-    static IEnumerable<int> Offers => User.specialMarketData.GetMarketItemList().Select(offer => (int)offer.marketItemID);
 }

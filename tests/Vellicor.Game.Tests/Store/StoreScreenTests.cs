@@ -1,10 +1,9 @@
 using Vellicor.Testing;
 using static Vellicor.Protocol.eStoreItemID;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The store by touches, in a whole game.</summary>
+/// <summary>The store's screen, used in a whole game.</summary>
 public sealed class StoreScreenTests : IDisposable
 {
     readonly Headless play = Headless.NewGame(seed: 5);
@@ -12,175 +11,182 @@ public sealed class StoreScreenTests : IDisposable
     public StoreScreenTests()
     {
         play.TouchToStart();
-        play.PlayUntil(() => Windows.IsShowMessageBox(Kind.AttendanceReward), seconds: 5f);
+        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
         Windows.CloseMessageBox(eMessageBoxResult.Close);
     }
 
     public void Dispose() => play.Dispose();
 
     static MessageBoxManager Windows => MessageBoxManager.Instance;
+    static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
     static UserData User => DataManager.Instance.userData;
-    static StoreInfo Offer(eStoreItemID id) => User.storeData.GetStoreInfo(id)!;
+    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static int VisibleRows => StoreUI.Instance.Object.GetComponentsInChildren<StoreItem>().Count(row => row.Object.ActiveSelf);
+
+    static StoreInfo GetOffer(eStoreItemID id) => User.storeData.GetStoreInfo(id)!;
+
+    static void TouchButtonOf(eStoreItemID id) => StoreUI.Instance.BuyOrUse(GetOffer(id));
 
     [Fact]
     public void A_free_box_opens_after_its_wait_and_then_waits_again()
     {
         StoreUI.Open(eStoreType.FreeShop);
-        Touch(RandomArmorB);
+        TouchButtonOf(RandomArmorB);
         Assert.Empty(User.mailData.mailList);
-        Offer(RandomArmorB).useTime = Util.GetAddTime(-86_400);
+
+        GetOffer(RandomArmorB).useTime = Util.GetAddTime(-Util.DaySeconds);
         play.Step(1.1f);
-        Touch(RandomArmorB);
-        Touch(RandomArmorB);
-        play.StepUntil(() => Windows.IsShowMessageBox(Kind.RandomBoxOpen), seconds: 2f);
+        TouchButtonOf(RandomArmorB);
+        TouchButtonOf(RandomArmorB);
+        play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.RandomBoxOpen), seconds: 2f);
         Assert.Single(User.mailData.mailList);
-        Assert.False(Offer(RandomArmorB).IsUsableNow());
+        Assert.False(GetOffer(RandomArmorB).IsUsableNow());
     }
 
+    /// <summary>All heroes get better gear than the boxes contain, and then one ring is taken away from each.</summary>
     [Fact]
-    public void Boxes_of_simple_gear_call_while_somebody_would_wear_something_of_that_kind()
+    public void The_alarm_of_a_free_box_is_on_only_if_a_hero_would_wear_something_from_it()
     {
-        Assert.True(StoreUI.IsAlarmOn(Offer(RandomArmorB)));
+        Assert.True(StoreUI.IsAlarmOn(GetOffer(RandomArmorB)));
         foreach (UserCharacterInfo hero in User.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
         {
             Array.Fill(hero.GetCharacterItemList(), ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.A));
             hero.GetCharacterItemList()[(int)eEquipSlotType.Ring2] = null;
         }
         play.Step(play.World.FixedStepTime);
-        Assert.Equal((false, false, true), (StoreUI.IsAlarmOn(Offer(RandomWeaponB)), StoreUI.IsAlarmOn(Offer(RandomArmorB)), StoreUI.IsAlarmOn(Offer(RandomAccessoryB))));
-        Assert.True(StoreUI.IsAlarmOn(Offer(RandomJewel1)));
+        Assert.False(StoreUI.IsAlarmOn(GetOffer(RandomWeaponB)));
+        Assert.False(StoreUI.IsAlarmOn(GetOffer(RandomArmorB)));
+        Assert.True(StoreUI.IsAlarmOn(GetOffer(RandomAccessoryB)));
+        Assert.True(StoreUI.IsAlarmOn(GetOffer(RandomJewel1)));
     }
 
     [Theory]
-    [InlineData(0, "게임 속도 3배속이 활성화 되었습니다.")]
-    [InlineData(1, "남은 시간")]
-    public void A_free_offer_that_waits_says_why(int row, string reason)
+    //          row  message
+    [InlineData(0,   "게임 속도 3배속이 활성화 되었습니다.")]
+    [InlineData(1,   "남은 시간")]
+    public void A_touch_on_a_free_offer_that_cannot_be_used_yet_tells_why(int row, string message)
     {
         StoreUI.Open(eStoreType.FreeShop);
-        Offer(AdvertisementSpeed3X).useTime = Util.Now();
+        GetOffer(AdvertisementSpeed3X).useTime = Util.Now();
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
         play.Step(1.1f);
         StoreUI.Instance.Object.GetComponentsInChildren<StoreItem>().ElementAt(row).ButtonObject.GetRequiredComponent<Button>().Click();
         play.Step(0.2f);
-        Assert.StartsWith(Locale.Text(reason), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+        Assert.StartsWith(Locale.Text(message), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
     }
 
     [Fact]
-    public void What_a_box_can_hold_explains_itself()
+    public void A_touch_on_a_possible_content_of_a_box_shows_its_tooltip()
     {
-        StoreCashItem.ShowPossibleContents(Offer(RandomScrollBox));
+        StoreCashItem.ShowPossibleContents(GetOffer(RandomScrollBox));
         play.Step(0.5f);
-        SceneObject row = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ItemCell>().First().Object;
-        play.World.Pointer.Press(row.GetCanvasBounds().Centre);
+        SceneObject firstItem = Window.GetComponentsInChildren<ItemCell>().First().Object;
+        play.World.Pointer.Press(firstItem.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
         play.Step(0.1f);
-        string text = ItemData.Instance.GetItem(eItemID.MagicScrollSplash)!.tooltip;
-        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text.Contains(text, StringComparison.Ordinal));
+        string tooltip = ItemData.Instance.GetItem(eItemID.MagicScrollSplash)!.tooltip;
+        Assert.Contains(ToolTip.Instance.Object.GetComponentsInChildren<Label>(),
+            label => label.Object.IsActive && label.Text.Contains(tooltip, StringComparison.Ordinal));
     }
 
+    /// <summary>After three purchases, the buff is bought without a question.</summary>
     [Fact]
-    public void A_second_touch_buys_nothing()
+    public void A_double_click_buys_only_once()
     {
-        Offer(GoldBuff).purchaseCount = 3;
+        GetOffer(GoldBuff).purchaseCount = 3;
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
-        long before = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        long jewelsBefore = Jewels;
         StoreUI.Open(eStoreType.JewelShop);
-        Touch(GoldBuff);
-        Touch(GoldBuff);
-        Assert.Equal((300, 4), (before - DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Offer(GoldBuff).purchaseCount));
+        TouchButtonOf(GoldBuff);
+        TouchButtonOf(GoldBuff);
+        Assert.Equal((300, 4), (jewelsBefore - Jewels, GetOffer(GoldBuff).purchaseCount));
     }
 
     [Fact]
-    public void Two_offers_are_taken_one_right_after_the_other()
+    public void Two_free_offers_can_be_used_one_right_after_the_other()
     {
         User.userSaveData.finish3xSpeedTime = "";
         StoreUI.Open(eStoreType.FreeShop);
-        eStoreItemID[] both = [AdvertisementGoldBuff, AdvertisementJewel];
-        foreach (eStoreItemID id in both)
+        eStoreItemID[] offers = [AdvertisementGoldBuff, AdvertisementJewel];
+        foreach (eStoreItemID id in offers)
         {
-            Assert.True(Offer(id).IsUsableNow());
-            Touch(id);
+            Assert.True(GetOffer(id).IsUsableNow());
+            TouchButtonOf(id);
         }
-        Assert.DoesNotContain(both, id => Offer(id).IsUsableNow());
+        Assert.DoesNotContain(offers, id => GetOffer(id).IsUsableNow());
     }
 
-    /// <summary>The first pack after midnight makes the second one count twice.</summary>
     [Fact]
-    public void Purchases_count_anew_while_the_store_is_open()
+    public void The_number_of_purchases_is_reset_while_the_store_is_open()
     {
         StoreUI.Open(eStoreType.CashShop);
-        (Offer(CashToJewel1).purchaseCount, User.userSaveData.storeResetDay) = (2, 15);
+        GetOffer(CashToJewel1).purchaseCount = 2;
+        User.userSaveData.storeResetDay = 15;
         play.Step(1f);
-        Offer(CashToJewel1).DoPurchase();
+        GetOffer(CashToJewel1).DoPurchase();
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         StoreUI.Open(eStoreType.CashShop);
-        Assert.Equal(1, Offer(CashToJewel1).purchaseCount);
+        Assert.Equal(1, GetOffer(CashToJewel1).purchaseCount);
     }
 
     [Fact]
-    public void The_last_of_a_limited_offer_leaves_the_list()
+    public void An_offer_disappears_from_the_list_when_its_limit_is_reached()
     {
-        Offer(HonorResetTicket).purchaseCount = 9;
+        GetOffer(HonorResetTicket).purchaseCount = 9;
         DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, 300);
         StoreUI.Open(eStoreType.HonorShop);
-        int rows = Rows;
-        Touch(HonorResetTicket);
-        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        Assert.Equal(rows - 1, Rows);
+        int rowsBefore = VisibleRows;
+        TouchButtonOf(HonorResetTicket);
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        Assert.Equal(rowsBefore - 1, VisibleRows);
     }
 
-    /// <summary>The package of the month comes back after four weeks; double speed does nothing beside triple speed.</summary>
+    /// <summary>The monthly package was bought twelve days ago. Double speed would have no effect, because triple speed is running.</summary>
     [Theory]
     [InlineData(MonthlyPackage, eStoreType.CashShop)]
     [InlineData(PaidSpeed2X, eStoreType.JewelShop)]
-    public void A_locked_offer_sells_nothing(eStoreItemID id, eStoreType tab)
+    public void An_offer_that_is_not_buyable_now_opens_no_question(eStoreItemID id, eStoreType tab)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
         FullPurse.Give(play);
         StoreUI.Open(tab);
-        bool[] isOpen = new bool[2];
-        for (int i = 0; i < isOpen.Length; i++)
-        {
-            Touch(id);
-            isOpen[i] = Windows.IsShowMessageBox(Kind.PurchaseConfirm);
-            Windows.CloseAll();
-            EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-12);
-            User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
-            play.Step(1.1f);
-        }
-        Assert.Equal([true, false], isOpen);
+        TouchButtonOf(id);
+        Assert.True(Windows.IsShowMessageBox(eMessageBoxType.PurchaseConfirm));
+
+        Windows.CloseAll();
+        EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.GetAddDayTime(-12);
+        User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
+        play.Step(1.1f);
+        TouchButtonOf(id);
+        Assert.False(Windows.IsShowMessageBox(eMessageBoxType.PurchaseConfirm));
     }
 
-    [Fact]
-    public void A_price_in_coins_is_green_once_there_are_so_many()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_price_in_coins_is_green_only_if_the_player_has_enough(bool hasEnoughCoins)
     {
-        foreach (bool isRich in (ReadOnlySpan<bool>)[false, true])
-        {
-            if (isRich)
-                FullPurse.Give(play);
-            StoreUI.Open(eStoreType.CashShop);
-            Windows.Show(null, Kind.SpecialMarket);
-            SpecialMarketItem row = SpecialMarketItem.Build(Windows.GetCurrentMessageBoxObject()!, 600f, Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SpecialMarket>(),
-                User.specialMarketData.Find(eRealStoreItemID.SpecialItemA)!);
-            PriceButton[] prices = [row.Object.GetComponentsInChildren<PriceButton>().Single(), StoreUI.Instance.Object.GetComponentsInChildren<StoreCashItem>().First().Object.GetComponentsInChildren<PriceButton>().Single()];
-            play.Step(1f);
-            Assert.All(prices, price => Assert.Equal(isRich, price.IsPayable));
-        }
+        if (hasEnoughCoins)
+            FullPurse.Give(play);
+        StoreUI.Open(eStoreType.CashShop);
+        Windows.Show(null, eMessageBoxType.SpecialMarket);
+        SpecialMarketInfo marketOffer = User.specialMarketData.Find(eRealStoreItemID.SpecialItemA)!;
+        SpecialMarketItem marketRow = SpecialMarketItem.Build(Window, width: 600f, Window.GetRequiredComponent<SpecialMarket>(), marketOffer);
+        StoreCashItem storeRow = StoreUI.Instance.Object.GetComponentsInChildren<StoreCashItem>().First();
+        play.Step(1f);
+        Assert.Equal(hasEnoughCoins, marketRow.Object.GetComponentsInChildren<PriceButton>().Single().IsPayable);
+        Assert.Equal(hasEnoughCoins, storeRow.Object.GetComponentsInChildren<PriceButton>().Single().IsPayable);
     }
 
     [Fact]
-    public void An_offer_that_is_locked_during_the_question_costs_nothing()
+    public void An_offer_that_stops_being_buyable_during_the_question_costs_nothing()
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 5000);
-        long before = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        long jewelsBefore = Jewels;
         StoreUI.Open(eStoreType.JewelShop);
-        Touch(PaidSpeed2X);
+        TouchButtonOf(PaidSpeed2X);
         User.userSaveData.finish3xSpeedTime = Util.GetAddDayTime(1);
-        Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        Assert.Equal((before, false), (DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Windows.IsActiveMessageBox()));
+        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        Assert.Equal((jewelsBefore, false), (Jewels, Windows.IsActiveMessageBox()));
     }
-
-    static int Rows => StoreUI.Instance.Object.GetComponentsInChildren<StoreItem>().Count(row => row.Object.ActiveSelf);
-
-    static void Touch(eStoreItemID id) => StoreUI.Instance.BuyOrUse(Offer(id));
 }

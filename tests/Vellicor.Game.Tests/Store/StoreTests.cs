@@ -3,85 +3,94 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The offers of the store: prices, amounts, waiting times and limits.</summary>
 public class StoreTests
 {
     static UserData User => DataManager.Instance.userData;
+    static StoreData Store => User.storeData;
 
-    /// <summary>The table in short: tab, price and goods of a few offers on each kind of main server.</summary>
+    static StoreInfo GetOffer(eStoreItemID id) => Store.GetStoreInfo(id)!;
+
     [Theory]
-    [InlineData(1, HonorResetTicket, eStoreType.HonorShop, 200, eAssetType.ResetTicket, 1)]
-    [InlineData(20, HonorResetTicket, eStoreType.HonorShop, 300, eAssetType.ResetTicket, 1)]
-    [InlineData(1, GoldBuff, eStoreType.JewelShop, 500, eAssetType.GoldBuff, 86_400)]
-    [InlineData(20, CashToJewel4, eStoreType.CashShop, 0, eAssetType.Jewel, 17_000)]
-    [InlineData(21, CashToJewel4, eStoreType.CashShop, 0, eAssetType.Jewel, 3500)]
-    [InlineData(20, FreeCoin, eStoreType.FreeShop, 0, eAssetType.Gold, 300)]
-    [InlineData(20, ReturnTicketJewel, eStoreType.JewelShop, 1000, eAssetType.Item, 1)]
-    public void Offers_follow_the_main_server(int mainServer, eStoreItemID id, eStoreType tab, float price, eAssetType gives, int amount)
+    //          server  offer              tab                   price  goods                    amount
+    [InlineData(1,      HonorResetTicket,  eStoreType.HonorShop, 200,   eAssetType.ResetTicket,  1)]
+    [InlineData(20,     HonorResetTicket,  eStoreType.HonorShop, 300,   eAssetType.ResetTicket,  1)]
+    [InlineData(1,      GoldBuff,          eStoreType.JewelShop, 500,   eAssetType.GoldBuff,     86_400)]
+    [InlineData(20,     CashToJewel4,      eStoreType.CashShop,  0,     eAssetType.Jewel,        17_000)]
+    [InlineData(21,     CashToJewel4,      eStoreType.CashShop,  0,     eAssetType.Jewel,        3500)]
+    [InlineData(20,     FreeCoin,          eStoreType.FreeShop,  0,     eAssetType.Gold,         300)]
+    [InlineData(20,     ReturnTicketJewel, eStoreType.JewelShop, 1000,  eAssetType.Item,         1)]
+    public void Prices_and_amounts_depend_on_the_main_server(int mainServer, eStoreItemID id, eStoreType tab, float price, eAssetType goods, int amount)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         User.userSaveData.realMaxStageLevel = 250;
-        User.storeData.UpdateStoreData();
-        StoreInfo offer = User.storeData.GetStoreInfo(id)!;
-        Assert.Equal((tab, price, gives, amount),
-            (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount()));
+        Store.UpdateStoreData();
+        StoreInfo offer = GetOffer(id);
+        Assert.Equal((tab, price, goods, amount), (offer.GetStoreType(), offer.GetNeedAmount(), offer.GetReturnAsset(), offer.GetReturnAmount()));
     }
 
-    /// <summary>The store doesn't sell them everywhere; where the cube makes them, it is named.</summary>
+    /// <summary>The store doesn't sell these jewels. The magic cube makes them, but only on two main servers.</summary>
     [Theory]
     [InlineData(1, true)]
     [InlineData(2, false)]
     [InlineData(19, false)]
     [InlineData(20, true)]
     [InlineData(30, false)]
-    public void Reinforced_blessing_jewels_name_the_place_that_has_them(int mainServer, bool isNamed)
+    public void The_tooltip_of_reinforced_blessing_jewels_says_where_they_come_from_if_they_can_be_made(int mainServer, bool hasSource)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        Assert.Equal(isNamed, ItemData.Instance.GetItem(eItemID.ReinforcedBlessingJewel)!.tooltip.Contains("[sub]", StringComparison.Ordinal));
+        Assert.Equal(hasSource, ItemData.Instance.GetItem(eItemID.ReinforcedBlessingJewel)!.tooltip.Contains("[sub]", StringComparison.Ordinal));
     }
 
     [Theory]
     [InlineData(1, eStageMode.IceKingdom)]
     [InlineData(2, eStageMode.Hellfire)]
     [InlineData(20, eStageMode.Hellfire)]
-    public void Far_materials_name_the_ladder_that_drops_them(int mainServer, eStageMode ladder)
+    public void The_tooltip_of_magic_powder_names_the_region_in_which_it_is_found(int mainServer, eStageMode region)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
-        GameManager.Instance.SetCurrentStageMode(ladder, needToChangeBG: false);
-        IEnumerable<ItemInfo> found = Enumerable.Range(0, 300).Select(_ => ItemData.Instance.GetRandomMaterial(eItemQuality.A)!);
-        Assert.Contains(Util.GetStageModeTitle(ladder), found.First(item => item.itemID == eItemID.MagicPowder).tooltip, StringComparison.Ordinal);
+        GameManager.Instance.SetCurrentStageMode(region, needToChangeBG: false);
+        IEnumerable<ItemInfo> foundMaterials = Enumerable.Range(0, 300).Select(_ => ItemData.Instance.GetRandomMaterial(eItemQuality.A)!);
+        ItemInfo magicPowder = foundMaterials.First(item => item.itemID == eItemID.MagicPowder);
+        Assert.Contains(Util.GetStageModeTitle(region), magicPowder.tooltip, StringComparison.Ordinal);
     }
 
     [Fact]
-    public void Every_tab_lists_its_own_offers()
+    public void Each_tab_lists_only_its_own_offers()
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer: 1);
         User.userSaveData.realMaxStageLevel = 20_000;
         foreach (eStoreType tab in Enum.GetValues<eStoreType>())
-            Assert.All(User.storeData.GetItemList(tab), offer => Assert.Equal(tab, offer.GetStoreType()));
-        Assert.Equal(21, User.storeData.GetItemList(eStoreType.CashShop).Count);
+            Assert.All(Store.GetItemList(tab), offer => Assert.Equal(tab, offer.GetStoreType()));
+        Assert.Equal(21, Store.GetItemList(eStoreType.CashShop).Count);
     }
 
-    /// <summary>Elsewhere no weapon can be enchanted, and no cube makes crystals. The box has finished ones, too, which the first servers ask for.</summary>
+    /// <summary>
+    /// Weapons can be enchanted and crystals be made only on some main servers. The material box also contains finished crystals, which are needed on the
+    /// first two main servers.
+    /// </summary>
     [Theory]
-    [InlineData(1, true, true, 6)]
-    [InlineData(2, false, false, 2)]
-    [InlineData(19, false, false, 0)]
-    [InlineData(20, true, false, 0)]
-    public void Scrolls_and_crystals_are_sold_where_they_can_be_used(int mainServer, bool sellsScrolls, bool sellsRawCrystals, int materialsInBox)
+    //          server  sellsScrolls  sellsRawCrystals  materialsInBox
+    [InlineData(1,      true,         true,             6)]
+    [InlineData(2,      false,        false,            2)]
+    [InlineData(19,     false,        false,            0)]
+    [InlineData(20,     true,         false,            0)]
+    public void Scrolls_and_crystals_are_sold_only_where_they_can_be_used(int mainServer, bool sellsScrolls, bool sellsRawCrystals, int materialsInBox)
     {
         using var play = Headless.NewPlayer(seed: 1, mainServer);
         User.userSaveData.realMaxStageLevel = 20_000;
-        List<StoreInfo> offers = User.storeData.GetItemList(eStoreType.CashShop);
-        Assert.Equal((sellsScrolls, sellsRawCrystals, materialsInBox), (offers.Exists(offer => offer.GetStoreItemID() == RandomScrollBox),
-            ItemShop.Sells(ItemData.Instance.GetItem(eItemID.SmudgedCrystal, eItemQuality.A)!),
-            offers.Find(offer => offer.GetStoreItemID() == RandomMaterialBoxC) is { } box ? RandomBoxes.DrawItems(box).Count : 0));
+        List<StoreInfo> offers = Store.GetItemList(eStoreType.CashShop);
+        StoreInfo? materialBox = offers.Find(offer => offer.GetStoreItemID() == RandomMaterialBoxC);
+        Assert.Equal(sellsScrolls, offers.Exists(offer => offer.GetStoreItemID() == RandomScrollBox));
+        Assert.Equal(sellsRawCrystals, ItemShop.Sells(ItemData.Instance.GetItem(eItemID.SmudgedCrystal, eItemQuality.A)!));
+        Assert.Equal(materialsInBox, materialBox is null ? 0 : RandomBoxes.DrawItems(materialBox).Count);
     }
 
     [Fact]
-    public void A_free_offer_waits_after_its_use()
+    public void A_free_offer_can_be_used_again_after_its_wait()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        StoreInfo offer = User.storeData.GetStoreInfo(FreeCoin)!;
+        StoreInfo offer = GetOffer(FreeCoin);
         DateTime start = TimeManager.serverTime;
         offer.DoUse(isAdvertisement: true);
         TimeManager.serverTime = start.AddSeconds(1800);
@@ -94,17 +103,17 @@ public class StoreTests
     [InlineData(PaidSpeed2X, eBuffMenuType.Speed)]
     [InlineData(Speed3x, eBuffMenuType.Speed)]
     [InlineData(GoldBuff, eBuffMenuType.StageGold2x)]
-    public void A_bought_booster_runs_at_once(eStoreItemID id, eBuffMenuType booster)
+    public void A_bought_buff_is_active_at_once(eStoreItemID id, eBuffMenuType buff)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        User.storeData.GetStoreInfo(id)!.DoUse(isAdvertisement: true);
-        BuffItem item = BuffManager.Instance.GetBuffItem(booster);
+        GetOffer(id).DoUse(isAdvertisement: true);
+        BuffItem item = BuffManager.Instance.GetBuffItem(buff);
         Assert.True(item.IsEnable() && item.HasTimeLeft());
     }
 
-    /// <summary>Two of the player's own, and one by the guild's research.</summary>
+    /// <summary>The player can own two tickets of each kind, and the guild's research adds one for PvP.</summary>
     [Fact]
-    public void The_store_counts_the_tickets_that_the_guild_lets_one_hold()
+    public void The_title_of_room_for_more_tickets_includes_the_effect_of_the_guilds_research()
     {
         using var play = Headless.NewPlayer(seed: 1);
         User.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
@@ -112,94 +121,103 @@ public class StoreTests
         {
             masterResearchList = [new() { index = (int)eMasterResearchType.PvPTicketMaxHoldIncrease, level = 1 }],
         });
-        Assert.EndsWith("3 → 4", User.storeData.GetStoreInfo(IncreaseMaxCountForPvPTicket)!.GetItemTitle(), StringComparison.Ordinal);
-        Assert.EndsWith("2 → 3", User.storeData.GetStoreInfo(IncreaseMaxCountForDungeonTicket)!.GetItemTitle(), StringComparison.Ordinal);
+        Assert.EndsWith("3 → 4", GetOffer(IncreaseMaxCountForPvPTicket).GetItemTitle(), StringComparison.Ordinal);
+        Assert.EndsWith("2 → 3", GetOffer(IncreaseMaxCountForDungeonTicket).GetItemTitle(), StringComparison.Ordinal);
     }
 
+    /// <summary>The package is bought on the 5th of January at nine o'clock.</summary>
     [Theory]
-    [InlineData("", "2026-02-04 09:00:00")]
+    //          end before             end after
+    [InlineData("",                    "2026-02-04 09:00:00")]
     [InlineData("2025-12-01 09:00:00", "2026-02-04 09:00:00")]
     [InlineData("2026-01-15 09:00:00", "2026-02-14 09:00:00")]
-    public void A_daily_package_adds_thirty_days(string end, string newEnd)
+    public void A_daily_package_runs_for_thirty_days_or_extends_a_running_one(string endBefore, string endAfter)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        User.userSaveData.liteDailyJewelPackageFinishTime = end;
-        User.storeData.GetStoreInfo(LiteDailyJewelPackage)!.DoPurchase();
-        Assert.Equal(newEnd, User.userSaveData.liteDailyJewelPackageFinishTime);
+        User.userSaveData.liteDailyJewelPackageFinishTime = endBefore;
+        GetOffer(LiteDailyJewelPackage).DoPurchase();
+        Assert.Equal(endAfter, User.userSaveData.liteDailyJewelPackageFinishTime);
     }
 
+    /// <summary>The save is loaded in March 2026, after two purchases.</summary>
     [Theory]
-    [InlineData(1, 14, 2)]    // of a save that knows the day alone
-    [InlineData(15, 14, 0)]
-    [InlineData(20260301, 14, 2)]
-    [InlineData(20260301, 15, 0)]
-    [InlineData(20260315, 20, 2)]
-    [InlineData(20260215, 20, 0)]    // a month away
-    public void Purchases_count_anew_each_half_month(int lastReset, int day, int count)
+    //          lastReset  day  purchases
+    [InlineData(1,         14,  2)]    // An old save contains the day alone.
+    [InlineData(15,        14,  0)]
+    [InlineData(20260301,  14,  2)]
+    [InlineData(20260301,  15,  0)]
+    [InlineData(20260315,  20,  2)]
+    [InlineData(20260215,  20,  0)]    // The player hasn't come for a month.
+    public void The_number_of_purchases_is_reset_each_half_month(int lastReset, int day, int purchases)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        StoreData store = User.storeData;
         for (int i = 0; i < 2; i++)
-            store.GetStoreInfo(CashToJewel1)!.DoPurchase();
+            GetOffer(CashToJewel1).DoPurchase();
         User.userSaveData.storeResetDay = lastReset;
         TimeManager.serverTime = new DateTime(2026, 3, day);
-        store.SetData(store.ToJson());
-        Assert.Equal((count, 2), (store.GetStoreInfo(CashToJewel1)!.purchaseCount, store.GetStoreInfo(CashToJewel1)!.totalPurchaseCount));
+        Store.SetData(Store.ToJson());
+        Assert.Equal((purchases, 2), (GetOffer(CashToJewel1).purchaseCount, GetOffer(CashToJewel1).totalPurchaseCount));
     }
 
-    /// <summary>The game may run on for weeks.</summary>
     [Fact]
-    public void The_package_of_the_month_changes_with_the_month()
+    public void The_monthly_package_changes_with_the_month_while_the_game_is_running()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        StoreInfo offer = User.storeData.GetStoreInfo(MonthlyPackage)!;
+        StoreInfo offer = GetOffer(MonthlyPackage);
         Assert.Equal(eItemID.LegendJewel6, offer.GetPackageItemList()[0].itemID);
         TimeManager.serverTime = new DateTime(2026, 2, 1);
-        User.storeData.UpdateStoreData();
+        Store.UpdateStoreData();
         Assert.Equal(eItemID.LegendJewel98, offer.GetPackageItemList()[0].itemID);
     }
 
-    /// <summary>The event's gift promised it, as long as it isn't used.</summary>
+    /// <summary>An event gift can promise that the next purchase of jewels counts twice. Other purchases only count within half a month.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
-    public void A_promised_bonus_outlives_the_half_month(int bought)
+    public void A_promised_bonus_stays_until_it_is_used(int purchasesBefore)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        StoreInfo offer = User.storeData.GetStoreInfo(CashToJewel3)!;
-        for (int i = 0; i < bought; i++)
+        StoreInfo offer = GetOffer(CashToJewel3);
+        for (int i = 0; i < purchasesBefore; i++)
             offer.DoPurchase();
         offer.GrantNextBonus();
-        bool[] isBonus = new bool[3];
-        for (int i = 0; i < isBonus.Length; i++)
+
+        StartNextHalfMonth();
+        Assert.True(offer.HasBonusNow);
+        StartNextHalfMonth();
+        Assert.True(offer.HasBonusNow);
+        offer.DoPurchase();
+        StartNextHalfMonth();
+        Assert.False(offer.HasBonusNow);
+
+        offer.DoPurchase();
+        Assert.True(offer.HasBonusNow);
+        StartNextHalfMonth();
+        Assert.False(offer.HasBonusNow);
+
+        static void StartNextHalfMonth()
         {
             User.userSaveData.storeResetDay = 0;
-            User.storeData.ResetEachHalfMonth();
-            isBonus[i] = offer.HasBonusNow;
-            if (i > 0)
-                offer.DoPurchase();
+            Store.ResetEachHalfMonth();
         }
-        Assert.Equal([true, true, false], isBonus);
-        Assert.True(offer.HasBonusNow);    // by the last purchase, which counts for this half month alone
-        User.userSaveData.storeResetDay = 0;
-        User.storeData.ResetEachHalfMonth();
-        Assert.False(offer.HasBonusNow);
     }
 
     [Fact]
-    public void A_confirmed_save_clears_only_the_purchases_that_it_carried()
+    public void A_confirmed_save_removes_only_the_purchases_that_it_contained()
     {
         using var play = Headless.NewPlayer(seed: 1);
         StoreUI store = StoreUI.Instance;
+        SaveReport report = DataManager.Instance.SaveReport;
         store.AddRestorePurchase(1, "jewel1");
-        DataManager.Instance.SaveReport.CountAsSent(DataManager.Instance.userData.userSaveData);
+        report.CountAsSent(User.userSaveData);
         Assert.Contains("\"billingNo\":1", store.GetRestorePurchaseJSON());
         store.AddRestorePurchase(2, "jewel2");
         store.ClearRestorePurchase();
         Assert.Equal("""{"restorePurchaseList":[{"billingNo":2,"productID":"jewel2"}]}""", store.GetRestorePurchaseJSON());
-        store.ClearRestorePurchase();    // of an older save still: none has been sent since
+
+        store.ClearRestorePurchase();    // No save with the second purchase has been sent yet.
         Assert.Contains("\"billingNo\":2", store.GetRestorePurchaseJSON());
-        DataManager.Instance.SaveReport.CountAsSent(DataManager.Instance.userData.userSaveData);
+        report.CountAsSent(User.userSaveData);
         store.ClearRestorePurchase();
         Assert.Equal("""{"restorePurchaseList":null}""", store.GetRestorePurchaseJSON());
     }
