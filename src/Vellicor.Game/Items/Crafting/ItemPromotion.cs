@@ -9,7 +9,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     const float PromotionTime = 1f;
 
     ItemUpgradePreview preview = null!;    // bound by Build
-    MaterialCell stones = null!;
+    MaterialCell stoneCell = null!;
     KitButton processButton = null!;
     ItemInfo item = null!;    // bound by Show
 
@@ -20,7 +20,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     {
         preview = ItemUpgradePreview.Build(body);
         Rect box = body.TakeHeight(MaterialCell.Height);
-        stones = MaterialCell.Build(body.Object, box.Centre.X - StonesWidth / 2f, box.Y, this);
+        stoneCell = MaterialCell.Build(body.Object, box.Centre.X - StonesWidth / 2f, box.Y, this);
         body.TranslatedLabel("* 아이템 승급 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("승급", OnClick_Process, button =>
@@ -43,7 +43,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>Shows the needed promotion stones, and enables the button if the player has them.</summary>
     void UpdateCount()
     {
-        stones.Show(Upgrading.GetPromotionCost(item), () => UpgradePath.IsPromotionNext(item));
+        stoneCell.Show(Upgrading.GetPromotionCost(item), () => UpgradePath.IsPromotionNext(item));
         processButton.IsEnabled = Payment.CanPay(Upgrading.GetPromotionCost(item));
     }
 

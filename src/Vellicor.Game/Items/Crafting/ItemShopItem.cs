@@ -16,9 +16,9 @@ public sealed class ItemShopItem : Component
     /// <summary>The setting that counts the purchases with jewels.</summary>
     const string JewelPurchasesKey = "GetJewelItem";
 
-    ItemSlot cell = null!;    // bound by Build
+    ItemSlot ownedCell = null!;    // bound by Build
     Stepper packs = null!;
-    PriceButton button = null!;
+    PriceButton purchaseButton = null!;
     ItemInfo item = null!;
 
     /// <summary>The setting that remembers the number of packs, reduced by 1.</summary>
@@ -48,14 +48,14 @@ public sealed class ItemShopItem : Component
     void Build(ListRow row)
     {
         const float stepperWidth = 300f;
-        cell = row.AddItemSlot();
-        cell.ShowOwnedCount(item);
+        ownedCell = row.AddItemSlot();
+        ownedCell.ShowOwnedCount(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
         SceneObject stepperContainer = row.AddPlaceBelowTexts(Stepper.Height);
         var stepperBox = new Rect(0f, 0f, stepperWidth, Stepper.Height);
         packs = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"x{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
-        button = row.AddPriceButton("구입", Asset, price: 0, OnClick_Purchase);
-        button.AbbreviateFrom = long.MaxValue;
+        purchaseButton = row.AddPriceButton("구입", Asset, price: 0, OnClick_Purchase);
+        purchaseButton.AbbreviateFrom = long.MaxValue;
     }
 
     /// <summary>Offers as many packs as the player bought last time. If he needs more, or can't pay so many, offers what he needs.</summary>
@@ -97,7 +97,7 @@ public sealed class ItemShopItem : Component
         if (asset == eAssetType.Jewel)
             World.Settings.SetInt(JewelPurchasesKey, World.Settings.GetInt(JewelPurchasesKey) + 1);
         Toast.Show("아이템을 구매했습니다.");
-        cell.PlayArrival(button.Object);
+        ownedCell.PlayArrival(purchaseButton.Object);
     }
 
     void OnChangedPacks()
@@ -106,5 +106,5 @@ public sealed class ItemShopItem : Component
         UpdatePrice();
     }
 
-    void UpdatePrice() => button.ShowPrice(Asset, Price);
+    void UpdatePrice() => purchaseButton.ShowPrice(Asset, Price);
 }

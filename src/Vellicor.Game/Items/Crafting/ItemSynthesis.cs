@@ -9,7 +9,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     ItemUpgradePreview preview = null!;    // bound by Build
 
     /// <summary>The cell with the item that is used up.</summary>
-    ItemSlot piece = null!;
+    ItemSlot pieceCell = null!;
 
     /// <summary>Above the button for choosing: which kind of item has to be used up.</summary>
     Label pieceName = null!;
@@ -17,7 +17,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>A warning if something precious is lost with the item that is used up.</summary>
     Label lossWarning = null!;
 
-    MaterialCell material = null!;
+    MaterialCell materialCell = null!;
     KitButton synthesisButton = null!, chooseButton = null!;
     ItemInfo item = null!;    // bound by Show
 
@@ -48,11 +48,11 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         const float size = MaterialCell.Height, gap = 10f, chooseSize = 44f, materialWidth = 190f;
         Rect box = body.TakeHeight(size);
         float textX = box.X + size + gap;
-        piece = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_SelectMaterialItem(), hasGradeFrame: true);
+        pieceCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_SelectMaterialItem(), hasGradeFrame: true);
         pieceName = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
         chooseButton = Kit.SquareButton(body.Object, new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize), "plus", OnClick_SelectMaterialItem);
-        chooseButton.MarkWhile(() => piece.IsEmpty() && UpgradePath.IsSynthesisNext(item));
-        material = MaterialCell.Build(body.Object, box.Right - materialWidth, box.Y, this);
+        chooseButton.MarkWhile(() => pieceCell.IsEmpty() && UpgradePath.IsSynthesisNext(item));
+        materialCell = MaterialCell.Build(body.Object, box.Right - materialWidth, box.Y, this);
     }
 
     public void Show(ItemInfo item)
@@ -68,7 +68,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>Sets the item that will be used up.</summary>
     void SetMaterialItem(ItemInfo? chosenPiece)
     {
-        piece.SetItem(chosenPiece);
+        pieceCell.SetItem(chosenPiece);
         lossWarning.Text = chosenPiece?.GetLossText() ?? "";
         UpdateCount();
     }
@@ -76,8 +76,8 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>Shows the needed material, and enables the button if nothing is missing.</summary>
     void UpdateCount()
     {
-        material.Show(Upgrading.GetSynthesisCost(item), () => UpgradePath.IsSynthesisNext(item));
-        synthesisButton.IsEnabled = !piece.IsEmpty() && Payment.CanPay(Upgrading.GetSynthesisCost(item));
+        materialCell.Show(Upgrading.GetSynthesisCost(item), () => UpgradePath.IsSynthesisNext(item));
+        synthesisButton.IsEnabled = !pieceCell.IsEmpty() && Payment.CanPay(Upgrading.GetSynthesisCost(item));
     }
 
     void OnClick_SelectMaterialItem()
@@ -98,7 +98,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     void OnClick_Process()
     {
-        ItemInfo? usedPiece = piece.GetItem();
+        ItemInfo? usedPiece = pieceCell.GetItem();
         if (usedPiece is null)
         {
             OnClick_SelectMaterialItem();

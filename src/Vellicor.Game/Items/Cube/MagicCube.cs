@@ -17,17 +17,17 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     readonly CubeSlot[] slots = new CubeSlot[MaxSlots];
     readonly MaterialCell[] materials = new MaterialCell[MaxMaterials];
     List<MagicCubeInfo> recipes = [];
-    RecipeList list = null!;    // bound by Build
+    RecipeList recipeList = null!;    // bound by Build
     Label description = null!;
-    CubeSlot result = null!;
+    CubeSlot resultSlot = null!;
     Sprite arrow = null!;
     KitButton autoSelectButton = null!;
-    PriceButton button = null!;
+    PriceButton startButton = null!;
 
     /// <summary>Whether the cube waits for the server's answer. Recipe and slots can't be changed meanwhile.</summary>
     bool isConnecting;
 
-    MagicCubeInfo Recipe => recipes[list.ChosenIndex];
+    MagicCubeInfo Recipe => recipes[recipeList.ChosenIndex];
 
     /// <summary>The items in the slots of the recipe. Empty slots are null.</summary>
     ItemInfo?[] PlacedItems => [.. slots.Take(Recipe.SlotTitles.Length).Select(slot => slot.Item)];
@@ -40,7 +40,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
 
     void Build(Body body)
     {
-        list = RecipeList.Build(body.Object, body.TakeHeight(ListHeight), ShowProductInfo);
+        recipeList = RecipeList.Build(body.Object, body.TakeHeight(ListHeight), ShowProductInfo);
         description = Kit.Label(body.Object, body.TakeHeight(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
 
         Rect slotRow = body.TakeHeight(CubeSlot.Height);
@@ -50,17 +50,17 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             slots[i] = CubeSlot.Build(body.Object, slotRow.Y, () => OnClick_Slot(index), () => OnClick_Remove(index));
         }
         arrow = Kit.Icon(body.Object, new Rect(0f, slotRow.Y + 60f, 32f, 32f), "right");
-        result = CubeSlot.Build(body.Object, slotRow.Y);
+        resultSlot = CubeSlot.Build(body.Object, slotRow.Y);
 
         Rect materialRow = body.TakeHeight(MaterialCell.Height);
         for (int i = 0; i < MaxMaterials; i++)
             materials[i] = MaterialCell.BuildNamed(body.Object, 0f, materialRow.Y, MaterialWidth, this);
 
-        body.Button("재료\r\n자동 선택", OnClick_AutoSelectMaterial, autoSelect => autoSelectButton = autoSelect);
-        body.PriceButton("돌리기", eAssetType.Gold, 0, OnClick_Run, run =>
+        body.Button("재료\r\n자동 선택", OnClick_AutoSelectMaterial, newButton => autoSelectButton = newButton);
+        body.PriceButton("돌리기", eAssetType.Gold, 0, OnClick_Run, newButton =>
         {
-            button = run;
-            button.AbbreviateFrom = long.MaxValue;
+            startButton = newButton;
+            startButton.AbbreviateFrom = long.MaxValue;
         });
     }
 
@@ -68,7 +68,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     {
         isConnecting = false;
         recipes = new MagicCubeData().productList;
-        list.Fill(recipes.Select(recipe => recipe.Title));
+        recipeList.Fill(recipes.Select(recipe => recipe.Title));
         ShowProductInfo();
     }
 
@@ -107,7 +107,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
 
         arrow.Object.SetActive(slotCount > 0);
         arrow.Object.X = x;
-        result.Object.X = slotCount > 0 ? x + arrowRoom : Centre - CubeSlot.Width / 2f;
+        resultSlot.Object.X = slotCount > 0 ? x + arrowRoom : Centre - CubeSlot.Width / 2f;
     }
 
     void ArrangeMaterials()
@@ -121,10 +121,10 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void UpdateInfo()
     {
         ItemInfo?[] placedItems = PlacedItems;
-        result.Title = Locale.Text("결과");
-        result.SetItem(Recipe.GetResult(placedItems));
-        if (result.Item is null)
-            result.ShowPicture(Recipe.GetUnknownResultPicture(placedItems));
+        resultSlot.Title = Locale.Text("결과");
+        resultSlot.SetItem(Recipe.GetResult(placedItems));
+        if (resultSlot.Item is null)
+            resultSlot.ShowPicture(Recipe.GetUnknownResultPicture(placedItems));
 
         for (int i = 0; i < materials.Length; i++)
         {
@@ -135,9 +135,9 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         }
 
         autoSelectButton.IsEnabled = Recipe.CanAutoSelect && !isConnecting;
-        button.ShowPrice(Recipe.BasePrice.Asset, Recipe.GetPrice(placedItems), isReady: () => IsComplete);
-        button.Button.IsLocked = isConnecting;
-        list.IsLocked = isConnecting;
+        startButton.ShowPrice(Recipe.BasePrice.Asset, Recipe.GetPrice(placedItems), isReady: () => IsComplete);
+        startButton.Button.IsLocked = isConnecting;
+        recipeList.IsLocked = isConnecting;
     }
 
     /// <summary>Lets the player choose an item for an empty slot.</summary>

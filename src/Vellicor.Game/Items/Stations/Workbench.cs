@@ -10,7 +10,7 @@ public sealed class Workbench : Component
     StationRecipe[] recipes = [];
     MaterialCell[] materials = [];
     RecipeList list = null!;    // bound by Build
-    ItemSlot product = null!;
+    ItemSlot productCell = null!;
     Label title = null!, description = null!;
     Action changed = null!;
 
@@ -48,7 +48,7 @@ public sealed class Workbench : Component
     {
         const float textX = CellSize + 12f;
         float textWidth = width - textX;
-        product = Kit.ItemSlot(Object, 0f, y, CellSize, hasGradeFrame: true);
+        productCell = Kit.ItemSlot(Object, 0f, y, CellSize, hasGradeFrame: true);
         title = Kit.Label(Object, new Rect(textX, y, textWidth, TitleHeight), "", Theme.RowTitle);
         var descriptionBox = new Rect(textX, y + TitleHeight, textWidth, CellSize - TitleHeight);
         description = Kit.Label(Object, descriptionBox, "", descriptionStyle, fit: TextFit.Wrap);
@@ -75,7 +75,7 @@ public sealed class Workbench : Component
     }
 
     /// <summary>Lets a picture of the new pieces fly from the touched button to the product's cell.</summary>
-    public void PlayArrival(PriceButton button) => product.PlayArrival(button.Object);
+    public void PlayArrival(PriceButton button) => productCell.PlayArrival(button.Object);
 
     protected override void OnFrame()
     {
@@ -90,7 +90,7 @@ public sealed class Workbench : Component
             list.SetTitle(i, GetRowTitle(recipes[i]));
 
         StationRecipe recipe = ChosenRecipe;
-        product.ShowOwnedCount(recipe.Product, recipe.OtherGrades);
+        productCell.ShowOwnedCount(recipe.Product, recipe.OtherGrades);
         title.Text = $"{recipe.Product.GetItemQualityColorCode()}{recipe.Title}[-]";
         description.Text = recipe.Description;
         for (int i = 0; i < materials.Length; i++)

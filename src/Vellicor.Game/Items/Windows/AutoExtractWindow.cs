@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class AutoExtractWindow : Component, iShow, iMessageBox
 {
     Stepper hours = null!;    // bound by Build
-    PriceButton button = null!;
+    PriceButton startButton = null!;
 
     [Window(eMessageBoxType.AutoExtract)]
     public static SceneObject Build()
@@ -19,10 +19,10 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
         body.TranslatedLabel("* 영웅에게 필요한 장비는 분해하지 않습니다.");
         body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
         hours = Kit.Stepper(body.Object, body.TakeHeight(Stepper.Height), "사용 시간 설정:", count => Locale.Text("{0}시간", count), UpdateInfo);
-        body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, price: 0, OnClick_Start, startButton =>
+        body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, price: 0, OnClick_Start, newButton =>
         {
-            button = startButton;
-            button.AbbreviateFrom = long.MaxValue;
+            startButton = newButton;
+            startButton.AbbreviateFrom = long.MaxValue;
         });
     }
 
@@ -58,5 +58,5 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
         DataManager.Instance.userData.IncreaseAutoExtractHour(hours.Value);
     }
 
-    void UpdateInfo() => button.ShowPrice(eAssetType.Gold, GetNeedGoldAmount());
+    void UpdateInfo() => startButton.ShowPrice(eAssetType.Gold, GetNeedGoldAmount());
 }

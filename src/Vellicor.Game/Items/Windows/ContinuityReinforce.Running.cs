@@ -5,20 +5,20 @@ namespace Vellicor.Game;
 public sealed partial class ContinuityReinforce
 {
     /// <summary>The routine that makes one attempt after another. Null while there is none.</summary>
-    Routine? running;
+    Routine? reinforceRoutine;
 
     /// <summary>The attempt whose progress or outcome the log doesn't show completely yet. Null between attempts.</summary>
-    ReinforceAttempt? attempt;
+    ReinforceAttempt? currentAttempt;
 
     /// <summary>Whether the current attempt is the last one, because the player has touched the button again or materials were missing.</summary>
     bool isStopping;
 
-    public bool IsRunning => running is { IsRunning: true };
+    public bool IsRunning => reinforceRoutine is { IsRunning: true };
 
     /// <summary>Stops the attempts. If the current one is already decided, it is first shown to its end.</summary>
     void Stop()
     {
-        bool isDecided = attempt is { Succeeded: not null };
+        bool isDecided = currentAttempt is { Succeeded: not null };
         if (isDecided)
             isStopping = true;
         else
@@ -27,9 +27,9 @@ public sealed partial class ContinuityReinforce
 
     void SetIdle()
     {
-        running?.Stop();
-        running = null;
-        attempt = null;
+        reinforceRoutine?.Stop();
+        reinforceRoutine = null;
+        currentAttempt = null;
         isStopping = false;
         UpdateCount();
     }
@@ -76,20 +76,20 @@ public sealed partial class ContinuityReinforce
     {
         string lineFormat = GetLineFormat();    // read before the attempt, which changes level and chance
         log.Add("");
-        var currentAttempt = new ReinforceAttempt(hostItem, item, BlessingJewelCount: 0);
-        attempt = currentAttempt;
-        yield return currentAttempt.coPlay(item, progress =>
+        var newAttempt = new ReinforceAttempt(hostItem, item, BlessingJewelCount: 0);
+        currentAttempt = newAttempt;
+        yield return newAttempt.coPlay(item, progress =>
         {
             string percent = Phrase.Percent((progress * 100f).ToFormat(0));
             log.SetLast(string.Format(lineFormat, percent));
         });
 
-        if (currentAttempt.Succeeded is not { } succeeded)
+        if (newAttempt.Succeeded is not { } succeeded)
         {
             isStopping = true;
             yield break;
         }
-        if (currentAttempt.IsUnsaved)
+        if (newAttempt.IsUnsaved)
         {
             SetIdle();
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
@@ -100,7 +100,7 @@ public sealed partial class ContinuityReinforce
         log.SetLast(string.Format(lineFormat, outcome));
         if (succeeded)
             SoundManager.Instance.PlaySound("fanfare-short");
-        attempt = null;
+        currentAttempt = null;
     }
 
     /// <summary>

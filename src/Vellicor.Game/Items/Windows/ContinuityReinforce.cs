@@ -16,7 +16,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
 
     SceneObject normalContent = null!;
     Stepper goalLevel = null!;
-    KitButton button = null!;
+    KitButton startButton = null!;
     ReinforceLog log = null!;
 
     /// <summary>The item or the socket jewel that is reinforced.</summary>
@@ -39,10 +39,10 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         normalContent = Kit.Container(body.Object, "normal", box);
         BuildNormalContent(box.Width);
         log = ReinforceLog.Build(body, 260f);
-        body.MainButton("연속 강화 시작", OnClick_Button, startButton =>
+        body.MainButton("연속 강화 시작", OnClick_Button, newButton =>
         {
-            button = startButton;
-            button.MarkWhile(() => !IsRunning && UpgradePath.HasMaterialsToStart(item));
+            startButton = newButton;
+            startButton.MarkWhile(() => !IsRunning && UpgradePath.HasMaterialsToStart(item));
         });
     }
 
@@ -83,7 +83,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         if (IsRunning)
             Stop();
         else if (Reinforcing.IsEnoughMaterial(item))
-            running = StartRoutine(coDoReinforce());
+            reinforceRoutine = StartRoutine(coDoReinforce());
         else
             Toast.Show(eToastMessage.NotEnoughMaterial);
     }
@@ -94,7 +94,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>If the window closes after an attempt is decided but before the log shows its outcome, a toast tells the player.</summary>
     public void OnClosed()
     {
-        if (attempt?.Succeeded is { } succeeded)
+        if (currentAttempt?.Succeeded is { } succeeded)
             Toast.Show(ReinforceAttempt.GetOutcomeText(succeeded));
     }
 
@@ -123,8 +123,8 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         limit.Show(canReinforce ? null : item);
         normalContent.SetActive(canReinforce);
 
-        button.Button.IsClickableWhenDisabled = canReinforce;
-        button.IsEnabled = isRunning || canReinforce && Reinforcing.IsEnoughMaterial(item);
-        button.Caption!.Text = Locale.Text(isRunning ? "연속 강화 취소" : "연속 강화 시작");
+        startButton.Button.IsClickableWhenDisabled = canReinforce;
+        startButton.IsEnabled = isRunning || canReinforce && Reinforcing.IsEnoughMaterial(item);
+        startButton.Caption!.Text = Locale.Text(isRunning ? "연속 강화 취소" : "연속 강화 시작");
     }
 }

@@ -19,7 +19,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
 
     ItemUpgradePreview preview = null!;    // bound by Build
     MaterialCell[] materials = null!;
-    MaterialCell jewel = null!;
+    MaterialCell blessingJewels = null!;
     Label successRate = null!;
     KitButton successRateMaxButton = null!, successRatePlusButton = null!, successRateMinusButton = null!;
     KitButton continuityReinforceButton = null!, reinforceButton = null!;
@@ -80,7 +80,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     {
         const float size = 64f;
         float buttonY = y + 8f;
-        jewel = MaterialCell.Build(content, 0f, y, this);
+        blessingJewels = MaterialCell.Build(content, 0f, y, this);
         successRateMinusButton = Kit.SquareButton(content, new Rect(200f, buttonY, size, size), "minus", () => ChangeJewelCount(-1), "button secondary");
         successRatePlusButton = Kit.SquareButton(content, new Rect(276f, buttonY, size, size), "plus", () => ChangeJewelCount(1), "button secondary");
         successRateMinusButton.AllowsRapidTouches = true;
@@ -185,7 +185,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         limit.Show(canReinforce ? null : reinforcedItem);
         normalContent.SetActive(canReinforce);
         MaterialCell.Show(materials, reinforcedItem);
-        jewel.Show((ItemData.Instance.GetItem(reinforcedItem.GetBlessingJewelItemID())!, jewelCount));
+        blessingJewels.Show((ItemData.Instance.GetItem(reinforcedItem.GetBlessingJewelItemID())!, jewelCount));
         successRate.Text = GetChanceText(reinforcedItem);
 
         bool isCertain = SuccessPercentage == 100;

@@ -14,10 +14,10 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     const float MakeProgress = 0.7f;
 
     ItemUpgradePreview preview = null!;    // bound by Build
-    ItemSlot item = null!;
+    ItemSlot resultCell = null!;
     ProgressBar progressBar = null!;
     Label itemName = null!;
-    KitButton button = null!, buttonCancel = null!;
+    KitButton confirmButton = null!, buttonCancel = null!;
 
     public bool IsBusy { get; private set; }
 
@@ -32,7 +32,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         float top = body.NextY;
         preview = ItemUpgradePreview.Build(body);
         float itemX = preview.Object.X + (body.Width - CellSize) / 2f;
-        item = Kit.ItemSlot(body.Object, itemX, top, CellSize, hasGradeFrame: true);
+        resultCell = Kit.ItemSlot(body.Object, itemX, top, CellSize, hasGradeFrame: true);
         Rect box = body.TakeHeight(40f);
         progressBar = Kit.ProgressBar(body.Object, box with { Height = 36f });
         itemName = Kit.Label(body.Object, box, "", Theme.RowTitle, TextAlign.Centre);
@@ -40,21 +40,21 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     }
 
     /// <summary>Puts the button for cancelling at the same position as the one for confirming. Only one of them is visible at a time.</summary>
-    void BindButtons(KitButton confirmButton)
+    void BindButtons(KitButton newButton)
     {
-        button = confirmButton;
-        var box = new Rect(button.Object.X, button.Object.Y, button.Size.X, button.Size.Y);
-        buttonCancel = Kit.Button(button.Object.Parent!, box, "취소", MessageBoxManager.Instance.OnClick_Cancel);
+        confirmButton = newButton;
+        var box = new Rect(confirmButton.Object.X, confirmButton.Object.Y, confirmButton.Size.X, confirmButton.Size.Y);
+        buttonCancel = Kit.Button(confirmButton.Object.Parent!, box, "취소", MessageBoxManager.Instance.OnClick_Cancel);
     }
 
     public void Show(MadeItem madeItem)
     {
         bool isUpgrade = madeItem.ItemBefore is not null;
         Object.SetTitle(Locale.Text(madeItem.Title));
-        button.Caption!.Text = Locale.Text(madeItem.IsMailed ? "메일로 받기" : "확인");
+        confirmButton.Caption!.Text = Locale.Text(madeItem.IsMailed ? "메일로 받기" : "확인");
         preview.Object.SetActive(isUpgrade);
-        item.Object.SetActive(!isUpgrade);
-        item.SetEmpty();
+        resultCell.Object.SetActive(!isUpgrade);
+        resultCell.SetEmpty();
         if (isUpgrade)
             preview.Show(madeItem.ItemBefore!, madeItem.Item);
         StopRoutines();
@@ -74,7 +74,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
 
         yield return coFillProgressBar(madeItem.Duration, from: MakeProgress, to: 1f);
         itemName.Text = result.GetItemNameBBCode(needShort: false);
-        item.SetItem(result);
+        resultCell.SetItem(result);
         SetRunning(false);
         if (!madeItem.IsCelebrated)
             yield break;
@@ -102,8 +102,8 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         IsBusy = isRunning;
         progressBar.Object.SetActive(isRunning);
         itemName.Object.SetActive(!isRunning);
-        button.IsEnabled = !isRunning;
-        button.Object.SetActive(!canCancel);
+        confirmButton.IsEnabled = !isRunning;
+        confirmButton.Object.SetActive(!canCancel);
         buttonCancel.Object.SetActive(canCancel);
     }
 }
