@@ -75,7 +75,7 @@ static class Beast
         variables.Set("open", motion.Open).Set("lean", motion.Lean);
         SetColors(variables, look);
         foreach (string condition in conditions)
-            variables.Set(condition, look.Has(condition));
+            variables.Set(condition, look.HasFeature(condition));
 
         float size = look.GetNumber("size", 1f);
         drawing.AddTransformed(AddMoving, scaleX: size, scaleY: size);

@@ -22,16 +22,16 @@ sealed partial class Humanoid
 
     void AddHead()
     {
-        if (look.Has("horns"))
+        if (look.HasFeature("horns"))
             AddSketch("face/horns");
         AddSketch("head/" + GetHeadForm());
-        if (look.Has("patch"))
+        if (look.HasFeature("patch"))
             AddSketch("face/patch");
-        if (look.Has("paint"))
+        if (look.HasFeature("paint"))
             AddSketch("face/paint");
-        if (look.Has("beard"))
+        if (look.HasFeature("beard"))
             AddBeard();
-        if (look.Has("scarf"))
+        if (look.HasFeature("scarf"))
             AddSketch("face/scarf");
         if (HasHair && !coveringHats.Contains(hat))
             AddFrontHair();

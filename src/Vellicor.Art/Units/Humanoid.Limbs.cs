@@ -67,7 +67,7 @@ sealed partial class Humanoid
         }
 
         drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), color, shadeDepth: 2f);
-        bool hasBracer = torso is not ("bare" or "fur" or "rags") || look.Has("bracer");
+        bool hasBracer = torso is not ("bare" or "fur" or "rags") || look.HasFeature("bracer");
         if (hasBracer)
             AddBracer(elbow, hand);
     }
@@ -186,7 +186,7 @@ sealed partial class Humanoid
         SKColor trousers = variables.GetColor("trousers");
         if (!isNear)
             trousers = trousers.Darken(FarLegDarkness);
-        float width = look.Has("woman") ? 7.6f : 9f;
+        float width = look.HasFeature("woman") ? 7.6f : 9f;
         drawing.Add(Paths.CreateLimb([hip, knee, ankle], width), trousers, shadeDepth: 2f);
         var bootVariables = new SketchVariables(variables) { FarSideDarkness = isNear ? 0f : FarLegDarkness };
         AddSketchAt(ankle.X, ankle.Y, "foot/boot", bootVariables, rotation: shinAngle * -0.6f);

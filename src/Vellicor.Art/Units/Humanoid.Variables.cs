@@ -92,8 +92,8 @@ sealed partial class Humanoid
     /// <summary>Sets the measures that the sketches use, and the conditions that they test with "if".</summary>
     void SetMeasuresAndConditions()
     {
-        bool isWoman = look.Has("woman");
-        bool isKind = look.Has("kind");
+        bool isWoman = look.HasFeature("woman");
+        bool isKind = look.HasFeature("kind");
         bool isStriking = clip == AnimationClip.Attack && time is > 0.36f and < 0.7f;
         variables
             .Set("wide", shoulderScale)
@@ -110,10 +110,10 @@ sealed partial class Humanoid
             .Set("haired", HasHair)
             .Set("hooded", hat is "hood" or "coif" or "helm" or "horned" or "winged" or "legion" or "headscarf")
             .Set("closed", hat is "greathelm" or "chaos" or "skullhelm" or "knight" or "mask")
-            .Set("scarred", look.Has("scarred"))
-            .Set("plumed", look.Has("plume"))
-            .Set("hemmed", look.Has("hemmed"))
-            .Set("glowing", look.Has("eyes"))
-            .Set("tabard", look.Has("tabard"));
+            .Set("scarred", look.HasFeature("scarred"))
+            .Set("plumed", look.HasFeature("plume"))
+            .Set("hemmed", look.HasFeature("hemmed"))
+            .Set("glowing", look.HasFeature("eyes"))
+            .Set("tabard", look.HasFeature("tabard"));
     }
 }

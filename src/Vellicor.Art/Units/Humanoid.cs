@@ -56,13 +56,13 @@ sealed partial class Humanoid
         this.clip = clip;
         this.time = time;
 
-        bool isWoman = look.Has("woman");
+        bool isWoman = look.HasFeature("woman");
         race = look.GetForm("race", "human");
         isSkeleton = race == "skeleton";
         torso = look.GetForm("torso", isSkeleton ? "ribs" : "tunic");
         hat = look.GetForm("hat");
-        isMounted = look.Has("mount");
-        isHovering = look.Has("hovers") || torso == "ghost";
+        isMounted = look.HasFeature("mount");
+        isHovering = look.HasFeature("hovers") || torso == "ghost";
         shoulderScale = look.GetNumber("wide", isWoman ? 0.9f : 1.08f);
         armLengthScale = look.GetNumber("reach", 1f);
         float usualArmWidth = isWoman ? 7.6f : 8.8f;
@@ -103,10 +103,10 @@ sealed partial class Humanoid
         float x = NeckX + look.GetNumber("headx", 0f) + 2f * headScale;
         float y = NeckY + look.GetNumber("heady", 0f) - 21f * headScale;
         float size = look.GetNumber("size", 1f);
-        if (look.Has("mount"))
+        if (look.HasFeature("mount"))
             return new SKPoint((x * RiderScale + RiderX) * size, (y * RiderScale + Mount.SaddleY) * size);
 
-        bool isHovering = look.Has("hovers") || look.GetForm("torso") == "ghost";
+        bool isHovering = look.HasFeature("hovers") || look.GetForm("torso") == "ghost";
         float hipY = isHovering ? StandingHipY - HoveringHeight : StandingHipY;
         return new SKPoint(x * size, (y + hipY) * size);
     }
@@ -128,7 +128,7 @@ sealed partial class Humanoid
             return "heavy";
         if (nearItem.Length == 0)
             return "cast";
-        return look.Has("shield") ? "shield" : "slash";
+        return look.HasFeature("shield") ? "shield" : "slash";
     }
 
     void AddBodyAndMount()
@@ -182,16 +182,16 @@ sealed partial class Humanoid
 
     void AddThingsOnBack()
     {
-        if (look.Has("wings"))
+        if (look.HasFeature("wings"))
             AddWings(look.GetForm("wings"));
-        if (look.Has("cape"))
+        if (look.HasFeature("cape"))
         {
-            bool isShort = look.Has("short") || isMounted;
+            bool isShort = look.HasFeature("short") || isMounted;
             float lowerEnd = isShort ? 13f : 21f;
             AddSketch("over/cape", new SketchVariables(variables).Set("foot", lowerEnd));
         }
         foreach (string item in (string[])["quiver", "pack", "shell"])
-            if (look.Has(item))
+            if (look.HasFeature(item))
                 AddSketch("over/" + item);
         AddBackHair();
     }
@@ -211,7 +211,7 @@ sealed partial class Humanoid
         AddSketch("torso/" + (torso == "dress" ? "robe" : torso));
         if (isMounted)
             AddLegOverSaddle();
-        if (look.Has("collar"))
+        if (look.HasFeature("collar"))
             AddSketch("over/collar");
     }
 

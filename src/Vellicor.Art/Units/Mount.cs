@@ -27,8 +27,8 @@ static class Mount
             .Set("trim", look.GetColor("trim", "gold"))
             .Set("metal", look.GetColor("metal", "steel"))
             .Set("ridden", isTrue: true)
-            .Set("barded", look.Has("barded"))
-            .Set("horned", look.Has("unicorn"));
+            .Set("barded", look.HasFeature("barded"))
+            .Set("horned", look.HasFeature("unicorn"));
         float offsetY = GetOffsetY(clip, time);
         Sketch sketch = SketchBook.Find("mount/" + form);
         drawing.AddTransformed(() => sketch.AddTo(drawing, variables), y: offsetY);

@@ -43,9 +43,9 @@ sealed class UnitLook
     }
 
     /// <summary>A copy of this look without some features.</summary>
-    public UnitLook Without(params ReadOnlySpan<string> removedFeatures) => new(this, removedFeatures);
+    public UnitLook RemoveFeatures(params ReadOnlySpan<string> removedFeatures) => new(this, removedFeatures);
 
-    public bool Has(string feature) => features.ContainsKey(feature);
+    public bool HasFeature(string feature) => features.ContainsKey(feature);
 
     /// <summary>The form of a feature, such as "plate" for the torso.</summary>
     public string GetForm(string feature, string fallback = "")
@@ -75,10 +75,10 @@ sealed class UnitLook
     public SKColor GetVariedColor(string feature, string fallback, int index = 0)
     {
         SKColor color = GetColor(feature, fallback, index);
-        return isVaried ? Vary(color, new SeededRandom(unitName + feature)) : color;
+        return isVaried ? VaryColor(color, new SeededRandom(unitName + feature)) : color;
     }
 
-    static SKColor Vary(SKColor color, SeededRandom random)
+    static SKColor VaryColor(SKColor color, SeededRandom random)
     {
         color.ToHsl(out float hue, out float saturation, out float lightness);
         float variedHue = (hue + random.NextFloat(-7f, 7f) + 360f) % 360f;

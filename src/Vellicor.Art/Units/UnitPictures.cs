@@ -37,7 +37,7 @@ static class UnitPictures
         UnitLook? look = UnitLooks.Find(name);
         if (look is null)
             return null;
-        UnitLook body = look.Without("near", "far", "shield", "wings", "plume");
+        UnitLook body = look.RemoveFeatures("near", "far", "shield", "wings", "plume");
         SKRect bounds = DrawUnit(body, AnimationClip.Idle, frame: 0).Bounds;
         bounds.Bottom = 0f;
         return new Picture(ScaleToCanvas(bounds), _ => { });
@@ -92,7 +92,7 @@ static class UnitPictures
         if (look is null)
             return null;
 
-        bool isBeast = look.Has("beast");
+        bool isBeast = look.HasFeature("beast");
         SKPoint face = isBeast ? Beast.GetFacePosition(look) : Humanoid.GetFacePosition(look);
         float zoom = (isBeast ? beastZoom : 1f) / look.GetNumber("size", 1f);    // small and large units fill the frame alike
         InkDrawing drawing = DrawUnit(look, AnimationClip.Idle, frame: 0);
@@ -111,7 +111,7 @@ static class UnitPictures
     {
         var drawing = new InkDrawing();
         float time = frame / (float)FrameCount;
-        if (look.Has("beast"))
+        if (look.HasFeature("beast"))
             Beast.AddTo(drawing, look, clip, time);
         else
             Humanoid.AddTo(drawing, look, clip, time);

@@ -120,20 +120,20 @@ public abstract class Component
     static Callbacks GetNeededCallbacks(Type type)
     {
         Callbacks callbacks = Callbacks.None;
-        if (Overrides(type, nameof(OnFrame)))
+        if (IsOverridden(type, nameof(OnFrame)))
             callbacks |= Callbacks.Frame;
-        if (Overrides(type, nameof(OnFixedStep)))
+        if (IsOverridden(type, nameof(OnFixedStep)))
             callbacks |= Callbacks.FixedStep;
-        if (Overrides(type, nameof(OnLateFrame)))
+        if (IsOverridden(type, nameof(OnLateFrame)))
             callbacks |= Callbacks.LateFrame;
 
         // A frame callback is needed to call OnStart, even if the class overrides nothing else.
-        if (callbacks == Callbacks.None && Overrides(type, nameof(OnStart)))
+        if (callbacks == Callbacks.None && IsOverridden(type, nameof(OnStart)))
             callbacks = Callbacks.Frame;
         return callbacks;
     }
 
-    static bool Overrides(Type type, string methodName)
+    static bool IsOverridden(Type type, string methodName)
     {
         MethodInfo method = type.GetMethod(methodName, BindingFlags.Instance | BindingFlags.NonPublic)!;
         return method.DeclaringType != typeof(Component);

@@ -25,7 +25,7 @@ public sealed partial class GameManager
         dungeonLevel = level;
     }
 
-    public void StartDungeon() => BeginMode(eGameType.Dungeon);
+    public void StartDungeon() => EnterBattle(eGameType.Dungeon);
 
     [BattleMode(eGameType.Dungeon)]
     static BattleMode DungeonMode() => new(Instance.coStartDungeon, Instance.FinishDungeon)
@@ -35,7 +35,7 @@ public sealed partial class GameManager
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Dungeon),
     };
 
-    IEnumerator coStartDungeon() => coEnterMode(
+    IEnumerator coStartDungeon() => coPrepareBattle(
         setScene: () =>
         {
             (string picture, eBGTheme theme) = GetDungeon().dungeonType switch
@@ -55,7 +55,7 @@ public sealed partial class GameManager
 
     void FinishDungeon(eBattleResult result)
     {
-        EndMode();
+        StopBattleAndClearField();
         if (result == eBattleResult.Win)
         {
             SetClearDungeon(justShow: false);

@@ -14,7 +14,7 @@ public sealed partial class GameManager
 
     static readonly eItemID[] raidWeapons = [DragonSlayer, SoulStriker, HeavenStaff];
 
-    public void StartRaid() => BeginMode(eGameType.Raid);
+    public void StartRaid() => EnterBattle(eGameType.Raid);
 
     [BattleMode(eGameType.Raid)]
     static BattleMode RaidMode() => new(Instance.coStartRaid, Instance.FinishRaid)
@@ -25,7 +25,7 @@ public sealed partial class GameManager
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Raid),
     };
 
-    IEnumerator coStartRaid() => coEnterMode(
+    IEnumerator coStartRaid() => coPrepareBattle(
         setScene: () =>
         {
             AllEnvDeactive();
@@ -44,7 +44,7 @@ public sealed partial class GameManager
     {
         if (!CanGiveUp)
             return;
-        StopMode();
+        StopBattle();
         Raid.Instance.StopSteering();
         if (result == eBattleResult.Win)
             SetClearRaid(justShow: false);

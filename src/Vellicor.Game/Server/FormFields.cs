@@ -6,19 +6,19 @@ namespace Vellicor.Game;
 static class FormFields
 {
     public static readonly FormField
-        Mode = new("Mode", call => Number((int)call.ApiType)),
-        Server = new("Server", _ => Number(DataManager.GetServer())),
-        Slot = new("Slot", _ => Number(DataManager.GetSlot())),
-        UserNo = new("UserNo", _ => Number(DataManager.GetUserNo())),
+        Mode = new("Mode", call => FormatNumber((int)call.ApiType)),
+        Server = new("Server", _ => FormatNumber(DataManager.GetServer())),
+        Slot = new("Slot", _ => FormatNumber(DataManager.GetSlot())),
+        UserNo = new("UserNo", _ => FormatNumber(DataManager.GetUserNo())),
         UserID = new("UserID", _ => DataManager.GetUserID()),
         CallerData = new("Data", call => call.Data!),
         Request = new("Request", _ => ""),
-        CafeServerVersion = new("CafeServerVersion", _ => Number(WWWManager.CAFE_SERVER_VERSION)),
+        CafeServerVersion = new("CafeServerVersion", _ => FormatNumber(WWWManager.CAFE_SERVER_VERSION)),
         MainServer = new("MainServer", _ => StoredMainServer()) { Varies = true },
         // Islands are shared by both servers of a main server, so these requests name the main server.
         MainServerAsServer = new("Server", _ => StoredMainServer()),
         // Some requests of a guild send its number in the field for the player's.
-        GuildNo = new("UserNo", _ => Number(GetGuildNo())),
+        GuildNo = new("UserNo", _ => FormatNumber(GetGuildNo())),
 
         Envelope = new("Data", _ => DataManager.Instance.userData.GetSaveData().ToJson()) { Varies = true },
         NewAppData = new("Data", _ => new RequestNewAppURLClass { package = Global.PACKAGE, clientOS = Util.GetOS() }.ToJson()),
@@ -46,9 +46,9 @@ static class FormFields
         QuickMessageFields =
         [
             new("Language", _ => ChatManager.Instance.GetActiveLanguage(false)) { Varies = true },
-            new("ChatType", call => Number((int)Message(call).chatType)),
-            new("GuildNo", call => Number(Message(call).guildNo)),
-            new("ToUserNo", call => Number(Message(call).toUserNo)),
+            new("ChatType", call => FormatNumber((int)Message(call).chatType)),
+            new("GuildNo", call => FormatNumber(Message(call).guildNo)),
+            new("ToUserNo", call => FormatNumber(Message(call).toUserNo)),
             new("Message", call => Message(call).message ?? ""),
         ];
 
@@ -58,9 +58,9 @@ static class FormFields
     /// <summary>The number of the player's guild, or 0 without one or before the player's record is loaded.</summary>
     public static int GetGuildNo() => DataManager.Instance.userData?.userGuildData.guildInfo.guildNo ?? 0;
 
-    static string StoredMainServer() => Number(World.Current.Settings.GetInt("MainServer"));
+    static string StoredMainServer() => FormatNumber(World.Current.Settings.GetInt("MainServer"));
 
     static RequestSendQuickMessage Message(ServerCall call) => Json.Read<RequestSendQuickMessage>(call.Data!);
 
-    static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+    static string FormatNumber(int value) => value.ToString(CultureInfo.InvariantCulture);
 }

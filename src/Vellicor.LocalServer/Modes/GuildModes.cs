@@ -46,7 +46,7 @@ static partial class GuildModes
     {
         if (guildPart.askedGuild == 0)
             return;
-        float minutes = new StableRandom(context.Seed, RandomSubject.GuildWork, guildPart.askedGuild).Between(MinMinutesToAccept, MaxMinutesToAccept);
+        float minutes = new StableRandom(context.Seed, RandomSubject.GuildWork, guildPart.askedGuild).GetFloat(MinMinutesToAccept, MaxMinutesToAccept);
         if (guildPart.askedAt.ToDateTime().AddMinutes(minutes) > now)
             return;
 

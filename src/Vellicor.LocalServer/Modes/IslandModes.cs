@@ -162,7 +162,7 @@ static class IslandModes
 
     static IslandUserInfo CreateHolderInfo(Islands islands, Citizen holder)
     {
-        float hoursUntilTaken = holder.GetRandom(RandomSubject.Islands).Between(0f, MaxHoursUntilTaken);
+        float hoursUntilTaken = holder.GetRandom(RandomSubject.Islands).GetFloat(0f, MaxHoursUntilTaken);
         return new()
         {
             userNo = holder.UserNo,

@@ -142,10 +142,10 @@ static partial class PvpModes
         foreach (double leadingSince in daily.ledOn)
         {
             int day = (int)leadingSince;
-            int count = minCitizens + new StableRandom(context.Seed, RandomSubject.Respect, context.Account.UserNo, day).Below(maxCitizens - minCitizens + 1);
+            int count = minCitizens + new StableRandom(context.Seed, RandomSubject.Respect, context.Account.UserNo, day).GetInt(maxCitizens - minCitizens + 1);
             for (int i = 0; i < count; i++)
             {
-                Citizen citizen = context.Citizens[new StableRandom(context.Seed, RandomSubject.Respect, day, i).Below(Citizens.Count)];
+                Citizen citizen = context.Citizens[new StableRandom(context.Seed, RandomSubject.Respect, day, i).GetInt(Citizens.Count)];
                 DateTime time = citizen.GetMomentIn(new DateTime(day * TimeSpan.TicksPerDay).AddHours(firstHour + i));
                 if (time.Ticks >= leadingSince * TimeSpan.TicksPerDay && time <= context.Now)
                     respects.Add((citizen, time));

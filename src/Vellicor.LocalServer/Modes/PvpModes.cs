@@ -154,7 +154,7 @@ static partial class PvpModes
 
             var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, -attack);
             Citizen attacker = random.Pick(possibleAttackers);
-            bool isLost = attacker.StrengthFactor * random.Between(0.8f, 1.2f) > 1f;
+            bool isLost = attacker.StrengthFactor * random.GetFloat(0.8f, 1.2f) > 1f;
             eBattleResult result = isLost ? eBattleResult.Lose : eBattleResult.Win;
             Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, attacker.UserNo, time, result);
         }

@@ -25,7 +25,7 @@ readonly partial record struct Citizen
         {
             StableRandom random = GetRandom(RandomSubject.Waking);
             bool hasOddHours = GetRandom(RandomSubject.Waking, variant: -1).Ratio < OddHoursRatio;
-            return hasOddHours ? random.Below(ServerTimes.HoursPerDay) : EarliestMorningHour + random.Below(LatestMorningHour - EarliestMorningHour + 1);
+            return hasOddHours ? random.GetInt(ServerTimes.HoursPerDay) : EarliestMorningHour + random.GetInt(LatestMorningHour - EarliestMorningHour + 1);
         }
     }
 
@@ -48,7 +48,7 @@ readonly partial record struct Citizen
     /// <summary>Whether the citizen plays at all on a day. Some are online nearly every day, others miss every third one.</summary>
     public bool IsOnlineOn(DateTime day)
     {
-        float probability = GetRandom(RandomSubject.Attendance, variant: -1).Between(0.6f, 1f);
+        float probability = GetRandom(RandomSubject.Attendance, variant: -1).GetFloat(0.6f, 1f);
         return GetRandom(RandomSubject.Attendance, day.ToDayNumber()).Ratio < probability;
     }
 
@@ -70,7 +70,7 @@ readonly partial record struct Citizen
     }
 
     /// <summary>The moment within an hour at which the citizen does what is to be done in that hour, such as coming online.</summary>
-    public DateTime GetMomentIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).Below(ServerTimes.SecondsPerHour - 1));
+    public DateTime GetMomentIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).GetInt(ServerTimes.SecondsPerHour - 1));
 
     /// <summary>A time itself if it lies within a visit, else the beginning of the next one. Searches two days.</summary>
     public DateTime GetNextVisit(DateTime time)

@@ -34,7 +34,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     {
         get
         {
-            int firstName = new StableRandom(Realm.Seed, RandomSubject.Names, MainServer).Below(CitizenNames.Count);
+            int firstName = new StableRandom(Realm.Seed, RandomSubject.Names, MainServer).GetInt(CitizenNames.Count);
             return CitizenNames.GetName(Index, firstName);
         }
     }
@@ -49,10 +49,10 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
         }
     }
 
-    public int Portrait => 1 + GetRandom(RandomSubject.Portrait).Below(PortraitCount);
+    public int Portrait => 1 + GetRandom(RandomSubject.Portrait).GetInt(PortraitCount);
 
     /// <summary>How strong the citizen's team is, compared with what is usual at the same record stage.</summary>
-    public float StrengthFactor => GetRandom(RandomSubject.Factor).Between(0.75f, 1.3f);
+    public float StrengthFactor => GetRandom(RandomSubject.Factor).GetFloat(0.75f, 1.3f);
 
     /// <summary>The highest stage that the citizen has ever cleared.</summary>
     public int RecordStage => GetRecordStageAt(Realm.Clock.Now);
@@ -62,7 +62,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     {
         float firstRecord = WeakestRecord * MathF.Pow(RecordSpread, (Index + 0.5f) / Citizens.Count);
         float days = (float)(time - Realm.CreatedAt).TotalDays;
-        float growthPerDay = GetRandom(RandomSubject.Growth).Between(0.002f, 0.01f);
+        float growthPerDay = GetRandom(RandomSubject.Growth).GetFloat(0.002f, 0.01f);
         int usualRecord = (int)(firstRecord * (1f + growthPerDay * MathF.Max(days, 0f)));
         return Math.Max(usualRecord, Citizens.RaisedRecords.GetValueOrDefault(UserNo));
     }
@@ -82,7 +82,7 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     /// <summary>A citizen climbs from 40 percent of the record stage to the record itself within 4 to 12 hours, and starts again after a rebirth.</summary>
     public int GetStageAt(DateTime time)
     {
-        double hoursPerClimb = GetRandom(RandomSubject.Climb).Between(4f, 12f);
+        double hoursPerClimb = GetRandom(RandomSubject.Climb).GetFloat(4f, 12f);
         double climbs = (time - Realm.CreatedAt).TotalHours / hoursPerClimb + GetRandom(RandomSubject.Climb, variant: 1).Ratio;
         double progress = climbs - Math.Floor(climbs);
         return Math.Max(1, (int)(GetRecordStageAt(time) * (0.4 + 0.6 * progress)));
@@ -99,8 +99,8 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
             const float maxDaysBefore = 250f;
             float daysBefore = maxDaysBefore * MathF.Pow((float)Index / Citizens.Count, 2f);
             float days = daysBefore + (float)(Realm.Clock.Now - Realm.CreatedAt).TotalDays;
-            float matches = days * GetRandom(RandomSubject.PvP, variant: -1).Between(2f, 11f);
-            float winRatio = GetRandom(RandomSubject.PvP, variant: -2).Between(0.45f, 0.65f);
+            float matches = days * GetRandom(RandomSubject.PvP, variant: -1).GetFloat(2f, 11f);
+            float winRatio = GetRandom(RandomSubject.PvP, variant: -2).GetFloat(0.45f, 0.65f);
             return ((int)(matches * winRatio), (int)(matches * (1f - winRatio)));
         }
     }

@@ -52,7 +52,7 @@ static class CitizenEvents
         Citizen citizen = FindCitizen(context, eventNo, time);
         int recordStage = citizen.GetRecordStageAt(time);
         var info = new EventInfoClass { eventNo = eventNo, userNo = citizen.UserNo, userNickName = citizen.Nickname };
-        switch (GetRandom(0).Below(5))
+        switch (GetRandom(0).GetInt(5))
         {
             case 0:
                 info.eventType = eEventType.StageClear;
@@ -70,13 +70,13 @@ static class CitizenEvents
                 // The highest level that somebody with this record wins who plays every day.
                 info.eventValue = Math.Max(1, (int)(MathF.Sqrt(recordStage) / 7.5f));
                 // For this kind of event, the item is the number of the dungeon.
-                info.itemID = (eItemID)GetRandom(1).Below(DungeonCount);
+                info.itemID = (eItemID)GetRandom(1).GetInt(DungeonCount);
                 break;
             default:
                 (info.itemQuality, int bestLevel) = GetBestGear(recordStage);
                 info.eventType = eEventType.Reinforce;
                 info.itemID = GetRandom(1).Pick(reinforcedItems);
-                info.eventValue = Math.Max(0, bestLevel - 1 - GetRandom(2).Below(3));
+                info.eventValue = Math.Max(0, bestLevel - 1 - GetRandom(2).GetInt(3));
                 bool isSuccess = GetRandom(3).Ratio < ReinforceSuccessProbability;
                 info.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
                 break;
@@ -89,7 +89,7 @@ static class CitizenEvents
     /// <summary>Finds a citizen who is online. Before their first rebirth, citizens do nothing that others would want to know.</summary>
     static Citizen FindCitizen(RequestContext context, int eventNo, DateTime time)
     {
-        int firstIndex = new StableRandom(context.Seed, RandomSubject.Deed, context.MainServer, eventNo).Below(Citizens.Count);
+        int firstIndex = new StableRandom(context.Seed, RandomSubject.Deed, context.MainServer, eventNo).GetInt(Citizens.Count);
         return Enumerable.Range(firstIndex, Citizens.Count)
             .Select(index => context.Citizens[index % Citizens.Count])
             .First(citizen => citizen.IsOnlineAt(time) && citizen.GetRecordStageAt(time) >= UserData.CAN_REBIRTH_STAGE);

@@ -96,7 +96,7 @@ static class Conversations
         DateTime time = startOfDay;
         while (true)
         {
-            double pause = channel.EveningPause.TotalSeconds * GetPauseFactor(time.Hour) * GetRandom(time.Ticks).Between(0.4f, 1.6f);
+            double pause = channel.EveningPause.TotalSeconds * GetPauseFactor(time.Hour) * GetRandom(time.Ticks).GetFloat(0.4f, 1.6f);
             time = time.AddSeconds((int)pause);
             if (time >= startOfDay.AddDays(1) || time > until)
                 yield break;

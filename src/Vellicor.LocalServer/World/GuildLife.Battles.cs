@@ -24,7 +24,7 @@ static partial class GuildLife
     /// <summary>The hours of a day in which a citizen fights for the guild. Never during the first visit, then once during each visit until the tickets are used.</summary>
     public static IEnumerable<DateTime> GetBattleHours(Citizen citizen, DateTime day)
     {
-        int battles = citizen.GetRandom(RandomSubject.GuildWork, day.ToDayNumber()).Below(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1);
+        int battles = citizen.GetRandom(RandomSubject.GuildWork, day.ToDayNumber()).GetInt(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1);
         return citizen.GetVisitHours(day).Skip(1).Take(battles);
     }
 
@@ -67,8 +67,8 @@ static partial class GuildLife
         if (attackers.Count == 0)
             return;
 
-        DateTime time = hour.AddSeconds(-random.Below(ServerTimes.SecondsPerHour));
-        float attack = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, -hour.Ticks).Between(MinAttack, MaxAttack);
+        DateTime time = hour.AddSeconds(-random.GetInt(ServerTimes.SecondsPerHour));
+        float attack = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, -hour.Ticks).GetFloat(MinAttack, MaxAttack);
         bool isDefended = attack < GetDefence(context, guild);
         if (isDefended)
             GuildRanking.ChangeRating(context, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);

@@ -105,7 +105,7 @@ static partial class GuildLife
         foreach (int userNo in guild.members.Concat(guild.applicants))
             if (context.Citizens.Find(userNo) is { } citizen)
             {
-                float recordRatio = citizen.GetRandom(RandomSubject.Growth, variant: 1).Between(0.6f, 1.05f);
+                float recordRatio = citizen.GetRandom(RandomSubject.Growth, variant: 1).GetFloat(0.6f, 1.05f);
                 citizen.RaiseRecordTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, (int)(recordRatio * playerRecord)));
             }
     }

@@ -46,7 +46,7 @@ static class GuildResearch
         if (!citizen.IsOnlineOn(hour))
             return false;
         int hoursSinceWaking = (hour.Hour - citizen.WakingHour + ServerTimes.HoursPerDay) % ServerTimes.HoursPerDay;
-        int finishingHour = EarliestFinish + citizen.GetRandom(RandomSubject.GuildWork, variant: -1).Below(LatestFinish - EarliestFinish + 1);
+        int finishingHour = EarliestFinish + citizen.GetRandom(RandomSubject.GuildWork, variant: -1).GetInt(LatestFinish - EarliestFinish + 1);
         return hoursSinceWaking == finishingHour;
     }
 

@@ -93,8 +93,8 @@ static class Guilds
     {
         int no = GetNumber(context, block);
         var random = new StableRandom(context.Seed, RandomSubject.GuildSize, no);
-        int memberCount = MinMembers + random.Below(BlockSize - MinMembers + 1);
-        float daysBeforeWorld = random.Between(3f, 10f);
+        int memberCount = MinMembers + random.GetInt(BlockSize - MinMembers + 1);
+        float daysBeforeWorld = random.GetFloat(3f, 10f);
         double daysOfWorld = (context.Now - context.Realm.CreatedAt).TotalDays;
         int experience = (int)(MaxStartExperience * MathF.Pow((block + 1f) / BlockCount, 2f) + ExperiencePerDay * daysOfWorld);
 
@@ -103,7 +103,7 @@ static class Guilds
         var guild = new Guild
         {
             no = no,
-            mark = 1 + random.Below(EmblemCount),
+            mark = 1 + random.GetInt(EmblemCount),
             master = members[0],
             members = [.. members],
             needsApproval = random.Ratio < ApprovalRatio,
@@ -127,7 +127,7 @@ static class Guilds
     {
         Phrasebook book = Phrasebook.GetForCountry(context.Realm.Region);
         IReadOnlyList<Dialogue> introductions = book["guild introduction"];
-        int firstName = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).Below(Count);
+        int firstName = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).GetInt(Count);
         guild.name = GuildNames.GetName(block, firstName);
         // The game lists guilds of neighbouring blocks, so these introduce themselves in different words.
         guild.welcome = introductions[(block + firstName) % introductions.Count][0].Text;

@@ -71,6 +71,6 @@ sealed partial class Islands
     DateTime GetNextAttack(DateTime lastAttack)
     {
         var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, -lastAttack.Ticks);
-        return lastAttack.AddSeconds((int)(ServerTimes.SecondsPerHour * random.Between(MinHoursBetweenAttacks, MaxHoursBetweenAttacks)));
+        return lastAttack.AddSeconds((int)(ServerTimes.SecondsPerHour * random.GetFloat(MinHoursBetweenAttacks, MaxHoursBetweenAttacks)));
     }
 }

@@ -140,7 +140,7 @@ sealed partial class Islands
     /// <summary>When a holder's shield ends, or an empty text if the holder has none.</summary>
     public string GetShieldEnd(Citizen holder)
     {
-        float hours = holder.GetRandom(RandomSubject.Islands, Season.Number + 1).Between(0f, ServerTimes.HoursPerDay * DaysPerSeason);
+        float hours = holder.GetRandom(RandomSubject.Islands, Season.Number + 1).GetFloat(0f, ServerTimes.HoursPerDay * DaysPerSeason);
         DateTime end = Season.Start.AddHours(hours);
         DateTime now = context.Now;
         bool hasShield = end > now && end < now.AddHours(ShieldHours);

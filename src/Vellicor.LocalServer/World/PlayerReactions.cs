@@ -37,7 +37,7 @@ static class PlayerReactions
     {
         ChatTopic topic = cause.Topic;
         var random = new StableRandom(context.Seed, RandomSubject.Chat, channel.NameHash + topic.UserNo, cause.Time.Ticks);
-        DateTime time = cause.Time.AddSeconds((int)random.Between(MinSeconds, MaxSeconds));
+        DateTime time = cause.Time.AddSeconds((int)random.GetFloat(MinSeconds, MaxSeconds));
         IReadOnlyList<Dialogue> dialogues = channel.Book[topic.Occasion];
 
         // Numbered topics, such as the newcomers of a guild, use the dialogues in turn.

@@ -26,12 +26,12 @@ readonly struct StableRandom(long seed, RandomSubject subject, long owner, long 
     public float Ratio => (Bits >> 40) / (float)(1 << 24);
 
     /// <summary>The value as a whole number, from 0 up to but not including the end.</summary>
-    public int Below(int end) => (int)((Bits >> 32) * (uint)end >> 32);
+    public int GetInt(int end) => (int)((Bits >> 32) * (uint)end >> 32);
 
-    public float Between(float min, float max) => min + (max - min) * Ratio;
+    public float GetFloat(float min, float max) => min + (max - min) * Ratio;
 
     /// <summary>One of the choices, each with the same probability.</summary>
-    public T Pick<T>(IReadOnlyList<T> choices) => choices[Below(choices.Count)];
+    public T Pick<T>(IReadOnlyList<T> choices) => choices[GetInt(choices.Count)];
 
     /// <summary>Spreads the bits of a number evenly, with the constants of the SplitMix64 generator.</summary>
     static ulong Mix(ulong value)

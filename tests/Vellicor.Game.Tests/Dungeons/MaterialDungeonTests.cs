@@ -100,7 +100,7 @@ public class MaterialDungeonTests
         Assert.Equal(clearedFloors, StoredBoxes);
 
         Data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
-        Game.LeaveMode();
+        Game.ReturnToLadder();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 5f);
         SceneObject storehouse = WorldMap.Instance.main.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == "storehouse").Object;
         Assert.Equal(clearedFloors > 0, WorldMap.viewArea.Contains(storehouse.GetCanvasBounds().Centre));

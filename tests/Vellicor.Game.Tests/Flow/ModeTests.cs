@@ -24,7 +24,7 @@ public class ModeTests
         OnReturned = () => TheRun.Diary.Add("return"),
     };
 
-    static IEnumerator Start() => GameManager.Instance.coEnterMode(
+    static IEnumerator Start() => GameManager.Instance.coPrepareBattle(
         setScene: () =>
         {
             TheRun.Wave = 1;
@@ -42,7 +42,7 @@ public class ModeTests
         if (result == eBattleResult.Win && TheRun.Wave++ < Waves)
             GameManager.Instance.StartWave(CreateEnemies);
         else
-            GameManager.Instance.StopMode();
+            GameManager.Instance.StopBattle();
     }
 
     static Headless Enter()
@@ -50,7 +50,7 @@ public class ModeTests
         Headless play = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
         play.TouchToStart();
         play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
-        GameManager.Instance.BeginMode(eGameType.InfinityDungeon);
+        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
         Assert.Empty(UnitManager.Instance.GetUnitList());
         return play;
     }
@@ -141,7 +141,7 @@ public class ModeTests
     {
         GameManager game = GameManager.Instance;
         TheRun.Diary.Clear();
-        game.LeaveMode();
+        game.ReturnToLadder();
         play.Step(5f);
         Assert.Equal(["leave", "return"], TheRun.Diary);
         Assert.Equal(eGameType.Stage, game.GetCurrentGameType());
@@ -156,7 +156,7 @@ public class ModeTests
         MissionManager.Instance.ShowQuestGuide();
         play.Step(5f);
         Assert.False(GuideManager.Instance.IsShow());
-        GameManager.Instance.LeaveMode();
+        GameManager.Instance.ReturnToLadder();
         play.StepUntil(() =>
         {
             MessageBoxManager.Instance.CloseAll();
@@ -178,7 +178,7 @@ public class ModeTests
     {
         using Headless play = Enter();
         play.StepUntil(IsFighting, seconds: 5f);
-        GameManager.Instance.LeaveMode();
+        GameManager.Instance.ReturnToLadder();
         play.StepUntil(() =>
         {
             MessageBoxManager.Instance.CloseAll();
@@ -197,7 +197,7 @@ public class ModeTests
         play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
         PauseSwitch pause = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
         pause.OnClick_Item();
-        GameManager.Instance.BeginMode(gameType);
+        GameManager.Instance.EnterBattle(gameType);
         Assert.False(UIManager.Instance.IsPause());
         Assert.Equal(hasSwitch, pause.Object.IsActive);
     }
@@ -211,7 +211,7 @@ public class ModeTests
         Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
         play.Step(0.5f);
         Assert.True(Toast.Instance.IsShowEvent());
-        GameManager.Instance.BeginMode(eGameType.InfinityDungeon);
+        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
         play.Step(0.3f);
         Assert.False(Toast.Instance.IsShowEvent());
         play.StepUntil(Toast.Instance.IsShowEvent, 5f);
@@ -227,7 +227,7 @@ public class ModeTests
         Panel sign = UIManager.Instance.stage.Object.GetComponentInParents<Panel>()!;
         UIManager.Instance.OnClick_MoreInfo();
         play.Step(1f);
-        GameManager.Instance.BeginMode(eGameType.InfinityDungeon);
+        GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
         play.StepUntil(IsFighting, 5f);
         Assert.Equal(1f, sign.Alpha);
         GoBack(play);

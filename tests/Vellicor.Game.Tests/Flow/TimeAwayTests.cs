@@ -46,7 +46,7 @@ public class TimeAwayTests
     public void Nobody_gets_less_for_a_longer_time_away(int days, int counted)
     {
         using Headless play = Headless.NewPlayer(seed: 1);
-        TimeAway away = TimeAway.Since(Util.GetAddDayTime(-days), Util.GetAddDayTime(2 - days), "", Util.GetAddDayTime(9 - days));
+        TimeAway away = TimeAway.MeasureSince(Util.GetAddDayTime(-days), Util.GetAddDayTime(2 - days), "", Util.GetAddDayTime(9 - days));
         Assert.Equal(new TimeAway(counted * Util.DaySeconds, 2 * Util.DaySeconds, 0, counted * Util.DaySeconds), away);
     }
 

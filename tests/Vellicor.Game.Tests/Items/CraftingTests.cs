@@ -111,7 +111,7 @@ public sealed class CraftingTests : ItemWindowPlay
         }
         Assert.Equal(S, rune.itemQuality);
 
-        static ItemStatLine[] GetStats(ItemInfo item) => [.. ItemStatLine.Of(item)];
+        static ItemStatLine[] GetStats(ItemInfo item) => [.. ItemStatLine.GetLines(item)];
     }
 
     [Theory]

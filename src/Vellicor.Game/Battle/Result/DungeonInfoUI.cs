@@ -143,7 +143,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
             return;
         Hide();
         if (!justShow)
-            GameManager.Instance.LeaveMode();
+            GameManager.Instance.ReturnToLadder();
     }
 
     [BackKey(eBackKeyOrder.Result)]

@@ -14,7 +14,7 @@ public sealed partial class GameManager
     {
         this.trainingInfo = trainingInfo;
         this.positionInfo = positionInfo;
-        BeginMode(eGameType.Training);
+        EnterBattle(eGameType.Training);
     }
 
     /// <summary>Describes the training as a kind of battle. It ends only when the player leaves, and it has no result.</summary>
@@ -27,11 +27,11 @@ public sealed partial class GameManager
 
     public void FinishTraining()
     {
-        EndMode();
-        LeaveMode();
+        StopBattleAndClearField();
+        ReturnToLadder();
     }
 
-    IEnumerator coStartTraining() => coEnterMode(
+    IEnumerator coStartTraining() => coPrepareBattle(
         setScene: () => SetModeScene(Locale.Text("TRAINING"), "pvpbg1", eBGTheme.Forest1),
         createTeams: () =>
         {

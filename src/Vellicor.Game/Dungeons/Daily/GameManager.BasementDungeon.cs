@@ -31,7 +31,7 @@ public sealed partial class GameManager
     {
         nextOpponent = opponent;
         DataManager.Instance.userData.userSaveData.dailyBasementDungeonDate = Util.NowOnTime(1);
-        BeginMode(eGameType.BasementDungeon);
+        EnterBattle(eGameType.BasementDungeon);
     }
 
     [BattleMode(eGameType.BasementDungeon)]
@@ -45,7 +45,7 @@ public sealed partial class GameManager
         OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
     };
 
-    IEnumerator coStartBasementDungeon() => coEnterMode(
+    IEnumerator coStartBasementDungeon() => coPrepareBattle(
         setScene: () =>
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1/{MaxClearsOfBasement}", minePictures[0], eBGTheme.None);

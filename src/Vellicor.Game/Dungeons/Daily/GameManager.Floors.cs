@@ -21,7 +21,7 @@ public sealed partial class GameManager
     /// <summary>Ends the battle and shows the rewards, which already lie in the temporary storage.</summary>
     void FinishFloorRun()
     {
-        EndMode();
+        StopBattleAndClearField();
         eBattleResult result = HasClearedFloors ? eBattleResult.Win : eBattleResult.Lose;
         DungeonInfoUI.Instance.Show(result, floorRun.Gains, justShow: false, "보상은 얼음 왕국의 임시 창고에 있습니다.");
     }

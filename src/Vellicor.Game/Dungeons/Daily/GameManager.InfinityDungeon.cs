@@ -35,7 +35,7 @@ public sealed partial class GameManager
     public void StartInfinityDungeon()
     {
         endOfRunDay = Util.NowOnTime(1);
-        BeginMode(eGameType.InfinityDungeon);
+        EnterBattle(eGameType.InfinityDungeon);
     }
 
     [BattleMode(eGameType.InfinityDungeon)]
@@ -48,7 +48,7 @@ public sealed partial class GameManager
         OnReturned = WorldMap.Instance.GetScrollBackAction(),
     };
 
-    IEnumerator coStartInfinityDungeon() => coEnterMode(
+    IEnumerator coStartInfinityDungeon() => coPrepareBattle(
         setScene: () =>
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
@@ -72,7 +72,7 @@ public sealed partial class GameManager
             return;
         }
 
-        EndMode();
+        StopBattleAndClearField();
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         save.dailyInfinityDungeonDate = endOfRunDay;
         // If the machine's clock was set back during the run, the player would have to wait for longer than a day.

@@ -12,7 +12,7 @@ public sealed partial class GameManager
     public void StartMaterialDungeon()
     {
         DataManager.Instance.userData.userSaveData.dailyMaterialDungeonDate = Util.NowOnTime(1);
-        BeginMode(eGameType.MaterialDungeon);
+        EnterBattle(eGameType.MaterialDungeon);
     }
 
     [BattleMode(eGameType.MaterialDungeon)]
@@ -24,7 +24,7 @@ public sealed partial class GameManager
         OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
     };
 
-    IEnumerator coStartMaterialDungeon() => coEnterMode(
+    IEnumerator coStartMaterialDungeon() => coPrepareBattle(
         setScene: () =>
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);

@@ -18,7 +18,7 @@ public sealed partial class GameManager
     public void StartWorldMapDungeon(WorldMapUnit dungeon)
     {
         worldMapDungeon = dungeon;
-        BeginMode(eGameType.WorldMapDungeon);
+        EnterBattle(eGameType.WorldMapDungeon);
     }
 
     [BattleMode(eGameType.WorldMapDungeon)]
@@ -28,7 +28,7 @@ public sealed partial class GameManager
         OnReturned = () => WorldMap.Instance.ScrollForestTo(Instance.worldMapDungeon!.GetDungeonInfo().pos),
     };
 
-    IEnumerator coStartWorldMapDungeon() => coEnterMode(
+    IEnumerator coStartWorldMapDungeon() => coPrepareBattle(
         setScene: () =>
         {
             UIManager.Instance.SetEnvironmentToWorldMapDungeon();
@@ -54,12 +54,12 @@ public sealed partial class GameManager
         ReturnPotions();
         DataManager.Instance.SaveNow();
         Toast.Show(eToastMessage.NeedToConnect);
-        LeaveMode();
+        ReturnToLadder();
     }
 
     void FinishWorldMapDungeon(eBattleResult result)
     {
-        EndMode();
+        StopBattleAndClearField();
         List<AssetInfoClass> rewards = [];
         if (result == eBattleResult.Win)
         {

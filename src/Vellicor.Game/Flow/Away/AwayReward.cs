@@ -27,7 +27,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     public static AwayReward Grant(TimeAway away, AwayReward? earlierPart = null)
     {
         earlierPart ??= none;
-        away = earlierPart.Away.Plus(away);
+        away = earlierPart.Away.Add(away);
 
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);

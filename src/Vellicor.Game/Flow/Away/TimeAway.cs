@@ -30,14 +30,14 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
 
     /// <summary>The time since the last save of a player.</summary>
     public static TimeAway SinceLastSave(UserData player) =>
-        Since(player.GetBeforeLastSaveTime(), player.GetBefore2XTime(), player.GetBefore3XTime(), player.GetBefore2XGoldTime())
+        MeasureSince(player.GetBeforeLastSaveTime(), player.GetBefore2XTime(), player.GetBefore3XTime(), player.GetBefore2XGoldTime())
             .WithoutPaid(player.userSaveData.minedSince, player.userSaveData.questedSince);
 
     /// <summary>The time since a moment.</summary>
     /// <param name="end2x">The end of the booster for double speed.</param>
     /// <param name="end3x">The end of the booster for triple speed.</param>
     /// <param name="endGold">The end of the gold booster.</param>
-    public static TimeAway Since(string time, string end2x, string end3x, string endGold)
+    public static TimeAway MeasureSince(string time, string end2x, string end3x, string endGold)
     {
         long total = Util.Clamp(Util.GetDiffSec(Util.Now(), time), 0, MaxSeconds);
         long tripleSpeed = GetSecondsUntil(end3x);
@@ -57,7 +57,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     };
 
     /// <summary>Adds the later part of the same absence.</summary>
-    public TimeAway Plus(TimeAway later)
+    public TimeAway Add(TimeAway later)
     {
         return new(Add(Total, later.Total), Add(DoubleSpeed, later.DoubleSpeed), Add(TripleSpeed, later.TripleSpeed), Add(DoubleGold, later.DoubleGold))
         {

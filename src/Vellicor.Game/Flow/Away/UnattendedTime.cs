@@ -64,7 +64,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     void Pay()
     {
         AwayReward? earlierPart = RemoveAbsenceThatGoesOn();
-        TimeAway latestPart = TimeAway.Since(lastActivity.ToStringTime(), end2x, end3x, endGold).WithoutPaid((long)minedSeconds, (long)questedSeconds);
+        TimeAway latestPart = TimeAway.MeasureSince(lastActivity.ToStringTime(), end2x, end3x, endGold).WithoutPaid((long)minedSeconds, (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(latestPart, earlierPart);
         DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.WithoutMines, paid: earlierPart?.Away.WithoutMines ?? 0);
 

@@ -42,7 +42,7 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>Ends the present battle and enters another kind of battle. All windows are closed, and the screen fades out.</summary>
-    public void BeginMode(eGameType gameType)
+    public void EnterBattle(eGameType gameType)
     {
         MessageBoxManager.Instance.CloseAll();
         DungeonInfoUI.Instance.HideSweepResult();
@@ -62,7 +62,7 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>Sets up a battle while the screen is dark, spread over several frames, and then fades in.</summary>
-    public IEnumerator coEnterMode(Action setScene, Action createTeams, Action begin)
+    public IEnumerator coPrepareBattle(Action setScene, Action createTeams, Action begin)
     {
         bgShift = 0f;
         setScene();
@@ -89,8 +89,8 @@ public sealed partial class GameManager : iFadeInOut
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
     }
 
-    /// <summary>Ends the present battle. Its result is shown next, and then <see cref="LeaveMode"/> returns to the ladder.</summary>
-    public void StopMode()
+    /// <summary>Ends the present battle. Its result is shown next, and then <see cref="ReturnToLadder"/> returns to the ladder.</summary>
+    public void StopBattle()
     {
         enteringMode?.Stop();
         StopStartCoroutine();
@@ -99,9 +99,9 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>Ends the present battle and removes all units from the battlefield.</summary>
-    public void EndMode()
+    public void StopBattleAndClearField()
     {
-        StopMode();
+        StopBattle();
         ClearField();
     }
 
@@ -171,11 +171,11 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>Returns to the ladder. Called when the player has seen the result.</summary>
-    public void LeaveMode()
+    public void ReturnToLadder()
     {
         if (IsOnLadder)
             return;
-        StopMode();
+        StopBattle();
         modeStep = eModeStep.Leaving;
         BattleHints.Instance.ShowPotions();    // removes all
         FadeOut();

@@ -19,7 +19,7 @@ public sealed partial class GameManager
     public void StartGuildBattle(GuildMatch match)
     {
         guildMatch = match;
-        BeginMode(match.Type == eGuildBattleType.Elite ? eGameType.GuildEliteBattle : eGameType.GuildHeadHeroBattle);
+        EnterBattle(match.Type == eGuildBattleType.Elite ? eGameType.GuildEliteBattle : eGameType.GuildHeadHeroBattle);
     }
 
     [BattleMode(eGameType.GuildHeadHeroBattle)]
@@ -51,7 +51,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Sets up the battle. The save at its beginning tells the server that the battle has begun.</summary>
-    IEnumerator coStartGuildBattle() => coEnterMode(SetGuildBattleScene, CreateGuildTeams, begin: DataManager.Instance.SaveNow);
+    IEnumerator coStartGuildBattle() => coPrepareBattle(SetGuildBattleScene, CreateGuildTeams, begin: DataManager.Instance.SaveNow);
 
     void SetGuildBattleScene()
     {
@@ -96,7 +96,7 @@ public sealed partial class GameManager
 
     void FinishGuildBattle(eBattleResult result)
     {
-        EndMode();
+        StopBattleAndClearField();
         if (result == eBattleResult.Win)
             ReportGuildBattleWin();
         DungeonInfoUI.Instance.Show(result, [], justShow: false);

@@ -86,7 +86,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 
     static IEnumerable<string> GetStatLines(ItemInfo item)
     {
-        foreach (ItemStatLine line in ItemStatLine.Of(item, item.itemID))
+        foreach (ItemStatLine line in ItemStatLine.GetLines(item, item.itemID))
             yield return Phrase.NameAndValue(line.Name, line.Value);
         if (item.IsRaidItem())
         {

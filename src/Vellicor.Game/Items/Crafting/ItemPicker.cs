@@ -23,7 +23,7 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
 
     static string GetStats(ItemInfo item)
     {
-        IEnumerable<string> stats = ItemStatLine.Of(item, item.itemID).Select(line => Phrase.WithoutLineBreaks($"{line.Name} {line.Value}"));
+        IEnumerable<string> stats = ItemStatLine.GetLines(item, item.itemID).Select(line => Phrase.WithoutLineBreaks($"{line.Name} {line.Value}"));
         return string.Join("  ", stats);
     }
 }

@@ -28,8 +28,8 @@ public sealed class DetailLines : Component
         Show("");
         if (item.IsJewel())
             AddLine("jewel", item.tooltip, "");
-        foreach (ItemStatLine line in ItemStatLine.Of(item))
-            AddLine(StatIcon.Of(line.Stat, item.itemID), line.Name, $"{line.Value} {line.Rating}".TrimEnd());
+        foreach (ItemStatLine line in ItemStatLine.GetLines(item))
+            AddLine(StatIcon.GetIcon(line.Stat, item.itemID), line.Name, $"{line.Value} {line.Rating}".TrimEnd());
         if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
             AddLine("star", item.GetItemSpecialAbilityInfo(), "");
         if (item.IsWeapon() && item.HasAbilityItem())

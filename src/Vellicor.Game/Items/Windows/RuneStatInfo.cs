@@ -49,7 +49,7 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
     void AddRow(ListPanel list, eStatType stat)
     {
         ListRow row = Kit.ClickableRow(list.Content, list.RowWidth, RowHeight - RowGap, clicked: () => OnClick_Help(stat));
-        row.AddIcon(StatIcon.Of(stat));
+        row.AddIcon(StatIcon.GetIcon(stat));
         row.AddTitle(Util.GetStatName(stat, combineAttack: true)).Style = Theme.ValueName;
         abbValues[(int)stat] = row.AddColumn(ValueWidth);
         realValues[(int)stat] = row.AddColumn(ValueWidth);

@@ -30,7 +30,7 @@ public sealed class SocketRow : Component
             return;
         }
 
-        IEnumerable<string> lines = ItemStatLine.Of(jewel, host).Select(line => Phrase.NameAndValue(line.Name, $"{line.Value} {line.Rating}"));
+        IEnumerable<string> lines = ItemStatLine.GetLines(jewel, host).Select(line => Phrase.NameAndValue(line.Name, $"{line.Value} {line.Rating}"));
         title.Text = Phrase.NameAndValue(socketName, jewel.GetItemNameBBCode(needShort: false));
         stats.Text = string.Join("\r\n", lines);
     }

@@ -23,11 +23,11 @@ public sealed partial class GameManager : iWWWResult
         this.pvpType = pvpType;
         this.pvp = pvp;
         DataManager.Instance.SetOtherUserData(pvp.opponent!);
-        BeginMode(eGameType.PvP);
+        EnterBattle(eGameType.PvP);
     }
 
     /// <summary>Starts a practice match against the player in <see cref="DataManager.otherUserData"/>.</summary>
-    public void StartTestMatch() => BeginMode(eGameType.TestMatch);
+    public void StartTestMatch() => EnterBattle(eGameType.TestMatch);
 
     [BattleMode(eGameType.PvP)]
     static BattleMode PvPMode() => MatchMode(Instance.coStartPvP, Instance.FinishPvP) with
@@ -61,7 +61,7 @@ public sealed partial class GameManager : iWWWResult
 
     IEnumerator coStartTestMatch() => coStartMatch(Locale.Text("Test Match"), "pvpbg1", begin: () => { });
 
-    IEnumerator coStartMatch(string title, string background, Action begin) => coEnterMode(
+    IEnumerator coStartMatch(string title, string background, Action begin) => coPrepareBattle(
         setScene: () =>
         {
             SetModeScene(title, background, eBGTheme.RockArea);
@@ -77,7 +77,7 @@ public sealed partial class GameManager : iWWWResult
 
     void FinishPvP(eBattleResult result)
     {
-        StopMode();
+        StopBattle();
         if (pvpType == ePvPType.BeginnerDaily)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.BeginnerPvP);
         List<AssetInfoClass> rewards = result == eBattleResult.Win ? WinPvP() : [];
@@ -109,7 +109,7 @@ public sealed partial class GameManager : iWWWResult
 
     void FinishTestMatch(eBattleResult result)
     {
-        StopMode();
+        StopBattle();
         DungeonInfoUI.Instance.Show(result, [], justShow: false);
     }
 

@@ -39,7 +39,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     static ArchivementData Archivements => DataManager.Instance.userData.archivementData;
 
     /// <summary>All achievements that the player can see now.</summary>
-    internal static IEnumerable<ArchivementInfo> Shown =>
+    internal static IEnumerable<ArchivementInfo> VisibleArchivements =>
         shownArchivements.Where(row => row.IsShown?.Invoke() ?? true).Select(row => Archivements.normalArchivementList[(int)row.ID]);
 
     [Window(eMessageBoxType.Archivement2)]
@@ -62,7 +62,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         stageClearArchivementList.Clear();
         foreach (ListPanel list in lists)
             list.Clear();
-        foreach (ArchivementInfo archivement in Shown.OrderByDescending(archivement => archivement.CanReward()))
+        foreach (ArchivementInfo archivement in VisibleArchivements.OrderByDescending(archivement => archivement.CanReward()))
             archivementList.Add(ArchivementItem.Build(lists[0].Content, archivement));
         foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList.OrderByDescending(stage => stage.IsWaiting))
             stageClearArchivementList.Add(StageArchivementItem.Build(lists[StageTab].Content, this, stage));

@@ -39,7 +39,7 @@ public sealed class ArchivementData
     ];
 
     /// <summary>Whether the player should claim something.</summary>
-    public bool HasMark() => Archivement2.Shown.Any(entry => entry.HasMark) || stageClearArchivementList.Exists(entry => entry.HasMark);
+    public bool HasMark() => Archivement2.VisibleArchivements.Any(entry => entry.HasMark) || stageClearArchivementList.Exists(entry => entry.HasMark);
 
     public void IncreaseCount(eArchivementID archivement, long increseCount) => Find(archivement)?.IncreaseCount(increseCount);
     public long GetAccumulateCount(eArchivementID archivement) => Find(archivement)?.accumulateCount ?? 0;

@@ -88,7 +88,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         ShowCard(currentMission);
         if (currentMission.completed)
             SelectArrow.Instance.DoHide();
-        else if (IsDoneAlready(currentMission.missionID))
+        else if (CanBeSkipped(currentMission.missionID))
             SetCompleteCurrentMission(showToolTip: true);
         else
             PointAt(MissionPlace.Get(currentMission.missionID));
@@ -234,7 +234,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     /// Whether a mission needn't be done any more: because the player has done its task while an earlier mission was current,
     /// or because the player no longer has what the task takes and would have to wait for days.
     /// </summary>
-    static bool IsDoneAlready(eMissionID mission)
+    static bool CanBeSkipped(eMissionID mission)
     {
         UserData user = DataManager.Instance.userData;
         List<UserCharacterInfo> heroes = user.userCharacterData.GetCharacterList();

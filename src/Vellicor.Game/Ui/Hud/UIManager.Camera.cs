@@ -12,16 +12,16 @@ public sealed partial class UIManager
     public Camera GetMainCamera() => mainCamera ??= new SceneObject("Camera", CanvasLayer.Get(eCanvasLayer.Battlefield)).AddComponent<Camera>();
 
     /// <summary>The usual battle: two teams.</summary>
-    public void ResetEnvironment() => Frame(NormalSize, NormalShift);
+    public void ResetEnvironment() => SetVisibleArea(NormalSize, NormalShift);
 
     /// <summary>Four teams and a dungeon's inhabitants.</summary>
-    public void SetEnvironmentToWorldMapDungeon() => Frame(WideSize, WideShift);
+    public void SetEnvironmentToWorldMapDungeon() => SetVisibleArea(WideSize, WideShift);
 
-    public void SetEnvironmentToGuildBattle() => Frame(WideSize, WideShift);
+    public void SetEnvironmentToGuildBattle() => SetVisibleArea(WideSize, WideShift);
 
     public void SetMainCameraSize(float size) => GetMainCamera().OrthographicSize = size;
 
-    void Frame(float size, float y)
+    void SetVisibleArea(float size, float y)
     {
         SetMainCameraSize(size);
         GetMainCamera().Centre = new Vector2(0f, y);

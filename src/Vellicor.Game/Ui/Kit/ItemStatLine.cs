@@ -8,7 +8,7 @@ public readonly record struct ItemStatLine(eStatType Stat, string Name, string V
 
     /// <summary>All stats of an item.</summary>
     /// <param name="host">For a jewel: the item in whose socket it is. In a staff, attack is called spell power.</param>
-    public static IEnumerable<ItemStatLine> Of(ItemInfo item, eItemID host = eItemID.None)
+    public static IEnumerable<ItemStatLine> GetLines(ItemInfo item, eItemID host = eItemID.None)
     {
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             foreach (eStatValueCalcType kind in valueKinds)

@@ -9,12 +9,12 @@ public static class StatIcon
         "sword", "health", "shield", "magic shield", "heart", "dodge", "fire", "speed", "clock", "skull", "target", "helmet", "armour", "armour cloth",
     ];
 
-    public static string Of(eStatType stat) => icons[(int)stat];
+    public static string GetIcon(eStatType stat) => icons[(int)stat];
 
     /// <summary>The icon of a stat that an item gives. What strengthens spells has a staff instead of a sword.</summary>
-    public static string Of(eStatType stat, eItemID item)
+    public static string GetIcon(eStatType stat, eItemID item)
     {
         bool isSpellPower = stat == eStatType.Attack && Util.GivesSpellPower(item);
-        return isSpellPower ? "staff" : Of(stat);
+        return isSpellPower ? "staff" : GetIcon(stat);
     }
 }

@@ -37,9 +37,9 @@ public abstract class OptionPage : Component, iShow
     {
         foreach (OptionItem item in option)
             item.Apply();
-        Applied();
+        OnApplied();
     }
 
     /// <summary>Called when the options have been stored, so that they take effect in the running game.</summary>
-    protected virtual void Applied() { }
+    protected virtual void OnApplied() { }
 }

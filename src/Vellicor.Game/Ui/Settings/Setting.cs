@@ -30,16 +30,16 @@ public sealed class Setting : Component, iMessageBox
         (string Icon, string Caption, Action Clicked, bool Exists)[] allButtons =
         [
             ("notice",   "공지 사항", OnClick_Notice,                true),
-            ("meter",    "성능",     Opens(Kind.SettingPerformance), true),
-            ("game pad", "게임 설정", Opens(Kind.SettingGame),        true),
-            ("sound",    "사운드",    Opens(Kind.SettingSound),       true),
-            ("mail",     "문의",     Opens(Kind.SettingContact),     SettingContact.CanWrite),
+            ("meter",    "성능",     CreateOpenAction(Kind.SettingPerformance), true),
+            ("game pad", "게임 설정", CreateOpenAction(Kind.SettingGame),        true),
+            ("sound",    "사운드",    CreateOpenAction(Kind.SettingSound),       true),
+            ("mail",     "문의",     CreateOpenAction(Kind.SettingContact),     SettingContact.CanWrite),
             ("star",     "리뷰",     OnClick_Review,                 WebPages.Has(eWebPage.Store)),
-            ("key",      "계정 설정", Opens(Kind.SettingAccount),     true),
-            ("globe",    "언어 설정", Opens(Kind.SettingLanguage),    true),
+            ("key",      "계정 설정", CreateOpenAction(Kind.SettingAccount),     true),
+            ("globe",    "언어 설정", CreateOpenAction(Kind.SettingLanguage),    true),
             ("trophy",   "업적",     OnClick_Archivement,            true),
             ("ranking",  "랭킹",     OnClick_Ranking,                true),
-            ("gift",     "쿠폰 입력", Opens(Kind.SettingCoupon),      true),
+            ("gift",     "쿠폰 입력", CreateOpenAction(Kind.SettingCoupon),      true),
         ];
         var buttons = Array.FindAll(allButtons, button => button.Exists);
         int lineCount = (buttons.Length + Columns - 1) / Columns;
@@ -61,7 +61,7 @@ public sealed class Setting : Component, iMessageBox
         if (isKorean && WebPages.Has(eWebPage.Terms))
             Kit.Button(body.Object, body.TakeHeight(56f), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
         else if (!DataManager.IsMultibyteLanguage())
-            Kit.Button(body.Object, body.TakeHeight(56f), "크레딧", WithClickSound(Opens(Kind.Credit)));
+            Kit.Button(body.Object, body.TakeHeight(56f), "크레딧", WithClickSound(CreateOpenAction(Kind.Credit)));
     }
 
     static Action WithClickSound(Action clicked) => () =>
@@ -71,7 +71,7 @@ public sealed class Setting : Component, iMessageBox
     };
 
     /// <summary>Returns an action that opens a window.</summary>
-    Action Opens(eMessageBoxType window) => () => MessageBoxManager.Instance.Show(this, window);
+    Action CreateOpenAction(eMessageBoxType window) => () => MessageBoxManager.Instance.Show(this, window);
 
     /// <summary>Opens a page of the game service. On devices without one, the game's own window opens instead.</summary>
     void ShowOutside(Action showServicePage, eMessageBoxType gameWindow)

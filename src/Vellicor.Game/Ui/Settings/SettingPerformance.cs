@@ -27,5 +27,5 @@ public sealed class SettingPerformance : OptionPage, iMessageBox
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text(Help));
     }
 
-    protected override void Applied() => DeviceManager.Instance.InitOption();
+    protected override void OnApplied() => DeviceManager.Instance.InitOption();
 }

@@ -17,7 +17,7 @@ public sealed class SettingSound : OptionPage
     public static SceneObject Build() => Build<SettingSound>("사운드 설정", rows);
 
     /// <summary>Applies the new volumes, and starts the music if it is switched on.</summary>
-    protected override void Applied()
+    protected override void OnApplied()
     {
         SoundManager.Instance.SetBGMVolume();
         SoundManager.Instance.SetEffectVolume();

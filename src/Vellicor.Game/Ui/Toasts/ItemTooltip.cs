@@ -51,7 +51,7 @@ static class ItemTooltip
     /// <summary>Lists the stats of the item, one on each line.</summary>
     /// <param name="socketOwner">If the item is a jewel in a socket: the item that has the socket.</param>
     static string GetStatsText(ItemInfo item, eItemID socketOwner = eItemID.None) =>
-        string.Join("\r\n", ItemStatLine.Of(item, socketOwner).Select(line => FormatStat(item, line)));
+        string.Join("\r\n", ItemStatLine.GetLines(item, socketOwner).Select(line => FormatStat(item, line)));
 
     /// <summary>Formats a stat with its value in green. For jewels, the rating of the value follows in grey.</summary>
     static string FormatStat(ItemInfo item, ItemStatLine line)

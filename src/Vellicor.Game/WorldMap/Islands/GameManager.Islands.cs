@@ -30,7 +30,7 @@ public sealed partial class GameManager
         string report = new RequestIslandInfo { level = level }.ToJson();
         islandVictory = new IslandVictory(level, usedPurchasedTicket, eServerAPIType.RequestIslandDomination, report);
         islandLevel = level;
-        BeginMode(eGameType.ResourcesIslandVSCom);
+        EnterBattle(eGameType.ResourcesIslandVSCom);
     }
 
     /// <summary>Starts a battle against a player who holds a place on an island.</summary>
@@ -40,7 +40,7 @@ public sealed partial class GameManager
         string report = new SendIslandBattleWin { logNo = islandBattleLogNo, islandLevel = islandLevel, opponentNo = islandBattleOpponentUserNo }.ToJson();
         islandVictory = new IslandVictory(islandLevel, usedPurchasedTicket, eServerAPIType.SendIslandBattleWin, report);
         this.islandLevel = islandLevel;
-        BeginMode(eGameType.ResourcesIslandVsPlayer);
+        EnterBattle(eGameType.ResourcesIslandVsPlayer);
     }
 
     [BattleMode(eGameType.ResourcesIslandVSCom)]
@@ -56,9 +56,9 @@ public sealed partial class GameManager
         OnReturned = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
     };
 
-    IEnumerator coStartResourcesIslandVSCom() => coEnterMode(SetIslandScene, UnitManager.Instance.CreateAllUnitForIsland, begin: () => { });
+    IEnumerator coStartResourcesIslandVSCom() => coPrepareBattle(SetIslandScene, UnitManager.Instance.CreateAllUnitForIsland, begin: () => { });
 
-    IEnumerator coStartResourcesIslandVsPlayer() => coEnterMode(
+    IEnumerator coStartResourcesIslandVsPlayer() => coPrepareBattle(
         setScene: () =>
         {
             SetIslandScene();
@@ -80,9 +80,9 @@ public sealed partial class GameManager
     void FinishResourcesIsland(eBattleResult result)
     {
         if (currentGameType == eGameType.ResourcesIslandVSCom)
-            EndMode();
+            StopBattleAndClearField();
         else
-            StopMode();
+            StopBattle();
 
         if (result == eBattleResult.Win)
         {

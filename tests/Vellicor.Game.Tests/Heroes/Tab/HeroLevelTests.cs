@@ -158,7 +158,7 @@ public sealed class HeroLevelTests : IDisposable
         Data.userData.questData.questList.ForEach(quest => quest.DoOpen());    // so that no silver is saved for quests
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
         SetAsset(eAssetType.Silver, Party[0].GetAmountForLevelUp(1));
-        GameManager.Instance.BeginMode(battle);
+        GameManager.Instance.EnterBattle(battle);
         for (int step = 0; step < 60; step++)
             Data.userData.userCharacterData.UpdateAutoLevelUp();
         Assert.Equal(expectedLevel, Party[0].level);

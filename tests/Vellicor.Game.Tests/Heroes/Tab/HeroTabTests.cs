@@ -52,7 +52,7 @@ public sealed class HeroTabTests : IDisposable
     public void In_a_battle_without_the_selected_hero_the_skill_buttons_show_a_fighting_one_also_after_a_look_into_the_chat()
     {
         UserCharacterInfo fightingHero = Heroes.GetHero(eUnitID.Druid)!;
-        GameManager.Instance.BeginMode(eGameType.ResourcesIslandVSCom);
+        GameManager.Instance.EnterBattle(eGameType.ResourcesIslandVSCom);
         UnitManager.Instance.CreateUnit(eUnitTeam.Ally, fightingHero.unitID, eUnitPosition.B, fightingHero, eUnitLevelType.Hero, -1);
         play.Step(0.2f);
         Assert.Same(fightingHero, HeroSkillUI.Instance.Hero);
