@@ -27,7 +27,6 @@ public sealed partial class StoreInfo
     public string GetOrgPrice() => Util.GetNumberFormat(IAPManager.Instance.GetOrgPrice(row.Product));
 
     /// <summary>The description of a real-money offer below its title. Can be empty.</summary>
-
     public string GetDesc1() => storeItemID switch
     {
         LiteDailyJewelPackage or DailyJewelPackage => GetDailyRewardText(),
