@@ -29,9 +29,12 @@ public sealed class MagicCubeData
     /// <summary>The recipes that only exist on servers with the newer content.</summary>
     static MagicCubeInfo[] CreateCrystalCrafts() =>
     [
-        CreateCrystalCraft("S급 정화된 수정 변환", GetItem(PurifiedCrystal, S), "정화된 수정", (Jewel, 100), (GetItem(SmudgedCrystal, A), 10), (GetItem(MagicPowder, A), 20)),
-        CreateCrystalCraft("빛나는 흑요석", GetItem(BrilliantIceCrystal, S), "빛나는 흑요석", (Jewel, 20), (GetItem(IceCrystal, A), 4), (GetItem(MagicPowder, A), 10)),
-        CreateCrystalCraft("S급 강화된 축복의 보석", GetItem(ReinforcedBlessingJewel, S), "강화된 축복의 보석", (HonorPoint, 50), (GetItem(BlessingJewel, A), 2), (GetItem(MagicStone, A), 10)),
+        CreateCrystalCraft("S급 정화된 수정 변환", GetItem(PurifiedCrystal, S), "정화된 수정", price: (Jewel, 100),
+            (GetItem(SmudgedCrystal, A), 10), (GetItem(MagicPowder, A), 20)),
+        CreateCrystalCraft("빛나는 흑요석", GetItem(BrilliantIceCrystal, S), "빛나는 흑요석", price: (Jewel, 20),
+            (GetItem(IceCrystal, A), 4), (GetItem(MagicPowder, A), 10)),
+        CreateCrystalCraft("S급 강화된 축복의 보석", GetItem(ReinforcedBlessingJewel, S), "강화된 축복의 보석", price: (HonorPoint, 50),
+            (GetItem(BlessingJewel, A), 2), (GetItem(MagicStone, A), 10)),
     ];
 
     /// <param name="titleSuffix">The letter that distinguishes the recipes for drawing jewels.</param>

@@ -6,6 +6,8 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ItemSortOption : Component, iShow
 {
+    const int Descending = 0, Ascending = 1;
+
     /// <summary>The number of options that set the direction. All options after them are keys.</summary>
     const int DirectionCount = 2;
 
@@ -45,7 +47,9 @@ public sealed class ItemSortOption : Component, iShow
     {
         if (index < DirectionCount)
         {
-            (options[0], options[1]) = (!options[0], options[0]);
+            bool wasDescending = options[Descending];
+            options[Descending] = !wasDescending;
+            options[Ascending] = wasDescending;
         }
         else
         {

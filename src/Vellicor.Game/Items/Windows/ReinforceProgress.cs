@@ -72,7 +72,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         SetOutcomeVisible(true);
         result.Text = Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded));
         attempt.OutcomeShown?.Invoke();
-        SendOutcome(attempt.Item, levelBefore, succeeded);
+        SendNews(attempt.Item, levelBefore, succeeded);
         if (succeeded)
             Reinforcing.Celebrate(attempt.Item, levelBefore);
         yield return Wait.Seconds(OutcomeTime);
@@ -104,10 +104,10 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         button.Object.SetActive(isVisible);
     }
 
-    /// <summary>Tells the server the outcome, for its statistics.</summary>
-    void SendOutcome(ItemInfo item, int levelBefore, bool succeeded)
+    /// <summary>Sends the outcome to the server, which shows it to other players as news.</summary>
+    void SendNews(ItemInfo item, int levelBefore, bool succeeded)
     {
-        var request = new RequestSendEventInfo
+        var news = new RequestSendEventInfo
         {
             userID = DataManager.GetUserID(),
             eventType = eEventType.Reinforce,
@@ -116,6 +116,6 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
             itemID = item.itemID,
             itemQuality = item.itemQuality,
         };
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, request.ToJson());
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
     }
 }
