@@ -33,11 +33,11 @@ public class BasementDungeonTests
     public void Who_leaves_before_the_first_fight_can_enter_again_today(float seconds, bool closesGame)
     {
         Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
         OpenWindow().OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
-        server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Never);
+        server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Never);
         play.Step(seconds);
         Assert.False(Data.userData.CanEnterBasementDungeon());
 
@@ -143,13 +143,13 @@ public class BasementDungeonTests
     public void The_search_for_the_next_opponent_does_not_count_as_battle_time()
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
         OpenWindow().OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.BasementDungeon, seconds: 3f);
-        server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Late);
+        server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Late);
         play.Step(30f);
-        server.Deliver();
+        server.DeliverLateAnswers();
         play.Step(1f);
         Assert.True(IsFighting());
         Assert.InRange(Game.GameSumTimeForBattle(), 0f, 2f * Game.GetGameSpeed());
@@ -168,7 +168,7 @@ public class BasementDungeonTests
         WorldMapBasementDungeon window = OpenWindow();
         window.Object.GetComponentsInChildren<PotionSlots>().Single().SetAutoSelectPotion();
         IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new BrokenLine(server, requests => requests >= answeredRequests, eServerAPIType.RequestBasementDungeonEnemy));
+        play.World.SetService<IWeb>(new FailingWeb(server, requests => requests >= answeredRequests, eServerAPIType.RequestBasementDungeonEnemy));
         window.OnClick_BattleStart();
         play.Step(10f);
         Assert.Equal((true, 2), (Data.userData.CanEnterBasementDungeon(), StorageManager.Instance.GetItemCount(potion)));
@@ -185,13 +185,13 @@ public class BasementDungeonTests
     public void If_no_opponent_is_found_after_a_victory_the_run_is_sometimes_used_up(float randomValue, bool canEnterAgain)
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
         OpenWindow().OnClick_BattleStart();
         play.StepUntil(IsFighting, seconds: 12f);
         KillAllEnemies();
-        server.Answer(eServerAPIType.RequestBasementDungeonEnemy, Fault.Refused);
-        play.StepUntil(() => server.Asked > 0, seconds: 12f);
+        server.SetFault(eServerAPIType.RequestBasementDungeonEnemy, eAnswerFault.Refused);
+        play.StepUntil(() => server.RequestCount > 0, seconds: 12f);
         play.World.Random.QueueValues(randomValue);
         play.StepUntil(DungeonInfoUI.Instance.IsShow, seconds: 5f);
         Assert.Equal((1, canEnterAgain), (Boxes.Count, Data.userData.CanEnterBasementDungeon()));

@@ -131,7 +131,7 @@ public class MapDungeonTests
         using Headless play = Veteran.Start(stage: 1000, strength: 1000);
         WorldMapDungeon window = OpenWindow(play, level: 1);
         IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new BrokenLine(server, _ => true, eServerAPIType.RequestWorldMapBattleFriendList));
+        play.World.SetService<IWeb>(new FailingWeb(server, _ => true, eServerAPIType.RequestWorldMapBattleFriendList));
         window.OnClick_BattleStart();
         play.StepUntil(() => !window.IsBusy, seconds: 40f);
         Assert.Equal((2, true), (Tickets, MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.WorldMapDungeon)));

@@ -95,7 +95,7 @@ public class JourneyTests
     public void A_request_that_fails_at_the_start_is_asked_again(int failing)
     {
         using Headless play = Headless.NewGame(seed: 1);
-        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), asked => asked == failing));
+        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), asked => asked == failing));
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 40f);
         Assert.False(StartManager.Instance.CheckBackToMainServer());
         FindFailure(play.World)!.OnClick_TryAgain();
@@ -108,7 +108,7 @@ public class JourneyTests
     {
         using Headless play = Headless.NewGame(seed: 1);
         bool isBack = false;
-        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), _ => !isBack, eServerAPIType.CheckConnect));
+        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), _ => !isBack, eServerAPIType.CheckConnect));
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 40f);
         play.Step(60f);
         isBack = true;
@@ -151,7 +151,7 @@ public class JourneyTests
         using Headless play = Headless.NewGame(seed: 1);
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
         IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new BrokenLine(server, _ => true, lost));
+        play.World.SetService<IWeb>(new FailingWeb(server, _ => true, lost));
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
         Assert.False(SystemPopupManager.IsShow());
@@ -168,7 +168,7 @@ public class JourneyTests
         var log = new LogKeeper();
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
         play.World.SetService<ILog>(log);
-        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), _ => true, eServerAPIType.LoadUserData));
+        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), _ => true, eServerAPIType.LoadUserData));
         StartManager.Instance.OnClick_TouchToStart();
         play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
         Assert.DoesNotContain(log.Lines, line => line.Contains("409", StringComparison.Ordinal));

@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Absence;
+using static Vellicor.Game.Tests.AbsentHour;
 
 namespace Vellicor.Game.Tests;
 
@@ -26,14 +26,14 @@ public class LeftInBattleTests
         play.World.PressBack();
         play.Step(0.1f);
         Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
-        Rest(play, Hour);
+        StepQuickly(play, Hour);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
         play.Step(2f);
         Assert.Equal(fight, GameManager.Instance.GetCurrentGameType());
         if (fight == eGameType.Training)
             GameManager.Instance.GiveUp();
         play.Step(2f);
-        Assert.InRange(Paid(eAssetType.Gold), GoldOf(60), GoldOf(60) + 50);
+        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(60), GetExpectedGold(60) + 50);
     }
 
     /// <summary>Meanwhile quests go on. The booster was the last thing that the player bought.</summary>
@@ -42,14 +42,14 @@ public class LeftInBattleTests
     {
         using Headless play = Veteran.Start(stage: 300, strength: 100);
         (User.questData.questList[0].isOpen, User.questData.questList[0].isAuto) = (true, true);
-        Train();
+        StartTraining();
         play.Step(5f);
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, durationSec: (int)Hour, is3xSpeed: true);
-        Rest(play, 2f * Hour);
+        StepQuickly(play, 2f * Hour);
         GameManager.Instance.GiveUp();
         play.Step(3f);
-        Assert.InRange(Paid(eAssetType.Gold), GoldOf(4 * 60) - 50, GoldOf(4 * 60) + 50);
-        Assert.InRange(Paid(eAssetType.Silver) - 5 * Paid(eAssetType.Gold), 0, 100);
+        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(4 * 60) - 50, GetExpectedGold(4 * 60) + 50);
+        Assert.InRange(GetPaidAmount(eAssetType.Silver) - 5 * GetPaidAmount(eAssetType.Gold), 0, 100);
     }
 
     internal static void Begin(eGameType fight)
@@ -79,7 +79,7 @@ public class LeftInBattleTests
             case eGameType.InfinityDungeon: game.StartInfinityDungeon(); break;
             case eGameType.BasementDungeon: game.StartBasementDungeon(User); break;
             case eGameType.ResourcesIslandVSCom: game.StartResourcesIslandVsCom(level: 2, usedPurchasedTicket: false); break;
-            default: Train(); break;
+            default: StartTraining(); break;
         }
     }
 }

@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Absence;
+using static Vellicor.Game.Tests.AbsentHour;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
@@ -22,7 +22,7 @@ public class StandstillTests
     };
 
     [Theory, MemberData(nameof(Sleeps))]
-    public void Time_in_which_the_machine_slept_counts_as_time_away(string what, Func<Headless, Headless> sleep) => Check(what, runsOn: false, sleep);
+    public void Time_in_which_the_machine_slept_counts_as_time_away(string what, Func<Headless, Headless> sleep) => CheckReward(what, runsOn: false, sleep);
 
     /// <summary>The server sends mails at midnight. Twelve hours bring the most rebirth points that there are, and so do four.</summary>
     [Theory]
@@ -46,8 +46,8 @@ public class StandstillTests
         else
             CharacterInventoryUI.Instance.Hide();
         play.Step(2f);
-        Assert.Equal(User.GetAmountRebirthPoint(150), Paid(eAssetType.RebirthPoint));
-        Assert.InRange(Paid(eAssetType.Gold), GoldOf(12 * 60), GoldOf(12 * 60) + 50);
+        Assert.Equal(User.GetAmountRebirthPoint(150), GetPaidAmount(eAssetType.RebirthPoint));
+        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(12 * 60), GetExpectedGold(12 * 60) + 50);
         play.Dispose();
     }
 
@@ -71,12 +71,12 @@ public class StandstillTests
         play.Step(2f);
         play.World.Pointer.Move(new(310f, 300f));
         play.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
-        long wealth = Wealth[0], gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long wealth = CurrentWealth[0], gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
-        Assert.Equal((wealth, gold), (Wealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
+        Assert.Equal((wealth, gold), (CurrentWealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
         play.Step(2f);
         Assert.False(Windows.IsActiveMessageBox());
-        Assert.Equal(User.GetAmountRebirthPoint(150), Paid(eAssetType.RebirthPoint));
+        Assert.Equal(User.GetAmountRebirthPoint(150), GetPaidAmount(eAssetType.RebirthPoint));
     }
 
     /// <summary>
@@ -89,11 +89,11 @@ public class StandstillTests
         User.mailData.mailList.Clear();
         play.World.Step(8f * Hour);
         play.Step(2f);
-        Rest(play, 660f);
+        StepQuickly(play, 660f);
         play.World.Step(8f * Hour);
         play.Step(2f);
         long points = 2 * User.GetAmountRebirthPoint(150);
-        Assert.Equal(points, Paid(eAssetType.RebirthPoint));
+        Assert.Equal(points, GetPaidAmount(eAssetType.RebirthPoint));
 
         play.World.Pointer.Move(new(300f, 300f));
         play.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
@@ -111,13 +111,13 @@ public class StandstillTests
             Windows.CloseAll();
             return GuideManager.Instance.IsShow();
         }, seconds: 120f);
-        long gold = Wealth[0];
-        Rest(play, Hour);
+        long gold = CurrentWealth[0];
+        StepQuickly(play, Hour);
         play.CloseWindow();
         using Headless again = play.StartAgain(hoursLater: 0f);
         again.TouchToStart();
         // 120 steps of 30 seconds at the first stage, all at double gold.
-        Assert.InRange(Wealth[0] - gold, 120 * 2 * 23, 130 * 2 * 23);
+        Assert.InRange(CurrentWealth[0] - gold, 120 * 2 * 23, 130 * 2 * 23);
     }
 
     /// <summary>Who reads a window for long, or works at the anvil, is here.</summary>
@@ -134,14 +134,14 @@ public class StandstillTests
         int minute = 0;
         foreach (int touch in touches)
         {
-            Rest(play, 60f * (touch - minute));
+            StepQuickly(play, 60f * (touch - minute));
             minute = touch;
             play.World.Pointer.Press(new(1f, 1f));
             play.Step(0.1f);
             play.World.Pointer.Release();
         }
         Assert.True(CharacterInventoryUI.Instance.IsShow());
-        Assert.InRange(Paid(eAssetType.Gold), GoldOf(paidMinutes), GoldOf(paidMinutes) + 50);
+        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(paidMinutes), GetExpectedGold(paidMinutes) + 50);
     }
 
     /// <summary>It ran a day ahead when the player left.</summary>
@@ -153,11 +153,11 @@ public class StandstillTests
         play.Step(2f);
         CharacterInventoryUI.Instance.ShowOrHide();
         User.mailData.mailList.Clear();
-        Rest(play, 2f * Hour);
+        StepQuickly(play, 2f * Hour);
         CharacterInventoryUI.Instance.Hide();
         Windows.CloseAll();
         play.Step(2f);
-        Assert.InRange(Paid(eAssetType.Gold), GoldOf(110), GoldOf(121));
+        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(110), GetExpectedGold(121));
     }
 
     /// <summary>It wants no touch between its attempts.</summary>
@@ -170,7 +170,7 @@ public class StandstillTests
         Windows.Show(null, Kind.ItemReinforce, staff, false);
         for (int i = 0; i < 3; i++)
         {
-            Rest(play, 540f);
+            StepQuickly(play, 540f);
             foreach (var (material, count) in Reinforcing.GetMaterials(staff))
                 InventoryManager.Instance.AddItem(material, count);
             Windows.Show(null, Kind.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
@@ -179,7 +179,7 @@ public class StandstillTests
         Assert.NotEqual((0, 0), (staff.reinforceLevel, staff.failedCount));
         Windows.CloseAll();
         play.Step(2f);
-        Assert.Equal(0, Paid(eAssetType.Gold));
+        Assert.Equal(0, GetPaidAmount(eAssetType.Gold));
     }
 
     [Fact]
@@ -187,19 +187,19 @@ public class StandstillTests
     {
         Headless play = Veteran.Start(stage: 300, strength: 100);
         CharacterInventoryUI.Instance.ShowOrHide();
-        Rest(play, 120f);
+        StepQuickly(play, 120f);
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!.ShallowCopy(needToReset: false);
         InventoryManager.Instance.AddNewItem(sword);
         eUnitID hero = User.userCharacterData.GetCharacterList().First(hero => hero.CanEquipmentItem(sword)).unitID;
         Hero(hero).EquipItem(sword);
-        Rest(play, 0.4f * Hour);
+        StepQuickly(play, 0.4f * Hour);
         play.World.Step(14f * Hour);
-        Rest(play, Hour);    // another day begins
-        Assert.Equal(0, Paid(eAssetType.Gold));
+        StepQuickly(play, Hour);    // another day begins
+        Assert.Equal(0, GetPaidAmount(eAssetType.Gold));
         using Headless again = play.StartAgain(hoursLater: 0f);
         again.TouchToStart();
         Assert.Contains(Hero(hero).GetCharacterItemList(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
-        Assert.InRange(Paid(eAssetType.Gold), GoldOf(926), GoldOf(926) + 50);
+        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(926), GetExpectedGold(926) + 50);
     }
 
     static UserCharacterInfo Hero(eUnitID id) => User.userCharacterData.GetCharacterList().First(hero => hero.unitID == id);

@@ -65,10 +65,10 @@ public sealed class GuildBattleTests : IDisposable
         Assert.False(IsErrorShown);
         Assert.False(IsLoadingShown);
 
-        int requestCount = play.Server.Asked(eServerAPIType.RequestGuildArmy);
+        int requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildArmy);
         searchButton.Button.Click();
         searchButton.Button.Click();
-        Assert.Equal(requestCount + 1, play.Server.Asked(eServerAPIType.RequestGuildArmy));
+        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildArmy));
         Assert.True(IsLoadingShown);
 
         FailAll(eServerAPIType.RequestGuildArmy);
@@ -86,13 +86,13 @@ public sealed class GuildBattleTests : IDisposable
     public void The_guilds_ranks_are_requested_anew_when_a_season_ends()
     {
         OpenBattlePage(tickets: 3);
-        int requestCount = play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo);
+        int requestCount = play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo);
         foreach (int season in (ReadOnlySpan<int>)[6, 6, 7, 7])
         {
             var seasons = new GuildBattleInfoClass { seasonCount = [season, 6, 6] };
             DataManager.Instance.commonData.guildBattleInfo.OnResult(eServerAPIType.GetGuildBattleInfo, eServerResult.OK, seasons);
         }
-        Assert.Equal(requestCount + 1, play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo));
+        Assert.Equal(requestCount + 1, play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo));
     }
 
     [Fact]
@@ -125,7 +125,7 @@ public sealed class GuildBattleTests : IDisposable
         OpenBattlePage(tickets: 3);
         for (int visit = 1; visit <= 20; visit++)
         {
-            Assert.Equal(visit, play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo));
+            Assert.Equal(visit, play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo));
             Assert.Equal(3, CountCardsWithRank("-"));
             FailAll(eServerAPIType.RequestGuildCurrentBattleInfo);
             PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
@@ -166,7 +166,7 @@ public sealed class GuildBattleTests : IDisposable
     public void About_one_in_three_visits_of_the_battle_page_requests_the_ranks()
     {
         OpenBattlePage(tickets: 3);
-        int firstRequests = play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo);
+        int firstRequests = play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo);
         Assert.Equal(1, firstRequests);    // joining the guild has already sent this one
 
         for (int visit = 0; visit < 60; visit++)
@@ -176,7 +176,7 @@ public sealed class GuildBattleTests : IDisposable
             Assert.InRange(runningRequests, 0, 1);
             AnswerAll(eServerAPIType.RequestGuildCurrentBattleInfo, new GuildCurrentBattleInfoClass());
         }
-        Assert.InRange(play.Server.Asked(eServerAPIType.RequestGuildCurrentBattleInfo) - firstRequests, 8, 32);
+        Assert.InRange(play.Server.CountRequests(eServerAPIType.RequestGuildCurrentBattleInfo) - firstRequests, 8, 32);
     }
 
     static SearchGuildBattleProgress StartSearch(int tickets)

@@ -21,7 +21,7 @@ public class GuildGiftTests
         {
             UserGuildData guild = DataManager.Instance.userData.userGuildData;
             FullPurse.Give(play);
-            var web = new BrokenLine(play.World.GetService<IWeb>(), breaks: number => number == 0, eServerAPIType.SendGuildGift);
+            var web = new FailingWeb(play.World.GetService<IWeb>(), breaks: number => number == 0, eServerAPIType.SendGuildGift);
             play.World.SetService<IWeb>(web);
 
             ChooseFirstPackage();
@@ -33,7 +33,7 @@ public class GuildGiftTests
             }
             Window.GetRequiredComponent<GuildGift>().OnClick_Billing();
             Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-            play.StepUntil(() => web.Asked == 1, seconds: 5f);
+            play.StepUntil(() => web.RequestCount == 1, seconds: 5f);
             play.Step(1f);
 
             MailInfo ownMail = DataManager.Instance.userData.mailData.mailList.Single(mail => mail.title!.StartsWith("선물", StringComparison.Ordinal));
@@ -52,7 +52,7 @@ public class GuildGiftTests
                 guild.RequestGuildInfo(needToForceUpdate: false);
                 play.Step(1f);
             }
-            Assert.Equal(2, web.Asked);
+            Assert.Equal(2, web.RequestCount);
 
             // The window remembers the members for the next gift.
             ChooseFirstPackage();

@@ -16,7 +16,7 @@ public abstract class GuildWindowPlay : IDisposable
     }
 
     /// <summary>How many requests of a kind the game has sent.</summary>
-    protected int CountRequests(eServerAPIType mode) => play.Server.Asked(mode);
+    protected int CountRequests(eServerAPIType mode) => play.Server.CountRequests(mode);
 
     /// <summary>Answers the last request of a kind.</summary>
     protected void Answer(eServerAPIType mode, string text) => play.Server.Answer(mode, text);

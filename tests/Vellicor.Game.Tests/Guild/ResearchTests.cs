@@ -70,17 +70,17 @@ public class ResearchTests
         using Headless play = OwnGuild.StartWithMembers(strength: 1000);
         EnterResearchTab(play);
         UserGuildUserResearchInfo research = Guild.userResearchList[0];
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
 
-        server.Answer(eServerAPIType.RequestGuildResearchLevelUp, Fault.Page);
+        server.SetFault(eServerAPIType.RequestGuildResearchLevelUp, eAnswerFault.WebPage);
         FindRows<GuildResearchUserItem>().First().OnClick_Button();
         play.Step(1f);
-        Assert.Equal(1, server.Asked);
+        Assert.Equal(1, server.RequestCount);
         Assert.False(research.IsResearchingNow());
 
         // The next news of the guild say that the research has started after all.
-        server.Answer(mode: null, fault: null);
+        server.SetFault(mode: null, fault: null);
         play.StepUntil(research.IsResearchingNow, seconds: 130f);
 
         FindRows<GuildResearchUserItem>().First().OnClick_Button();

@@ -207,7 +207,7 @@ public sealed class GrowthTests : IDisposable
         UIManager.Instance.SetPause(true);    // A pause only delays saves that can wait.
         play.Server.Requests.Clear();
         Window.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(buttonCaption)).Button.Click();
-        Assert.Equal(1, play.Server.Asked(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
+        Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
     }
 
     static void AddToBag(eItemID id, int count)

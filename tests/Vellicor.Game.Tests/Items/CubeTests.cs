@@ -111,7 +111,7 @@ public sealed class CubeTests : ItemWindowPlay
         SelectAutomaticallyAndStart();
 
         bool hasStarted = expectedPowder > 0;
-        Assert.Equal(hasStarted ? 1 : 0, play.Server.Asked(eServerAPIType.JustCheckConnect));
+        Assert.Equal(hasStarted ? 1 : 0, play.Server.CountRequests(eServerAPIType.JustCheckConnect));
         if (hasStarted)
             play.Server.Answer("OK");
         play.Step(3f);

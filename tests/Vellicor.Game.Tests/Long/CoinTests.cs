@@ -9,22 +9,22 @@ public class CoinTests
     public void A_months_coins_buy_about_what_a_month_of_playing_earns()
     {
         const float visit = 15f;
-        var adept = new Adept();
+        var adept = new SkilledPlayer();
         Dictionary<eAssetType, long> earned = [];
         List<long> coins = [];
-        using var player = new Regular(seed: 3)
+        using var player = new DailyPlayer(seed: 3)
         {
             Errands = play =>
             {
-                Income.Watch(play.World, earned);
-                adept.DoErrands(play);
+                IncomeCounter.StartCounting(play.World, earned);
+                adept.UseAllFeatures(play);
                 coins.Add(FullPurse.CountReal(play));
             },
         };
         for (int day = 0; day <= Month; day++)
         {
             player.Play(visit);
-            player.StayAway(hours: 24f - visit / 60f);
+            player.CloseAndReturn(hours: 24f - visit / 60f);
         }
         long first = coins[0], ofMonth = coins[^1] - first, jewels = earned[eAssetType.Jewel];
         // Of two packs the second one counts twice.

@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Touch;
+using static Vellicor.Game.Tests.WindowActions;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
@@ -17,7 +17,7 @@ static class Entrances
         Kind.SettingContact, Kind.SettingDeviceChange, Kind.SettingNickname, Kind.Youtube,
     ];
 
-    public static readonly IReadOnlyDictionary<string, Action<Headless>> All = new Dictionary<string, Action<Headless>>(Fights.Ways, StringComparer.Ordinal)
+    public static readonly IReadOnlyDictionary<string, Action<Headless>> All = new Dictionary<string, Action<Headless>>(BattleEntrances.All, StringComparer.Ordinal)
     {
         ["Gear"] = play => LookAt(play, item => item.IsHeroEquipmentItem()),
         ["Rune"] = play => LookAt(play, item => item.IsRune()),
@@ -43,7 +43,7 @@ static class Entrances
             Windows.Show(null, Kind.MagicCube);
             SceneObject cube = Windows.GetCurrentMessageBoxObject()!;
             OneOf(play, [.. cube.GetComponentsInChildren<RecipeList>().First().Object.GetComponentsInChildren<KitButton>()]).Button.Click();
-            Press("재료\r\n자동 선택");
+            ClickButton("재료\r\n자동 선택");
             PressPerhaps(play, "돌리기");
         },
         ["Exchange"] = play =>
@@ -51,12 +51,12 @@ static class Entrances
             if (WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().FirstOrDefault(unit => unit.GetDungeonInfo()?.CanConvert() == true) is not { } unit)
                 return;
             Windows.Show(unit, Kind.WorldMapDungeon, unit);
-            Window.GetComponentsInChildren<TabControl>().First().SetActiveTab(3, setActive: true, fireChangedTabEvent: true);
-            WorldMapItemConvertItem exchange = OneOf(play, [.. Window.GetComponentsInChildren<WorldMapItemConvertItem>()]);
+            TopWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(3, setActive: true, fireChangedTabEvent: true);
+            WorldMapItemConvertItem exchange = OneOf(play, [.. TopWindow.GetComponentsInChildren<WorldMapItemConvertItem>()]);
             exchange.OnClick_Select();
-            if (Window.GetComponentsInChildren<ListRow>().FirstOrDefault() is not { } piece)
+            if (TopWindow.GetComponentsInChildren<ListRow>().FirstOrDefault() is not { } piece)
                 return;
-            Press(piece.Object, "선택");
+            ClickButton(piece.Object, "선택");
             exchange.OnClick_Button();
             if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
                 Windows.OnClick_Confirm();
@@ -65,7 +65,7 @@ static class Entrances
         ["Name"] = _ =>
         {
             Windows.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo());
-            Press("닉네임 설정");
+            ClickButton("닉네임 설정");
         },
         ["Hero"] = play =>
         {
@@ -93,7 +93,7 @@ static class Entrances
     static void PressPerhaps(Headless play, string caption)
     {
         if (OneOf(play, [true, false]))
-            Press(caption);
+            ClickButton(caption);
     }
 
     static void TravelOnMap(Headless play)

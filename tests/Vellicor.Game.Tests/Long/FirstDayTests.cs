@@ -6,8 +6,8 @@ public class FirstDayTests
     [Fact]
     public void A_first_day_goes_well()
     {
-        using var player = new Regular(seed: 3);
-        MonthTests.Live(player, minutes: 10f, hoursAlone: 0.25f);
+        using var player = new DailyPlayer(seed: 3);
+        DailyPlayerTests.PlayDay(player, minutes: 10f, hoursAlone: 0.25f);
         Assert.InRange(DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest), 20, int.MaxValue);
     }
 }

@@ -24,7 +24,7 @@ public sealed class LostAnswerTests : IDisposable
             _ => MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu)),
         ["island"] = new(eServerAPIType.CheckIslandCanFightWithMonster,
             Lost: null,
-            Room.Of("island").Use),
+            GameFeature.Get("island").Use),
     };
 
     Headless play = OwnGuild.StartWithMembers(strength: 1000);
@@ -42,11 +42,11 @@ public sealed class LostAnswerTests : IDisposable
         Battle battle = battles[name];
         BeginDay();
         var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
-        BadServer server = LoseAnswer(name);
+        FaultyServer server = LoseAnswer(name);
         battle.Lost?.Invoke(play);    // by now the server takes it for lost
         MessageBoxManager.Instance.CloseAll();
 
-        server.Answer(battle.Opens, fault: null);
+        server.SetFault(battle.Opens, fault: null);
         battle.AskAgain(play);
         play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
         play.Step(5f);
@@ -80,14 +80,14 @@ public sealed class LostAnswerTests : IDisposable
     public void A_ticket_is_not_counted_twice()
     {
         BeginDay();
-        Room.Of("island").Use(play);
+        GameFeature.Get("island").Use(play);
         play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
         Game.GiveUp();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
         long tickets = Tickets;
         var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.Slow };
         play.World.SetService<IWeb>(line);
-        Room.Of("island").Use(play);
+        GameFeature.Get("island").Use(play);
         play.Step(0.5f);
         line.State = eServerState.Normal;
         SystemPopupManager.Instance.CheckConnect(forceCheck: true);
@@ -101,7 +101,7 @@ public sealed class LostAnswerTests : IDisposable
     {
         BeginDay();
         long tickets = Tickets;
-        Room.Of("island").Use(play);
+        GameFeature.Get("island").Use(play);
         play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
         var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.Unreachable };
         play.World.SetService<IWeb>(line);
@@ -120,20 +120,20 @@ public sealed class LostAnswerTests : IDisposable
     }
 
     /// <summary>The server begins the battle, and the game goes on without it.</summary>
-    BadServer LoseAnswer(string name)
+    FaultyServer LoseAnswer(string name)
     {
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
-        server.Answer(battles[name].Opens, Fault.Page);
-        Room.Of(name).Use(play);
+        server.SetFault(battles[name].Opens, eAnswerFault.WebPage);
+        GameFeature.Get(name).Use(play);
         play.Step(5f);
-        Assert.Equal((1, eGameType.Stage), (server.Asked, Game.GetCurrentGameType()));
+        Assert.Equal((1, eGameType.Stage), (server.RequestCount, Game.GetCurrentGameType()));
         return server;
     }
 
     void BeginDay()
     {
-        Room.Provide();
+        GameFeature.RefillSupplies();
         play.Step(61f);    // the server tells the tickets of the day
         MessageBoxManager.Instance.CloseAll();    // and of its gift
     }

@@ -17,22 +17,22 @@ static class SavedPlayers
     /// <summary>An hour in the game.</summary>
     public static SavedPlayer CreateAfterHour()
     {
-        var player = new Regular(seed: 7);
+        var player = new DailyPlayer(seed: 7);
         player.Play(minutes: 60f);
-        return player.Leave("Hour");
+        return player.Save("Hour");
     }
 
     /// <summary>A month with a quarter of an hour a day in every room.</summary>
     public static SavedPlayer CreateAfterMonth()
     {
         const float visit = 15f;
-        var player = new Regular(seed: 3) { Errands = new Adept().DoErrands };
+        var player = new DailyPlayer(seed: 3) { Errands = new SkilledPlayer().UseAllFeatures };
         for (int day = 0; day < 30; day++)
         {
             player.Play(visit);
-            player.StayAway(hours: 24f - visit / 60f);
+            player.CloseAndReturn(hours: 24f - visit / 60f);
         }
-        return player.Leave("Month");
+        return player.Save("Month");
     }
 
     /// <summary>Everything is open, and there is enough of everything.</summary>
@@ -44,7 +44,7 @@ static class SavedPlayers
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
         player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
         FormIslandTeam(player);
-        Room.Provide();
+        GameFeature.RefillSupplies();
         foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[Gold, Silver, Jewel, RebirthPoint, HonorPoint, DungeonTicket, PvPTicket])
             DataManager.Instance.UpdateAsset(asset, 1_000_000L);
         FillBags(player);

@@ -54,11 +54,11 @@ public class PvPMenuTests
             PvPUI.Instance.ShowTab(ePvPMenu.PvP);
             Look(seconds: 5f);
         }
-        Assert.Equal((1, 6, 90f), (play.Server.Asked(eServerAPIType.GetMyPvPInfo), play.Server.Asked(eServerAPIType.RequestSeasonBestUser), list.Offset));
+        Assert.Equal((1, 6, 90f), (play.Server.CountRequests(eServerAPIType.GetMyPvPInfo), play.Server.CountRequests(eServerAPIType.RequestSeasonBestUser), list.Offset));
         Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = 6, nickname = "Olgan" }).ToZip());
         Assert.Contains(list.Object.GetComponentsInChildren<Label>(), label => label.Text == "Olgan");
         Look(seconds: 10f);
-        Assert.Equal(2, play.Server.Asked(eServerAPIType.GetMyPvPInfo));
+        Assert.Equal(2, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
 
         void Look(float seconds)
         {
@@ -77,17 +77,17 @@ public class PvPMenuTests
         using var play = new ShellPlay();
         string old = Season(ending: 30), next = Season(ending: 900);
         Answer(play, eServerAPIType.GetPvPInfo, old);
-        int asked = play.Server.Asked(eServerAPIType.GetPvPInfo);
+        int asked = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
         play.Step(30f);
         foreach (string? answer in (ReadOnlySpan<string?>)[null, old, next])
         {
-            for (int second = 0; second < 65 && play.Server.Asked(eServerAPIType.GetPvPInfo) == asked; second++)
+            for (int second = 0; second < 65 && play.Server.CountRequests(eServerAPIType.GetPvPInfo) == asked; second++)
                 play.Step(1f);
-            Assert.Equal(++asked, play.Server.Asked(eServerAPIType.GetPvPInfo));
+            Assert.Equal(++asked, play.Server.CountRequests(eServerAPIType.GetPvPInfo));
             Answer(play, eServerAPIType.GetPvPInfo, answer ?? "", answer is null ? "gone" : null);
         }
         play.Step(65f);
-        Assert.Equal(asked, play.Server.Asked(eServerAPIType.GetPvPInfo));
+        Assert.Equal(asked, play.Server.CountRequests(eServerAPIType.GetPvPInfo));
 
         static string Season(int ending) => Json.Write(new PvPInfoClass { seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(ending), 7)] }).ToZip();
     }
@@ -100,12 +100,12 @@ public class PvPMenuTests
         Open(record: 30);
         Answer(play, eServerAPIType.GetPvPInfo, Seasons(daily: 8));
         Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(3, 9)] });
-        int asked = play.Server.Asked(eServerAPIType.GetMyPvPInfo);
+        int asked = play.Server.CountRequests(eServerAPIType.GetMyPvPInfo);
         Data.commonData.pvpInfo.UpdatePvPInfo();
         Answer(play, eServerAPIType.GetPvPInfo, Seasons(daily: 9));
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
         Assert.Equal([Phrase.Rank(3), Phrase.Rank(3), "-"], Rows.Take(3).Select(row => row.Object.GetComponentsInChildren<Label>().ElementAt(1).Text.Split('\n')[0].Split(": ")[1]));
-        Assert.Equal(asked + 1, play.Server.Asked(eServerAPIType.GetMyPvPInfo));
+        Assert.Equal(asked + 1, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
 
         static string Seasons(int daily) => Json.Write(new PvPInfoClass { seasonCount = [2, daily, daily, daily, 1, daily, daily] }).ToZip();
     }

@@ -19,7 +19,7 @@ public class AnswerTests
         using var play = new ServerPlay();
         foreach (ServerMode mode in ServerModes.All)
         {
-            play.Told.Clear();
+            play.Results.Clear();
             play.Ask(mode.ApiType, mode.Data == RequestData.WithJson ? "{}" : null);
             if (text is null)
                 play.Step(29f);
@@ -27,11 +27,11 @@ public class AnswerTests
                 play.Answer(text, error);
             if (text is null)
             {
-                Assert.Empty(play.Told);
+                Assert.Empty(play.Results);
                 play.Step(2f);
             }
             object told = error is null ? text ?? "" : new Refused(text!);
-            Assert.Equal([(mode.ApiType, error is null && CanRead(mode, text) ? OK : ERROR, told)], play.Told);
+            Assert.Equal([(mode.ApiType, error is null && CanRead(mode, text) ? OK : ERROR, told)], play.Results);
         }
     }
 
@@ -54,21 +54,21 @@ public class AnswerTests
         using var play = new ServerPlay();
         play.Ask(GetMyPvPInfo);
         play.Answer("""{"totalBattleWin":3,"unknown":1}""".ToZip());
-        Assert.Equal(3, Assert.IsType<MyPvPInfoClass>(play.Told[^1].Data).totalBattleWin);
+        Assert.Equal(3, Assert.IsType<MyPvPInfoClass>(play.Results[^1].Data).totalBattleWin);
 
         play.Ask(GetServerTime);
         play.Answer($$"""{"ServerTime":"{{"2026-01-02 03:04:05".ToZip()}}"}""");
-        Assert.Equal((GetServerTime, OK, "2026-01-02 03:04:05"), play.Told[^1]);
+        Assert.Equal((GetServerTime, OK, "2026-01-02 03:04:05"), play.Results[^1]);
 
         play.Ask(RequestGuildInfo, "{}");
         play.Answer("""{"guildNo":9,"guildLevel":4}""".ToZip());
-        Assert.Equal(4, Assert.IsType<UserGuildInfo>(play.Told[^1].Data).guildLevel);
+        Assert.Equal(4, Assert.IsType<UserGuildInfo>(play.Results[^1].Data).guildLevel);
 
         play.Ask(JustCheckConnect);
         play.Answer("OK");
         play.Ask(JustCheckConnect);
         play.Answer("ok");
-        Assert.Equal([OK, ERROR], play.Told[^2..].Select(told => told.Result));
+        Assert.Equal([OK, ERROR], play.Results[^2..].Select(told => told.Result));
     }
 
     [Fact]
@@ -78,16 +78,16 @@ public class AnswerTests
         play.Ask(SaveUserData);
         play.Ask(SaveUserData);
         play.Answer("", request: 0);
-        Assert.Empty(play.Told);
+        Assert.Empty(play.Results);
         play.Answer("", "404");
-        Assert.Equal((SaveUserData, NotFound, ""), Assert.Single(play.Told));
+        Assert.Equal((SaveUserData, NotFound, ""), Assert.Single(play.Results));
 
         play.Ask(RankingList, "{}");
         play.Ask(StageClearRankingList, "{}");
         play.Answer("{}".ToZip(), request: 2);
         play.Answer("{}".ToZip(), request: 3);
-        Assert.Equal(StageClearRankingList, play.Told[^1].Mode);
-        Assert.Equal(2, play.Told.Count);
+        Assert.Equal(StageClearRankingList, play.Results[^1].Mode);
+        Assert.Equal(2, play.Results.Count);
     }
 
     /// <summary>The player leaves the guild, or chooses its elite, while the server's news of it is on its way.</summary>
@@ -101,9 +101,9 @@ public class AnswerTests
         play.Ask(deed, "{}");
         play.Answer("OK");
         play.Answer("""{"guildNo":9}""".ToZip(), request: 0);
-        Assert.Equal(deed, Assert.Single(play.Told).Mode);
+        Assert.Equal(deed, Assert.Single(play.Results).Mode);
         play.Answer("""{"guildNo":0}""".ToZip());
-        Assert.Equal(0, Assert.IsType<UserGuildInfo>(play.Told[^1].Data).guildNo);
+        Assert.Equal(0, Assert.IsType<UserGuildInfo>(play.Results[^1].Data).guildNo);
     }
 
     [Theory]
@@ -116,7 +116,7 @@ public class AnswerTests
         play.Answer("", "500");
         play.Answer("", "500");
         Assert.Equal(2, play.Requests.Count);
-        Assert.Equal((report, ERROR, ""), Assert.Single(play.Told));
+        Assert.Equal((report, ERROR, ""), Assert.Single(play.Results));
 
         GameManager.inited = true;
         play.Ask(report, """{"pvpNo":6}""");
@@ -136,7 +136,7 @@ public class AnswerTests
         GameManager.inited = true;
         play.Machine.IsOnline = false;
         play.Ask(GetPvPInfo);
-        Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Told));
+        Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Results));
         Assert.Empty(play.Requests);
 
         DataManager.SetServerURL("https://127.0.0.1:5000", forceChange: true, changeByAuto: false);

@@ -39,7 +39,7 @@ public sealed class ClaimTests : IDisposable
         WWWManager.Instance.SendOpenClaims();
         play.Answer("OK", request: 1);
         play.Answer(text, error, request: 0);
-        Assert.Equal((eServerAPIType.CreateGuild, eServerResult.OK, "OK"), Assert.Single(play.Told));
+        Assert.Equal((eServerAPIType.CreateGuild, eServerResult.OK, "OK"), Assert.Single(play.Results));
         Assert.Equal(Jewels - CommonDefinition.GUILD_CREATE_AMOUNT, Left);
     }
 

@@ -41,7 +41,7 @@ public class FormTests
         if (!ServerModes.All.Any(row => row.ApiType == mode && row.Data == (hasData ? RequestData.WithJson : RequestData.NoData)))
         {
             Assert.Empty(play.Requests);
-            Assert.Empty(play.Told);
+            Assert.Empty(play.Results);
             Assert.Contains($"{mode}", Assert.Single(log.Errors), StringComparison.Ordinal);
             return;
         }
@@ -62,7 +62,7 @@ public class FormTests
         Assert.Single(log.Errors);
         Assert.Empty(play.Requests);
         play.Step(31f);
-        Assert.Empty(play.Told);
+        Assert.Empty(play.Results);
     }
 
     [Fact]

@@ -58,12 +58,12 @@ public class KilledDeedTests
     {
         Headless play = Prepare();
         TakePart(play, changes);
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
-        server.Answer(eServerAPIType.DoIslandParticipant, Fault.Page);
+        server.SetFault(eServerAPIType.DoIslandParticipant, eAnswerFault.WebPage);
         ChangePart();
         play.Step(70f);    // with news of the tickets, and a save
-        server.Answer(mode: null, fault: null);
+        server.SetFault(mode: null, fault: null);
         MessageBoxManager.Instance.CloseAll();
         if (asksAgain)
             ChangePart();
@@ -83,7 +83,7 @@ public class KilledDeedTests
     {
         using Headless play = Prepare();
         IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new BrokenLine(server, _ => true, isServerAway ? null : eServerAPIType.CreateGuild));
+        play.World.SetService<IWeb>(new FailingWeb(server, _ => true, isServerAway ? null : eServerAPIType.CreateGuild));
         FoundGuild();
         play.Step(1f);
         Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(told));

@@ -28,11 +28,11 @@ sealed class ServerPlay : iWWWResult, IDisposable
     public World World { get; }
     public HeadlessDesktop Machine { get; } = new() { Id = "me" };
     public List<Request> Requests { get; } = [];
-    public List<(eServerAPIType Mode, eServerResult Result, object Data)> Told { get; } = [];
+    public List<(eServerAPIType Mode, eServerResult Result, object Data)> Results { get; } = [];
 
-    public int Asked(eServerAPIType mode) => Requests.Count(request => request.IsFor(mode));
+    public int CountRequests(eServerAPIType mode) => Requests.Count(request => request.IsFor(mode));
 
-    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Told.Add((apiType, result, data));
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Results.Add((apiType, result, data));
 
     public void Ask(eServerAPIType mode, string? data = null)
     {

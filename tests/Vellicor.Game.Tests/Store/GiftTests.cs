@@ -100,15 +100,15 @@ public class GiftTests
             play.TouchToStart();
             play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
             play.Step(61f);    // until the first hourly gift is ready
-            var server = new BadServer(play.World.GetService<IWeb>());
+            var server = new FaultyServer(play.World.GetService<IWeb>());
             play.World.SetService<IWeb>(server);
-            server.Answer(lostClaim, Fault.Page);
+            server.SetFault(lostClaim, eAnswerFault.WebPage);
             int mailsBefore = Mails.Count;
             AttendanceReward.Instance.Claim(_ => { });
             EventGift.Instance.OnClick_Gift();
             RandomADManager.Instance.OnClick_ShowAD();
             play.Step(5f);
-            Assert.Equal((mailsBefore + 2, 1), (Mails.Count, server.Asked));
+            Assert.Equal((mailsBefore + 2, 1), (Mails.Count, server.RequestCount));
 
             // After the second start, there must still be only three gifts.
             for (int start = 0; start < 2; start++)
@@ -133,15 +133,15 @@ public class GiftTests
         using Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
         play.PlayUntil(() => CloseUntil(eMessageBoxType.AttendanceReward), seconds: 60f);
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
-        server.Answer(eServerAPIType.SetGetAttendanceReward, Fault.Page);
+        server.SetFault(eServerAPIType.SetGetAttendanceReward, eAnswerFault.WebPage);
         SceneObject window = Windows.GetCurrentMessageBoxObject()!;
         KitButton claimButton = window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == "메일로 받기");
         claimButton.Button.Click();
         play.Step(1f);
         Assert.True(claimButton.IsEnabled);
-        server.Answer(mode: null, fault: null);
+        server.SetFault(mode: null, fault: null);
         play.Step(31f);
         Assert.False(claimButton.IsEnabled);
     }
@@ -156,13 +156,13 @@ public class GiftTests
         firstPlay.Step(2f);
 
         using Headless play = firstPlay.StartAgain(hoursLater: 0f);
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
-        server.Answer(eServerAPIType.GetADLastRequestDate, Fault.Page);
+        server.SetFault(eServerAPIType.GetADLastRequestDate, eAnswerFault.WebPage);
         play.TouchToStart();
         play.Step(70f);
         Assert.False(RandomADManager.Instance.CanShowAD());
-        Assert.InRange(server.Asked, 2, 4);
+        Assert.InRange(server.RequestCount, 2, 4);
     }
 
     /// <summary>After midnight the server can't be reached, or it still answers with the day before.</summary>

@@ -90,7 +90,7 @@ public class PurchaseTests
         play.Step(5f);
         Assert.Equal((eMessageBoxResult.Cancel, 0), (Assert.Single(caller.Results), Offer.totalPurchaseCount));
 
-        play.World.SetService<IWeb>(new BrokenLine(server, _ => true, eServerAPIType.SaveUserData));
+        play.World.SetService<IWeb>(new FailingWeb(server, _ => true, eServerAPIType.SaveUserData));
         for (int i = 0; i < 2; i++)
         {
             play.Step(100f);
@@ -107,15 +107,15 @@ public class PurchaseTests
     public void A_lost_verification_costs_nothing_more(float secondsUntilNextTry)
     {
         using Headless play = Headless.NewPlayerWithServer(seed: 3);
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
-        server.Answer(eServerAPIType.VertifyBilling, Fault.Page);
+        server.SetFault(eServerAPIType.VertifyBilling, eAnswerFault.WebPage);
         long coinsBefore = FullPurse.CountReal(play);
         Buy(new Caller());
         play.Step(secondsUntilNextTry);
         Buy(new Caller());
         play.Step(2f);
-        server.Answer(mode: null, fault: null);
+        server.SetFault(mode: null, fault: null);
         play.Step(100f);
         Assert.Equal((1, Jewels), (Offer.totalPurchaseCount, MailedJewels));
         Assert.Empty(IAPManager.Instance.Service.OpenReceipts);
@@ -130,9 +130,9 @@ public class PurchaseTests
     {
         Headless play = Headless.NewGame(seed: 5);
         play.TouchToStart();
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
-        server.Answer(eServerAPIType.VertifyBilling, Fault.Page);
+        server.SetFault(eServerAPIType.VertifyBilling, eAnswerFault.WebPage);
         Buy(new Caller());
         play.Step(1f);
         int payingUser = DataManager.GetUserNo();

@@ -46,7 +46,7 @@ public sealed class HastyHandTests : IDisposable
             MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
             WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
             const eServerAPIType mode = eServerAPIType.RequestGuildResearchLevelUp;
-            return new(Button(WorldMapGuild.Instance.Object, "오픈"), () => play.Server.Asked(mode),
+            return new(Button(WorldMapGuild.Instance.Object, "오픈"), () => play.Server.CountRequests(mode),
                 server => server.Answer(mode, Json.Write(new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }).ToZip()));
         },
         ["base stats that are raised, and then a skill behind the window"] = play =>

@@ -153,18 +153,18 @@ public partial class IslandSeasonTests
 
     /// <summary>Lets all requests of a kind fail before they reach the server.</summary>
     static void BreakRequests(Headless play, eServerAPIType apiType) =>
-        play.World.SetService<IWeb>(new BrokenLine(play.World.GetService<IWeb>(), _ => true, apiType));
+        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), _ => true, apiType));
 
     /// <summary>Runs an action whose request reaches the server, while the server's answer doesn't reach the game.</summary>
-    static BadServer LoseAnswer(Headless play, eServerAPIType apiType, Action sendRequest)
+    static FaultyServer LoseAnswer(Headless play, eServerAPIType apiType, Action sendRequest)
     {
-        var server = new BadServer(play.World.GetService<IWeb>());
+        var server = new FaultyServer(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(server);
-        server.Answer(apiType, Fault.Page);
+        server.SetFault(apiType, eAnswerFault.WebPage);
         sendRequest();
         play.Step(2f);
         Windows.CloseAll();
-        Assert.Equal(1, server.Asked);
+        Assert.Equal(1, server.RequestCount);
         return server;
     }
 

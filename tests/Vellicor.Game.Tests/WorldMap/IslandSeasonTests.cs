@@ -154,8 +154,8 @@ public partial class IslandSeasonTests
     {
         using Headless play = StartWithTickets();
         JoinSeason(play);
-        BadServer server = LoseAnswer(play, eServerAPIType.CheckIslandCanFightWithMonster, () => StartBattleWithMonsters(play, islandLevel: 2));
-        server.Answer(mode: null, fault: null);
+        FaultyServer server = LoseAnswer(play, eServerAPIType.CheckIslandCanFightWithMonster, () => StartBattleWithMonsters(play, islandLevel: 2));
+        server.SetFault(mode: null, fault: null);
         WinAgainstMonsters(play, islandLevel: 1);
         Assert.Equal(1, OwnIsland);
         WinAgainstMonsters(play, islandLevel: 2);
@@ -171,9 +171,9 @@ public partial class IslandSeasonTests
     {
         Headless play = Veteran.Start(stage: 1284, strength: 1000);
         play = Restart(play, GetHoursUntil(new DateTime(2026, 1, 11, 23, 50, 0)));
-        BadServer server = LoseAnswer(play, eServerAPIType.DoIslandParticipant, () => JoinSeason(play));
+        FaultyServer server = LoseAnswer(play, eServerAPIType.DoIslandParticipant, () => JoinSeason(play));
         Assert.False(User.IsParticipantIslandNow());
-        server.Answer(mode: null, fault: null);
+        server.SetFault(mode: null, fault: null);
 
         int season = User.islandData.GetCurrentSeason();
         play.StepUntil(() => User.islandData.GetCurrentSeason() != season, seconds: 900f);

@@ -3,7 +3,7 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>The line breaks while much is on its way, and comes back after midnight. The game has gone on alone.</summary>
-public class BrokenEveningTests
+public class ConnectionLossTests
 {
     const int Minutes = 20;
 
@@ -22,17 +22,17 @@ public class BrokenEveningTests
         try
         {
             AttendanceReward.Instance.Claim(_ => { });
-            Room.TakeGiftOfHour(play);
-            Room.Provide();
+            GameFeature.ClaimHourlyGift(play);
+            GameFeature.RefillSupplies();
             DataManager.Instance.SaveNow();
             play.Step(5f);
             // Nothing else changes what is counted there, not even a new day.
-            Room[] rooms = [.. Room.All.Where(room => room.Name is "match" or "guild battle" or "store")];
-            string[] books = [.. rooms.Select(room => room.Books(play))];
+            GameFeature[] rooms = [.. GameFeature.All.Where(room => room.Name is "match" or "guild battle" or "store")];
+            string[] books = [.. rooms.Select(room => room.GetTotal(play))];
             var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = broken };
             var counter = new Counter(line);
             play.World.SetService<IWeb>(counter);
-            foreach (Room room in Room.All.Where(room => room.Name is not ("research" or "rebirth" or "smithy")))
+            foreach (GameFeature room in GameFeature.All.Where(room => room.Name is not ("research" or "rebirth" or "smithy")))
             {
                 room.Use(play);
                 play.Step(7f);
@@ -51,7 +51,7 @@ public class BrokenEveningTests
             play.Step(100f);
             Assert.Empty(WWWManager.Instance.Claims.Open);
             Assert.True(AttendanceReward.Instance.CanGet);
-            Assert.Equal(books, rooms.Select(room => room.Books(play)));
+            Assert.Equal(books, rooms.Select(room => room.GetTotal(play)));
         }
         finally
         {

@@ -1,13 +1,13 @@
 using Vellicor.Testing;
 using static Vellicor.Game.eArtifactType;
-using static Vellicor.Game.Tests.Touch;
+using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>Somebody who makes use of all that the game offers: takes what is free, equips, raises heroes and gear, fights for tickets.</summary>
-sealed class Adept
+sealed class SkilledPlayer
 {
     const int MostTouches = 200, StageForGuilds = 100, RoomToPlay = 10;
 
@@ -20,7 +20,7 @@ sealed class Adept
 
     Headless play = null!;
 
-    public Fighter Fighter { get; } = new();
+    public BattleStrategy Battles { get; } = new();
 
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
@@ -33,7 +33,7 @@ sealed class Adept
 
     static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
-    public void DoErrands(Headless play)
+    public void UseAllFeatures(Headless play)
     {
         this.play = play;
         if (Game.GetCurrentGameType() != eGameType.Stage || !MissionManager.Instance.CompletedAllMission())
@@ -42,20 +42,20 @@ sealed class Adept
         TakeGifts();
         TakeRewards();
         HireHeroes();
-        Armourer.Dress(Party.Concat(Guards));
-        Armourer.PlaceRunes();
-        Armourer.ClearOut(Party);
+        EquipmentStrategy.EquipBestItems(Party.Concat(Guards));
+        EquipmentStrategy.EquipBestRunes();
+        EquipmentStrategy.DismantlePoorItems(Party);
         MakeRoom();
         DoDailyQuest();
         TendArtifacts();
-        Shopper.LookAtMarket(play);
-        Trainer.Train([.. Party, .. Guards]);
-        Armourer.ConvertMaterials(Party);
-        Armourer.Improve(play, Party);
-        Shopper.BuyBoosters(play);
+        ShoppingStrategy.BuyAtMarket(play);
+        TrainingStrategy.Train([.. Party, .. Guards]);
+        EquipmentStrategy.ConvertMaterials(Party);
+        EquipmentStrategy.ImproveItems(play, Party);
+        ShoppingStrategy.BuyBoosters(play);
         JoinGuild();
-        Landlord.LookAround(play);
-        Fighter.FightAll(play);
+        WorldMapStrategy.CollectYield(play);
+        Battles.FightAllBattles(play);
         Windows.CloseAll();
     }
 
@@ -96,9 +96,9 @@ sealed class Adept
             while (!quest.CanGetReward())
                 if (!(quest.GetDailyQuestID() switch
                 {
-                    eDailyQuestID.UpgradeHeroLevel => Trainer.BuyLevels(),
+                    eDailyQuestID.UpgradeHeroLevel => TrainingStrategy.BuyHeroLevels(),
                     eDailyQuestID.UpgradeArtifact => RaiseArtifact(),
-                    eDailyQuestID.CreatePotion => Landlord.Brew(),
+                    eDailyQuestID.CreatePotion => WorldMapStrategy.BrewPotion(),
                     _ => false,
                 }))
                     return;
@@ -131,9 +131,9 @@ sealed class Adept
 
     void Hire(UserCharacterInfo hero)
     {
-        Pay(Open(Kind.AllHeroList, hero).GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive));
+        TryPay(Open(Kind.AllHeroList, hero).GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive));
         if (Windows.IsShowMessageBox(Kind.NeedAssetQuestion))
-            Press("구입");
+            ClickButton("구입");
         play.Step(1f);
         Windows.CloseAll();
     }
@@ -143,10 +143,10 @@ sealed class Adept
     {
         if (StorageManager.Instance.GetItemDataList().Exists(item => !item.CanAddToStack()))
             StorageManager.Instance.Sell(StorageManager.Instance.GetItemDataList().FindAll(item => !item.IsPortion()));
-        while (Bag.GetEmptySlotCount() < RoomToPlay && Shopper.CanSpare(Jewel, Player.GetAmountForExpandInventorySlot(), isNeeded: true))
+        while (Bag.GetEmptySlotCount() < RoomToPlay && ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandInventorySlot(), isNeeded: true))
         {
             Bag.DoExpand();
-            Press("슬롯 확장");
+            ClickButton("슬롯 확장");
             Windows.CloseAll();
         }
     }
@@ -156,14 +156,14 @@ sealed class Adept
     {
         List<PriceButton> prices = [.. Open(Kind.ArtifactShop).GetComponentsInChildren<PriceButton>()];
         foreach (var (artifact, price) in Player.userArtifactData.GetUnPurchasedArtifactList().Zip(prices))
-            if (Shopper.Wants(artifact) && Pay(price))
+            if (ShoppingStrategy.ShouldBuy(artifact) && TryPay(price))
                 play.Step(1.1f);
         Windows.CloseAll();
         List<UserArtifactInfo> owned = [.. Player.userArtifactData.GetAllocatedArtifactList(), .. Player.userArtifactData.GetUnAllocatedArtifactList()];
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
         bool lacksPlace = owned.Count > Player.GetArtifactSlotCount();
-        if (lacksPlace && Shopper.CanSpare(Jewel, Player.GetAmountForExpandArtifactSlot()) && Pay(ArtifactUI.Instance.Object.GetComponentsInChildren<PriceButton>().First()))
-            Press("슬롯 확장");
+        if (lacksPlace && ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandArtifactSlot()) && TryPay(ArtifactUI.Instance.Object.GetComponentsInChildren<PriceButton>().First()))
+            ClickButton("슬롯 확장");
         foreach (var (place, artifact) in owned.OrderBy(artifact => Array.IndexOf(byWorth, artifact.artifactType)).Index())
             artifact.SetAllocated(place < Player.GetArtifactSlotCount());
         for (int i = 0; i < MostTouches && RaiseArtifact(); i++)
@@ -188,7 +188,7 @@ sealed class Adept
             return;
         Open(Kind.GuildList);
         play.Step(1f);
-        Window.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button is { Kind: "button price", IsEnabled: true })?.Button.Click();
+        TopWindow.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button is { Kind: "button price", IsEnabled: true })?.Button.Click();
         play.Step(1f);
         Windows.CloseAll();
     }

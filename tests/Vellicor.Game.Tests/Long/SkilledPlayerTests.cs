@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// Three months of somebody who makes use of every room: no wall, nothing that overflows or grows without end. A line for each day says how it
 /// went.
 /// </summary>
-public class CareerTests
+public class SkilledPlayerTests
 {
     const int Days = 90, Week = 7, English = 2, MostMails = 40, StageOfFirstWeek = 700, StageOfMonth = 2000, StageOfEnd = 5000;
     const long LongestSave = 120_000;
@@ -15,8 +15,8 @@ public class CareerTests
     public void Whoever_comes_for_a_quarter_of_an_hour_a_day_gets_ahead_every_month()
     {
         const float visit = 15f;
-        var adept = new Adept();
-        using var player = new Regular(seed: 3) { Errands = adept.DoErrands };
+        var adept = new SkilledPlayer();
+        using var player = new DailyPlayer(seed: 3) { Errands = adept.UseAllFeatures };
         player.Play(visit);
         Assert.True(MissionManager.Instance.CompletedAllMission(), "The first quarter of an hour doesn't lead through the beginner's missions.");
         List<(int Stage, long Power)> weeks = [];
@@ -25,9 +25,9 @@ public class CareerTests
         {
             if (day == Days / 2)
                 GameOption.SetOptionValue(eOptionType.GameLanguage, English);
-            player.StayAway(hours: 24f - visit / 60f);
+            player.CloseAndReturn(hours: 24f - visit / 60f);
             player.Play(visit);
-            Write(day, player, adept.Fighter);
+            Write(day, player, adept.Battles);
             Assert.InRange(Player.mailData.mailList.Count, 0, MostMails);
             Assert.All(Enum.GetValues<eAssetType>(), asset => Assert.True(DataManager.Instance.GetAssetAmount(asset) >= 0, $"{asset} is below zero."));
             if (day % Week == 0)
@@ -36,18 +36,18 @@ public class CareerTests
                 settings = Settings;
         }
         WriteGoods();
-        adept.Fighter.Contests.Check("match", mostEasy: 0.2f);
-        adept.Fighter.Contests.Check("match of the day", mostEasy: 0.2f);
-        adept.Fighter.Contests.Check("representatives", mostEasy: 0.3f);    // among forty heroes whoever gets ahead stays there
-        adept.Fighter.Contests.Check("elite", mostEasy: 0.2f);
-        IslandBattleLogInfoClass[] attacks = adept.Fighter.IslandAttacks;
+        adept.Battles.Balance.Check("match", mostEasy: 0.2f);
+        adept.Battles.Balance.Check("match of the day", mostEasy: 0.2f);
+        adept.Battles.Balance.Check("representatives", mostEasy: 0.3f);    // among forty heroes whoever gets ahead stays there
+        adept.Battles.Balance.Check("elite", mostEasy: 0.2f);
+        IslandBattleLogInfoClass[] attacks = adept.Battles.IslandAttacks;
         int lost = attacks.Count(attack => attack.result == eBattleResult.Lose);
         TestContext.Current.TestOutputHelper?.WriteLine($"island: {lost} of {attacks.Length} attacks took it");
         Assert.InRange(lost, 0, attacks.Length / 5);
         Assert.All(weeks.Zip(weeks.Skip(1)), week => Assert.True(week.Second.Stage > week.First.Stage, $"{week.First} leads only to {week.Second}."));
         Assert.All(weeks.Zip(weeks.Skip(4)), month => Assert.True(month.Second.Power > month.First.Power * 1.2f, $"{month.First} leads only to {month.Second}."));
         Assert.True(weeks[0].Stage > StageOfFirstWeek && weeks[3].Stage > StageOfMonth && weeks[^1].Stage > StageOfEnd, string.Join(", ", weeks));
-        Assert.Superset(new HashSet<string> { "match", "match of the day", "representatives", "Swamp", "DragonLair", "Hell", "map 1", "map 3", "infinity", "raid", "island 1", "holder of 1" }, adept.Fighter.Won);
+        Assert.Superset(new HashSet<string> { "match", "match of the day", "representatives", "Swamp", "DragonLair", "Hell", "map 1", "map 3", "infinity", "raid", "island 1", "holder of 1" }, adept.Battles.WonBattles);
         Assert.InRange(SaveLength, 0, LongestSave);
         Assert.InRange(Settings, 0, settings + 10);
     }
@@ -58,17 +58,17 @@ public class CareerTests
     {
         const int days = 30;
         const float visit = 15f;
-        var adept = new Adept();
-        using var player = new Regular(Veteran.Start(stage: 8000, strength: 3000)) { Errands = adept.DoErrands };
+        var adept = new SkilledPlayer();
+        using var player = new DailyPlayer(Veteran.Start(stage: 8000, strength: 3000)) { Errands = adept.UseAllFeatures };
         Player.userSaveData.settingNickname = true;
         DataManager.Instance.UpdateAsset(Jewel, 20_000);
         DataManager.Instance.UpdateAsset(HonorPoint, 10_000);
         for (int day = 1; day <= days; day++)
         {
             player.Play(visit);
-            Write(day, player, adept.Fighter);
+            Write(day, player, adept.Battles);
             Assert.InRange(Player.mailData.mailList.Count, 0, MostMails);
-            player.StayAway(hours: 24f - visit / 60f);
+            player.CloseAndReturn(hours: 24f - visit / 60f);
         }
         WriteGoods();
     }
@@ -97,7 +97,7 @@ public class CareerTests
         }
     }
 
-    static void Write(int day, Regular player, Fighter fighter)
+    static void Write(int day, DailyPlayer player, BattleStrategy fighter)
     {
         string assets = string.Join(", ", new[] { Gold, Silver, Jewel, RebirthPoint, HonorPoint }
             .Select(asset => $"{asset} {DataManager.Instance.GetAssetAmount(asset).ToAbbFormat()}"));
@@ -112,7 +112,7 @@ public class CareerTests
             $"Day {day}: stage {Player.GetClearedRealMaxStageLevel(eStageMode.Forest)}, reborn {player.Rebirths}, "
             + $"power {Power.ToAbbFormat()} x{Player.GetLevelUpPower()}, {assets}; {heroes}; "
             + $"gear {gear}; bag {InventoryManager.Instance.GetItemCount()}/{InventoryManager.Instance.GetAllSlotCount()}, {Player.mailData.mailList.Count} mails, {marks} marks; "
-            + $"won {fighter.TakeReport()}; save {SaveLength / 1000} k, {Settings} settings");
+            + $"won {fighter.GetReportAndReset()}; save {SaveLength / 1000} k, {Settings} settings");
     }
 
     /// <summary>What piles up or is short in the end.</summary>

@@ -1,98 +1,98 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Before;
-using static Vellicor.Game.Tests.Touch;
+using static Vellicor.Game.Tests.eTriggerPrecondition;
+using static Vellicor.Game.Tests.WindowActions;
 using Api = Roveru77.eServerAPIType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>What has to be so before something can be asked.</summary>
-enum Before
+enum eTriggerPrecondition
 {
-    Now,
+    None,
     /// <summary>It can be had once a day.</summary>
     NextDay,
-    WithoutGuild,
+    NoGuild,
     /// <summary>The player leads a guild with members.</summary>
-    AsMaster,
+    GuildMaster,
     /// <summary>Others wait to be let into it.</summary>
-    WithApplicants,
+    GuildWithApplicants,
 }
 
 /// <summary>What makes the game ask the server for something.</summary>
-/// <param name="Ask">What the player does, or the game by itself.</param>
-/// <param name="IsAwaited">The player sees whether it works.</param>
-/// <param name="BooksOf">The room whose books are compared.</param>
-sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Before Before = Now, string BooksOf = "")
+/// <param name="Trigger">What the player does, or the game by itself.</param>
+/// <param name="ShowsResult">The player sees whether it works.</param>
+/// <param name="FeatureName">The room whose books are compared.</param>
+sealed record RequestTrigger(Api ApiType, Action<Headless> Trigger, bool ShowsResult = true, eTriggerPrecondition Precondition = None, string FeatureName = "")
 {
     /// <summary>Every request that the game makes once there is a player.</summary>
-    public static readonly Prompt[] All =
+    public static readonly RequestTrigger[] All =
     [
         // The game by itself.
-        new(Api.CheckConnect,                          _ => SystemPopupManager.Instance.CheckConnect(forceCheck: true), IsAwaited: false),
-        new(Api.GetServerTime,                         _ => TimeManager.Instance.DoPing(needToResume: false), IsAwaited: false),
-        new(Api.GetEventList,                          play => play.Step(31f), IsAwaited: false),
-        new(Api.DeleteMail,                            _ => WWWManager.Instance.CallServerAPI(SystemPopupManager.Instance, Api.DeleteMail), IsAwaited: false),
-        new(Api.GetPvPInfo,                            _ => Data.commonData.pvpInfo.UpdatePvPInfo(), IsAwaited: false),
-        new(Api.GetMyPvPInfo,                          _ => Data.userData.userSaveData.UpdateMyPvPInfo(), IsAwaited: false),
-        new(Api.GetGuildBattleInfo,                    _ => Data.commonData.guildBattleInfo.UpdateGuildBattleInfo(), IsAwaited: false),
-        new(Api.GetPvPRewardInfo,                      _ => Data.commonData.pvpRewardInfo.Load(answered: null), IsAwaited: false),
-        new(Api.GetGuildBattleRewardInfo,              _ => Data.commonData.guildBattleRewardInfo.Load(finished: null), IsAwaited: false),
-        new(Api.GetIslandInfo,                         _ => Data.userData.islandData.UpdateIslandInfo(), IsAwaited: false),
-        new(Api.RequestSeasonBestUser,                 _ => ShowMatches(), IsAwaited: false, NextDay),
-        new(Api.RequestRestorePurchase,                _ => StoreUI.Instance.RequestRestorePurchase(), IsAwaited: false),
-        new(Api.RequestNeedToUpdatePriceData,          _ => IAPManager.Instance.Init(), IsAwaited: false),
-        new(Api.RequestSaleData,                       _ => IAPManager.Instance.Init(), IsAwaited: false),
-        new(Api.GetADLastRequestDate,                  _ => RandomADManager.Instance.Init(), IsAwaited: false),
-        new(Api.RequestLastGetGiftDate,                _ => EventGift.Instance.Init(), IsAwaited: false),
-        new(Api.CheckAttendance,                       _ => AttendanceReward.Instance.CheckAttendance(), IsAwaited: false),
-        new(Api.CheckPassableQuest,                    _ => WWWManager.Instance.CallServerAPI(MissionManager.Instance, Api.CheckPassableQuest), IsAwaited: false),
-        new(Api.RequestOtherStageUser,                 _ => WorldMap.Instance.InitOtherStageUserList(), IsAwaited: false),
-        new(Api.RequestOtherStageUserUpdate,           LookAtMap, IsAwaited: false),
-        new(Api.RequestStageProgress,                  LookAtMap, IsAwaited: false),
-        new(Api.RequestOtherStageUserClearStageUpdate, LookAtMap, IsAwaited: false),
-        new(Api.RequestGuildInfo,                      _ => Guild.RequestGuildInfo(needToForceUpdate: true), IsAwaited: false),
-        new(Api.RequestGuildResearchInfo,              _ => Guild.RequestGuildResearchInfo(), IsAwaited: false),
-        new(Api.RequestGuildChatList,                  _ => GuildChatManager.Instance.UpdateChatList(), IsAwaited: false),
-        new(Api.RequestChatList,                       _ => NormalChatManager.Instance.UpdateChatList(), IsAwaited: false),
-        new(Api.SendEventInfo,                         Use("rebirth"), IsAwaited: false),
+        new(Api.CheckConnect,                          _ => SystemPopupManager.Instance.CheckConnect(forceCheck: true), ShowsResult: false),
+        new(Api.GetServerTime,                         _ => TimeManager.Instance.DoPing(needToResume: false), ShowsResult: false),
+        new(Api.GetEventList,                          play => play.Step(31f), ShowsResult: false),
+        new(Api.DeleteMail,                            _ => WWWManager.Instance.CallServerAPI(SystemPopupManager.Instance, Api.DeleteMail), ShowsResult: false),
+        new(Api.GetPvPInfo,                            _ => Data.commonData.pvpInfo.UpdatePvPInfo(), ShowsResult: false),
+        new(Api.GetMyPvPInfo,                          _ => Data.userData.userSaveData.UpdateMyPvPInfo(), ShowsResult: false),
+        new(Api.GetGuildBattleInfo,                    _ => Data.commonData.guildBattleInfo.UpdateGuildBattleInfo(), ShowsResult: false),
+        new(Api.GetPvPRewardInfo,                      _ => Data.commonData.pvpRewardInfo.Load(answered: null), ShowsResult: false),
+        new(Api.GetGuildBattleRewardInfo,              _ => Data.commonData.guildBattleRewardInfo.Load(finished: null), ShowsResult: false),
+        new(Api.GetIslandInfo,                         _ => Data.userData.islandData.UpdateIslandInfo(), ShowsResult: false),
+        new(Api.RequestSeasonBestUser,                 _ => ShowMatches(), ShowsResult: false, NextDay),
+        new(Api.RequestRestorePurchase,                _ => StoreUI.Instance.RequestRestorePurchase(), ShowsResult: false),
+        new(Api.RequestNeedToUpdatePriceData,          _ => IAPManager.Instance.Init(), ShowsResult: false),
+        new(Api.RequestSaleData,                       _ => IAPManager.Instance.Init(), ShowsResult: false),
+        new(Api.GetADLastRequestDate,                  _ => RandomADManager.Instance.Init(), ShowsResult: false),
+        new(Api.RequestLastGetGiftDate,                _ => EventGift.Instance.Init(), ShowsResult: false),
+        new(Api.CheckAttendance,                       _ => AttendanceReward.Instance.CheckAttendance(), ShowsResult: false),
+        new(Api.CheckPassableQuest,                    _ => WWWManager.Instance.CallServerAPI(MissionManager.Instance, Api.CheckPassableQuest), ShowsResult: false),
+        new(Api.RequestOtherStageUser,                 _ => WorldMap.Instance.InitOtherStageUserList(), ShowsResult: false),
+        new(Api.RequestOtherStageUserUpdate,           LookAtMap, ShowsResult: false),
+        new(Api.RequestStageProgress,                  LookAtMap, ShowsResult: false),
+        new(Api.RequestOtherStageUserClearStageUpdate, LookAtMap, ShowsResult: false),
+        new(Api.RequestGuildInfo,                      _ => Guild.RequestGuildInfo(needToForceUpdate: true), ShowsResult: false),
+        new(Api.RequestGuildResearchInfo,              _ => Guild.RequestGuildResearchInfo(), ShowsResult: false),
+        new(Api.RequestGuildChatList,                  _ => GuildChatManager.Instance.UpdateChatList(), ShowsResult: false),
+        new(Api.RequestChatList,                       _ => NormalChatManager.Instance.UpdateChatList(), ShowsResult: false),
+        new(Api.SendEventInfo,                         Use("rebirth"), ShowsResult: false),
 
         // Somebody waits.
         new(Api.SaveUserData,                          _ => Save()),
         new(Api.RequestGuildArmy,                      _ => Guild.army.RequestTeams()),
         new(Api.JustCheckConnect,                      Use("dungeon")),
         new(Api.SearchPvP,                             Use("match")),
-        new(Api.SendPvPWin,                            play => Win(play, "match"), BooksOf: "match"),
+        new(Api.SendPvPWin,                            play => Win(play, "match"), FeatureName: "match"),
         new(Api.GetRefreshMyPvPInfo,                   _ => ShowMatches().OnClick_Refresh()),
         new(Api.RankingList,                           play => LookAtRanking(play, entry: 1)),
         new(Api.StageClearRankingList,                 play => LookAtRanking(play, entry: 0)),
         new(Api.GetUserInfo,                           _ => Windows.Show(null, Kind.ShowUserInfo, 20_001_500)),
         new(Api.BattleLogList,                         _ => Open(Kind.BattleLog)),
         new(Api.GetRespectLog,                         _ => Open(Kind.RespectLog)),
-        new(Api.DoRespect,                             Respect, Before: NextDay),
-        new(Api.RequestBilling,                        Use("coins"), BooksOf: "coins"),
-        new(Api.VertifyBilling,                        Use("coins"), BooksOf: "coins"),
-        new(Api.SetSendDailyPackage,                   _ => Store(eStoreItemID.DailyJewelPackage).DoPurchase(), IsAwaited: false),
-        new(Api.IncreaseIslandTicket,                  _ => Store(eStoreItemID.IslandTicket).DoPurchase(), IsAwaited: false),
-        new(Api.UpdateADLastRequestDate,               Use("hour's gift"), Before: NextDay, BooksOf: "hour's gift"),
-        new(Api.AdLog,                                 Use("hour's gift"), IsAwaited: false, NextDay, BooksOf: "hour's gift"),
-        new(Api.RequestCheckCanGetGift,                Use("three hours' gift"), Before: NextDay, BooksOf: "three hours' gift"),
-        new(Api.SetGetAttendanceReward,                Use("attendance"), Before: NextDay, BooksOf: "attendance"),
+        new(Api.DoRespect,                             Respect, Precondition: NextDay),
+        new(Api.RequestBilling,                        Use("coins"), FeatureName: "coins"),
+        new(Api.VertifyBilling,                        Use("coins"), FeatureName: "coins"),
+        new(Api.SetSendDailyPackage,                   _ => Store(eStoreItemID.DailyJewelPackage).DoPurchase(), ShowsResult: false),
+        new(Api.IncreaseIslandTicket,                  _ => Store(eStoreItemID.IslandTicket).DoPurchase(), ShowsResult: false),
+        new(Api.UpdateADLastRequestDate,               Use("hour's gift"), Precondition: NextDay, FeatureName: "hour's gift"),
+        new(Api.AdLog,                                 Use("hour's gift"), ShowsResult: false, NextDay, FeatureName: "hour's gift"),
+        new(Api.RequestCheckCanGetGift,                Use("three hours' gift"), Precondition: NextDay, FeatureName: "three hours' gift"),
+        new(Api.SetGetAttendanceReward,                Use("attendance"), Precondition: NextDay, FeatureName: "attendance"),
         new(Api.RequestCoupon,                         _ => { Open(Kind.SettingCoupon); Type(ExampleCoupon.Code, "쿠폰 확인"); }),
         new(Api.SendContact,                           _ => WriteToMakers()),
         new(Api.GetAccountList,                        _ => Open(Kind.AccountList)),
         new(Api.RequestResetOtherStageUser,            _ => { ShowMap(); WorldMap.Instance.ChangeOtherUserList(isPaid: true); }),
-        new(Api.RequestWorldMapBattleFriendList,       Use("map dungeon"), Before: NextDay),
-        new(Api.RequestBasementDungeonEnemy,           Use("basement"), Before: NextDay),
+        new(Api.RequestWorldMapBattleFriendList,       Use("map dungeon"), Precondition: NextDay),
+        new(Api.RequestBasementDungeonEnemy,           Use("basement"), Precondition: NextDay),
         new(Api.SendChatMessage,                       Use("chat")),
 
         new(Api.GetIslandDetailInfo,                   _ => LookAtHolders(level: 1)),
         new(Api.IslandBattleLogList,                   _ => Open(Kind.IslandBattleLog)),
-        new(Api.CheckIslandCanFightWithMonster,        Use("island"), Before: NextDay),
-        new(Api.RequestIslandCanFightWithPlayer,       FightHolder, Before: NextDay),
-        new(Api.RequestIslandDomination,               play => Win(play, "island"), Before: NextDay),
-        new(Api.SendIslandBattleWin,                   play => { FightHolder(play); Win(play); }, Before: NextDay),
-        new(Api.DoIslandParticipant,                   LeaveIslands, Before: NextDay),
+        new(Api.CheckIslandCanFightWithMonster,        Use("island"), Precondition: NextDay),
+        new(Api.RequestIslandCanFightWithPlayer,       FightHolder, Precondition: NextDay),
+        new(Api.RequestIslandDomination,               play => Win(play, "island"), Precondition: NextDay),
+        new(Api.SendIslandBattleWin,                   play => { FightHolder(play); Win(play); }, Precondition: NextDay),
+        new(Api.DoIslandParticipant,                   LeaveIslands, Precondition: NextDay),
 
         new(Api.GuildRankingList,                      _ => Open(Kind.GuildRanking)),
         new(Api.RequestGuildList,                      _ => Open(Kind.GuildList)),
@@ -108,20 +108,20 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         new(Api.RequestChangeRepresentationHero,       _ => Open<ChangeRepresentationHero>(Kind.ChangeRepresentationHero).Object.GetComponentsInChildren<KitButton>().First(hero => hero is { IsChosen: false, Kind: "button secondary" }).Button.Click()),
         new(Api.RequestGuildChatSend,                  Talk),
         new(Api.SendGuildGift,                         _ => GuildGiftOutbox.Instance.Send([new() { userNo = Guild.GetGuildMemberList()[^1].userNo }])),
-        new(Api.RequestGuildResearchLevelUp,           play => Research(play, stops: false), Before: NextDay),
+        new(Api.RequestGuildResearchLevelUp,           play => Research(play, stops: false), Precondition: NextDay),
         new(Api.RequestGuildResearchAbort,             play => Research(play, stops: true)),
         new(Api.ChangeGuild,                           _ => Open<GuildManage>(Kind.GuildManage).OnClick_Change()),
         new(Api.RequestGuildRequestJoinList,           _ => Open<GuildManage>(Kind.GuildManage).ShowTab(2)),
-        new(Api.CheckDoGuildBattle,                    Use("guild battle"), Before: NextDay),
-        new(Api.SearchGuildBattle,                     Use("guild battle"), Before: NextDay),
-        new(Api.ConsumeGuildBattleTicket,              Use("guild battle"), Before: NextDay, BooksOf: "guild battle"),
-        new(Api.SendGuildBattleWin,                    play => Win(play, "guild battle"), Before: NextDay, BooksOf: "guild battle"),
-        new(Api.RequestSetGuildBattleEliteSquad,       ChooseSquad, Before: AsMaster),
-        new(Api.RequestGuildRequestJoinDecision,       play => { Open<GuildManage>(Kind.GuildManage).ShowTab(2); play.Step(0.5f); Window.GetComponentsInChildren<GuildMemberJoinItem>().First().OnClick_Accept(); }, Before: WithApplicants),
-        new(Api.RequestSetGuildMaster,                 play => Manage(member: ^1, row => row.OnClick_SetGuildMasterButton()), Before: AsMaster),
-        new(Api.RequestLeaveGuild,                     play => Manage(member: 0, row => row.OnClick_Button()), Before: AsMaster),
-        new(Api.RequestGuildJoin,                      Join, Before: WithoutGuild),
-        new(Api.CreateGuild,                           Found, Before: WithoutGuild),
+        new(Api.CheckDoGuildBattle,                    Use("guild battle"), Precondition: NextDay),
+        new(Api.SearchGuildBattle,                     Use("guild battle"), Precondition: NextDay),
+        new(Api.ConsumeGuildBattleTicket,              Use("guild battle"), Precondition: NextDay, FeatureName: "guild battle"),
+        new(Api.SendGuildBattleWin,                    play => Win(play, "guild battle"), Precondition: NextDay, FeatureName: "guild battle"),
+        new(Api.RequestSetGuildBattleEliteSquad,       ChooseSquad, Precondition: GuildMaster),
+        new(Api.RequestGuildRequestJoinDecision,       play => { Open<GuildManage>(Kind.GuildManage).ShowTab(2); play.Step(0.5f); TopWindow.GetComponentsInChildren<GuildMemberJoinItem>().First().OnClick_Accept(); }, Precondition: GuildWithApplicants),
+        new(Api.RequestSetGuildMaster,                 play => Manage(member: ^1, row => row.OnClick_SetGuildMasterButton()), Precondition: GuildMaster),
+        new(Api.RequestLeaveGuild,                     play => Manage(member: 0, row => row.OnClick_Button()), Precondition: GuildMaster),
+        new(Api.RequestGuildJoin,                      Join, Precondition: NoGuild),
+        new(Api.CreateGuild,                           Found, Precondition: NoGuild),
     ];
 
     static DataManager Data => DataManager.Instance;
@@ -129,16 +129,16 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     static GameManager Game => GameManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    static Action<Headless> Use(string room) => play => Room.Of(room).Use(play);
+    static Action<Headless> Use(string room) => play => GameFeature.Get(room).Use(play);
 
     static StoreInfo Store(eStoreItemID offer) => Data.userData.storeData.GetStoreInfo(offer)!;
 
     /// <summary>Fills the top window's fields and presses its button.</summary>
     static void Type(string text, string caption)
     {
-        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
+        foreach (InputField field in TopWindow.GetComponentsInChildren<InputField>())
             field.Text = text;
-        Press(caption);
+        ClickButton(caption);
     }
 
     static void WriteToMakers()
@@ -173,7 +173,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     {
         Open(Kind.Ranking);
         play.Step(0.5f);
-        Window.GetComponentsInChildren<DropDown>().First().Changed!(entry);
+        TopWindow.GetComponentsInChildren<DropDown>().First().Changed!(entry);
     }
 
     static void Respect(Headless play)
@@ -182,7 +182,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         play.StepUntil(() => best.GetBestUserNo() > 0, seconds: 2f);
         Windows.Show(null, Kind.ShowUserInfo, best.GetBestUserNo());
         play.Step(0.5f);
-        Press("경외심 표현하기");
+        ClickButton("경외심 표현하기");
     }
 
     static void LookAtHolders(int level)
@@ -190,7 +190,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         Windows.CloseAll();
         ShowMap();
         WorldMapIsland.Instance.OnClick_Island(level);
-        Window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
+        TopWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
     }
 
     static void FightHolder(Headless play)
@@ -206,7 +206,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         {
             LookAtHolders(level);
             play.Step(0.5f);
-            KitButton? fight = Window.GetComponentsInChildren<PersonRow>().SelectMany(row => row.Object.GetComponentsInChildren<KitButton>())
+            KitButton? fight = TopWindow.GetComponentsInChildren<PersonRow>().SelectMany(row => row.Object.GetComponentsInChildren<KitButton>())
                 .FirstOrDefault(button => button is { IsEnabled: true, Object.IsActive: true } && button.Caption?.Text == Locale.Text("전투"));
             if (fight is null)
                 continue;    // all have a shield, or the place is the player's own
@@ -221,7 +221,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         if (Data.userData.IsParticipantIslandNow())
         {
             WorldMapIsland.Instance.CancelParticipant();
-            Window.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_OK();
+            TopWindow.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_OK();
         }
         else
             JoinIslands();
@@ -230,7 +230,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     static void JoinIslands()
     {
         WorldMapIsland.Instance.OnClick_Participant();
-        Window.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
+        TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
     }
 
     static void Win(Headless play, string room)
@@ -274,9 +274,9 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     {
         Open(Kind.GuildEliteBattleSelectMember);
         play.Step(0.5f);
-        foreach (Toggle member in Window.GetComponentsInChildren<Toggle>().Take(3))
+        foreach (Toggle member in TopWindow.GetComponentsInChildren<Toggle>().Take(3))
             member.IsOn = true;
-        Window.GetRequiredComponent<GuildEliteBattleSelectMember>().OnClick_Setting();
+        TopWindow.GetRequiredComponent<GuildEliteBattleSelectMember>().OnClick_Setting();
     }
 
     static void Manage(Index member, Action<GuildMemberItem> act)
@@ -284,7 +284,7 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
         if (!Guild.IsJoinedGuild())
             return;
         Open<GuildManage>(Kind.GuildManage).ShowTab(1);
-        act(Window.GetComponentsInChildren<GuildMemberItem>().ToArray()[member]);
+        act(TopWindow.GetComponentsInChildren<GuildMemberItem>().ToArray()[member]);
         Windows.OnClick_Confirm();
     }
 
@@ -293,15 +293,15 @@ sealed record Prompt(Api Mode, Action<Headless> Ask, bool IsAwaited = true, Befo
     {
         Open(Kind.GuildList);
         play.Step(0.5f);
-        Window.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("즉시 가입"))?.Button.Click();
+        TopWindow.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("즉시 가입"))?.Button.Click();
     }
 
     static void Found(Headless play)
     {
         Open(Kind.CreateGuild);
-        Window.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
-        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
+        TopWindow.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
+        foreach (InputField field in TopWindow.GetComponentsInChildren<InputField>())
             field.Text = $"Elm{Util.GetNowDateTime().DayOfYear}";
-        Window.GetRequiredComponent<CreateGuild>().OnClick_Create();
+        TopWindow.GetRequiredComponent<CreateGuild>().OnClick_Create();
     }
 }

@@ -3,17 +3,17 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>What a player has is neither lost nor doubled, whatever happens to machine and network.</summary>
-public class BadDayTests
+public class InterruptedGameTests
 {
     const float Minutes = 8f;
 
     [Fact]
     public void A_game_that_is_cut_off_loses_less_than_two_minutes()
     {
-        using var player = new Regular(seed: 5);
+        using var player = new DailyPlayer(seed: 5);
         player.Play(Minutes);
         DateTime end = Util.GetNowDateTime();
-        player.CutOff();
+        player.KillAndRestart();
         Assert.InRange((end - DataManager.Instance.userData.GetBeforeLastSaveTime().ToDateTime()).TotalSeconds, 0.0, 120.0);
     }
 
@@ -39,13 +39,13 @@ public class BadDayTests
     {
         long[] jewels = [.. new[] { false, true }.Select(isBad =>
         {
-            using var player = new Regular(seed: 5);
+            using var player = new DailyPlayer(seed: 5);
             IWeb server = World.Current.GetService<IWeb>();
             if (isBad)
                 World.Current.SetService<IWeb>(new BadLine(server));
             player.Play(Minutes);
             World.Current.SetService(server);
-            player.StayAway(hours: 1f);
+            player.CloseAndReturn(hours: 1f);
             player.Play(Minutes);
             return DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
         })];

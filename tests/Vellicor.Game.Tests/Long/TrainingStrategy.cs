@@ -1,11 +1,11 @@
-using static Vellicor.Game.Tests.Touch;
+using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>Makes heroes stronger: stars first, which multiply all the rest, then whatever silver, points, dust and a little gold can buy.</summary>
-static class Trainer
+static class TrainingStrategy
 {
     const int MostTouches = 200, PartOfGoldForSkills = 30, Step = 100, StarsToSaveFor = 3;
 
@@ -19,11 +19,11 @@ static class Trainer
     static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
     /// <summary>Nothing else that jewels buy doubles a hero.</summary>
-    public static bool LacksStars => Party.Exists(hero => hero.GetGrade() < StarsToSaveFor);
+    public static bool IsSavingForStars => Party.Exists(hero => hero.GetGrade() < StarsToSaveFor);
 
     public static void Train(List<UserCharacterInfo> heroes)
     {
-        foreach (UserCharacterInfo hero in (LacksStars ? Party : heroes).OrderBy(hero => hero.GetGrade()))
+        foreach (UserCharacterInfo hero in (IsSavingForStars ? Party : heroes).OrderBy(hero => hero.GetGrade()))
             Promote(hero);
         RaisePower();
         TendQuests();
@@ -36,8 +36,8 @@ static class Trainer
     static void Promote(UserCharacterInfo hero)
     {
         if (hero.IsHeroMaxGrade() || !Data.IsEnoughAsset(Gold, hero.GetPromotionAmount())
-            || !Shopper.Buy((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount()), isNeeded: LacksStars)
-            || !Shopper.Buy((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
+            || !ShoppingStrategy.Buy((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount()), isNeeded: IsSavingForStars)
+            || !ShoppingStrategy.Buy((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
             return;
         Open(Kind.HeroPromotion, hero).GetRequiredComponent<HeroPromotion>().OnClick_Process();
         Windows.CloseAll();
@@ -45,7 +45,7 @@ static class Trainer
 
     static void RaisePower()
     {
-        while (HeroLevelPowerUp.GetCost(Data.userData.GetLevelUpPower()).All(Shopper.Buy) && Pay(Open(Kind.HeroLevelPowerUp).GetComponentsInChildren<PriceButton>().First()))
+        while (HeroLevelPowerUp.GetCost(Data.userData.GetLevelUpPower()).All(ShoppingStrategy.Buy) && TryPay(Open(Kind.HeroLevelPowerUp).GetComponentsInChildren<PriceButton>().First()))
         {
         }
         Windows.CloseAll();
@@ -87,17 +87,17 @@ static class Trainer
     /// <summary>Until no level can be paid any more, or until all are at their end.</summary>
     static void SpendSilver()
     {
-        while (BuyLevels())
+        while (BuyHeroLevels())
         {
         }
     }
 
     /// <summary>The most that can be paid with one touch, for the hero who is behind.</summary>
-    public static bool BuyLevels()
+    public static bool BuyHeroLevels()
     {
         if (!HeroUI.Instance.IsShow())
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
-        return HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().OrderBy(row => row.hero.level).Any(row => row.Object.GetComponentsInChildren<PriceButton>().Reverse().Any(Pay));
+        return HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().OrderBy(row => row.hero.level).Any(row => row.Object.GetComponentsInChildren<PriceButton>().Reverse().Any(TryPay));
     }
 
     /// <summary>Points, skills and dust are shared out evenly.</summary>
@@ -111,7 +111,7 @@ static class Trainer
             HeroInfoUI.Instance.OnChangedTab(0, asset == Item ? stats : skills);
             long budget = (asset == Item ? Bag.GetItemCount(dust) : Data.GetAssetAmount(asset)) / (asset == Gold ? PartOfGoldForSkills : 3);
             foreach (PriceButton button in HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().Reverse().ToList())
-                for (int i = 0; i < MostTouches && button.Asset == asset && button.Price is var price && price <= budget && Pay(button); i++)
+                for (int i = 0; i < MostTouches && button.Asset == asset && button.Price is var price && price <= budget && TryPay(button); i++)
                     budget -= price;
         }
     }

@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Touch;
+using static Vellicor.Game.Tests.WindowActions;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
@@ -8,7 +8,7 @@ namespace Vellicor.Game.Tests;
 /// Keeps the heroes in the best gear: the poorest piece is always the next one. Of two equal pieces comes a better one, or of one and dear
 /// stones.
 /// </summary>
-static class Armourer
+static class EquipmentStrategy
 {
     /// <summary>Seconds that somebody stands at the anvil who has a quarter of an hour.</summary>
     const double Patience = 100.0;
@@ -22,7 +22,7 @@ static class Armourer
 
     static IEnumerable<ItemInfo> WornBy(List<UserCharacterInfo> heroes) => heroes.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>());
 
-    public static void Dress(IEnumerable<UserCharacterInfo> heroes)
+    public static void EquipBestItems(IEnumerable<UserCharacterInfo> heroes)
     {
         foreach (UserCharacterInfo hero in heroes)
             foreach (var (item, slot) in Advisor.Instance.GetBetterGear(hero))
@@ -30,10 +30,10 @@ static class Armourer
     }
 
     /// <summary>A rune helps all heroes at once. The best ones get the places.</summary>
-    public static void PlaceRunes()
+    public static void EquipBestRunes()
     {
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: true);
-        Shopper.BuyRunePlace();
+        ShoppingStrategy.BuyRuneSlot();
         while (Bag.GetItemDataList().Where(item => item.IsRune()).MaxBy(rune => rune.GetItemBattlePower()) is { } best)
         {
             if (!Runes.IsFullInventory())
@@ -50,11 +50,11 @@ static class Armourer
         static void Move(ItemInfo rune, string button)
         {
             InventoryUI.Instance.ShowItemInfo(rune);
-            Press(DetailItemInfo.Instance.Object, button);
+            ClickButton(DetailItemInfo.Instance.Object, button);
         }
     }
 
-    public static void Improve(Headless play, List<UserCharacterInfo> heroes)
+    public static void ImproveItems(Headless play, List<UserCharacterInfo> heroes)
     {
         double end = play.World.ElapsedTime.TotalSeconds + Patience;
         bool isBusy = true;
@@ -64,25 +64,25 @@ static class Armourer
             List<ItemInfo> worn = [.. WornBy(heroes), .. Runes.GetItemDataList()];
             foreach (ItemInfo item in worn.OrderBy(item => (item.itemQuality, !item.IsRune(), item.reinforceLevel)))
                 if (play.World.ElapsedTime.TotalSeconds < end)
-                    isBusy |= Improve(play, item);
+                    isBusy |= ImproveItems(play, item);
         }
         Open(Kind.UpgradeLimitReinforceLevel);
         Windows.CloseAll();
     }
 
-    static bool Improve(Headless play, ItemInfo item) => item.CanItemPromotion() && !item.IsMaxItemQuality() ? Upgrade(play, item) : Reinforce(play, item);
+    static bool ImproveItems(Headless play, ItemInfo item) => item.CanItemPromotion() && !item.IsMaxItemQuality() ? Upgrade(play, item) : Reinforce(play, item);
 
     /// <summary>One attempt at a piece of the best grade; all others are raised to their end at once.</summary>
     static bool Reinforce(Headless play, ItemInfo item)
     {
-        if (!Reinforcing.CanBeReinforced(item) || !Reinforcing.GetMaterials(item).All(Shopper.Buy))
+        if (!Reinforcing.CanBeReinforced(item) || !Reinforcing.GetMaterials(item).All(ShoppingStrategy.Buy))
             return false;
         if (!item.IsMaxItemQuality())
         {
             foreach (var (material, count) in Reinforcing.GetMaterials(item))
-                Shopper.Buy((material, PiecesToTheEnd * count));
+                ShoppingStrategy.Buy((material, PiecesToTheEnd * count));
             Windows.Show(null, Kind.ContinuityReinforce, item, false);
-            ContinuityReinforce run = Window.GetRequiredComponent<ContinuityReinforce>();
+            ContinuityReinforce run = TopWindow.GetRequiredComponent<ContinuityReinforce>();
             run.OnClick_Button();
             while (run.IsRunning)
                 play.Step(0.5f);
@@ -91,8 +91,8 @@ static class Armourer
         }
         Windows.Show(null, Kind.ItemReinforce, item, false);
         if (item.IsMaxItemQuality() && item.reinforceLevel >= LevelForJewels)
-            Press("최대");
-        Window.GetRequiredComponent<ItemReinforceWindow>().OnClick_Reinforce();
+            ClickButton("최대");
+        TopWindow.GetRequiredComponent<ItemReinforceWindow>().OnClick_Reinforce();
         while (Windows.IsShowMessageBox(Kind.ReinforceProgress))
             play.Step(0.5f);
         Windows.CloseAll();
@@ -102,18 +102,18 @@ static class Armourer
     /// <summary>Stones for the highest grade are dear: as long as there is another piece, that one is made equal instead.</summary>
     static bool Upgrade(Headless play, ItemInfo item)
     {
-        if (Bag.GetSynthesisItemList(item) is [_, ..] && Shopper.Buy(Upgrading.GetSynthesisCost(item)))
+        if (Bag.GetSynthesisItemList(item) is [_, ..] && ShoppingStrategy.Buy(Upgrading.GetSynthesisCost(item)))
         {
             Open(Kind.ItemSynthesis, item).GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
-            Press("선택");
-            Press("합성");
+            ClickButton("선택");
+            ClickButton("합성");
         }
         else if (item.itemQuality == eItemQuality.A && SpareFor(item) is { } spare)
-            return Improve(play, spare);
-        else if (Shopper.Buy(Upgrading.GetPromotionCost(item)))
+            return ImproveItems(play, spare);
+        else if (ShoppingStrategy.Buy(Upgrading.GetPromotionCost(item)))
         {
             Open(Kind.ItemPromotion, item);
-            Press("승급");
+            ClickButton("승급");
         }
         else
             return false;
@@ -138,7 +138,7 @@ static class Armourer
     /// Takes apart what nobody wears: the best, whose essence is dear, and what is much poorer than all that is worn. Of the rest, better pieces
     /// can be made.
     /// </summary>
-    public static void ClearOut(List<UserCharacterInfo> heroes)
+    public static void DismantlePoorItems(List<UserCharacterInfo> heroes)
     {
         eItemQuality poorest = WornBy(heroes).Min(item => item.itemQuality);
         DataManager.SaveItemSellOption([true, false, true, true, true, false]);
@@ -157,7 +157,7 @@ static class Armourer
         {
             foreach (ConvertItem row in Open(Kind.ItemConvert, ItemData.Instance.GetItem(eItemID.Essence, quality)).GetComponentsInChildren<ConvertItem>().ToList())
                 if (row.Object.GetComponentsInChildren<PriceButton>().Last() is var all && all.Price <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) / 4)
-                    Pay(all);
+                    TryPay(all);
             Windows.CloseAll();
         }
     }

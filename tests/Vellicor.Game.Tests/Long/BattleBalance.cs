@@ -1,7 +1,7 @@
 namespace Vellicor.Game.Tests;
 
 /// <summary>How close the battles were. It shows in what the winner's side has left of its health.</summary>
-sealed class Contests
+sealed class BattleBalance
 {
     /// <summary>More than that, and the battle was hopeless, or a walk-over.</summary>
     const float Clear = 0.5f;
@@ -12,7 +12,7 @@ sealed class Contests
     readonly long[] whole = new long[2], left = new long[2];
 
     /// <summary>At each step of a battle.</summary>
-    public void Look()
+    public void Update()
     {
         for (int side = 0; side < left.Length; side++)
         {
@@ -22,7 +22,7 @@ sealed class Contests
         }
     }
 
-    public void End(string name, bool isWon)
+    public void FinishBattle(string name, bool isWon)
     {
         int winner = isWon ? 0 : 1;
         all.Add((name, isWon, left[winner] > whole[winner] * Clear));

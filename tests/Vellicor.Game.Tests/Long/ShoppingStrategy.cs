@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Touch;
+using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
@@ -9,7 +9,7 @@ namespace Vellicor.Game.Tests;
 /// Spends jewels like somebody who has read what a time away pays: the boots first, since with them the heroes earn the gold of high stages
 /// while nobody plays; then each day the boosters that multiply it. What is left is saved for one goal after the other.
 /// </summary>
-static class Shopper
+static class ShoppingStrategy
 {
     const long SmallPrice = 100, PriceOfStones = 1000, PlentyOfGold = 2_000_000;
 
@@ -21,11 +21,11 @@ static class Shopper
     static UserArtifactInfo? BootsForSale => ForSale(eArtifactType.StageJump);
 
     /// <summary>The boots, and once everybody has his stars, the book that raises the heroes' highest level.</summary>
-    static UserArtifactInfo? WantedArtifact => BootsForSale ?? (Trainer.LacksStars ? null : ForSale(eArtifactType.HerosBook));
+    static UserArtifactInfo? WantedArtifact => BootsForSale ?? (TrainingStrategy.IsSavingForStars ? null : ForSale(eArtifactType.HerosBook));
 
     /// <summary>What has to stay in the purse.</summary>
     static long Saved(eAssetType asset) => asset != Jewel ? 0
-        : (WantedArtifact?.GetAmountForPurchase() ?? (Trainer.LacksStars ? PriceOfStones : 0)) + DailyBoosters.Sum(offer => (long)offer.GetNeedAmount());
+        : (WantedArtifact?.GetAmountForPurchase() ?? (TrainingStrategy.IsSavingForStars ? PriceOfStones : 0)) + DailyBoosters.Sum(offer => (long)offer.GetNeedAmount());
 
     /// <summary>Whoever has gold left needs no more of it.</summary>
     static IEnumerable<StoreInfo> DailyBoosters
@@ -46,11 +46,11 @@ static class Shopper
 
     /// <summary>Small things are bought at once, for all others the savings stay untouched.</summary>
     /// <param name="isNeeded">It can't wait any longer than for the boots.</param>
-    public static bool CanSpare(eAssetType asset, long price, bool isNeeded = false) =>
+    public static bool CanAfford(eAssetType asset, long price, bool isNeeded = false) =>
         price <= Data.GetAssetAmount(asset) - (price <= SmallPrice || isNeeded && BootsForSale is null ? 0 : Saved(asset));
 
-    public static bool Wants(UserArtifactInfo artifact) =>
-        artifact.GetPurchaseAsset().assetType == Item || artifact == WantedArtifact || CanSpare(Jewel, artifact.GetAmountForPurchase());
+    public static bool ShouldBuy(UserArtifactInfo artifact) =>
+        artifact.GetPurchaseAsset().assetType == Item || artifact == WantedArtifact || CanAfford(Jewel, artifact.GetAmountForPurchase());
 
     /// <summary>Until the next visit the heroes shall fight fast, and for twice the gold.</summary>
     public static void BuyBoosters(Headless play)
@@ -68,7 +68,7 @@ static class Shopper
     }
 
     /// <summary>Honour, weapons and blessings for gold: the market has them on some days.</summary>
-    public static void LookAtMarket(Headless play)
+    public static void BuyAtMarket(Headless play)
     {
         foreach (SpecialMarketInfo offer in Player.specialMarketData.GetMarketItemList().FindAll(offer => offer.GetNeedAsset() == Gold))
         {
@@ -76,19 +76,19 @@ static class Shopper
                 continue;
             Open(Kind.SpecialMarket);
             Windows.Show(null, Kind.PurchaseConfirm, offer);
-            Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+            TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
             play.Step(1f);
             Windows.CloseAll();
         }
     }
 
-    public static void BuyRunePlace()
+    public static void BuyRuneSlot()
     {
         const int mostPlaces = 6;
-        if (RuneInventoryManager.Instance.GetTotalColCount() >= mostPlaces || !CanSpare(Jewel, Player.GetAmountForExpandRuneSlot()))
+        if (RuneInventoryManager.Instance.GetTotalColCount() >= mostPlaces || !CanAfford(Jewel, Player.GetAmountForExpandRuneSlot()))
             return;
         RuneInventoryManager.Instance.DoExpand();
-        Press("슬롯 확장");
+        ClickButton("슬롯 확장");
         Windows.CloseAll();
     }
 
@@ -98,7 +98,7 @@ static class Shopper
         StoreUI.Open(offer.GetStoreType());
         StoreUI.Instance.BuyOrUse(offer);
         if (Windows.IsShowMessageBox(Kind.PurchaseConfirm))
-            Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+            TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
         play.Step(1.2f);    // a second touch right after it buys nothing
         Windows.CloseAll();
     }
@@ -116,7 +116,7 @@ static class Shopper
         int pack = material.GetAmountForPurchase(), packs = (missing + pack - 1) / pack;
         eAssetType asset = material.GetNeedAssetForPurchase();
         long price = packs * (long)material.GetPriceForPurchase();
-        return material.IsForSale() && CanSpare(asset, price, isNeeded) && Bag.HasRoom(material, packs * pack)
+        return material.IsForSale() && CanAfford(asset, price, isNeeded) && Bag.HasRoom(material, packs * pack)
             && Payment.TryBuy(caller: null, asset, price, () => Bag.AddItem(material, packs * pack));
     }
 }

@@ -3,7 +3,7 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>The power fails at any moment, in every room of the game: what the last save held is there again, and nothing was paid or given twice.</summary>
-public class KilledCareerTests
+public class KilledFeatureTests
 {
     /// <summary>So many failures later it is another day.</summary>
     const int KillsInDay = 8;
@@ -14,18 +14,18 @@ public class KilledCareerTests
     {
         var chance = new Random(seed);
         Headless play = OwnGuild.StartWithMembers(strength: 1000);
-        Room.TakeGiftOfHour(play);
+        GameFeature.ClaimHourlyGift(play);
         play.Step(1f);
         try
         {
             for (int i = 0; i < times; i++)
             {
-                Room room = Room.All[i < Room.All.Length ? i : chance.Next(Room.All.Length)];
+                GameFeature room = GameFeature.All[i < GameFeature.All.Length ? i : chance.Next(GameFeature.All.Length)];
                 int frames = chance.Next(chance.Next(3) switch { 0 => 8, 1 => 60, _ => 900 });
-                Room.Provide();
+                GameFeature.RefillSupplies();
                 DataManager.Instance.SaveNow();
                 play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
-                string books = room.Books(play);
+                string books = room.GetTotal(play);
                 var witness = new SaveObserver(play.World.GetService<IWeb>());
                 play.World.SetService<IWeb>(witness);
                 DataManager.Instance.SaveNow();
@@ -41,7 +41,7 @@ public class KilledCareerTests
                 Assert.Equal(witness.LastSave, SaveObserver.CurrentState);
                 play.StepUntil(() => GameManager.allInited, seconds: 20f);
                 play.Step(4f);    // only then does the server call a match lost
-                Assert.Equal((i, room.Name, frames, books), (i, room.Name, frames, room.Books(play)));
+                Assert.Equal((i, room.Name, frames, books), (i, room.Name, frames, room.GetTotal(play)));
                 MessageBoxManager.Instance.CloseAll();
                 if (i % KillsInDay == KillsInDay - 1)
                     play = OwnGuild.Restart(play, hoursLater: chance.Next(3, 30));

@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Before;
+using static Vellicor.Game.Tests.eTriggerPrecondition;
 using Api = Roveru77.eServerAPIType;
 
 namespace Vellicor.Game.Tests;
@@ -8,7 +8,7 @@ namespace Vellicor.Game.Tests;
 /// Everything that the server can be asked for is answered badly: the game goes on, says so where somebody waits, and the next try brings it,
 /// once.
 /// </summary>
-public class BadServerTests
+public class FaultyServerTests
 {
     /// <summary>Before there is a player; and what ends an account here, which has tests of its own.</summary>
     static readonly Api[] atStart = [Api.GetInitServerTime, Api.GetServerList, Api.GetMainServerURL, Api.GetServerAccountList, Api.LoadUserData],
@@ -30,7 +30,7 @@ public class BadServerTests
     [Fact]
     public void Every_mode_is_tried() =>
         Assert.Equal(ServerModes.All.Select(mode => mode.ApiType).Distinct().Order(),
-            Prompt.All.Select(prompt => prompt.Mode).Concat(atStart).Concat(atEnd).Concat(unasked).Order());
+            RequestTrigger.All.Select(prompt => prompt.ApiType).Concat(atStart).Concat(atEnd).Concat(unasked).Order());
 
     [Fact, Trait("Length", "Long")]
     public void The_next_try_brings_what_a_bad_answer_kept_back()
@@ -39,14 +39,14 @@ public class BadServerTests
         Headless play = OwnGuild.StartWithMembers(strength: 1000);
         try
         {
-            Room.TakeGiftOfHour(play);
+            GameFeature.ClaimHourlyGift(play);
             play.Step(1f);
-            foreach (Prompt prompt in Prompt.All)
-                foreach (Fault fault in FaultsOf(prompt.Mode))
+            foreach (RequestTrigger prompt in RequestTrigger.All)
+                foreach (eAnswerFault fault in FaultsOf(prompt.ApiType))
                 {
-                    play = Prepare(play, prompt.Before);
+                    play = Prepare(play, prompt.Precondition);
                     if (Try(play, prompt, fault) is { Length: > 0 } trouble)
-                        troubles.Add($"{prompt.Mode}, {fault}: {trouble}");
+                        troubles.Add($"{prompt.ApiType}, {fault}: {trouble}");
                 }
         }
         finally
@@ -67,21 +67,21 @@ public class BadServerTests
     [InlineData(Api.GetServerTime)]
     public void A_start_goes_on_when_the_server_is_well_again(Api mode)
     {
-        foreach (Fault fault in FaultsOf(mode))
+        foreach (eAnswerFault fault in FaultsOf(mode))
         {
             using Headless play = Headless.NewGame(seed: 5);
-            var server = new BadServer(play.World.GetService<IWeb>());
+            var server = new FaultyServer(play.World.GetService<IWeb>());
             play.World.SetService<IWeb>(server);
-            server.Answer(mode, fault);
+            server.SetFault(mode, fault);
             for (float waited = 0f; waited < 40f; waited += 0.5f)
             {
                 play.Step(0.5f);
-                if (waited % 5f == 0f && fault == Fault.Late)
-                    server.Deliver();
+                if (waited % 5f == 0f && fault == eAnswerFault.Late)
+                    server.DeliverLateAnswers();
                 Touch();
             }
-            Assert.NotEqual(0, server.Asked);
-            server.Answer(null, null);
+            Assert.NotEqual(0, server.RequestCount);
+            server.SetFault(null, null);
             play.StepUntil(() =>
             {
                 Touch();
@@ -99,10 +99,10 @@ public class BadServerTests
     }
 
     /// <summary>An answer that is no record is read by nobody, as long as it is one.</summary>
-    static Fault[] FaultsOf(Api mode) =>
+    static eAnswerFault[] FaultsOf(Api mode) =>
         ServerModes.All.First(row => row.ApiType == mode) is { IsPacked: false } || mode is Api.JustCheckConnect || IsText(mode)
-            ? [Fault.Late, Fault.Never, Fault.Page, Fault.Refused]
-            : Enum.GetValues<Fault>();
+            ? [eAnswerFault.Late, eAnswerFault.Never, eAnswerFault.WebPage, eAnswerFault.Refused]
+            : Enum.GetValues<eAnswerFault>();
 
     static bool IsText(Api mode)
     {
@@ -116,14 +116,14 @@ public class BadServerTests
         }
     }
 
-    static string Try(Headless play, Prompt prompt, Fault fault)
+    static string Try(Headless play, RequestTrigger prompt, eAnswerFault fault)
     {
         GoHome(play);
-        Room.Provide();
+        GameFeature.RefillSupplies();
         Data.SaveNow();
         play.Step(0.5f);
-        Room? room = prompt.BooksOf.Length > 0 ? Room.Of(prompt.BooksOf) : null;
-        string books = room?.Books(play) ?? "";
+        GameFeature? room = prompt.FeatureName.Length > 0 ? GameFeature.Get(prompt.FeatureName) : null;
+        string books = room?.GetTotal(play) ?? "";
         for (int i = 0; i < 5 && Texts.Any(IsNews); i++)
         {
             Toast.Instance.Hide(hideAll: true);
@@ -131,21 +131,21 @@ public class BadServerTests
         }
         HashSet<string> told = [.. Texts], before = [.. told];
         IWeb web = play.World.GetService<IWeb>();
-        var server = new BadServer(web);
+        var server = new FaultyServer(web);
         play.World.SetService<IWeb>(server);
-        server.Answer(prompt.Mode, fault);
+        server.SetFault(prompt.ApiType, fault);
         play.Step(0.1f);    // the game may have asked by itself just before, and doesn't ask twice at a time
         string trouble = Ask(play, server, prompt);
-        if (fault == Fault.Late)
+        if (fault == eAnswerFault.Late)
         {
             play.Step(1f);
             Windows.CloseAll();
             if (Game.GetCurrentGameType() == eGameType.Stage)
                 MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
             play.Step(4f);
-            server.Deliver();
+            server.DeliverLateAnswers();
         }
-        for (float waited = 0f; waited < (fault == Fault.Never ? LongestWait : 2f); waited += 0.5f)
+        for (float waited = 0f; waited < (fault == eAnswerFault.Never ? LongestWait : 2f); waited += 0.5f)
         {
             play.Step(0.5f);
             told.UnionWith(Texts);
@@ -155,36 +155,36 @@ public class BadServerTests
             trouble += "The screen is locked. ";
         if (World.Current.Root.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.IsLocked && button.Object.IsActive) is { } locked)
             trouble += $"{locked.Caption?.Text ?? locked.Kind} is locked. ";
-        if (prompt.IsAwaited && fault is not (Fault.Late or Fault.OtherTypes or Fault.Bare) && !told.Any(IsNews))
+        if (prompt.ShowsResult && fault is not (eAnswerFault.Late or eAnswerFault.WrongTypes or eAnswerFault.EmptyRecord) && !told.Any(IsNews))
             trouble += "Nobody is told. ";
 
-        server.Answer(prompt.Mode, fault: null);
-        server.Deliver();    // the game may have asked again by itself
+        server.SetFault(prompt.ApiType, fault: null);
+        server.DeliverLateAnswers();    // the game may have asked again by itself
         GoHome(play);
         // Nothing more is sold until it is clear whether a payment went through.
         play.StepUntil(() => IAPManager.Instance.Service.OpenReceipts.Count == 0, LongestWait);
         // After all other faults the server may have done already what it was asked.
-        if (Ask(play, server, prompt).Length > 0 && prompt.IsAwaited && fault == Fault.Refused)
+        if (Ask(play, server, prompt).Length > 0 && prompt.ShowsResult && fault == eAnswerFault.Refused)
             trouble += "There is no next try. ";
         play.Step(1.5f);
         if (LoadingManager.Instance.Object.ActiveSelf)
             trouble += "The screen is locked at the next try. ";
         GoHome(play);
         // What was paid without a verdict comes by itself within half a minute.
-        for (int i = 0; i < 10 && room is not null && room.Books(play) != books; i++)
+        for (int i = 0; i < 10 && room is not null && room.GetTotal(play) != books; i++)
             play.Step(4f);
-        if (room is not null && room.Books(play) is var after && after != books)
+        if (room is not null && room.GetTotal(play) is var after && after != books)
             trouble += $"{books}, then {after}. ";
         play.World.SetService(web);
         return trouble;
     }
 
-    static string Ask(Headless play, BadServer server, Prompt prompt)
+    static string Ask(Headless play, FaultyServer server, RequestTrigger prompt)
     {
-        prompt.Ask(play);
-        for (int i = 0; i < 40 && server.Asked == 0; i++)
+        prompt.Trigger(play);
+        for (int i = 0; i < 40 && server.RequestCount == 0; i++)
             play.Step(0.1f);
-        return server.Asked == 0 ? "It wasn't asked. " : "";
+        return server.RequestCount == 0 ? "It wasn't asked. " : "";
     }
 
     /// <summary>What failed, or that it has come about all the same.</summary>
@@ -210,9 +210,9 @@ public class BadServerTests
         play.Step(0.5f);
     }
 
-    static Headless Prepare(Headless play, Before before)
+    static Headless Prepare(Headless play, eTriggerPrecondition before)
     {
-        if (before == Now)
+        if (before == None)
             return play;
         GoHome(play);
         Guild.RequestGuildInfo(needToForceUpdate: true);    // an answer about it may have been lost
@@ -223,9 +223,9 @@ public class BadServerTests
             play.Step(1f);
         }
         play = OwnGuild.Restart(play, hoursLater: 24f);
-        if (before is AsMaster or WithApplicants)
+        if (before is GuildMaster or GuildWithApplicants)
         {
-            var wish = new RequestCreateGuildClass { guildName = $"Oak{Util.GetNowDateTime().DayOfYear}", joinManual = before == WithApplicants };
+            var wish = new RequestCreateGuildClass { guildName = $"Oak{Util.GetNowDateTime().DayOfYear}", joinManual = before == GuildWithApplicants };
             WWWManager.Instance.CallServerAPI(Guild, Api.CreateGuild, wish.ToJson());
             play.Step(1f);
             play = OwnGuild.Restart(play, hoursLater: 30f);

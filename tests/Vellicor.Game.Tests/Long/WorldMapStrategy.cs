@@ -1,12 +1,12 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Touch;
+using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>Looks after what works by itself: miners, the forest's people, islands and storehouses; and has potions brewed.</summary>
-static class Landlord
+static class WorldMapStrategy
 {
     const int StageOfMine = 500, StageOfIce = 3000, StageOfHellfire = 7000, MinesOfRegion = 3;
 
@@ -15,7 +15,7 @@ static class Landlord
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static int Stage => Player.GetClearedRealMaxStageLevel(eStageMode.Forest);
 
-    public static void LookAround(Headless play)
+    public static void CollectYield(Headless play)
     {
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
@@ -23,7 +23,7 @@ static class Landlord
         foreach (eNPCID worker in (eNPCID[])[eNPCID.Gardener, eNPCID.Logger])
             if (Player.worldMapNPCData.GetNPC(worker)! is var person && !person.IsMaxLevel()
                 && Data.GetAssetAmount(HonorPoint) >= 3 * person.GetAmountHonorForLevelUp())
-                Pay(Open(Kind.WorldMapNPCUpgrade, person).GetComponentsInChildren<PriceButton>().First());
+                TryPay(Open(Kind.WorldMapNPCUpgrade, person).GetComponentsInChildren<PriceButton>().First());
         Windows.CloseAll();
         if (Stage >= StageOfMine)
             Dig();
@@ -31,7 +31,7 @@ static class Landlord
             DigInIce(play);
         FetchBoxes(Kind.IslandTempStorage, Player.islandStorageData.GetMyStorageList().Count);
         FetchBoxes(Kind.MaterialTempStorage, Player.materialStorageData.GetMyStorageList().Count);
-        Brew();
+        BrewPotion();
     }
 
     /// <summary>Hires whom the jewels allow, and lets them learn for a small part of the gold.</summary>
@@ -41,7 +41,7 @@ static class Landlord
         if (Player.worldMapMinerData.CanGetOfflineAccureGold())
             Player.worldMapMinerData.GetOfflineAccureGold();
         foreach (PriceButton button in WorldMapMine.Instance.Object.GetComponentsInChildren<PriceButton>().ToList())
-            while ((button.Asset == Gold ? 50 * button.Price <= Data.GetAssetAmount(Gold) : Shopper.CanSpare(button.Asset, button.Price)) && Pay(button))
+            while ((button.Asset == Gold ? 50 * button.Price <= Data.GetAssetAmount(Gold) : ShoppingStrategy.CanAfford(button.Asset, button.Price)) && TryPay(button))
             {
             }
         WorldMapMine.Instance.Hide();
@@ -64,7 +64,7 @@ static class Landlord
                     && Data.IsEnoughAsset(HonorPoint, mine.GetNeedForHonorAmountForAddMiner()))
                 {
                     Open(Kind.AddIceKingdomMiner, mine);
-                    Press("추가");
+                    ClickButton("추가");
                     Windows.CloseAll();
                 }
         }
@@ -80,7 +80,7 @@ static class Landlord
     }
 
     /// <summary>A potion of the kind that is short.</summary>
-    public static bool Brew()
+    public static bool BrewPotion()
     {
         SceneObject camp = Open(Kind.AlchemistCamp);
         Workbench bench = camp.GetComponentsInChildren<Workbench>().First();
@@ -88,7 +88,7 @@ static class Landlord
         KitButton? next = recipes.OrderBy(recipe => Stock(recipe)).FirstOrDefault(recipe => Choose(recipe).CanMake(1));
         next?.Button.Click();
         if (next is not null)
-            Press("제작");
+            ClickButton("제작");
         Windows.CloseAll();
         return next is not null;
 

@@ -5,18 +5,18 @@ namespace Vellicor.Game.Tests;
 /// checks that the save came back whole.
 /// </summary>
 [Collection(nameof(RunsAlone))]
-public class MonthTests
+public class DailyPlayerTests
 {
     [Fact, Trait("Length", "Long")]
     public void A_month_goes_well_in_steady_memory()
     {
         const int days = 30, usualDay = 5;
         const long growth = 4 << 20;
-        using var player = new Regular(seed: 7);
+        using var player = new DailyPlayer(seed: 7);
         long usual = 0;
         for (int day = 1; day <= days; day++)
         {
-            Live(player, minutes: 40f, hoursAlone: 1);
+            PlayDay(player, minutes: 40f, hoursAlone: 1);
             if (day == usualDay)
                 usual = GC.GetTotalMemory(forceFullCollection: true);
         }
@@ -25,21 +25,21 @@ public class MonthTests
 
         // One long visit takes no more either.
         long before = GC.GetTotalMemory(forceFullCollection: true);
-        player.LeaveAlone(hours: 12);
+        player.LetGameRun(hours: 12);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, before + growth);
     }
 
     /// <summary>A visit in the morning, and one over midnight.</summary>
-    internal static void Live(Regular player, float minutes, float hoursAlone)
+    internal static void PlayDay(DailyPlayer player, float minutes, float hoursAlone)
     {
         DateTime midnight = Util.NowOnTime(1).ToDateTime();
         player.Play(minutes);
-        player.LeaveAlone(hoursAlone);
-        player.StayAway((float)(midnight - Util.GetNowDateTime()).TotalHours - minutes / 120f);
+        player.LetGameRun(hoursAlone);
+        player.CloseAndReturn((float)(midnight - Util.GetNowDateTime()).TotalHours - minutes / 120f);
         Assert.True(Util.GetNowDateTime() < midnight);
         player.Play(minutes);
         Assert.True(Util.GetNowDateTime() > midnight);
         Assert.Equal(midnight.ToStringTime(), DataManager.Instance.userData.dailyQuestData.dailyQuestInfo.questDate);
-        player.StayAway(hours: 8f);
+        player.CloseAndReturn(hours: 8f);
     }
 }

@@ -3,36 +3,36 @@ using System.Text.Json;
 namespace Vellicor.Game.Tests;
 
 /// <summary>How an answer goes wrong. Only a refusal keeps the server from doing what it was asked.</summary>
-enum Fault
+enum eAnswerFault
 {
     /// <summary>It comes after five seconds, when the player has gone on already.</summary>
     Late,
     /// <summary>Nothing comes at all.</summary>
     Never,
     /// <summary>Something on the way has put a page of its own in the answer's place.</summary>
-    Page,
+    WebPage,
     Refused,
-    Cut,
+    Truncated,
     Empty,
     Malformed,
     /// <summary>A record in which every member is of another type.</summary>
-    OtherTypes,
+    WrongTypes,
     /// <summary>A record without a single member.</summary>
-    Bare,
+    EmptyRecord,
 }
 
 /// <summary>A server that answers one kind of request badly, as long as it is told to.</summary>
-sealed class BadServer(IWeb server) : IWeb
+sealed class FaultyServer(IWeb server) : IWeb
 {
     readonly List<(WebCall Call, WebCall Answer)> underWay = [];
     eServerAPIType? mode;
-    Fault? fault;
+    eAnswerFault? fault;
 
     /// <summary>How often this was asked since it was broken or mended.</summary>
-    public int Asked { get; private set; }
+    public int RequestCount { get; private set; }
 
     /// <param name="fault">Null when all is well.</param>
-    public void Answer(eServerAPIType? mode, Fault? fault) => (this.mode, this.fault, Asked) = (mode, fault, 0);
+    public void SetFault(eServerAPIType? mode, eAnswerFault? fault) => (this.mode, this.fault, RequestCount) = (mode, fault, 0);
 
     public WebCall Get(Uri address) => server.Get(address);
 
@@ -40,17 +40,17 @@ sealed class BadServer(IWeb server) : IWeb
     {
         if (ModeOf(form) != mode)
             return server.Post(address, form, key);
-        Asked++;
+        RequestCount++;
         if (fault is null)
             return server.Post(address, form, key);
         var call = new WebCall();
-        if (fault == Fault.Refused)
+        if (fault == eAnswerFault.Refused)
         {
             World.Current.RunInNextFrame(() => call.Complete("409", "No."));
             return call;
         }
         WebCall answer = server.Post(address, form, key);
-        if (fault is Fault.Late or Fault.Never)
+        if (fault is eAnswerFault.Late or eAnswerFault.Never)
             underWay.Add((call, answer));
         else
             World.Current.RunInNextFrame(() => call.Complete(answer.Error, answer.Error is null ? Spoil(answer.ResponseText) : answer.ResponseText));
@@ -58,7 +58,7 @@ sealed class BadServer(IWeb server) : IWeb
     }
 
     /// <summary>What was late arrives now.</summary>
-    public void Deliver()
+    public void DeliverLateAnswers()
     {
         foreach (var (call, answer) in underWay)
             call.Complete(answer.Error, answer.ResponseText);
@@ -67,11 +67,11 @@ sealed class BadServer(IWeb server) : IWeb
 
     string Spoil(string text) => fault switch
     {
-        Fault.Page => "<html>Please sign in to the network.</html>",
-        Fault.Cut => text[..(text.Length / 2)],
-        Fault.Empty => "",
-        Fault.Malformed => """{"list":[{"no":""".ToZip(),
-        Fault.OtherTypes => OtherTypes(text.StartsWith('{') ? text : text.ToUnZip()),
+        eAnswerFault.WebPage => "<html>Please sign in to the network.</html>",
+        eAnswerFault.Truncated => text[..(text.Length / 2)],
+        eAnswerFault.Empty => "",
+        eAnswerFault.Malformed => """{"list":[{"no":""".ToZip(),
+        eAnswerFault.WrongTypes => OtherTypes(text.StartsWith('{') ? text : text.ToUnZip()),
         _ => "{}".ToZip(),
     };
 

@@ -8,11 +8,11 @@ namespace Vellicor.Game.Tests;
 /// The way from the ladder into each other kind of fight, as far as the player's stage, guild and tickets allow it. Whatever isn't there, isn't
 /// touched.
 /// </summary>
-static class Fights
+static class BattleEntrances
 {
     const int Stranger = 20_001_500;
 
-    public static readonly IReadOnlyDictionary<string, Action<Headless>> Ways = new Dictionary<eGameType, Action<Headless>>
+    public static readonly IReadOnlyDictionary<string, Action<Headless>> All = new Dictionary<eGameType, Action<Headless>>
     {
         [eGameType.PvP] = play =>
         {

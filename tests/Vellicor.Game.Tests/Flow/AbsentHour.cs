@@ -3,19 +3,19 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>An hour in which nobody played, however it was spent, and what it brought.</summary>
-static class Absence
+static class AbsentHour
 {
     public const float Hour = 3600f;
 
     // Worked out once, for all that is compared with them.
     static readonly Lazy<long[]>
         closed = new(() => Gain(play => { play.CloseWindow(); return play.StartAgain(hoursLater: 1f); })),
-        paused = new(() => Gain(play => Leave(play, () => UIManager.Instance.SetPause(true), () => UIManager.Instance.SetPause(false))));
+        paused = new(() => Gain(play => SpendHour(play, () => UIManager.Instance.SetPause(true), () => UIManager.Instance.SetPause(false))));
 
     static UserData User => DataManager.Instance.userData;
 
     /// <summary>All that the time may bring: in the purse, in the mail box and in the storage.</summary>
-    public static long[] Wealth =>
+    public static long[] CurrentWealth =>
     [
         .. new[] { eAssetType.Gold, eAssetType.Silver, eAssetType.RebirthPoint }.Select(asset => DataManager.Instance.GetAssetAmount(asset)
             + User.mailData.mailList.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount)),
@@ -24,7 +24,7 @@ static class Absence
 
     /// <summary>It pays what an hour away pays: once, and nothing else.</summary>
     /// <param name="runsOn">The program does, and with it mines and boxes.</param>
-    public static void Check(string what, bool runsOn, Func<Headless, Headless> spend)
+    public static void CheckReward(string what, bool runsOn, Func<Headless, Headless> spend)
     {
         long[] away = [.. closed.Value[..^1], (runsOn ? paused : closed).Value[^1]];
         long[] still = Gain(spend);
@@ -33,25 +33,25 @@ static class Absence
     }
 
     /// <summary>What came by mail for time away.</summary>
-    public static long Paid(eAssetType asset) => User.mailData.mailList.Where(mail => mail.title == "자동 전투 보상")
+    public static long GetPaidAmount(eAssetType asset) => User.mailData.mailList.Where(mail => mail.title == "자동 전투 보상")
         .SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
 
     /// <summary>Two of the first stage's victories a minute, at a beginner's double gold.</summary>
-    public static long GoldOf(int minutes) => minutes == 0 ? 0 : 100 + minutes * 2 * 46;
+    public static long GetExpectedGold(int minutes) => minutes == 0 ? 0 : 100 + minutes * 2 * 46;
 
-    public static void Train() => GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = 300 }, TrainingPositionInfo.Read(""));
+    public static void StartTraining() => GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = 300 }, TrainingPositionInfo.Read(""));
 
-    public static Headless Leave(Headless play, Action begin, Action end)
+    public static Headless SpendHour(Headless play, Action begin, Action end)
     {
         begin();
         play.Step(1f);
-        Rest(play, Hour);
+        StepQuickly(play, Hour);
         end();
         return play;
     }
 
     /// <summary>Nothing is fought: long steps will do. After longer ones the game believes that the machine was asleep.</summary>
-    public static void Rest(Headless play, float seconds)
+    public static void StepQuickly(Headless play, float seconds)
     {
         float usual = play.World.FixedStepTime;
         play.World.FixedStepTime = 10f;
@@ -69,7 +69,7 @@ static class Absence
             GameOption.SetOptionValue(eOptionType.SwitchAppOnPause, 1);
             DataManager.Instance.SaveNow();
             play.Step(1f);
-            long[] before = Wealth;
+            long[] before = CurrentWealth;
             play = spend(play);
             if (!GameManager.allInited)
                 play.TouchToStart();
@@ -81,7 +81,7 @@ static class Absence
             }
             if (User.worldMapMinerData.CanGetOfflineAccureGold())
                 User.worldMapMinerData.GetOfflineAccureGold();
-            return [.. Wealth.Zip(before, (now, then) => now - then)];
+            return [.. CurrentWealth.Zip(before, (now, then) => now - then)];
         }
         finally
         {

@@ -1,5 +1,5 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Touch;
+using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
@@ -8,7 +8,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>
 /// Fights for what the day, the tickets and the map offer. Whoever has lost somewhere comes back there when the party has grown.
 /// </summary>
-sealed class Fighter
+sealed class BattleStrategy
 {
     const float GrowthToTryAgain = 1.3f, LongestBattle = 1800f;
     const int StageOfInfinity = 500, StageOfRaid = 1000, StageOfIce = 3000, LeastHeroesOfBasement = 5, LastFreeIsland = 4;
@@ -32,16 +32,16 @@ sealed class Fighter
     static int Stage => Player.GetClearedRealMaxStageLevel(eStageMode.Forest);
     static long Power => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Sum(hero => hero.GetTotalBattlePower(eUserInfoType.Normal));
 
-    public Contests Contests { get; } = new();
+    public BattleBalance Balance { get; } = new();
 
     /// <summary>The newest attacks on the player's place on an island.</summary>
     public IslandBattleLogInfoClass[] IslandAttacks => play.Request<IslandBattleLogDataClass>(eServerAPIType.IslandBattleLogList).battleLogList!;
 
     /// <summary>Where the player has ever won, by the names of the report.</summary>
-    public HashSet<string> Won { get; } = [];
+    public HashSet<string> WonBattles { get; } = [];
 
     /// <summary>How often each room was visited since the last time, how often with luck, and how many minutes it took.</summary>
-    public string TakeReport()
+    public string GetReportAndReset()
     {
         string report = string.Join(", ", rooms.Where(room => room.Value.Fought > 0).Select(room => $"{room.Key} {room.Value.Won}/{room.Value.Fought} {room.Value.Seconds / 60.0:0.#} min"));
         foreach (Tally room in rooms.Values)
@@ -49,7 +49,7 @@ sealed class Fighter
         return report;
     }
 
-    public void FightAll(Headless play)
+    public void FightAllBattles(Headless play)
     {
         this.play = play;
         EnterDailyDungeons();
@@ -102,14 +102,14 @@ sealed class Fighter
         play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
-        Press("자동선택");
-        Window.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
+        ClickButton("자동선택");
+        TopWindow.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
     }
 
     void EnterRaid()
     {
         DungeonInfo raid = Player.dungeonData.GetRaidList()[0];
-        while (Stage >= StageOfRaid && Data.IsEnoughAsset(DungeonTicket, raid.TicketPrice) && Enter("raid", raid, () => Press("전투 시작")))
+        while (Stage >= StageOfRaid && Data.IsEnoughAsset(DungeonTicket, raid.TicketPrice) && Enter("raid", raid, () => ClickButton("전투 시작")))
         {
         }
     }
@@ -130,13 +130,13 @@ sealed class Fighter
         if (CanHope(name))
             return Fight(name, () =>
             {
-                Pay(Levels(dungeon).First().EnterButton);
+                TryPay(Levels(dungeon).First().EnterButton);
                 play.Step(0.5f);
                 begin();
             });
         if (dungeon.maxClearLevel == 1)
             return false;
-        Pay(Levels(dungeon).ElementAt(1).EnterButton);
+        TryPay(Levels(dungeon).ElementAt(1).EnterButton);
         play.Step(1f);
         DungeonInfoUI.Instance.DoExit();
         return true;
@@ -235,7 +235,7 @@ sealed class Fighter
             return false;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Participant();
-        Window.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
+        TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
         play.Step(1f);
         Windows.CloseAll();
         return true;
@@ -248,7 +248,7 @@ sealed class Fighter
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Island(level);
         play.Step(0.5f);
-        Window.GetRequiredComponent<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        TopWindow.GetRequiredComponent<WorldMapIslandInformation>().OnClick_FightWithMonster();
     }
 
     void AttackHolder(int level)
@@ -256,12 +256,12 @@ sealed class Fighter
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMapIsland.Instance.OnClick_Island(level);
         play.Step(0.5f);
-        while (Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("다음")) is { IsEnabled: true } next)
+        while (TopWindow.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("다음")) is { IsEnabled: true } next)
         {
             next.Button.Click();
             play.Step(0.5f);
         }
-        Window.GetComponentsInChildren<PersonRow>().SelectMany(holder => holder.Object.GetComponentsInChildren<KitButton>())
+        TopWindow.GetComponentsInChildren<PersonRow>().SelectMany(holder => holder.Object.GetComponentsInChildren<KitButton>())
             .LastOrDefault(button => button.Object.ActiveSelf && button.Caption?.Text == Locale.Text("전투"))?.Button.Click();
     }
 
@@ -285,11 +285,11 @@ sealed class Fighter
         {
             if (DungeonInfoUI.Instance.IsShow())
                 return true;
-            Contests.Look();
+            Balance.Update();
             return false;
         }, LongestBattle);
         bool isWon = DungeonInfoUI.Instance.Object.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text == Locale.Text("승리"));
-        Contests.End(name, isWon);
+        Balance.FinishBattle(name, isWon);
         play.Step(1f);
         Windows.CloseAll();    // what an island's battle has to say
         DungeonInfoUI.Instance.DoExit();
@@ -301,15 +301,15 @@ sealed class Fighter
         (room.Fought, room.Won, room.PowerOfLoss) = (room.Fought + 1, room.Won + (isWon ? 1 : 0), isWon ? 0 : Power);
         room.Seconds += play.World.ElapsedTime.TotalSeconds - start;
         if (isWon)
-            Won.Add(name);
+            WonBattles.Add(name);
         return isWon;
     }
 
     void LineUp()
     {
         play.Step(1f);
-        Press("진형 자동 설정");
-        Window.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
+        ClickButton("진형 자동 설정");
+        TopWindow.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
     }
 
     /// <summary>It asks when the storehouse has no room for all boxes.</summary>
@@ -323,7 +323,7 @@ sealed class Fighter
     static T OpenWithPotions<T>(Kind window) where T : Component
     {
         Open(window);
-        Press("자동선택");
-        return Window.GetRequiredComponent<T>();
+        ClickButton("자동선택");
+        return TopWindow.GetRequiredComponent<T>();
     }
 }

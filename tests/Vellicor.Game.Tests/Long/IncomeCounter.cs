@@ -1,7 +1,7 @@
 namespace Vellicor.Game.Tests;
 
 /// <summary>Counts what comes into the player's purse, whatever goes out of it again.</summary>
-sealed class Income : Component
+sealed class IncomeCounter : Component
 {
     static readonly eAssetType[] assets = [eAssetType.Jewel, eAssetType.Gold, eAssetType.HonorPoint];
 
@@ -9,11 +9,11 @@ sealed class Income : Component
     Dictionary<eAssetType, long> earned = [];
 
     /// <summary>Counts on in this run of the game.</summary>
-    public static void Watch(World world, Dictionary<eAssetType, long> earned)
+    public static void StartCounting(World world, Dictionary<eAssetType, long> earned)
     {
-        if (world.Root.GetComponent<Income>() is not null)
+        if (world.Root.GetComponent<IncomeCounter>() is not null)
             return;
-        Income income = world.Root.AddComponent<Income>();
+        IncomeCounter income = world.Root.AddComponent<IncomeCounter>();
         income.earned = earned;
         income.Count(isFirst: true);
     }

@@ -3,32 +3,32 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>What a hand does in the game's windows.</summary>
-static class Touch
+static class WindowActions
 {
-    public static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    public static SceneObject TopWindow => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
 
     public static T Open<T>(Kind window) where T : Component => Open(window).GetRequiredComponent<T>();
 
     public static SceneObject Open(Kind window)
     {
         MessageBoxManager.Instance.Show(null, window);
-        return Window;
+        return TopWindow;
     }
 
     public static SceneObject Open<T>(Kind window, T about)
     {
         MessageBoxManager.Instance.Show(null, window, about);
-        return Window;
+        return TopWindow;
     }
 
     /// <summary>A button of the top window.</summary>
-    public static void Press(string caption) => Press(Window, caption);
+    public static void ClickButton(string caption) => ClickButton(TopWindow, caption);
 
-    public static void Press(SceneObject place, string caption) =>
+    public static void ClickButton(SceneObject place, string caption) =>
         place.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Button.Click();
 
     /// <returns>Whether the price was there.</returns>
-    public static bool Pay(PriceButton button)
+    public static bool TryPay(PriceButton button)
     {
         if (!button.IsPayable || !button.Object.IsActive)
             return false;

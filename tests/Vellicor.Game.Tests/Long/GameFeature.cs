@@ -1,17 +1,17 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.Touch;
+using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
 /// <summary>A room of the game: what a player does there first, and what has to be the same before and after, whether it came to pass or not.</summary>
-sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Books)
+sealed record GameFeature(string Name, Action<Headless> Use, Func<Headless, string> GetTotal)
 {
     const int ClearedLevel = 40, StageOfRaids = 1000;
 
     /// <summary>Every room in which something is paid, won or said.</summary>
-    public static readonly Room[] All =
+    public static readonly GameFeature[] All =
     [
         new("match",            SearchMatch,                                            play => $"{Held(PvPTicket) + Matches(play)} tickets and matches"),
         new("guild battle",     SearchGuild,                                            play => $"{GuildBattles(play) + Guild.guildInfo.battleTicketCount} tickets and battles"),
@@ -24,20 +24,20 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         new("map dungeon",      EnterMapDungeon,                                        _ => ""),
         new("material dungeon", EnterMaterialDungeon,                                   _ => ""),
         new("mine",             EmptyMine,                                              _ => $"{Mine.CanGetMiningItemCount() + Mails("채광 아이템") * 10} mined"),
-        new("smithy",           _ => { Open<Smithy>(Kind.Smithy); Press("제작"); },      _ => $"{Held(Jewel) + 15 * Count(eItemID.ReinforcedMetal)} jewels, {Count(eItemID.Metal) + 10 * Count(eItemID.ReinforcedMetal)} metal"),
+        new("smithy",           _ => { Open<Smithy>(Kind.Smithy); ClickButton("제작"); },      _ => $"{Held(Jewel) + 15 * Count(eItemID.ReinforcedMetal)} jewels, {Count(eItemID.Metal) + 10 * Count(eItemID.ReinforcedMetal)} metal"),
         new("store",            _ => Buy(eStoreItemID.JewelToGold1),                     _ => $"{Held(Jewel) + (long)Store(eStoreItemID.JewelToGold1).GetNeedAmount() * Store(eStoreItemID.JewelToGold1).totalPurchaseCount} jewels"),
         new("coins",            BuyForCoins,                                            play => $"{FullPurse.CountReal(play) + 45 * Store(eStoreItemID.CashToJewel1).totalPurchaseCount} coins"),
         new("market",           BuyAtMarket,                                            _ => $"{Data.userData.specialMarketData.GetMarketItemList().Count + Data.userData.mailData.mailList.Count} offers and mails"),
         new("mails",            _ => Open<MailBox>(Kind.MailBox).OnClick_GetAll(),       _ => $"{Held(Jewel) + Mailed(Jewel)} jewels"),
         new("three hours' gift", _ => EventGift.Instance.OnClick_Gift(),                 _ => $"{Mails("이벤트 선물") + (IsGiftReady ? 1 : 0)} gifts"),
-        new("hour's gift",      TakeGiftOfHour,                                                _ => $"{Mails("선물") + (RandomADManager.Instance.CanShowAD() ? 1 : 0)} gifts"),
+        new("hour's gift",      ClaimHourlyGift,                                                _ => $"{Mails("선물") + (RandomADManager.Instance.CanShowAD() ? 1 : 0)} gifts"),
         new("attendance",       _ => AttendanceReward.Instance.Claim(_ => { }),         play => $"{Data.userData.mailData.mailList.Count(mail => mail.title!.Contains("출석", StringComparison.Ordinal)) + (IsRewardDue(play) ? 1 : 0)} rewards"),
         new("research",         ResearchInGuild,                                        _ => ""),
         new("chat",             Say,                                                    _ => ""),
         new("rebirth",          _ => Open<RebirthConfirm>(Kind.RebirthConfirm).OnClick_Rebirth(), _ => ""),
     ];
 
-    public static Room Of(string name) => All.Single(room => room.Name == name);
+    public static GameFeature Get(string name) => All.Single(room => room.Name == name);
 
     static DataManager Data => DataManager.Instance;
     static UserGuildData Guild => Data.userData.userGuildData;
@@ -46,7 +46,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     static bool IsGiftReady => Util.GetDiffSec(Util.Now(), EventGift.Instance.GetGiftInfo().lastGetDate) >= 3 * 3600;
 
     /// <summary>Fills purse and bag again, so that every room can be used.</summary>
-    public static void Provide()
+    public static void RefillSupplies()
     {
         foreach (var (asset, amount) in (ReadOnlySpan<(eAssetType, long)>)[(Jewel, 5000), (PvPTicket, 20), (DungeonTicket, 20)])
             Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));
@@ -96,13 +96,13 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         if (!Data.userData.IsParticipantIslandNow())
         {
             WorldMapIsland.Instance.OnClick_Participant();
-            Window.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
+            TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
             play.Step(1f);
             Windows.CloseAll();
         }
         WorldMapIsland.Instance.OnClick_Island(Data.userData.islandData.GetMyIslandInfo().islandLevel == 2 ? 3 : 2);
         play.Step(0.5f);
-        Window.GetRequiredComponent<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        TopWindow.GetRequiredComponent<WorldMapIslandInformation>().OnClick_FightWithMonster();
         if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();    // the better island goes
     }
@@ -111,7 +111,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     {
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
-        Pay(PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(row).EnterButton);
+        TryPay(PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(row).EnterButton);
     }
 
     static void EnterMapDungeon(Headless play)
@@ -121,7 +121,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>()
             .First(unit => unit.GetDungeonInfo() == Data.userData.worldMapDungeonData.dungeonList[0]);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
-        Window.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
+        TopWindow.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
     }
 
     static void EnterMaterialDungeon(Headless play)
@@ -134,7 +134,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     static void EmptyMine(Headless play)
     {
         Windows.Show(null, Kind.IceKingdomMineWindow, Mine);
-        Press("수거");
+        ClickButton("수거");
     }
 
     /// <summary>The game asks only once the party has won a battle.</summary>
@@ -146,7 +146,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     }
 
     /// <summary>Who never had one waits for a minute.</summary>
-    public static void TakeGiftOfHour(Headless play)
+    public static void ClaimHourlyGift(Headless play)
     {
         for (int second = 0; second < 61 && !RandomADManager.Instance.CanShowAD(); second++)
             play.Step(1f);
@@ -156,7 +156,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
     static void Buy(eStoreItemID offer)
     {
         Windows.Show(null, Kind.PurchaseConfirm, Store(offer));
-        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 
     static void BuyForCoins(Headless play)
@@ -172,7 +172,7 @@ sealed record Room(string Name, Action<Headless> Use, Func<Headless, string> Boo
         if (offer.GetNeedAsset() < Max)
             Data.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
         Open<SpecialMarket>(Kind.SpecialMarket).Object.GetComponentsInChildren<SpecialMarketItem>().First().OnClick_Purchase();
-        Window.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+        TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 
     static void ResearchInGuild(Headless play)

@@ -7,7 +7,7 @@ namespace Vellicor.Game.Tests;
 /// The server is slow and loses answers, finds are dismantled by themselves, and the game ends at any moment. A book beside it says what the player
 /// must have: each deed has come to pass as a whole, or not at all.
 /// </summary>
-public class BookTests
+public class PossessionTests
 {
     const int MostDeeds = 3, RowsForWeeks = 40;
     const float LongestPause = 6f;
@@ -33,7 +33,7 @@ public class BookTests
         Headless play = Begin();
         try
         {
-            HashSet<Book> possible = [Read(play)];
+            HashSet<PlayerPossessions> possible = [Read(play)];
             for (int life = 1; life <= lives; life++)
             {
                 List<string> deeds = [];
@@ -44,10 +44,10 @@ public class BookTests
                 {
                     play.StepUntil(() => !LoadingManager.Instance.Object.ActiveSelf, seconds: 300f);
                     Windows.CloseAll();
-                    var (name, act, write) = Book.Deeds[chance.Next(Book.Deeds.Length)];
+                    var (name, act, write) = PlayerPossessions.Actions[chance.Next(PlayerPossessions.Actions.Length)];
                     act();
                     deeds.Add(name);
-                    possible = [.. possible, .. possible.Select(write).OfType<Book>()];
+                    possible = [.. possible, .. possible.Select(write).OfType<PlayerPossessions>()];
                     play.Step((float)chance.NextDouble() * LongestPause);
                 }
                 if (chance.Next(3) == 0)
@@ -56,18 +56,18 @@ public class BookTests
                     play.CloseWindow();
                 }
                 play = play.StartAgain(hoursLater: 0f);
-                Book now = Arrive(play);
+                PlayerPossessions now = Arrive(play);
                 Assert.True(possible.Contains(now), $"Life {life}, {string.Join(", ", deeds)}:\n{now}\nis none of\n{string.Join('\n', possible)}");
                 done += possible.Count > 1 && now != possible.First() ? 1 : 0;
                 possible = [now];
                 if (life % livesInDay != 0)
                     continue;
                 // The day ends as it should.
-                Book evening = TakeMails(play);
+                PlayerPossessions evening = TakeMails(play);
                 play.CloseWindow();
                 play = play.StartAgain(hoursLater: 24f);
                 now = Arrive(play);
-                Assert.Equal(evening.On(Util.GetNowDay()), now);
+                Assert.Equal(evening.StartNewDay(Util.GetNowDay()), now);
                 possible = [now];
             }
         }
@@ -98,7 +98,7 @@ public class BookTests
         return play;
     }
 
-    static Book Arrive(Headless play)
+    static PlayerPossessions Arrive(Headless play)
     {
         play.TouchToStart();
         play.Step(2f);
@@ -107,10 +107,10 @@ public class BookTests
         return Read(play);
     }
 
-    static Book TakeMails(Headless play)
+    static PlayerPossessions TakeMails(Headless play)
     {
         Windows.CloseAll();
-        foreach (ItemInfo junk in InventoryManager.Instance.GetItemDataList().FindAll(Book.IsJunk))
+        foreach (ItemInfo junk in InventoryManager.Instance.GetItemDataList().FindAll(PlayerPossessions.IsJunk))
             InventoryManager.Instance.RemoveItem(junk);
         Windows.Show(null, Kind.MailBox);
         play.Step(1f);
@@ -119,5 +119,5 @@ public class BookTests
         return Read(play);
     }
 
-    static Book Read(Headless play) => Book.Read(FullPurse.CountReal(play));
+    static PlayerPossessions Read(Headless play) => PlayerPossessions.Read(FullPurse.CountReal(play));
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Game.Tests;
 /// Somebody who comes back day after day: takes the mails, does what <see cref="Newcomer"/> does, takes apart what fills the bag,
 /// and begins the ladder anew when the party is stuck.
 /// </summary>
-sealed class Regular : IDisposable
+sealed class DailyPlayer : IDisposable
 {
     const float LongestStart = 20f;
 
@@ -26,14 +26,14 @@ sealed class Regular : IDisposable
     /// <summary>By the clock of the run, which begins at 0 each time: it may lie before it.</summary>
     double timeOfBest;
 
-    public Regular(ulong seed)
+    public DailyPlayer(ulong seed)
     {
         play = Headless.NewGame(seed);
         Start();
     }
 
     /// <summary>Goes on with a game that has been started already.</summary>
-    public Regular(Headless play) => this.play = play;
+    public DailyPlayer(Headless play) => this.play = play;
 
     public int Rebirths { get; private set; }
 
@@ -55,13 +55,13 @@ sealed class Regular : IDisposable
             else if (InventoryManager.Instance.IsFullInventory())
                 MakeRoom();
             else if (IsStuck())
-                BeginAnew();
+                Rebirth();
             else if (Errands is not null && MissionManager.Instance.CompletedAllMission())
                 play.Step(Look);
     }
 
     /// <summary>The game runs on by itself, and its clock doesn't go astray.</summary>
-    public void LeaveAlone(float hours)
+    public void LetGameRun(float hours)
     {
         DateTime end = Util.GetNowDateTime().AddHours(hours);
         play.Step(hours * 3600f);
@@ -69,7 +69,7 @@ sealed class Regular : IDisposable
     }
 
     /// <summary>Closes the game and starts it again later: all must be as it was.</summary>
-    public void StayAway(float hours)
+    public void CloseAndReturn(float hours)
     {
         var witness = new SaveObserver(play.World.GetService<IWeb>());
         play.World.SetService<IWeb>(witness);
@@ -81,7 +81,7 @@ sealed class Regular : IDisposable
     }
 
     /// <summary>The machine loses its power, and starts again an hour later.</summary>
-    public void CutOff()
+    public void KillAndRestart()
     {
         saved = [];
         timeOfBest -= play.World.ElapsedTime.TotalSeconds;
@@ -90,7 +90,7 @@ sealed class Regular : IDisposable
     }
 
     /// <summary>The player stops here; others may go on.</summary>
-    public SavedPlayer Leave(string name) => play.SavePlayer(name);
+    public SavedPlayer Save(string name) => play.SavePlayer(name);
 
     public void Dispose() => play.Dispose();
 
@@ -135,7 +135,7 @@ sealed class Regular : IDisposable
         return Errands is null && now > timeOfBest + Patience && DataManager.Instance.userData.CanRebirth();
     }
 
-    public void BeginAnew()
+    public void Rebirth()
     {
         Use<RebirthConfirm>(eMessageBoxType.RebirthConfirm, offer => offer.OnClick_Rebirth());
         Rebirths++;
