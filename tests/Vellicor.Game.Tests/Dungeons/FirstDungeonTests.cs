@@ -12,12 +12,12 @@ public class FirstDungeonTests
         using Headless play = Headless.NewGame(seed: 7);
         play.TouchToStart();
         var player = new Newcomer(play);
-        player.PlayTo(eMissionID.BeginnerPvP);
+        player.PlayUntil(eMissionID.BeginnerPvP);
         Assert.Equal(2, DataManager.Instance.userData.dungeonData.GetDungeonList()[0].maxClearLevel);
         while (!MissionManager.Instance.CompletedAllMission())
         {
-            Assert.InRange(player.Seconds, 0f, maxSeconds);
-            player.DoNext();
+            Assert.InRange(player.ElapsedSeconds, 0f, maxSeconds);
+            player.DoNextStep();
         }
         MyPvPInfoClass pvpResults = DataManager.Instance.userData.userSaveData.myPvPInfo;
         Assert.Equal(("Mina", 1), (DataManager.Instance.userData.GetNickName(), pvpResults.totalBattleWin + pvpResults.totalBattleLose));

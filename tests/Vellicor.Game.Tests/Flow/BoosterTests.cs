@@ -63,7 +63,7 @@ public class BoosterTests
     public void No_number_of_hours_is_so_high_that_it_brings_gold()
     {
         using var play = new ShellPlay();
-        play.Give(eAssetType.Gold, 1_000_000);
+        play.GiveAsset(eAssetType.Gold, 1_000_000);
         ShellPlay.Windows.Show(play, eMessageBoxType.AutoExtract);
         AutoExtractWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoExtractWindow>();
         window.Object.GetComponentsInChildren<Stepper>().Single().SetWithoutNotifying(143_200, min: 1, max: int.MaxValue);

@@ -47,7 +47,7 @@ public sealed class FormationTests : IDisposable
         // A double click doesn't take the member 904 away again.
         rows[4].Button.Click();
         play.Touch(positions[3].Object);
-        play.TouchAtOnce(positions[3].Object.GetCanvasBounds().Centre);
+        play.TouchWithoutPause(positions[3].Object.GetCanvasBounds().Centre);
 
         // The player moves from position 0 to 10, and the member 901 is removed.
         rows[0].Button.Click();
@@ -66,7 +66,7 @@ public sealed class FormationTests : IDisposable
         expected[10] = playerNo;
         expected[19] = 905;
         Assert.Equal(expected, Guild.army.GetAllyPosition());
-        Assert.Contains((eMessageBoxType.GuildBattleSearch, eMessageBoxResult.Confirm), play.Told);
+        Assert.Contains((eMessageBoxType.GuildBattleSearch, eMessageBoxResult.Confirm), play.ClosedWindows);
     }
 
     [Theory]

@@ -27,7 +27,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         window.Object.GetComponentsInChildren<InputField>().Single().Text = typed;
         window.OnClick_Ok();
         Assert.Equal(remaining, window.GetSearchText());
-        Assert.Equal(refusal is null, play.Told.Contains((eMessageBoxType.SearchGuild, eMessageBoxResult.Confirm)));
+        Assert.Equal(refusal is null, play.ClosedWindows.Contains((eMessageBoxType.SearchGuild, eMessageBoxResult.Confirm)));
         if (refusal is not null)
             Assert.True(WaitForToast(refusal));
     }
@@ -88,7 +88,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
             Fail(eServerAPIType.CreateGuild);
             Answer(RequestGuildInfo, new UserGuildInfo { guildNo = 7, guildMasterNo = DataManager.GetUserNo() });
         }
-        Assert.Contains((eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm), play.Told);
+        Assert.Contains((eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm), play.ClosedWindows);
         if (!isFoundingAnswered)
             Answer(eServerAPIType.CreateGuild, "OK");    // the server repeats its lost answer
         Assert.Equal(0, Jewels);
@@ -188,7 +188,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     /// <summary>Fills the window for a new guild, and touches the button that founds it. The player has just enough jewels.</summary>
     CreateGuild FoundGuild(string name = "LanternOak")
     {
-        play.Give(eAssetType.Jewel, Price - Jewels);
+        play.GiveAsset(eAssetType.Jewel, Price - Jewels);
         ShellPlay.Windows.Show(play, eMessageBoxType.CreateGuild);
         CreateGuild window = GetWindow<CreateGuild>();
         foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())

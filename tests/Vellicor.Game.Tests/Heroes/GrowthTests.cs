@@ -102,7 +102,7 @@ public sealed class GrowthTests : IDisposable
     {
         while (Data.userData.GetLevelUpPower() < power)
             Data.userData.IncreaseLevelUpPower();
-        play.Give(eAssetType.HonorPoint, honourPoints);
+        play.GiveAsset(eAssetType.HonorPoint, honourPoints);
         eItemID[] allMaterials = [StrangeEgg, DragonTeeth, EvilEssence, MagicFlower, DragonWing, BlackBlood, AncientStone, DragonHeart, SpritDead];
         foreach (eItemID material in allMaterials)
             AddToBag(material, material == shortMaterial ? count - 1 : count);
@@ -126,7 +126,7 @@ public sealed class GrowthTests : IDisposable
     {
         UserCharacterInfo cheapHero = Heroes.GetAllCharacterList().First(hero => hero.GetPriceGrade() == 2);
         int heroCount = Heroes.GetAllCharacterList().Count;
-        play.Give(eAssetType.Jewel, jewels - Data.GetAssetAmount(eAssetType.Jewel));
+        play.GiveAsset(eAssetType.Jewel, jewels - Data.GetAssetAmount(eAssetType.Jewel));
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, cheapHero);
         Click("스텟 최대화");
         Assert.Equal(expectedPriceGrade, cheapHero.GetPriceGrade());
@@ -138,7 +138,7 @@ public sealed class GrowthTests : IDisposable
     public void A_trained_hero_gets_the_best_base_stats_that_the_window_has_shown()
     {
         hero.statLevel[(int)eStatType.Stamina] = 30;
-        play.Give(eAssetType.Jewel, 2000);
+        play.GiveAsset(eAssetType.Jewel, 2000);
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, hero);
         play.Step(1f);
         StatGraph bestStats = Window.GetComponentsInChildren<StatGraph>().Last();
@@ -175,13 +175,13 @@ public sealed class GrowthTests : IDisposable
             control = Window.GetComponentsInChildren<PriceButton>().Last().Object;
         Vector2 touchedPoint = control.GetCanvasBounds().Centre;
 
-        play.TouchAtOnce(touchedPoint);
+        play.TouchWithoutPause(touchedPoint);
         var stateAfterFirstClick = GetState();
         play.Step(0.2f);
-        play.TouchAtOnce(touchedPoint);
+        play.TouchWithoutPause(touchedPoint);
         Assert.Equal(stateAfterFirstClick, GetState());
         play.Step(0.2f);
-        play.TouchAtOnce(touchedPoint);
+        play.TouchWithoutPause(touchedPoint);
         Assert.NotEqual(stateAfterFirstClick, GetState());
 
         (int Power, int SkillLevel, int EmptyPositions) GetState() =>
@@ -224,8 +224,8 @@ public sealed class GrowthTests : IDisposable
     /// <summary>Gives the player everything that the tested windows sell for, several times over.</summary>
     void GiveEverything()
     {
-        play.Give(eAssetType.Gold, 1_000_000_000);
-        play.Give(eAssetType.HonorPoint, 1_000_000_000);
+        play.GiveAsset(eAssetType.Gold, 1_000_000_000);
+        play.GiveAsset(eAssetType.HonorPoint, 1_000_000_000);
         eItemID[] materials = [StrangeEgg, DragonTeeth, EvilEssence, AncientStone, DragonHeart, SpritDead];
         foreach (eItemID material in materials)
             AddToBag(material, 1000);

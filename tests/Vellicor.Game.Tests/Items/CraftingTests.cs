@@ -48,7 +48,7 @@ public sealed class CraftingTests : ItemWindowPlay
     [InlineData(20, 2)]
     public void In_a_full_bag_the_product_needs_the_slot_of_its_material(int essenceCount, int expectedProducts)
     {
-        play.Give(eAssetType.Gold, 1000);
+        play.GiveAsset(eAssetType.Gold, 1000);
         ItemInfo essence = Add(Essence, C, essenceCount);
         FillBag(RingMage, S);
         ShellPlay.Windows.Show(play, eMessageBoxType.ItemConvert, essence);
@@ -201,7 +201,7 @@ public sealed class CraftingTests : ItemWindowPlay
     [Fact]
     public void A_button_that_is_held_down_converts_faster_and_faster()
     {
-        play.Give(eAssetType.Gold, 1000);
+        play.GiveAsset(eAssetType.Gold, 1000);
         ItemInfo essence = Add(Essence, C, 9999);
         ShellPlay.Windows.Show(play, eMessageBoxType.ItemConvert, essence);
         play.Step(0.5f);

@@ -180,7 +180,7 @@ public sealed class CubeTests : ItemWindowPlay
         if (lost == "stones")
             Bag.RemoveItem(stones);
         if (lost == "gold")
-            play.Give(eAssetType.Gold, -290_000);
+            play.GiveAsset(eAssetType.Gold, -290_000);
         if (lost == "room")
             FillBag(RingMage, S);
 

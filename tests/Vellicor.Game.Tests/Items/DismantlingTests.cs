@@ -28,7 +28,7 @@ public sealed class DismantlingTests : ItemWindowPlay
         Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm));
 
         ShellPlay.Windows.CloseMessageBox();
-        play.Give(eAssetType.Gold, 100_000);
+        play.GiveAsset(eAssetType.Gold, 100_000);
         offer.OnClick_Purchase();
         GetWindow<ItemSell>().OnClick_Sell();
         Assert.Equal([staff], Bag.GetItemDataList().FindAll(item => item.IsWeapon()));

@@ -58,8 +58,8 @@ public sealed class GearCareerTests : ItemWindowPlay
     public void A_sword_can_be_upgraded_to_the_highest_grade_and_gets_a_jewel_and_an_enchantment()
     {
         const int levelForPromotion = 5, finalLevel = 10;
-        play.Give(eAssetType.Gold, 50_000_000);
-        play.Give(eAssetType.Jewel, 100_000);
+        play.GiveAsset(eAssetType.Gold, 50_000_000);
+        play.GiveAsset(eAssetType.Jewel, 100_000);
         ItemInfo sword = Add(Sword, C);
         while (!sword.IsMaxItemQuality())
         {

@@ -44,8 +44,8 @@ public abstract class ItemWindowPlay : IDisposable
     /// <summary>The number of items in the bag that have this grade.</summary>
     protected static int Count(eItemID id, eItemQuality quality) => Bag.GetItemCount(GetItem(id, quality));
 
-    protected void SetGold(long amount) => play.Give(eAssetType.Gold, amount - Gold);
-    protected void SetJewels(long amount) => play.Give(eAssetType.Jewel, amount - Jewels);
+    protected void SetGold(long amount) => play.GiveAsset(eAssetType.Gold, amount - Gold);
+    protected void SetJewels(long amount) => play.GiveAsset(eAssetType.Jewel, amount - Jewels);
 
     protected static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
 

@@ -37,7 +37,7 @@ public sealed class PriceTests : ItemWindowPlay
     [InlineData("구매하기", StrangeEgg, B, 10)]
     public void A_button_is_enabled_while_the_player_has_everything_that_it_costs(string caption, eItemID id, eItemQuality quality, int neededCount)
     {
-        play.Give(eAssetType.Gold, 1000);
+        play.GiveAsset(eAssetType.Gold, 1000);
         Add(Metal, C, 100);
         ItemInfo material = Add(id, quality, neededCount - 1);
         PriceButton button = OpenWindowWithButton(caption);
@@ -83,7 +83,7 @@ public sealed class PriceTests : ItemWindowPlay
         for (int packs = 1; packs < lastPacks; packs++)
             PressPlus(FindEggOffer().Object.GetComponentsInChildren<Stepper>().Single());
         Bag.AddItem(egg, ownedCount);
-        play.Give(eAssetType.Gold, gold);
+        play.GiveAsset(eAssetType.Gold, gold);
         ShellPlay.Windows.Show(play, eMessageBoxType.ItemShop, egg, neededCount);
         Assert.Equal(expectedPrice, FindEggOffer().Object.GetComponentsInChildren<PriceButton>().First().Price);
 
@@ -102,7 +102,7 @@ public sealed class PriceTests : ItemWindowPlay
         DetailItemInfo.Instance.OnClick_CreateSocket();
         PriceButton confirmButton = FindPriceButton(Window, "소켓 생성");
         Assert.False(confirmButton.IsPayable);
-        play.Give(eAssetType.Jewel, 1);
+        play.GiveAsset(eAssetType.Jewel, 1);
         play.Step(0.1f);
         Assert.True(confirmButton.IsPayable);
     }

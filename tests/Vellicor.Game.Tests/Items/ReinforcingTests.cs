@@ -62,7 +62,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         ShellPlay.Windows.CloseMessageBox();    // does nothing while the attempt is running
         GetWindow<ReinforceProgress>().OnClick_Cancel();
         play.Step(2f);
-        Assert.Equal((eMessageBoxType.ReinforceProgress, eMessageBoxResult.Cancel), Assert.Single(play.Told));
+        Assert.Equal((eMessageBoxType.ReinforceProgress, eMessageBoxResult.Cancel), Assert.Single(play.ClosedWindows));
         Assert.Equal(3, staff.reinforceLevel);
         Assert.Equal(0, staff.failedCount);
         Assert.Equal(100, Bag.GetItemCount(Essence));

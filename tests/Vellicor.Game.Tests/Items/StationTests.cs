@@ -190,7 +190,7 @@ public sealed class StationTests : ItemWindowPlay
         ShellPlay.Windows.OnClick_Confirm();    // closes the window that says that a jewel is missing
         Assert.False(GameManager.Instance.IsPause());
 
-        play.Give(eAssetType.Jewel, 1);
+        play.GiveAsset(eAssetType.Jewel, 1);
         TouchPriceButton(0);
         Assert.True(GameManager.Instance.IsPause());
         play.Server.Answer("no");

@@ -45,7 +45,7 @@ sealed class DailyPlayer : IDisposable
         DateTime end = Util.GetNowDateTime().AddMinutes(minutes);
         TakeMails();
         double nextErrands = 0.0;
-        for (var player = new Newcomer(play); Util.GetNowDateTime() < end; player.DoNext())
+        for (var player = new Newcomer(play); Util.GetNowDateTime() < end; player.DoNextStep())
             if (Errands is not null && play.World.ElapsedTime.TotalSeconds > nextErrands)
             {
                 Errands(play);

@@ -50,13 +50,13 @@ public abstract class FirstMonthsTests(ulong seed) : IDisposable
         play = play.StartAgain(hoursAway);
         play.TouchToStart();
         var player = new Newcomer(play);
-        for (float looked = 0f; player.Seconds < 60f * minutes; play.Step(Pace))
+        for (float looked = 0f; player.ElapsedSeconds < 60f * minutes; play.Step(Pace))
         {
-            player.DoNext();
-            if (player.Seconds < looked + Look || !MissionManager.Instance.CompletedAllMission())
+            player.DoNextStep();
+            if (player.ElapsedSeconds < looked + Look || !MissionManager.Instance.CompletedAllMission())
                 continue;
             player.TakeRewards();
-            looked = player.Seconds;
+            looked = player.ElapsedSeconds;
         }
     }
 }

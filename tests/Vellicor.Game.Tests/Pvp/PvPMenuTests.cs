@@ -158,7 +158,7 @@ public class PvPMenuTests
     public void Only_who_has_a_ticket_sees_a_green_search(ePvPMenu tab, int tickets, string kind)
     {
         using var play = new ShellPlay();
-        play.Give(eAssetType.PvPTicket, tickets - Data.GetAssetAmount(eAssetType.PvPTicket));
+        play.GiveAsset(eAssetType.PvPTicket, tickets - Data.GetAssetAmount(eAssetType.PvPTicket));
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 7, battleTicketCount = tickets });
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(tab);
@@ -227,7 +227,7 @@ public class PvPMenuTests
         Open(record: 30);
         Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;
         Data.userData.userSaveData.settingNickname = true;
-        play.Give(eAssetType.PvPTicket, 1);
+        play.GiveAsset(eAssetType.PvPTicket, 1);
         Rows.First().SearchButton.GetRequiredComponent<Button>().Click();
         play.Step(0.2f);
         return play;

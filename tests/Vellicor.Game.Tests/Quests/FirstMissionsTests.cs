@@ -8,11 +8,11 @@ public class FirstMissionsTests
     public void Whoever_follows_the_arrow_gets_through_the_missions_with_a_growing_party()
     {
         using var player = new Newcomer();
-        player.PlayTo(Rebirth);
-        Assert.InRange(player.Seconds, 0f, 300f);
+        player.PlayUntil(Rebirth);
+        Assert.InRange(player.ElapsedSeconds, 0f, 300f);
         Assert.InRange(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Min(hero => hero.level), 5, int.MaxValue);
 
-        player.PlayTo(ReQuestOpen);
+        player.PlayUntil(ReQuestOpen);
         Assert.Equal(5, DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count);
     }
 
@@ -28,7 +28,7 @@ public class FirstMissionsTests
         {
             MissionManager.Instance.UpdateInfo();
             bool needsNoWay = mission.completed || mission.missionID == StageClear;
-            Assert.Equal((mission.missionID, !needsNoWay), (Newcomer.Mission.missionID, Newcomer.Arrow is not null));
+            Assert.Equal((mission.missionID, !needsNoWay), (Newcomer.CurrentMission.missionID, Newcomer.ArrowPosition is not null));
             Assert.True(mission.DoGetReward());    // the next one takes it
             mission.SetDone();
         }

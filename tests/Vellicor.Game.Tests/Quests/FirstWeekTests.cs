@@ -20,7 +20,7 @@ public class FirstWeekTests
         {
             Newcomer player = Begin();
             while (!MissionManager.Instance.CompletedAllMission())
-                player.DoNext();
+                player.DoNextStep();
             for (int day = 1; day <= Days; day++)
             {
                 player.TakeRewards();

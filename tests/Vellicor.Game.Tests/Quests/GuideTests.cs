@@ -33,11 +33,11 @@ public class GuideTests
         for (int touch = 0; touch < 2 * pages; touch++)
         {
             Assert.True(GuideManager.Instance.IsShow());
-            play.TouchAtOnce(place);
+            play.TouchWithoutPause(place);
             play.Step(0.1f);
         }
         Assert.False(GuideManager.Instance.IsShow());
-        play.TouchAtOnce(place);
+        play.TouchWithoutPause(place);
         Assert.False(UIManager.Instance.IsPause());
     }
 
@@ -47,14 +47,14 @@ public class GuideTests
     {
         using var play = new ShellPlay();
         Vector2 place = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().Object.GetComponentsInChildren<KitButton>().First(button => button.Button.AcceptsRapidClicks).Object.GetCanvasBounds().Centre;
-        play.TouchAtOnce(place);
+        play.TouchWithoutPause(place);
         GuideManager.Instance.Show(eGuideStep.HeroLevelUpComplete1);
         Label speech = GuideManager.Instance.Object.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
         string text = Markup.Strip(speech.Text);
         for (int touch = 0; touch < 3; touch++)
         {
             play.Step(0.1f);
-            play.TouchAtOnce(place);
+            play.TouchWithoutPause(place);
         }
         Assert.Equal(text, Markup.Strip(speech.Text));
     }

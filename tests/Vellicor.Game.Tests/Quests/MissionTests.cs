@@ -222,8 +222,8 @@ public class MissionTests
         using var play = new ShellPlay();
         UserData user = DataManager.Instance.userData;
         UserCharacterInfo hero = user.userCharacterData.GetAllCharacterList()[0];
-        play.Give(eAssetType.RebirthPoint, hero.GetAmountHonorForReinforce(10));
-        play.Give(eAssetType.Gold, hero.GetSkillList()[0].GetLevelUpCost(10));
+        play.GiveAsset(eAssetType.RebirthPoint, hero.GetAmountHonorForReinforce(10));
+        play.GiveAsset(eAssetType.Gold, hero.GetSkillList()[0].GetLevelUpCost(10));
         foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroReinforce))
             mission.SetDone();
 

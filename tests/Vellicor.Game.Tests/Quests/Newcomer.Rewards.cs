@@ -88,8 +88,8 @@ sealed partial class Newcomer
         for ((int step, float start) = (-1, 0f); !Quest.IsCompleted();)
         {
             if (Quest.questStep != step)
-                (step, start) = (Quest.questStep, Seconds);
-            Assert.True(Seconds < start + patience, $"{Quest.GetDailyQuestID()} gets stuck at {Quest.GetCurrentProgressCount()}/{Quest.GetMaxProcressCount()} of step {step + 1}.");
+                (step, start) = (Quest.questStep, ElapsedSeconds);
+            Assert.True(ElapsedSeconds < start + patience, $"{Quest.GetDailyQuestID()} gets stuck at {Quest.GetCurrentProgressCount()}/{Quest.GetMaxProcressCount()} of step {step + 1}.");
             Leave();
             OpenArchivements();
             if (Find("받기") is { IsEnabled: true } reward)

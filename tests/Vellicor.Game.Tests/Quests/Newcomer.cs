@@ -33,31 +33,31 @@ sealed partial class Newcomer : IDisposable
         play.Step(1f);
     }
 
-    public float Seconds => (float)play.World.ElapsedTime.TotalSeconds;
+    public float ElapsedSeconds => (float)play.World.ElapsedTime.TotalSeconds;
 
-    public static MissionInfo Mission => DataManager.Instance.userData.missionData.missionList.First(mission => !mission.IsDone);
+    public static MissionInfo CurrentMission => DataManager.Instance.userData.missionData.missionList.First(mission => !mission.IsDone);
 
     /// <summary>Its tip, or null while it isn't seen.</summary>
-    public static Vector2? Arrow =>
+    public static Vector2? ArrowPosition =>
         SelectArrow.Instance.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.IsActive) ? SelectArrow.Instance.Object.Position : null;
 
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
     /// <summary>Until this mission is current.</summary>
     /// <param name="patience">Seconds for each mission.</param>
-    public void PlayTo(eMissionID goal, float patience = Patience)
+    public void PlayUntil(eMissionID goal, float patience = Patience)
     {
         eMissionID current = goal;
-        for (float start = 0f; Mission.missionID < goal; DoNext())
+        for (float start = 0f; CurrentMission.missionID < goal; DoNextStep())
         {
-            if (Mission.missionID != current)
-                (current, start) = (Mission.missionID, Seconds);
-            Assert.True(Seconds < start + patience, $"{current} leaves a question open.");
+            if (CurrentMission.missionID != current)
+                (current, start) = (CurrentMission.missionID, ElapsedSeconds);
+            Assert.True(ElapsedSeconds < start + patience, $"{current} leaves a question open.");
         }
     }
 
     /// <summary>One touch, or one round of spending silver.</summary>
-    public void DoNext()
+    public void DoNextStep()
     {
         if (Next is { } place)
             Touch(place);
@@ -113,18 +113,18 @@ sealed partial class Newcomer : IDisposable
             }
             if (MissionManager.Instance.CompletedAllMission())
                 return WayOut is { } way ? Middle(way) : null;    // from here on the player spends silver
-            if (Mission.completed || Windows.IsShowMessageBox(eMessageBoxType.Mission))
+            if (CurrentMission.completed || Windows.IsShowMessageBox(eMessageBoxType.Mission))
                 return Middle(WayOut ?? MissionManager.Instance.Object.GetComponentsInChildren<KitButton>().First());
             if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm))
-                pauseEnd = Seconds + Pause;
+                pauseEnd = ElapsedSeconds + Pause;
             if (Windows.GetCurrentMessageBoxObject() is { } window && !IsPointedAt(window))
                 return Middle(WayOut!);
-            return Seconds < pauseEnd ? null : Arrow;
+            return ElapsedSeconds < pauseEnd ? null : ArrowPosition;
         }
     }
 
     /// <summary>The arrow hangs on the window that it points into.</summary>
-    static bool IsPointedAt(SceneObject window) => Arrow is not null && SelectArrow.Instance.Object.Parent == window;
+    static bool IsPointedAt(SceneObject window) => ArrowPosition is not null && SelectArrow.Instance.Object.Parent == window;
 
     static SceneObject? TopWindow => Windows.GetCurrentMessageBoxObject() ?? (DetailItemInfo.Instance.IsShow() ? DetailItemInfo.Instance.Object : null);
 

@@ -225,7 +225,7 @@ public sealed class SelectArrowTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         play.Step(1f);
         Assert.False(SelectArrow.Instance.IsShow());
-        play.Give(eAssetType.Silver, player.questData.questList[1].GetQuestOpenAmount() + player.questData.questList[1].GetAutoQuestSilverAmount());
+        play.GiveAsset(eAssetType.Silver, player.questData.questList[1].GetQuestOpenAmount() + player.questData.questList[1].GetAutoQuestSilverAmount());
         play.Step(1f);
         QuestItem closed = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().ElementAt(1);
         Assert.True(SelectArrow.Instance.IsPointingAt(closed.FirstButton));
@@ -240,7 +240,7 @@ public sealed class SelectArrowTests : IDisposable
     {
         UserData player = DataManager.Instance.userData;
         UserCharacterInfo knight = player.userCharacterData.GetHero(eUnitID.GrandKnight)!, archer = player.userCharacterData.GetHero(eUnitID.Marksman)!;
-        play.Give(eAssetType.Gold, 100);
+        play.GiveAsset(eAssetType.Gold, 100);
         Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, 1));
         Util.AddItem(Reward.Item(eItemID.DragonHeart, eItemQuality.S, 1));
         foreach (MissionInfo mission in player.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroPromote))
@@ -296,7 +296,7 @@ public sealed class SelectArrowTests : IDisposable
         MissionManager.Instance.UpdateInfo();
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
         play.Step(10f);    // without silver there is no arrow yet
-        play.Give(eAssetType.Silver, 1000);
+        play.GiveAsset(eAssetType.Silver, 1000);
         SceneObject word = SelectArrow.Instance.Object.FindChild("arrow")!.FindChild("touch")!;
         ShellPlay.Windows.Show(null, eMessageBoxType.MailBox);
         play.Step(10f);

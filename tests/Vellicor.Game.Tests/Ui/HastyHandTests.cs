@@ -17,13 +17,13 @@ public sealed class HastyHandTests : IDisposable
     {
         ["a quest that opens, and then can be levelled up"] = play =>
         {
-            play.Give(eAssetType.Silver, 1_000_000_000);
+            play.GiveAsset(eAssetType.Silver, 1_000_000_000);
             MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
             return new(Button(QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object, "퀘스트 오픈"), () => Asset(eAssetType.Silver));
         },
         ["a quest that runs by itself, and then the next one"] = play =>
         {
-            play.Give(eAssetType.Silver, 1_000_000_000);
+            play.GiveAsset(eAssetType.Silver, 1_000_000_000);
             foreach (QuestInfo quest in User.questData.questList.Take(2))
                 quest.DoOpen();
             MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
@@ -33,8 +33,8 @@ public sealed class HastyHandTests : IDisposable
         {
             WorldMap.Instance.Init();
             User.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
-            play.Give(eAssetType.Jewel, 1000);
-            play.Give(eAssetType.Gold, 1_000_000);
+            play.GiveAsset(eAssetType.Jewel, 1000);
+            play.GiveAsset(eAssetType.Gold, 1_000_000);
             MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
             WorldMap.Instance.OnClick_EnterMine1();
             return new(Button(WorldMapMine.Instance.Object, "고용"), () => Asset(eAssetType.Gold));
@@ -52,8 +52,8 @@ public sealed class HastyHandTests : IDisposable
         ["base stats that are raised, and then a skill behind the window"] = play =>
         {
             UserCharacterInfo hero = User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
-            play.Give(eAssetType.Jewel, 10_000);
-            play.Give(eAssetType.Gold, 1_000_000_000);
+            play.GiveAsset(eAssetType.Jewel, 10_000);
+            play.GiveAsset(eAssetType.Gold, 1_000_000_000);
             HeroUI.Instance.ShowHeroInfo(hero);
             ShellPlay.Windows.Show(HeroInfoUI.Instance, Kind.HeroMaxStat, hero);
             return new(Button(Top, "스텟 최대화"), () => Asset(eAssetType.Gold));
@@ -97,7 +97,7 @@ public sealed class HastyHandTests : IDisposable
         {
             ItemInfo staff = Add(Staff, B);
             staff.reinforceLevel = 5;
-            play.Give(eAssetType.Gold, 100_000);
+            play.GiveAsset(eAssetType.Gold, 100_000);
             ShellPlay.Windows.Show(play, Kind.ItemSynthesis, staff);
             return new(Top.GetComponentsInChildren<MaterialCell>().First().Object.GetComponentsInChildren<KitButton>().Last().Object, () => Asset(eAssetType.Gold));
         },
@@ -125,20 +125,20 @@ public sealed class HastyHandTests : IDisposable
         },
         ["a gardener's level, and then the next one"] = play =>
         {
-            play.Give(eAssetType.HonorPoint, 100_000);
+            play.GiveAsset(eAssetType.HonorPoint, 100_000);
             WorldMap.Instance.Init();
             ShellPlay.Windows.Show(null, Kind.WorldMapNPCUpgrade, User.worldMapNPCData.GetNPC(eNPCID.Gardener)!);
             return new(Button(Top, "업그레이드"), () => Asset(eAssetType.HonorPoint));
         },
         ["a pack of materials, and then another one"] = play =>
         {
-            play.Give(eAssetType.Gold, 1_000_000);
+            play.GiveAsset(eAssetType.Gold, 1_000_000);
             ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, null);
             return new(Button(Top, "구입"), () => Asset(eAssetType.Gold));
         },
         ["all essence that can be converted, and then a refusal"] = play =>
         {
-            play.Give(eAssetType.Gold, 1_000_000);
+            play.GiveAsset(eAssetType.Gold, 1_000_000);
             ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, Add(Essence, C, 100));
             return new(Button(Top, "모두 변환"), () => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
         },
@@ -197,18 +197,18 @@ public sealed class HastyHandTests : IDisposable
         Place place = places[name](play);
         play.Step(0.5f);
         Vector2 centre = place.Button.GetCanvasBounds().Centre;
-        play.TouchAtOnce(centre);
+        play.TouchWithoutPause(centre);
         place.Answer?.Invoke(play.Server);
         object state = place.State();
         play.Step(0.2f);
-        play.TouchAtOnce(centre);
+        play.TouchWithoutPause(centre);
         Assert.Equal(state, place.State());
 
         // Whoever goes on touching means it, however fast he is.
         for (int i = 0; i < 15 && state.Equals(place.State()); i++)
         {
             play.Step(0.2f);
-            play.TouchAtOnce(centre);
+            play.TouchWithoutPause(centre);
         }
         Assert.NotEqual(state, place.State());
     }
@@ -223,7 +223,7 @@ public sealed class HastyHandTests : IDisposable
         play.Step(0.5f);
         Vector2 centre = Button(Top, "받기").GetCanvasBounds().Centre;
         for (int i = 0; i < count; i++)
-            play.TouchAtOnce(centre);
+            play.TouchWithoutPause(centre);
         Assert.Empty(User.GetMailList());
     }
 

@@ -58,7 +58,7 @@ public sealed class MainMenuTests : IDisposable
         UIManager.Instance.SetPause(true);
         PriceButton levelUp = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().FirstLevelUpButton.GetRequiredComponent<PriceButton>();
         bool before = levelUp.IsPayable;
-        play.Give(eAssetType.Silver, levelUp.Price);
+        play.GiveAsset(eAssetType.Silver, levelUp.Price);
         play.Step(1f);
         Assert.Equal((false, true), (before, levelUp.IsPayable));
     }
@@ -67,7 +67,7 @@ public sealed class MainMenuTests : IDisposable
     public void In_the_players_pause_tickets_come_back()
     {
         UIManager.Instance.SetPause(true);
-        play.Give(eAssetType.PvPTicket, -DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
+        play.GiveAsset(eAssetType.PvPTicket, -DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
         DataManager.Instance.userData.userSaveData.pvpTicketCrateTime = Util.GetAddTime(-1800);
         play.Step(3f);
         Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));

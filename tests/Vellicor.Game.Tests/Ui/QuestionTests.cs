@@ -15,22 +15,22 @@ public class QuestionTests
     public void A_question_charges_and_gives_once_or_not_at_all(long held, long left, int given)
     {
         using var play = new ShellPlay();
-        play.Give(eAssetType.Jewel, 300 - Jewels);
+        play.GiveAsset(eAssetType.Jewel, 300 - Jewels);
         int got = 0;
         Payment.AskToBuy(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => got++);
-        play.Give(eAssetType.Jewel, held - Jewels);
+        play.GiveAsset(eAssetType.Jewel, held - Jewels);
         NeedAssetQuestion question = Asked;
         question.OnClick_Purchase();
         question.OnClick_Purchase();
         Assert.Equal((left, given), (Jewels, got));
-        Assert.Equal(given, play.Told.Count(told => told == (Kind.NeedAssetQuestion, eMessageBoxResult.Confirm)));
+        Assert.Equal(given, play.ClosedWindows.Count(told => told == (Kind.NeedAssetQuestion, eMessageBoxResult.Confirm)));
     }
 
     [Fact]
     public void The_asset_of_a_price_is_explained_over_the_question()
     {
         using var play = new ShellPlay();
-        play.Give(eAssetType.Jewel, 300 - Jewels);
+        play.GiveAsset(eAssetType.Jewel, 300 - Jewels);
         Payment.AskToBuy(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => { });
         play.Step(seconds: 1f);
         play.Touch(Asked.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
@@ -44,7 +44,7 @@ public class QuestionTests
     public void What_was_paid_for_is_given_although_nobody_waits_for_it()
     {
         using var play = new ShellPlay();
-        play.Give(eAssetType.Jewel, 300 - Jewels);
+        play.GiveAsset(eAssetType.Jewel, 300 - Jewels);
         bool given = false;
         var row = new SceneObject("row", World.Current.Root).AddComponent<Row>();
         Payment.AskToBuy(row, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => given = true);

@@ -22,14 +22,14 @@ sealed class ShellPlay : iMessageBox, IDisposable
 
     public ServerPlay Server { get; } = new();
     public World World => Server.World;
-    public List<(eMessageBoxType Type, eMessageBoxResult Result)> Told { get; } = [];
-    public List<eMessageBoxType> Unanswered { get; } = [];
+    public List<(eMessageBoxType Type, eMessageBoxResult Result)> ClosedWindows { get; } = [];
+    public List<eMessageBoxType> UnansweredWindows { get; } = [];
 
     public static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => Told.Add((messageBoxType, result));
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ClosedWindows.Add((messageBoxType, result));
 
-    public void OnNoAnswer(eMessageBoxType messageBoxType) => Unanswered.Add(messageBoxType);
+    public void OnNoAnswer(eMessageBoxType messageBoxType) => UnansweredWindows.Add(messageBoxType);
 
     public void Step(float seconds)
     {
@@ -40,13 +40,13 @@ sealed class ShellPlay : iMessageBox, IDisposable
     public void Touch(SceneObject thing)
     {
         Rest(thing.GetCanvasBounds().Centre);
-        TouchAtOnce(thing.GetCanvasBounds().Centre);
+        TouchWithoutPause(thing.GetCanvasBounds().Centre);
     }
 
     public void Touch(Vector2 place)
     {
         Rest(place);
-        TouchAtOnce(place);
+        TouchWithoutPause(place);
     }
 
     /// <summary>Before it touches a place again, a hand that isn't hasty looks at what it has done.</summary>
@@ -57,7 +57,7 @@ sealed class ShellPlay : iMessageBox, IDisposable
     }
 
     /// <summary>As the second touch of a double click.</summary>
-    public void TouchAtOnce(Vector2 place)
+    public void TouchWithoutPause(Vector2 place)
     {
         World.Pointer.Press(place);
         World.Pointer.Release();
@@ -65,7 +65,7 @@ sealed class ShellPlay : iMessageBox, IDisposable
         World.Step(1f / 30f);
     }
 
-    public void Give(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
+    public void GiveAsset(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);
 
     public void Dispose() => Server.Dispose();
 }

@@ -20,7 +20,7 @@ public sealed class StackTests : IDisposable
         Windows.CloseMessageBox(Confirm);
         Assert.Equal(Kind.SettingGame, Windows.GetCurrentMessageBoxType());
         Windows.CloseMessageBox(Cancel);
-        Assert.Equal([(Kind.SettingSound, Confirm), (Kind.SettingGame, Cancel)], play.Told);
+        Assert.Equal([(Kind.SettingSound, Confirm), (Kind.SettingGame, Cancel)], play.ClosedWindows);
         Assert.False(Windows.IsActiveMessageBox());
         Assert.Equal(eActivePopupType.None, UIManager.Instance.GetCurrentActivePopupType());
     }
@@ -52,8 +52,8 @@ public sealed class StackTests : IDisposable
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
         Windows.CloseAll();
-        Assert.Empty(play.Told);
-        Assert.Equal([Kind.SettingSound, Kind.Setting], play.Unanswered);
+        Assert.Empty(play.ClosedWindows);
+        Assert.Equal([Kind.SettingSound, Kind.Setting], play.UnansweredWindows);
         Assert.False(Windows.IsVisibleMessageBox(Kind.Setting) || Windows.IsVisibleMessageBox(Kind.SettingSound));
     }
 
@@ -63,12 +63,12 @@ public sealed class StackTests : IDisposable
     {
         Windows.Show(play, Kind.SimpleConfirm, "?");
         Windows.Show(null, Kind.SimpleConfirm, "Another's?");
-        Assert.Equal([Kind.SimpleConfirm], play.Unanswered);
+        Assert.Equal([Kind.SimpleConfirm], play.UnansweredWindows);
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
         Windows.CloseMessageBox(Kind.Setting, Confirm);
-        Assert.Equal([Kind.SimpleConfirm, Kind.SettingSound], play.Unanswered);
-        Assert.Equal([(Kind.Setting, Confirm)], play.Told);
+        Assert.Equal([Kind.SimpleConfirm, Kind.SettingSound], play.UnansweredWindows);
+        Assert.Equal([(Kind.Setting, Confirm)], play.ClosedWindows);
         Assert.True(GameManager.Instance.IsPause());    // for the question that is still open
         Windows.Close();
         Assert.False(GameManager.Instance.IsPause());
@@ -82,7 +82,7 @@ public sealed class StackTests : IDisposable
         SettingSound own = Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingSound>();
         own.CloseContainingWindow(Confirm);
         own.CloseContainingWindow(Confirm);
-        Assert.Equal([(Kind.SettingSound, Confirm)], play.Told);
+        Assert.Equal([(Kind.SettingSound, Confirm)], play.ClosedWindows);
         Assert.Equal(Kind.Setting, Windows.GetCurrentMessageBoxType());
     }
 
@@ -126,7 +126,7 @@ public sealed class StackTests : IDisposable
         SceneObject yes = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Last().Object;
         Windows.CloseMessageBox(Cancel);
         play.Touch(yes);
-        Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.Told);
+        Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.ClosedWindows);
         Windows.CloseAll();
         play.Touch(MailButton());
         Assert.Equal(Kind.MailBox, Windows.GetCurrentMessageBoxType());

@@ -144,7 +144,7 @@ public class WaitingMarkTests
         for (int touches = 0; MessageBoxManager.Instance.IsActiveMessageBox(); touches++)
         {
             Assert.True(touches < MostTouches);
-            hand.DoNext();
+            hand.DoNextStep();
         }
         StoreUI.Open(eStoreType.FreeShop);
         play.Step(2f);

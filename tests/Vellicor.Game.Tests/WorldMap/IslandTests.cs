@@ -274,7 +274,7 @@ public class IslandTests
         play.Step(0.2f);
         Assert.True(User.IsParticipantIslandNow());
         Assert.Equal(eMessageBoxType.SimpleConfirm, Windows.GetCurrentMessageBoxType());
-        Assert.Empty(play.Told);
+        Assert.Empty(play.ClosedWindows);
     }
 
     /// <summary>The season ends while the window is open. The server would let the player join or leave the next season instead.</summary>

@@ -136,8 +136,8 @@ public class MineTests
         MinerItem row = WorldMapMine.Instance.Object.GetComponentsInChildren<MinerItem>().First();
         SceneObject button = row.Object.GetComponentsInChildren<PriceButton>().Single().Object;
         WorldMapMinerInfo miner = MinerData.minerList[0];
-        play.Give(eAssetType.Jewel, hiringPrice - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        play.Give(eAssetType.Gold, levelPrice - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        play.GiveAsset(eAssetType.Jewel, hiringPrice - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        play.GiveAsset(eAssetType.Gold, levelPrice - DataManager.Instance.GetAssetAmount(eAssetType.Gold));
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
 
         TouchAndCheck(expectedLevel: 1, expectedGold: levelPrice);

@@ -16,18 +16,18 @@ public sealed class HeroItemTests : IDisposable
         const float interval = 0.15f;
 
         var position = Row.GetCanvasBounds().Centre with { X = 200f };
-        play.TouchAtOnce(position);
+        play.TouchWithoutPause(position);
         Assert.True(HeroUI.Instance.IsShow());
         Assert.True(Row.GetRequiredComponent<HeroItem>().IsSelected());
 
         play.Step(interval);
-        play.TouchAtOnce(position);
+        play.TouchWithoutPause(position);
         Assert.True(HeroInfoUI.Instance.IsShow());
 
         int clicks = 0;
         Kit.Button(HeroInfoUI.Instance.Object, new Rect(position.X - 50f, position.Y - 50f, 100f, 100f), "", () => clicks++);
         play.Step(interval);
-        play.TouchAtOnce(position);
+        play.TouchWithoutPause(position);
         Assert.Equal(0, clicks);
     }
 

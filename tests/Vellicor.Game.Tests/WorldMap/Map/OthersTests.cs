@@ -225,7 +225,7 @@ public sealed class OthersTests : IDisposable
     [InlineData(null, 1, 800, 11, "")]
     public void A_new_list_of_players_costs_jewels_only_when_it_arrives(string? error, int newPlayerCount, long jewels, int firstUserNo, string message)
     {
-        play.Give(eAssetType.Jewel, 1000 - Jewels);
+        play.GiveAsset(eAssetType.Jewel, 1000 - Jewels);
         map.worldMapUI.OnClick_ChangeStageOtherUser();
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
         Assert.Equal(1000, Jewels);
