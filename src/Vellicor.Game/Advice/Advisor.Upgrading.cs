@@ -46,9 +46,13 @@ public sealed partial class Advisor
     /// </summary>
     bool ShouldUpgradeBeforeWearing(ItemInfo piece)
     {
-        if (piece.reinforceLevel >= FirstLevels || !Bag.Contains(piece) || FuturePlan.FindWearer(piece) is not var (wearer, slot))
+        if (piece.reinforceLevel >= FirstLevels || !Bag.Contains(piece))
+            return false;
+        var futureWearer = FuturePlan.FindWearer(piece);
+        if (futureWearer is null)
             return false;
 
+        (UserCharacterInfo wearer, eEquipSlotType slot) = futureWearer.Value;
         var outfit = new Outfit(wearer, CombatStats.GetStats);
         return outfit[slot] is { } wornPiece
             && outfit.GetGain(slot, CombatStats.GetStats(piece)) <= 0f

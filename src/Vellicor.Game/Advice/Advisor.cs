@@ -45,7 +45,8 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     {
         if (hero.GetItem(slot) is not { } replacedPiece)
             return true;
-        return CurrentPlan.FindWearer(replacedPiece) is var (nextWearer, nextSlot) && FillsEmptySlot(nextWearer, nextSlot);
+        var nextWearer = CurrentPlan.FindWearer(replacedPiece);
+        return nextWearer.HasValue && FillsEmptySlot(nextWearer.Value.Hero, nextWearer.Value.Slot);
     }
 
     /// <summary>Dresses a hero in the pieces of the bag that the current plan gives to it. The hero itself keeps what it wears.</summary>

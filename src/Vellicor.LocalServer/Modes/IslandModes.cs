@@ -151,7 +151,7 @@ static class IslandModes
         Citizen attacker = context.Citizens.Find(match.Opponent)!.Value;
         return new()
         {
-            islandLevel = match.Type,
+            islandLevel = match.Type,    // the type of an island's match is the number of the island
             userNo = attacker.UserNo,
             nickname = attacker.Nickname,
             portraitIndex = attacker.Portrait,

@@ -44,7 +44,7 @@ static partial class KoreanParticles
     {
         const int endingsPerSyllable = 28;    // the first of them is a vowel
 
-        while (text is [.., ']' or ')'])
+        while (text.EndsWith(']') || text.EndsWith(')'))
             text = text[^1] == ')' ? text[..^1] : text[..Math.Max(0, text.LastIndexOf('['))];
         if (text.IsEmpty)
             return false;

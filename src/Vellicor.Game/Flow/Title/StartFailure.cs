@@ -7,12 +7,12 @@ public sealed class StartFailure : Component
 
     /// <summary>Shows the message over the title screen.</summary>
     /// <param name="reason">The Korean source text of the reason.</param>
-    /// <param name="choice">The Korean source text of the button for what the player can do.</param>
+    /// <param name="buttonCaption">The Korean source text of the button for what the player can do.</param>
     /// <param name="tryAgain">Called when the player touches this button.</param>
     /// <param name="files">The names of the affected files, which aren't translated.</param>
-    public static SceneObject Show(SceneObject title, string reason, string choice, Action tryAgain, string files = "")
+    public static SceneObject Show(SceneObject titleScreen, string reason, string buttonCaption, Action tryAgain, string files = "")
     {
-        Panel cover = Kit.Panel(title, nameof(StartFailure), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        Panel cover = Kit.Panel(titleScreen, nameof(StartFailure), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         cover.BlocksTouches = true;
         Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
         Kit.Window<StartFailure>("", (window, body) =>
@@ -22,7 +22,7 @@ public sealed class StartFailure : Component
             if (files.Length > 0)
                 body.Label(files).HasMarkup = false;
             body.Button("게임 종료", window.OnClick_Quit);
-            body.MainButton(choice, window.OnClick_TryAgain);
+            body.MainButton(buttonCaption, window.OnClick_TryAgain);
         }).SetParent(cover.Object);
         return cover.Object;
     }

@@ -59,16 +59,24 @@ public sealed partial class StartManager
 
     SceneObject BuildAccountView(SceneObject screen)
     {
-        const float width = 440f, y = 1070f, backSize = 60f, gap = 12f;
+        const float y = 1070f;
+        const float backButtonSize = 60f;
+        const float gap = 12f;
+        const float accountRowWidth = 440f;
         var view = new SceneObject("account", screen);
-        float x = (Canvas.Width - width + backSize + gap) / 2f;
-        ListRow account = TitleRow.Build(view, width, "hero", name: "");
-        account.AddArrow("down");
-        account.Object.LocalPosition = new Vector3(x, y, 0f);
-        account.Clicked = OnClick_SelectServer;
-        accountLabel = account.Title;
-        KitButton back = Kit.SquareButton(view, new Rect(x - backSize - gap, y, backSize, backSize), "tower", OnClick_BackToSelectMainServer);
-        back.Object.SetActive(!DataManager.IsKestrineVersion());
+
+        // The way back to the main servers and the chosen account stand side by side in the middle of the screen.
+        float backButtonX = (Canvas.Width - backButtonSize - gap - accountRowWidth) / 2f;
+        var backButtonBounds = new Rect(backButtonX, y, backButtonSize, backButtonSize);
+        KitButton backButton = Kit.SquareButton(view, backButtonBounds, "tower", OnClick_BackToSelectMainServer);
+        backButton.Object.SetActive(!DataManager.IsKestrineVersion());
+
+        ListRow accountRow = TitleRow.Build(view, accountRowWidth, "hero", name: "");
+        accountRow.AddArrow("down");
+        accountRow.Object.LocalPosition = new Vector3(backButtonX + backButtonSize + gap, y, 0f);
+        accountRow.Clicked = OnClick_SelectServer;
+        accountLabel = accountRow.Title;
+
         touchToStart = Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight),
             "TOUCH TO START", statusStyle with { Size = 32f, LetterSpacing = 3f }, TextAlign.Centre).Object;
         touchToStart.AddComponent<SoftPulse>();

@@ -83,7 +83,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         switch (menu)
         {
             case eHeroMenu.Main:
-                ShowMain();
+                ShowHeroList();
                 break;
             case eHeroMenu.DPS:
                 dpsUI.Object.SetActive(true);
@@ -181,7 +181,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
             ShowQuestArrow();
     }
 
-    void ShowMain()
+    void ShowHeroList()
     {
         main.SetActive(true);
         UpdateLevelUpPower();

@@ -23,7 +23,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     /// <summary>Whether each grade is dismantled in the simple mode.</summary>
     bool[] simpleQualityOptions = [];
 
-    /// <summary>Whether each grade is dismantled in the advanced mode, for each kind of item.</summary>
+    /// <summary>In the advanced mode: whether items are dismantled, by their kind and then by their grade.</summary>
     bool[][] qualityOptions = [];
 
     int mode;

@@ -5,8 +5,11 @@ namespace Vellicor.Game;
 /// <summary>The window of achievements. It shows the day's quest, and below it two lists: long-term goals, and rewards for stages.</summary>
 public sealed class Archivement2 : Component, iShow, iTabControl
 {
+    /// <summary>The index of the tab with the long-term goals.</summary>
+    const int NormalTab = 0;
     /// <summary>The index of the tab with the rewards for stages.</summary>
     const int StageTab = 1;
+    const int TabCount = 2;
     const int FramesBetweenUpdates = 60;
     const float ListHeight = 620f;
 
@@ -30,7 +33,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         (IncreaseLimitReinforceLevel, () => DataManager.GetServerGroup() is 3 or 4),
     ];
 
-    readonly ListPanel[] lists = new ListPanel[StageTab + 1];
+    readonly ListPanel[] lists = new ListPanel[TabCount];
     readonly List<ArchivementItem> archivementList = [];
     readonly List<StageArchivementItem> stageClearArchivementList = [];
     DailyQuestUI dailyQuestUI = null!;    // bound by Build
@@ -50,7 +53,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         Rect box = body.TakeHeight(ListHeight);
         for (int i = 0; i < window.lists.Length; i++)
             window.lists[i] = Kit.List(body.Object, box, new(box.Width, ListRow.Pitch));
-        window.tabControl.Init(window, 0);
+        window.tabControl.Init(window, NormalTab);
         window.tabControl.MarkWhile(StageTab, () => Archivements.stageClearArchivementList.Exists(stage => stage.HasMark));
     }, WindowSize.Tall);
 
@@ -63,12 +66,12 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         foreach (ListPanel list in lists)
             list.Clear();
         foreach (ArchivementInfo archivement in VisibleArchivements.OrderByDescending(archivement => archivement.CanReward()))
-            archivementList.Add(ArchivementItem.Build(lists[0].Content, archivement));
+            archivementList.Add(ArchivementItem.Build(lists[NormalTab].Content, archivement));
         foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList.OrderByDescending(stage => stage.IsWaiting))
             stageClearArchivementList.Add(StageArchivementItem.Build(lists[StageTab].Content, this, stage));
         foreach (ListPanel list in lists)
             list.Reposition();
-        tabControl.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        tabControl.SetActiveTab(NormalTab, setActive: true, fireChangedTabEvent: true);
         UpdateStageClearArchivementItem();
     }
 

@@ -84,10 +84,9 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
             yield break;
         }
 
-        string? refusal = GetRefusal(product);
-        if (refusal is not null)
-            Toast.Show(refusal);
-        bool hasTooFewCoins = coins is not null;
+        bool hasTooFewCoins = coins.HasValue;    // without an answer from the server their number isn't known
+        if (hasTooFewCoins)
+            Toast.Show(GetRefusal(product)!);
         ended(new PaymentEnd(Receipt: null, IsCancelled: hasTooFewCoins));
     }
 
