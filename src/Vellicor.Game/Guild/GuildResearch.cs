@@ -14,7 +14,7 @@ sealed class GuildResearch
 
     public int GuildNo { get; }
 
-    /// <summary>Whether the server has sent the levels. Until then all research has level 0.</summary>
+    /// <summary>Whether the server has sent the state of the research. Until then, nothing has been researched.</summary>
     public bool IsLoaded { get; set; }
 
     /// <summary>The research that the guild's master pays with guild points, in the order of eMasterResearchType.</summary>

@@ -27,7 +27,7 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>The guild for which research was requested last. Answers for a guild that the player has left meanwhile are ignored.</summary>
     int requestedResearchGuildNo;
 
-    /// <summary>The research of the player's current guild. After a change of the guild it starts at level 0, until the server answers.</summary>
+    /// <summary>The research of the player's current guild. After a change of the guild it is empty until the server has answered.</summary>
     GuildResearch CurrentResearch
     {
         get

@@ -8,6 +8,9 @@ public sealed class WorldMapHero : Component
     /// <summary>The size of the figure in comparison with a battle.</summary>
     const float Scale = 0.55f;
 
+    /// <summary>The last group of main servers on which players see who is online.</summary>
+    const int LastServerGroupWithOnlineDots = 4;
+
     const float NameHeight = 18f, NamePadding = 8f, OnlineDotSize = 9f;
 
     MapFigure figure = null!;    // bound by Build
@@ -60,7 +63,7 @@ public sealed class WorldMapHero : Component
         figure.ClipName = $"Unit/{unitID}/{UnitClip.Idle.Name}";
         figure.AnimationSpeed = GetAnimationSpeed(userInfo.userNo);
 
-        bool showsOnlineDot = DataManager.GetServerGroup() <= 4 && Util.IsOnline(userInfo.lastSaveTime);
+        bool showsOnlineDot = DataManager.GetServerGroup() <= LastServerGroupWithOnlineDots && Util.IsOnline(userInfo.lastSaveTime);
         ShowName(showsOnlineDot);
     }
 
