@@ -50,7 +50,7 @@ public sealed class ArtifactItem : Component
         ArtifactItem item = row.Object.AddComponent<ArtifactItem>();
         item.artifactTab = artifactTab;
         item.cell = row.AddCell();
-        item.cell.OnTouch(() => artifactTab.ShowArtifactChoice(item));
+        item.cell.SetTouchHandler(() => artifactTab.ShowArtifactChoice(item));
         item.plus = Kit.Icon(item.cell.Object, new Rect(25f, 25f, 36f, 36f), "plus");
         item.title = row.AddTitle();
         item.content = row.AddLine("", TextFit.WrapAndShrink);
@@ -73,7 +73,7 @@ public sealed class ArtifactItem : Component
     void AddMaterial(ListRow row, int index)
     {
         const float cellSize = 56f, countHeight = 26f;
-        SceneObject container = row.AddPlace(cellSize, cellSize + countHeight);
+        SceneObject container = row.AddEmptyPart(cellSize, cellSize + countHeight);
         materialContainers[index] = container;
         materialCells[index] = Kit.Cell(container, 0f, 0f, cellSize, () => ShowMaterial(index), hasGradeFrame: true);
         var countBox = new Rect(0f, cellSize, cellSize, countHeight);
@@ -84,7 +84,7 @@ public sealed class ArtifactItem : Component
     void AddButtons(ListRow row)
     {
         const float width = 126f, levelUpHeight = 54f, removeSize = 40f, gap = 4f;
-        SceneObject container = row.AddPlace(width, removeSize + gap + levelUpHeight);
+        SceneObject container = row.AddEmptyPart(width, removeSize + gap + levelUpHeight);
         levelUpButton = Kit.Button(container, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", clicked: null);
         HeldRepeat.Add(levelUpButton, LevelUp);
         removeButton = Kit.SquareButton(container, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Empty, "button close");

@@ -21,7 +21,7 @@ static class ArtifactRow
         row.AddLine(description, TextFit.WrapAndShrink).Style = Theme.Hint with { LineHeight = 1.15f };
         if (priceItem is not null)
         {
-            SceneObject priceContainer = row.AddPlace(priceItemSize, priceItemSize);
+            SceneObject priceContainer = row.AddEmptyPart(priceItemSize, priceItemSize);
             Kit.ItemSlot(priceContainer, 0f, 0f, priceItemSize, hasGradeFrame: true).ShowOwnedCount(priceItem);
         }
         return row;

@@ -8,7 +8,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     [Window(eMessageBoxType.ArtifactShop)]
     public static SceneObject Build() => Kit.Window<ArtifactShop>("유물 상점", (window, body) =>
     {
-        window.list = Kit.List(body.Object, body.TakeHeight(760f), new(WindowSize.RowWidth, ArtifactRow.Pitch));
+        window.list = Kit.List(body.Object, body.ReserveBox(760f), new(WindowSize.RowWidth, ArtifactRow.Pitch));
         window.list.EmptyNote = Locale.Text("현재 더 이상 구매 가능한 유물 아이템이 없습니다.");
     }, WindowSize.Tall);
 

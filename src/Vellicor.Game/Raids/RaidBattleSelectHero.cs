@@ -16,7 +16,7 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
     [Window(eMessageBoxType.RaidBattleSelectHero)]
     static SceneObject Build() => Kit.Window<RaidBattleSelectHero>("레이드 출전 영웅 설정", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.TakeHeight(InfoHeight), "", Theme.Body, TextAlign.Centre);
+        window.info = Kit.Label(body.Object, body.ReserveBox(InfoHeight), "", Theme.Body, TextAlign.Centre);
         window.list = body.List(ListHeight, RaidBattleSelectHeroItem.Pitch);
         body.MainButton("전투 시작", window.OnClick_StartBattle);
     }, WindowSize.Tall);

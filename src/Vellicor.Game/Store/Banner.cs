@@ -20,10 +20,10 @@ public sealed class Banner : Component, iShow
     [Window(eMessageBoxType.Banner)]
     public static SceneObject Build() => Kit.Window<Banner>("SALE", (window, body) =>
     {
-        Rect box = body.TakeHeight(PictureHeight);
+        Rect box = body.ReserveBox(PictureHeight);
         var pictureBox = new Rect(box.X + (box.Width - PictureWidth) / 2f, box.Y, PictureWidth, PictureHeight);
         window.title = Kit.Picture(body.Object, pictureBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        window.remainTime = Kit.Label(body.Object, body.TakeHeight(TimeHeight), "", Theme.Hint, TextAlign.Centre);
+        window.remainTime = Kit.Label(body.Object, body.ReserveBox(TimeHeight), "", Theme.Hint, TextAlign.Centre);
         body.Button("오늘 그만 보기", window.OnClick_CheckShow);
         body.MainButton("상점", window.OnClick_GoToStore);
     }, WindowSize.Medium);

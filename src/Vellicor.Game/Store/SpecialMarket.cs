@@ -19,7 +19,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
     public static SceneObject Build() => Kit.Window<SpecialMarket>("특가 세일 마켓", (window, body) =>
     {
         body.TranslatedLabel("* 매일 판매 물품이 변경됩니다.");
-        window.timeInfo = Kit.Label(body.Object, body.TakeHeight(TimeHeight), "", Theme.Hint, TextAlign.Centre);
+        window.timeInfo = Kit.Label(body.Object, body.ReserveBox(TimeHeight), "", Theme.Hint, TextAlign.Centre);
         window.list = body.List(ListHeight);
         window.list.EmptyNote = Locale.Text("구매할 아이템이 없습니다.");
     }, WindowSize.Tall);

@@ -22,7 +22,7 @@ public sealed class SpecialMarketItem : Component
         item.icon = row.AddCell();
         char grade = offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C';
         item.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), grade));
-        item.icon.OnTouch(item.OnClick_Item);
+        item.icon.SetTouchHandler(item.OnClick_Item);
         row.AddTitle(offer.GetItemTitle());
         row.AddLine(Locale.Text("{0}회 한정", 1));
         item.button = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);

@@ -39,7 +39,7 @@ public sealed class Training : Component, iShow
         window.stageLevel.ChangedByPlayer = window.KeepDigits;
         body.AddSpace(8f);
 
-        SceneObject formation = Kit.Container(body.Object, "field", body.TakeHeight(RowCount * ButtonPitch));
+        SceneObject formation = Kit.Container(body.Object, "field", body.ReserveBox(RowCount * ButtonPitch));
         float left = (body.Width - ColumnCount * ButtonPitch) / 2f;
         for (int i = 0; i < TrainingPositionInfo.PositionCount; i++)
         {

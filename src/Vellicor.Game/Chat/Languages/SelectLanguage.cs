@@ -37,7 +37,7 @@ public sealed class SelectLanguage : Component, iShow<string>
     {
         body.TranslatedLabel("추가할 국가 채널을 선택해주세요.");
         var flagPitch = new Vector2(FlagIconItem.Width + GapX, FlagIconItem.Height + GapY);
-        window.list = Kit.List(body.Object, body.TakeHeight(ListHeight), flagPitch, Columns);
+        window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), flagPitch, Columns);
         body.MainButton("적용", window.OnClick_SettingLanguage, button => window.button = button);
     });
 

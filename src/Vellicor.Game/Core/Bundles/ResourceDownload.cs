@@ -10,7 +10,7 @@ public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
     static SceneObject Build() => Kit.Window<ResourceDownload>("", (window, body) =>
     {
         window.info = body.TranslatedLabel("리소스를 내려받고 있습니다.");
-        window.progress = Kit.ProgressBar(body.Object, body.TakeHeight(36f));
+        window.progress = Kit.ProgressBar(body.Object, body.ReserveBox(36f));
     }, hasClose: false);
 
     public void Show()

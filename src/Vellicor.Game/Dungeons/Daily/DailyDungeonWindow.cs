@@ -55,16 +55,16 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     protected static SceneObject Build<T>(string title, string rewardText, int conditionCount, Action<T, Body>? addParts = null)
         where T : DailyDungeonWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전투 준비", "보상 정보");
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전투 준비", "보상 정보");
 
-        Rect pageBox = body.TakeHeight(MathF.Max(ConditionsTop + conditionCount * ConditionHeight, MinPageHeight));
+        Rect pageBox = body.ReserveBox(MathF.Max(ConditionsTop + conditionCount * ConditionHeight, MinPageHeight));
         for (int i = 0; i < window.pages.Length; i++)
             window.pages[i] = Kit.Container(body.Object, "page", pageBox);
         window.BuildPreparation(window.pages[0], pageBox.Width, conditionCount);
         var rewardBox = new Rect(0f, 0f, pageBox.Width, pageBox.Height);
         Kit.TranslatedLabel(window.pages[1], rewardBox, rewardText, Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
-        Rect startBox = body.TakeHeight(StartHeight);
+        Rect startBox = body.ReserveBox(StartHeight);
         window.startButton = Kit.MainButton(body.Object, startBox, "전투 시작", window.OnClick_BattleStart);
         window.startButton.MarkWhile(() => window.Access.HasUsableRun(user));
         var closedTimeBox = new Rect(startBox.X, startBox.Centre.Y - ClosedTimeHeight / 2f, startBox.Width, ClosedTimeHeight);

@@ -26,15 +26,15 @@ public sealed partial class WorldMapDungeon
     [Window(eMessageBoxType.WorldMapDungeon)]
     public static SceneObject Build() => Kit.Window<WorldMapDungeon>("월드맵 던전", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전투 준비", "몬스터 정보", "보상 정보", "장비 아이템 변환");
-        Rect pageBox = body.TakeHeight(PageHeight);
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전투 준비", "몬스터 정보", "보상 정보", "장비 아이템 변환");
+        Rect pageBox = body.ReserveBox(PageHeight);
         for (int i = 0; i < window.pages.Length; i++)
             window.pages[i] = Kit.Container(body.Object, "page", pageBox);
         window.BuildPreparation(window.pages[0]);
         window.monsters = new SceneObject("monsters", window.pages[1]);
         window.rewardPanel = Kit.List(window.pages[2], new Rect(0f, 0f, PageWidth, PageHeight), new Vector2(PageWidth, ListRow.Pitch));
         window.BuildConversions(window.pages[3]);
-        window.BuildStart(body.Object, body.TakeHeight(StartHeight));
+        window.BuildStart(body.Object, body.ReserveBox(StartHeight));
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 

@@ -9,8 +9,8 @@ static class WorldMapDungeonRewardItem
         ItemInfo item = ItemData.Instance.GetItem(reward.asset.itemID, reward.asset.itemQuility)!;
         ListRow row = Kit.Row(list, width);
         ItemCell cell = row.AddCell();
-        cell.Show(item.ToCell() with { Count = "" });
-        cell.Explain(item);
+        cell.Show(item.GetCellContent() with { Count = "" });
+        cell.ShowTooltipOnTouch(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
         if (item.IsHeroEquipmentItem())
             row.AddLine(item.GetKindText());

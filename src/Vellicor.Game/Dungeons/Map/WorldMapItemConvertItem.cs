@@ -41,7 +41,7 @@ public sealed class WorldMapItemConvertItem : Component
     public void SetSourceItem(ItemInfo? item)
     {
         sourceItem = item;
-        sourceCell.Show(item?.ToCell());
+        sourceCell.Show(item?.GetCellContent());
         plus.Object.SetActive(item is null);
         UpdateEnableButton();
     }
@@ -93,7 +93,7 @@ public sealed class WorldMapItemConvertItem : Component
         item.onConverted = onConverted;
         item.resultItem = conversion.resultItem.ToItem();
         item.sourceCell = row.AddCell();
-        item.sourceCell.OnTouch(item.OnClick_Select);
+        item.sourceCell.SetTouchHandler(item.OnClick_Select);
         item.plus = Kit.Icon(item.sourceCell.Object, new Rect(plusPosition, plusPosition, plusSize, plusSize), "plus");
         row.AddArrow();
         row.AddItemSlot().SetItem(item.resultItem);

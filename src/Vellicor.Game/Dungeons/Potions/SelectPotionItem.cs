@@ -55,7 +55,7 @@ public sealed class SelectPotionItem : Component
 
     void UpdateInfo()
     {
-        cell.Show(item is null ? null : item.ToCell() with { Count = "" });
+        cell.Show(item is null ? null : item.GetCellContent() with { Count = "" });
         plus.Object.SetActive(item is null && !isDisable);
         removeButton.Object.SetActive(item is not null && !isDisable);
     }

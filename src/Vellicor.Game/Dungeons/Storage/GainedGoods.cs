@@ -19,7 +19,7 @@ public sealed class GainedGoods : Component, iShow<List<AssetInfoClass>>
 
     static SceneObject Build(string title, string buttonCaption, int rows) => Kit.Window<GainedGoods>(title, (window, body) =>
     {
-        window.panel = Kit.List(body.Object, body.TakeHeight(rows * ItemGrid.Pitch + 16f), new Vector2(ItemGrid.Pitch), Columns);
+        window.panel = Kit.List(body.Object, body.ReserveBox(rows * ItemGrid.Pitch + 16f), new Vector2(ItemGrid.Pitch), Columns);
         body.MainButton(buttonCaption, MessageBoxManager.Instance.OnClick_Confirm);
     });
 

@@ -17,7 +17,7 @@ public sealed class TempBox : Component, iShow<StoredBox>
     [Window(eMessageBoxType.MaterialTempBox)]
     public static SceneObject Build() => Kit.Window<TempBox>("보관 아이템", (window, body) =>
     {
-        window.panel = Kit.List(body.Object, body.TakeHeight(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
+        window.panel = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
         body.MainButton("받기", window.OnClick_Get);
     });
 

@@ -31,13 +31,13 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     static SceneObject Build(TempStorageKind kind) => Kit.Window<TempStorage>(kind.Title, (window, body) =>
     {
         window.kind = kind;
-        Rect header = body.TakeHeight(HeaderHeight);
+        Rect header = body.ReserveBox(HeaderHeight);
         Rect infoBox = header with { Width = header.Width - ExpandButtonWidth - Gap };
         window.info = Kit.Label(body.Object, infoBox, "", Theme.Value, fit: TextFit.Wrap);
         Rect expandBox = header with { X = header.Right - ExpandButtonWidth, Width = ExpandButtonWidth };
         window.expandStorageButton = Kit.PriceButton(body.Object, expandBox, kind.ExpandTitle, eAssetType.Jewel, 0, window.OnClick_Expand);
 
-        window.panel = Kit.List(body.Object, body.TakeHeight(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
+        window.panel = Kit.List(body.Object, body.ReserveBox(ListHeight), new Vector2(ItemGrid.Pitch), Columns);
         window.panel.EmptyNote = Locale.Text(kind.EmptyNote);
 
         body.DangerButton("모두 버리기", window.OnClick_DumpAll, button => window.dumpAllButton = button);

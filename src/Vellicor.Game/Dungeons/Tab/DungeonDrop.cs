@@ -10,8 +10,8 @@ static class DungeonDrop
     public static void BuildCell(SceneObject parent, float x, float y, float size, ItemInfo drop, string count = "")
     {
         ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
-        cell.Show(drop.ToCell() with { Count = count });
-        cell.Explain(drop);
+        cell.Show(drop.GetCellContent() with { Count = count });
+        cell.ShowTooltipOnTouch(drop);
     }
 
     /// <summary>Builds a row with all possible rewards of a raid. Not all of them fit, so the row can be scrolled, and an arrow shows the next ones.</summary>

@@ -25,14 +25,14 @@ public sealed class SelectDungeonLevelItem : Component
         if (dungeon.isDungeon)
         {
             row.AddTitle(title);
-            ShowDrops(row.AddPlaceBelowTexts(CellSize + ChanceHeight), dungeon, level);
+            ShowDrops(row.AddRoomBelowTexts(CellSize + ChanceHeight), dungeon, level);
         }
         else
         {
             string chance = Phrase.NameAndValue(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)));
             row.AddTitle($"{title} ({chance})");
             var dropsBox = new Rect(0f, 0f, width - ButtonWidth - 48f, RaidCellSize);
-            DungeonDrop.BuildRow(row.AddPlaceBelowTexts(RaidCellSize), dropsBox, dungeon, level);
+            DungeonDrop.BuildRow(row.AddRoomBelowTexts(RaidCellSize), dropsBox, dungeon, level);
         }
 
         int price = dungeon.TicketPrice;

@@ -18,11 +18,11 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     public static SceneObject Build() => Kit.Window<AutoBattleResult>("자동 전투 보상", (window, body) =>
     {
         body.TranslatedLabel("게임에 접속하지 않으신 동안 자동으로 전투를 한 결과입니다.");
-        window.time = Kit.Label(body.Object, body.TakeHeight(44f), "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        window.time = Kit.Label(body.Object, body.ReserveBox(44f), "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
         window.AddGains(body);
         window.AddBars(body);
-        window.resources = Kit.Label(body.Object, body.TakeHeight(28f), "", Theme.Hint, TextAlign.Centre);
-        window.grid = Kit.List(body.Object, body.TakeHeight(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
+        window.resources = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.Hint, TextAlign.Centre);
+        window.grid = Kit.List(body.Object, body.ReserveBox(3f * CellPitch + 8f), new Vector2(CellPitch), Columns);
         window.grid.EmptyNote = Locale.Text("없음@자원");
         body.MainButton("메일로 받기", window.OnClick_Get, button => window.buttonFrame = button);
     }, WindowSize.Tall, hasClose: false);
@@ -76,8 +76,8 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         if (count == 0)
             return;
         ItemCell cell = Kit.Cell(grid.Content, 0f, 0f, CellSize, hasGradeFrame: true);
-        cell.Show(item.ToCell() with { Count = count.ToNumberFormat(), Reinforce = mark });
-        cell.Explain(item);
+        cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), Reinforce = mark });
+        cell.ShowTooltipOnTouch(item);
     }
 
     /// <summary>Adds bars for the total time and for the part of it with each booster.</summary>
@@ -87,11 +87,11 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             Util.GetAssetString(eAssetType.Speed3X), Util.GetAssetString(eAssetType.GoldBuff)];
         foreach (string name in names)
         {
-            Rect row = body.TakeHeight(BarHeight + 4f);
+            Rect row = body.ReserveBox(BarHeight + 4f);
             Kit.Label(body.Object, row with { Width = NameWidth - 8f }, name, Theme.Hint);
             progress.Add(Kit.ProgressBar(body.Object, new Rect(row.X + NameWidth, row.Y + 2f, row.Width - NameWidth, BarHeight)));
         }
-        Rect ends = body.TakeHeight(24f);
+        Rect ends = body.ReserveBox(24f);
         var scale = new Rect(ends.X + NameWidth, ends.Y - 4f, ends.Width - NameWidth, ends.Height);
         Kit.Label(body.Object, scale, Locale.Text("{0}분", TimeAway.MinMinutes), Theme.Hint with { Size = 16f });
         Kit.Label(body.Object, scale, Locale.Text("{0}일", TimeAway.MaxSeconds / Util.DaySeconds), Theme.Hint with { Size = 16f }, TextAlign.Right);
@@ -100,7 +100,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     /// <summary>Adds a large tile for each earned currency.</summary>
     void AddGains(Body body)
     {
-        Rect row = body.TakeHeight(TileHeight);
+        Rect row = body.ReserveBox(TileHeight);
         float width = (row.Width - (AwayReward.Assets.Length - 1) * TileGap) / AwayReward.Assets.Length;
         foreach (eAssetType asset in AwayReward.Assets)
         {

@@ -11,7 +11,7 @@ public sealed class PotionBuffItem : Component
         PotionBuffItem buffItem = cell.Object.AddComponent<PotionBuffItem>();
         buffItem.item = potion;
         cell.Show(new CellContent(potion.GetAtlas(), potion.GetSprite(), potion.itemQuality.ToString()[0]));
-        cell.OnTouch(buffItem.OnClick_ItemInfo);
+        cell.SetTouchHandler(buffItem.OnClick_ItemInfo);
         return buffItem;
     }
 

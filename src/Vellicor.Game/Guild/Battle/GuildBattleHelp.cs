@@ -21,8 +21,8 @@ public sealed class GuildBattleHelp : Component, iShow
     [Window(eMessageBoxType.GuildBattleHelp)]
     static SceneObject Build() => Kit.Window<GuildBattleHelp>("길드전", (window, body) =>
     {
-        window.message = Kit.Label(body.Object, body.TakeHeight(TextHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), step => window.SetText(window.curIndex + step));
+        window.message = Kit.Label(body.Object, body.ReserveBox(TextHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), step => window.SetText(window.curIndex + step));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     });
 

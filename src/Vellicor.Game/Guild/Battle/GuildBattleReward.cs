@@ -10,7 +10,7 @@ public sealed class GuildBattleReward : Component, iShow
     [Window(eMessageBoxType.GuildBattleReward)]
     static SceneObject Build() => Kit.Window<GuildBattleReward>("길드전 보상", (window, body) =>
     {
-        window.table = GuildBattleRewardTable.Build(body.Object, body.TakeHeight(TableHeight));
+        window.table = GuildBattleRewardTable.Build(body.Object, body.ReserveBox(TableHeight));
         body.TranslatedLabel("시즌 종료 후 보상은 우편함으로 자동 발송됩니다.");
     }, WindowSize.Tall);
 

@@ -36,7 +36,7 @@ public abstract class FormationWindow : Component
         Kit.Window<T>(title, (window, body) =>
         {
             window.armyRequest = new LatestRequest(window);
-            window.BuildLists(body.Object, body.TakeHeight(FormationBoard.Height));
+            window.BuildLists(body.Object, body.ReserveBox(FormationBoard.Height));
             body.Button("진형 자동 설정", window.OnClick_Auto, button => window.autoButton = button);
             body.MainButton(saveCaption, () => saveClicked(window), button =>
             {

@@ -15,7 +15,7 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
     public static SceneObject Build() => Kit.Window<GuildMemberBattleFormation>("길드원 전투 진형 정보", (window, body) =>
     {
         window.formationRequest = new LatestRequest(window);
-        Rect box = body.TakeHeight(FormationBoard.Height);
+        Rect box = body.ReserveBox(FormationBoard.Height);
         float boardX = box.Centre.X - FormationBoard.Width / 2f;
         window.board = FormationBoard.Build(body.Object, boardX, box.Y, touched: _ => { });
         window.loadingPanel = Kit.List(body.Object, box, new(box.Width), hasWell: false);

@@ -37,8 +37,8 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     [Window(eMessageBoxType.GuildGift, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<GuildGift>("길드 선물", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.TakeHeight(32f), "", Theme.Value, TextAlign.Centre);
-        Rect page = body.TakeHeight(ListHeight);
+        window.info = Kit.Label(body.Object, body.ReserveBox(32f), "", Theme.Value, TextAlign.Centre);
+        Rect page = body.ReserveBox(ListHeight);
         for (int i = 0; i < window.content.Length; i++)
             window.content[i] = new SceneObject("page", body.Object);
 

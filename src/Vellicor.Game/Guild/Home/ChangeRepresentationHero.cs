@@ -18,7 +18,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     static SceneObject Build() => Kit.Window<ChangeRepresentationHero>("내 대표 영웅 설정", (window, body) =>
     {
         var cardPitch = new Vector2(CardWidth + GapX, CardHeight + GapY);
-        window.list = Kit.List(body.Object, body.TakeHeight(ListHeight), cardPitch, Columns);
+        window.list = Kit.List(body.Object, body.ReserveBox(ListHeight), cardPitch, Columns);
         window.list.EmptyNote = Locale.Text("한 명이상 배치를 해야합니다.");
     }, WindowSize.Medium);
 

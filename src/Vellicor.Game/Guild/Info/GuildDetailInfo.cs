@@ -33,11 +33,11 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
     {
         window.guildRequest = new LatestRequest(window);
         float top = body.NextY;
-        window.header = GuildHeader.Build(body.Object, body.TakeHeight(GuildHeader.Height));
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
+        window.header = GuildHeader.Build(body.Object, body.ReserveBox(GuildHeader.Height));
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
         window.tabs.Init(window, 0);
 
-        Rect page = body.TakeHeight(PageHeight);
+        Rect page = body.ReserveBox(PageHeight);
         window.BuildHome(body.Object, page);
         window.lists[MembersTab] = Kit.List(body.Object, page, new(page.Width, PersonRow.Pitch));
         window.lists[MasterResearchTab] = Kit.List(body.Object, page, new(page.Width, ListRow.Pitch));

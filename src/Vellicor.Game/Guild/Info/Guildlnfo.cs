@@ -36,9 +36,9 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     [Window(eMessageBoxType.Guildlnfo)]
     static SceneObject Build() => Kit.Window<Guildlnfo>("길드 정보", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전투 정보", "출석 정보", "경험치 로그", "보상 정보");
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전투 정보", "출석 정보", "경험치 로그", "보상 정보");
         window.tabs.Init(window, 0);
-        Rect page = body.TakeHeight(PageHeight);
+        Rect page = body.ReserveBox(PageHeight);
 
         window.tabMenu[BattleTab] = new SceneObject("battles", body.Object);
         window.BuildStanding(new Body(window.tabMenu[BattleTab], page));
@@ -58,10 +58,10 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     {
         const float recordHeight = 44f, rowHeight = 132f;
 
-        header = GuildHeader.Build(body.Object, body.TakeHeight(GuildHeader.Height));
-        battleRecord = Kit.Label(body.Object, body.TakeHeight(recordHeight), "", Theme.Value, TextAlign.Centre);
+        header = GuildHeader.Build(body.Object, body.ReserveBox(GuildHeader.Height));
+        battleRecord = Kit.Label(body.Object, body.ReserveBox(recordHeight), "", Theme.Value, TextAlign.Centre);
         for (int type = 0; type < standings.Length; type++)
-            standings[type] = GuildStandingRow.Build(body.Object, body.TakeHeight(rowHeight), (eGuildBattleType)type);
+            standings[type] = GuildStandingRow.Build(body.Object, body.ReserveBox(rowHeight), (eGuildBattleType)type);
     }
 
     public void Show()
@@ -163,7 +163,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         PersonRow row = attendancePanel.AddPerson(member);
         row.Line = member.GetPresenceText(isGuildMaster: member.userNo == Guild.guildInfo.guildMasterNo);
 
-        SceneObject column = row.Row.AddPlace(width, captionHeight + tickSize);
+        SceneObject column = row.Row.AddEmptyPart(width, captionHeight + tickSize);
         Kit.TranslatedLabel(column, new Rect(0f, 0f, width, captionHeight), "출석 체크", Theme.Hint with { Size = 16f }, TextAlign.Centre);
         Sprite tick = Kit.Icon(column, new Rect(0f, captionHeight, width, tickSize), "check");
         tick.Color = Color.White.WithOpacity(isPresent ? 1f : absentOpacity);

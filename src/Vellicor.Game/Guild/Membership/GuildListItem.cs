@@ -26,7 +26,7 @@ public sealed class GuildListItem : Component
         welcome.HasMarkup = false;
         welcome.Style = Theme.Hint with { Color = Theme.Parchment };
 
-        SceneObject column = row.AddPlace(ButtonWidth, countHeight + ButtonHeight);
+        SceneObject column = row.AddEmptyPart(ButtonWidth, countHeight + ButtonHeight);
         string memberCount = $"{guild.guildMemberCount}/{UserGuildData.MaxMembers}";
         Kit.Label(column, new Rect(0f, 0f, ButtonWidth, countHeight), memberCount, Theme.Value, TextAlign.Centre);
         item.BuildButton(column, countHeight, clicked: () => join(guild));

@@ -32,9 +32,9 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     [Window(eMessageBoxType.GuildManage)]
     static SceneObject Build() => Kit.Window<GuildManage>("길드 관리", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "길드 관리", "길드원 관리", "가입 관리");
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "길드 관리", "길드원 관리", "가입 관리");
         window.tabs.Init(window, 0);
-        Rect page = body.TakeHeight(PageHeight);
+        Rect page = body.ReserveBox(PageHeight);
         window.BuildSettings(new SceneObject("settings", body.Object), page);
 
         // The lists also take the space of the button, which only the settings have.

@@ -29,7 +29,7 @@ public sealed class GuildSettings
         emblems = IconPicker.Build(body, emblemsHeight, GuildEmblem.Atlas, GuildEmblem.Count, Util.GetGuildIcon);
 
         AddCaption(body, "가입 방식");
-        Rect row = body.TakeHeight(JoinHeight);
+        Rect row = body.ReserveBox(JoinHeight);
         Rect leftHalf = row with { Width = (row.Width - gap) / 2f };
         Rect rightHalf = leftHalf with { X = leftHalf.Right + gap };
         immediateButton = Kit.Button(body.Object, leftHalf, "즉시", () => OnClick_Join(requiresApproval: false));
@@ -90,7 +90,7 @@ public sealed class GuildSettings
         return body.Input("", GuildTextRules.MaxLetters);
     }
 
-    static void AddCaption(Body body, string text) => Kit.TranslatedLabel(body.Object, body.TakeHeight(CaptionHeight), text, Theme.ValueName);
+    static void AddCaption(Body body, string text) => Kit.TranslatedLabel(body.Object, body.ReserveBox(CaptionHeight), text, Theme.ValueName);
 
     void OnClick_Join(bool requiresApproval)
     {

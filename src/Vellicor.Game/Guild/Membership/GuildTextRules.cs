@@ -33,7 +33,7 @@ static class GuildTextRules
 
     public static bool TryAcceptWelcome(InputField input)
     {
-        string welcome = TextInputRules.FirstLine(input);
+        string welcome = TextInputRules.KeepFirstLine(input);
         return TryAcceptWidth(input, welcome, MaxWelcomeWidth, "길드 소개가 너무 짧습니다.", "길드 소개가 너무 깁니다. 여기까지만 가능합니다: {0}");
     }
 

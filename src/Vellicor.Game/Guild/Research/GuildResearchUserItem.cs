@@ -61,7 +61,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     {
         const float buttonWidth = 132f, researchersWidth = 64f, researchersHeight = 76f;
 
-        SceneObject column = row.AddPlace(researchersWidth, researchersHeight);
+        SceneObject column = row.AddEmptyPart(researchersWidth, researchersHeight);
         var researchersBox = new Rect(0f, 0f, researchersWidth, researchersHeight);
         researchers = Kit.IconButton(column, researchersBox, "team", caption: "", OnClick_ResearchingUserList);
         button = row.AddButton("연구 시작", OnClick_Button, buttonWidth);

@@ -32,11 +32,11 @@ public sealed partial class AllHeroList
     {
         const float skillSize = 60f;
 
-        window.BuildHero(body.Object, body.TakeHeight(PortraitSize));
-        window.BuildSkills(body.Object, body.TakeHeight(skillSize), skillSize);
-        window.statGraph = StatGraph.Build(body.Object, body.TakeHeight(StatGraph.Height));
-        window.BuildJobButtons(body.Object, body.TakeHeight(HeroJobButtonItem.Size));
-        window.list = Kit.List(body.Object, body.TakeHeight(430f), new Vector2(AllHeroItem.Width + 6f, RowPitch), Columns);
+        window.BuildHero(body.Object, body.ReserveBox(PortraitSize));
+        window.BuildSkills(body.Object, body.ReserveBox(skillSize), skillSize);
+        window.statGraph = StatGraph.Build(body.Object, body.ReserveBox(StatGraph.Height));
+        window.BuildJobButtons(body.Object, body.ReserveBox(HeroJobButtonItem.Size));
+        window.list = Kit.List(body.Object, body.ReserveBox(430f), new Vector2(AllHeroItem.Width + 6f, RowPitch), Columns);
         body.TitleButton("team", window.OnClick_Compare);
     }, WindowSize.Tall);
 

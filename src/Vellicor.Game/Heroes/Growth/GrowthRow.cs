@@ -22,7 +22,7 @@ public sealed class GrowthRow : Component
     {
         const float valueWidth = 118f;
 
-        ListRow row = Kit.Row(body.Object, body.TakeHeight(Height), background: "well");
+        ListRow row = Kit.Row(body.Object, body.ReserveBox(Height), background: "well");
         GrowthRow growth = row.Object.AddComponent<GrowthRow>();
         row.AddTitle(Locale.Text(name), TextFit.Wrap).Style = Theme.ValueName;
         growth.currentValue = row.AddColumn(valueWidth, align: TextAlign.Centre);

@@ -59,7 +59,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         body.TranslatedLabel("영웅들의 레벨업 스텟 상승 효과를 업그레이드 합니다.");
         window.levelRow = GrowthRow.Build(body, "실버 레벨업 스텟 상승 효과");
         window.reinforceRow = GrowthRow.Build(body, "강화 레벨업 스텟 상승 효과");
-        Rect materialBox = body.TakeHeight(MaterialCell.Height);
+        Rect materialBox = body.ReserveBox(MaterialCell.Height);
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, materialBox.X + i * materialPitch, materialBox.Y, window);
         body.AddSpace(8f);

@@ -29,8 +29,8 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
 
     static StatGraph BuildGraph(Body body, string title)
     {
-        Kit.TranslatedLabel(body.Object, body.TakeHeight(30f), title, Theme.RowTitle);
-        return StatGraph.Build(body.Object, body.TakeHeight(StatGraph.Height));
+        Kit.TranslatedLabel(body.Object, body.ReserveBox(30f), title, Theme.RowTitle);
+        return StatGraph.Build(body.Object, body.ReserveBox(StatGraph.Height));
     }
 
     public void Show(UserCharacterInfo hero)

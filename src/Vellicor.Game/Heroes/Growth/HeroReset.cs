@@ -53,11 +53,11 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     [Window(eMessageBoxType.HeroReset)]
     public static SceneObject Build() => Kit.Window<HeroReset>("영웅 초기화", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
-        window.info = Kit.Label(body.Object, body.TakeHeight(112f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
+        window.info = Kit.Label(body.Object, body.ReserveBox(112f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.returnedRow = AmountRow.Build(body, "", window.OnClick_Returned);
         window.costRow = AmountRow.Build(body, "필요 아이템", row => ShowItemTooltip(row.IconObject, Bead));
-        window.ticketSwitch = OptionSwitch.Build(body.Object, body.TakeHeight(OptionSwitch.Height), "옵션 아이템", window.OnClick_ResetItem);
+        window.ticketSwitch = OptionSwitch.Build(body.Object, body.ReserveBox(OptionSwitch.Height), "옵션 아이템", window.OnClick_ResetItem);
         window.ticketSwitch.NameClicked = () => ShowItemTooltip(window.ticketSwitch.Object, Ticket);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("초기화", window.OnClick_Reset, button => window.resetButton = button);

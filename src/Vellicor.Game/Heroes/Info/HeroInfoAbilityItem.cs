@@ -37,7 +37,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         row.AddTitle();
         foreach (string heading in headings)
             row.AddColumn(ValueWidth, Locale.Text(heading)).Style = Theme.Hint with { Size = 16f };
-        row.AddPlace(TrainButtonWidth, box.Height);
+        row.AddEmptyPart(TrainButtonWidth, box.Height);
     }
 
     internal static HeroInfoAbilityItem Build(SceneObject list, eStatType stat)
@@ -59,7 +59,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         item.maxValue.Style = Theme.ValueName;
 
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
-        SceneObject buttonContainer = row.AddPlace(TrainButtonWidth, buttonHeight);
+        SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
         item.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
         HeldRepeat.Add(item.trainButton.Button, item.Train);
         return item;

@@ -27,13 +27,13 @@ public sealed partial class HeroPromotion
     {
         const float materialsLeft = 169f, materialPitch = 204f;
 
-        window.change = GradeChange.Build(body.Object, body.TakeHeight(GradeChange.Height));
+        window.change = GradeChange.Build(body.Object, body.ReserveBox(GradeChange.Height));
         for (int i = 0; i < window.skillIcon.Length; i++)
-            window.AddStep(body.Object, i, body.TakeHeight(StepHeight));
-        Rect materialBox = body.TakeHeight(MaterialCell.Height);
+            window.AddStep(body.Object, i, body.ReserveBox(StepHeight));
+        Rect materialBox = body.ReserveBox(MaterialCell.Height);
         for (int i = 0; i < window.materials.Length; i++)
             window.materials[i] = MaterialCell.Build(body.Object, materialBox.Centre.X - materialsLeft + i * materialPitch, materialBox.Y, window);
-        Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "영웅 승급 후 강화 레벨은 그대로 유지됩니다.", Theme.Hint, TextAlign.Centre);
+        Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "영웅 승급 후 강화 레벨은 그대로 유지됩니다.", Theme.Hint, TextAlign.Centre);
         body.AddSpace(8f);
 
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);

@@ -21,8 +21,8 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
     [Window(eMessageBoxType.HeroPromotionProgress, Pauses = true)]
     public static SceneObject Build() => Kit.Window<HeroPromotionProgress>("영웅 승급", (window, body) =>
     {
-        window.change = GradeChange.Build(body.Object, body.TakeHeight(GradeChange.Height));
-        window.progress = Kit.ProgressBar(body.Object, body.TakeHeight(36f));
+        window.change = GradeChange.Build(body.Object, body.ReserveBox(GradeChange.Height));
+        window.progress = Kit.ProgressBar(body.Object, body.ReserveBox(36f));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.okButton = button);
     }, hasClose: false);
 

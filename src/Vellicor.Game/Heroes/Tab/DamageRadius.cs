@@ -22,7 +22,7 @@ public sealed class DamageRadius : Component
     [Window(eMessageBoxType.DamageRadius)]
     public static SceneObject Build() => Kit.Window<DamageRadius>("데미지 반경", (_, body) =>
     {
-        BuildDrawing(body.Object, body.TakeHeight(DrawingHeight));
+        BuildDrawing(body.Object, body.ReserveBox(DrawingHeight));
         body.TranslatedLabel("타겟 주위의 원 안에 있는 적도 함께 데미지를 입습니다.");
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     });

@@ -16,7 +16,7 @@ public sealed partial class HeroUI
             body.TranslatedLabel("* 곧 오픈할 수 있는 퀘스트의 실버는 남겨둡니다.");
             body.Label($"* {Locale.Text(StoreInfo.RunsWithoutGameText)}");
             body.AddSpace(8f);
-            window.hours = Kit.Stepper(body.Object, body.TakeHeight(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
+            window.hours = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", hours => Locale.Text("{0}시간", hours), window.UpdateInfo);
             body.PriceButton("자동 레벨업 시작", eAssetType.Jewel, price: 0, window.OnClick_Start, button => window.startButton = button);
         });
 

@@ -23,7 +23,7 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     [Window(eMessageBoxType.SkillInfo)]
     public static SceneObject Build() => Kit.Window<SkillInfo>("스킬", (window, body) =>
     {
-        Rect header = body.TakeHeight(IconSize);
+        Rect header = body.ReserveBox(IconSize);
         var iconBox = new Rect(header.X, header.Y, IconSize, IconSize);
         Kit.NineSlice(body.Object, iconBox, "skill");
         window.icon = Kit.Icon(body.Object, iconBox.Expand(-10f), atlas: null, "");

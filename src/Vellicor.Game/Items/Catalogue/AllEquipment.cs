@@ -20,9 +20,9 @@ public sealed class AllEquipment : Component, iShow, iTabControl
 
     void Build(Body body)
     {
-        kinds = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "전체", "무기", "방어구", "장신구@전체");
-        grades = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
-        list = Kit.LongList(body.Object, body.TakeHeight(ListHeight), RowHeight + RowGap, BuildRow);
+        kinds = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전체", "무기", "방어구", "장신구@전체");
+        grades = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
+        list = Kit.LongList(body.Object, body.ReserveBox(ListHeight), RowHeight + RowGap, BuildRow);
         kinds.Init(this, KindTabs);
         grades.Init(this, GradeTabs);
         kinds.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
@@ -62,7 +62,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
         return index =>
         {
             item = items[index].ShallowCopy(needToReset: true);    // a copy, because the list contains the original definitions of all items
-            cell.Show(item.ToCell());
+            cell.Show(item.GetCellContent());
             name.Text = item.GetItemNameBBCode(needShort: false);
         };
     }

@@ -21,8 +21,8 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     [Window(eMessageBoxType.ItemUpgradeInfo)]
     public static SceneObject Build() => Kit.Window<ItemUpgradeInfo>("아이템 업그레이드 정보", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
-        window.list = Kit.LongList(body.Object, body.TakeHeight(740f), MinRowHeight, window.BuildRow);
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
+        window.list = Kit.LongList(body.Object, body.ReserveBox(740f), MinRowHeight, window.BuildRow);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
@@ -111,7 +111,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             bool isReachable = level <= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
             background.Size = new(RowWidth, list.Pitch - RowGap);
             background.Color = Color.White.WithOpacity(isReachable ? 1f : UnreachableOpacity);
-            cell.Show(item.ToCell());
+            cell.Show(item.GetCellContent());
             string levelText = level > 0 ? $" +{level}" : "";
             title.Text = item.GetItemNameBBCode(needShort: false) + levelText;
             stats.Height = list.Pitch - TitleHeight - 8f;

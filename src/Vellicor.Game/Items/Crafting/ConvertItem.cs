@@ -58,7 +58,7 @@ public sealed class ConvertItem : Component
     static void AddArrow(ListRow row, string neededCount)
     {
         const float width = 54f, textHeight = 30f, arrowSize = 32f;
-        SceneObject container = row.AddPlace(width, textHeight + arrowSize);
+        SceneObject container = row.AddEmptyPart(width, textHeight + arrowSize);
         Kit.Label(container, new Rect(0f, 0f, width, textHeight), neededCount, Theme.Value, TextAlign.Centre);
         Kit.Icon(container, new Rect(0f, textHeight, width, arrowSize), "right");
     }

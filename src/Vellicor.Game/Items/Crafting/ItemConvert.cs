@@ -18,7 +18,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     [Window(eMessageBoxType.ItemConvert, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemConvert>("아이템 변환", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "", "", "");
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "", "", "");
         window.list = body.List(640f, ConvertItem.Pitch);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);

@@ -49,7 +49,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     static SceneObject Build(bool hasRequirement) => Kit.Window<ItemPicker>("선택", (window, body) =>
     {
         if (hasRequirement)
-            window.requirement = Kit.Label(body.Object, body.TakeHeight(60f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+            window.requirement = Kit.Label(body.Object, body.ReserveBox(60f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(hasRequirement ? 544f : 616f);
         body.TitleButton("question", window.OnClick_Help, button => window.helpButton = button);
     }, WindowSize.Tall);
@@ -74,8 +74,8 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
         item.SetData();
         ListRow row = Kit.Row(list.Content, list.RowWidth);
         ItemCell cell = row.AddCell();
-        cell.Show(item.ToCell());
-        cell.Explain(item);
+        cell.Show(item.GetCellContent());
+        cell.ShowTooltipOnTouch(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
         Label description = row.AddLine(choice.GetDescription(item), TextFit.WrapAndShrink);
         description.Style = Theme.Hint with { Size = 17f, LineHeight = 1.15f };

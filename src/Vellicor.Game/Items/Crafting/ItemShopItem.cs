@@ -51,7 +51,7 @@ public sealed class ItemShopItem : Component
         ownedCell = row.AddItemSlot();
         ownedCell.ShowOwnedCount(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
-        SceneObject stepperContainer = row.AddPlaceBelowTexts(Stepper.Height);
+        SceneObject stepperContainer = row.AddRoomBelowTexts(Stepper.Height);
         var stepperBox = new Rect(0f, 0f, stepperWidth, Stepper.Height);
         packs = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"x{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
         purchaseButton = row.AddPriceButton("구입", Asset, price: 0, OnClick_Purchase);

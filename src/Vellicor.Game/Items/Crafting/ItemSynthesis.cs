@@ -32,7 +32,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         preview = ItemUpgradePreview.Build(body);
         BuildCosts(body);
         TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
-        lossWarning = Kit.Label(body.Object, body.TakeHeight(44f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
+        lossWarning = Kit.Label(body.Object, body.ReserveBox(44f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
         body.TranslatedLabel("* 아이템 합성 후 강화 레벨은 초기화됩니다.");
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("합성", OnClick_Process, button =>
@@ -46,7 +46,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     void BuildCosts(Body body)
     {
         const float size = MaterialCell.Height, gap = 10f, chooseSize = 44f, materialWidth = 190f;
-        Rect box = body.TakeHeight(size);
+        Rect box = body.ReserveBox(size);
         float textX = box.X + size + gap;
         pieceCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_SelectMaterialItem(), hasGradeFrame: true);
         pieceName = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });

@@ -24,7 +24,7 @@ public sealed class CubeSlot : Component
     public void SetItem(ItemInfo? item)
     {
         Item = item;
-        cell.Show(item?.ToCell());
+        cell.Show(item?.GetCellContent());
         plus?.Object.SetActive(item is null);
         remove?.Object.SetActive(item is not null);
     }

@@ -40,10 +40,10 @@ public sealed class MagicCube : Component, iShow, iMessageBox
 
     void Build(Body body)
     {
-        recipeList = RecipeList.Build(body.Object, body.TakeHeight(ListHeight), ShowProductInfo);
-        description = Kit.Label(body.Object, body.TakeHeight(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
+        recipeList = RecipeList.Build(body.Object, body.ReserveBox(ListHeight), ShowProductInfo);
+        description = Kit.Label(body.Object, body.ReserveBox(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
 
-        Rect slotRow = body.TakeHeight(CubeSlot.Height);
+        Rect slotRow = body.ReserveBox(CubeSlot.Height);
         for (int i = 0; i < MaxSlots; i++)
         {
             int index = i;
@@ -52,7 +52,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         arrow = Kit.Icon(body.Object, new Rect(0f, slotRow.Y + 60f, 32f, 32f), "right");
         resultSlot = CubeSlot.Build(body.Object, slotRow.Y);
 
-        Rect materialRow = body.TakeHeight(MaterialCell.Height);
+        Rect materialRow = body.ReserveBox(MaterialCell.Height);
         for (int i = 0; i < MaxMaterials; i++)
             materials[i] = MaterialCell.BuildNamed(body.Object, 0f, materialRow.Y, MaterialWidth, this);
 

@@ -16,7 +16,7 @@ public sealed class MagicCubeData
             Title = Locale.Text("영혼의 가루 변환"),
             Description = Locale.Text("A급 승급석 {0}개로 영혼의 가루 {1}개를 획득합니다.", 1, 2),
             SlotTitles = [Locale.Text("재료")],
-            UnknownResultPicture = GetItem(DustOfSoul, B).ToCell() with { Count = "" },
+            UnknownResultPicture = GetItem(DustOfSoul, B).GetCellContent() with { Count = "" },
             BasePrice = (Gold, 20_000),
         },
         CreateLevelTransfer(percent: 80, jewels: 1000),

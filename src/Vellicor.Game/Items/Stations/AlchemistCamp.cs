@@ -20,9 +20,9 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
 
     void Build(Body body)
     {
-        tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "포션 제작", "포션 구입");
+        tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "포션 제작", "포션 구입");
         tabs.Init(this, 0);
-        Rect box = body.TakeHeight(CraftingPage.Height);
+        Rect box = body.ReserveBox(CraftingPage.Height);
         page = CraftingPage.Build(body.Object, box, MaxPotionsAtOnce, OnMade);
         shop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
         foreach (ItemInfo potion in ItemInfo.AlchemyProducts)

@@ -16,8 +16,8 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
         offer.potion = potion;
 
         ItemCell cell = row.AddCell();
-        cell.Show(potion.ToCell() with { Count = $"x{potion.GetAmountForPurchase()}" });
-        cell.Explain(potion);
+        cell.Show(potion.GetCellContent() with { Count = $"x{potion.GetAmountForPurchase()}" });
+        cell.ShowTooltipOnTouch(potion);
         row.AddTitle(potion.GetItemNameBBCode(needShort: false));
         offer.ownedCount = row.AddLine();
 

@@ -19,13 +19,13 @@ public sealed class Enchantress : Component, iShow
 
     void Build(Body body)
     {
-        Rect benchBox = body.TakeHeight(Workbench.GetHeight(ListHeight, MaterialCount));
+        Rect benchBox = body.ReserveBox(Workbench.GetHeight(ListHeight, MaterialCount));
         bench = Workbench.Build(body.Object, benchBox, ListHeight, MaterialCount, UpdateProductButton);
-        Kit.Label(body.Object, body.TakeHeight(28f), GetRates(), Theme.Value, TextAlign.Centre);
+        Kit.Label(body.Object, body.ReserveBox(28f), GetRates(), Theme.Value, TextAlign.Centre);
         if (!DataManager.CanOpenNewContent())
         {
             TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
-            Kit.TranslatedLabel(body.Object, body.TakeHeight(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", warningStyle, TextAlign.Centre, TextFit.Wrap);
+            Kit.TranslatedLabel(body.Object, body.ReserveBox(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", warningStyle, TextAlign.Centre, TextFit.Wrap);
         }
         body.PriceButton("제작", eAssetType.Jewel, price: 0, OnClick_Product, button => productButton = button);
     }

@@ -8,7 +8,7 @@ public sealed class Smithy : Component, iShow
     [Window(eMessageBoxType.Smithy)]
     public static SceneObject Build() => Kit.Window<Smithy>("대장간", (window, body) =>
     {
-        Rect box = body.TakeHeight(CraftingPage.Height);
+        Rect box = body.ReserveBox(CraftingPage.Height);
         window.page = CraftingPage.Build(body.Object, box, maxAtOnce: 1, _ => Toast.Show("아이템을 제작했습니다."));
     }, WindowSize.Tall);
 

@@ -11,9 +11,9 @@ public sealed class StorageItemSellFilter : Component, iShow
     [Window(eMessageBoxType.StorageItemSellFilter)]
     public static SceneObject Build() => Kit.Window<StorageItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
     {
-        Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "아이템 종류", Theme.ValueName);
+        Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "아이템 종류", Theme.ValueName);
         OptionSwitch.BuildPairs(body, kindNames).CopyTo(window.optionToggle, 0);
-        Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "아이템 품질", Theme.ValueName);
+        Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "아이템 품질", Theme.ValueName);
         OptionSwitch.BuildPairs(body, Util.QualityNames).CopyTo(window.optionToggle, kindNames.Length);
         body.MainButton("적용", window.OnClick_Save);
     }, WindowSize.Medium);

@@ -22,7 +22,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     void BuildSlots(Body body)
     {
         const float size = 88f, pitch = 104f;
-        Rect box = body.TakeHeight(Rows * pitch);
+        Rect box = body.ReserveBox(Rows * pitch);
         float left = box.X + (box.Width - (Columns - 1) * pitch - size) / 2f;
         for (int i = 0; i < SlotCount; i++)
         {

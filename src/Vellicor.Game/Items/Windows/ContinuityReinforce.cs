@@ -34,7 +34,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     void Build(Body body)
     {
         preview = ItemUpgradePreview.Build(body);
-        Rect box = body.TakeHeight(272f);
+        Rect box = body.ReserveBox(272f);
         limit = LimitNote.Build(body.Object, box, this);
         normalContent = Kit.Container(body.Object, "normal", box);
         BuildNormalContent(box.Width);

@@ -29,8 +29,8 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     [Window(eMessageBoxType.ExcludeItemSetting)]
     public static SceneObject Build() => Kit.Window<ExcludeItemSetting>("판매 제외 아이템 설정", (window, body) =>
     {
-        window.tabs[KindTabs] = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), kinds);
-        window.tabs[GradeTabs] = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), Util.QualityNames);
+        window.tabs[KindTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), kinds);
+        window.tabs[GradeTabs] = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
         window.tabs[KindTabs].Init(window, KindTabs);
         window.tabs[GradeTabs].Init(window, GradeTabs);
         window.BuildLists(body);
@@ -40,8 +40,8 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     void BuildLists(Body body)
     {
         const float gap = 12f;
-        Rect headingRow = body.TakeHeight(28f);
-        Rect listRow = body.TakeHeight(620f);
+        Rect headingRow = body.ReserveBox(28f);
+        Rect listRow = body.ReserveBox(620f);
         float width = (listRow.Width - gap) / 2f;
         for (int i = 0; i < lists.Length; i++)
         {

@@ -16,7 +16,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     [Window(eMessageBoxType.ItemReinforceTest)]
     public static SceneObject Build() => Kit.Window<ItemReinforceTest>("강화 성공 확률 테스트", (window, body) =>
     {
-        window.info = Kit.Label(body.Object, body.TakeHeight(72f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.info = Kit.Label(body.Object, body.ReserveBox(72f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(ListHeight, RowHeight + RowGap);
         for (int i = 0; i < AttemptCount; i++)
             window.rows.Add(Kit.Stat(window.list.Content, new Rect(0f, 0f, body.Width - BarRoom, RowHeight), "", ""));

@@ -50,7 +50,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void Build(Body body)
     {
         preview = ItemUpgradePreview.Build(body);
-        Rect box = body.TakeHeight(336f);
+        Rect box = body.ReserveBox(336f);
         limit = LimitNote.Build(body.Object, box, this);
         normalContent = Kit.Container(body.Object, "normal", box);
         BuildNormalContent(box.Width);

@@ -51,14 +51,14 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 
     void Build(Body body)
     {
-        modeTabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
+        modeTabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
         modeTabs.Init(this, 0);
-        Kit.TranslatedLabel(body.Object, body.TakeHeight(28f), "아이템 종류", Theme.ValueName);
+        Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "아이템 종류", Theme.ValueName);
         OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => options[kind] = isOn).CopyTo(optionToggle, 0);
-        itemQualityLabel = Kit.Label(body.Object, body.TakeHeight(28f), "", Theme.ValueName);
+        itemQualityLabel = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.ValueName);
         OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => ShownQualities[grade] = isOn).CopyTo(optionQualityToggle, 0);
         body.AddSpace(8f);
-        Kit.Button(body.Object, body.TakeHeight(64f), "판매 제외 아이템 설정", OnClick_ExcludeItemSetting);
+        Kit.Button(body.Object, body.ReserveBox(64f), "판매 제외 아이템 설정", OnClick_ExcludeItemSetting);
         body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => IsMarkedKindOn && simpleQualityOptions[MarkedGrade]));
         AddMarks();
     }

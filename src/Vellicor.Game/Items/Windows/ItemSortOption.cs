@@ -27,7 +27,7 @@ public sealed class ItemSortOption : Component, iShow
             int index = i;
             if (i == DirectionCount)
                 body.AddSpace(16f);
-            Rect box = body.TakeHeight(OptionSwitch.Height);
+            Rect box = body.ReserveBox(OptionSwitch.Height);
             window.toggles[i] = OptionSwitch.Build(body.Object, box, names[i], _ => window.OnClick_Toggle(index));
         }
         body.MainButton("적용", window.OnClick_Save);

@@ -57,7 +57,7 @@ public sealed class ItemUpgradePreview : Component
 
     public static ItemUpgradePreview Build(Body body)
     {
-        Rect box = body.TakeHeight(Height);
+        Rect box = body.ReserveBox(Height);
         SceneObject container = Kit.Container(body.Object, "step", box);
         ItemUpgradePreview preview = container.AddComponent<ItemUpgradePreview>();
         float middle = box.Width / 2f;

@@ -31,7 +31,7 @@ public sealed class ReinforceLog : Component
 
     public static ReinforceLog Build(Body body, float height)
     {
-        Rect box = body.TakeHeight(height);
+        Rect box = body.ReserveBox(height);
         ListPanel list = Kit.List(body.Object, box, new Vector2(box.Width, RowHeight));
         list.EmptyNote = Locale.Text("로그가 없습니다.");
         ReinforceLog log = list.Object.AddComponent<ReinforceLog>();

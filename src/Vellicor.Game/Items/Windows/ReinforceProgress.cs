@@ -26,14 +26,14 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     void Build(Body body)
     {
-        Rect infoBox = body.TakeHeight(48f);
-        Rect progressBox = body.TakeHeight(36f);
+        Rect infoBox = body.ReserveBox(48f);
+        Rect progressBox = body.ReserveBox(36f);
         info = Kit.Label(body.Object, infoBox, "", Theme.Body, TextAlign.Centre);
         progress = Kit.ProgressBar(body.Object, progressBox);
         Rect resultBox = infoBox with { Height = progressBox.Bottom - infoBox.Y };
         result = Kit.Label(body.Object, resultBox, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
 
-        Rect footer = body.TakeHeight(72f);
+        Rect footer = body.ReserveBox(72f);
         Rect buttonBox = footer with { Y = footer.Y + 8f };
         buttonCancel = Kit.Button(body.Object, buttonBox, "취소", OnClick_Cancel);
         button = Kit.MainButton(body.Object, buttonBox, "확인", MessageBoxManager.Instance.OnClick_Confirm);

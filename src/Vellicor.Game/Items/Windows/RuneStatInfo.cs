@@ -13,7 +13,7 @@ public sealed class RuneStatInfo : Component, iShow, iMessageBox
     [Window(eMessageBoxType.RuneStatInfo)]
     public static SceneObject Build() => Kit.Window<RuneStatInfo>("통합 룬 스텟 정보", (window, body) =>
     {
-        ListRow headings = Kit.HeadingRow(body.Object, body.TakeHeight(28f));
+        ListRow headings = Kit.HeadingRow(body.Object, body.ReserveBox(28f));
         headings.AddTitle();
         headings.AddColumn(ValueWidth, Locale.Text("축약 수치")).Style = Theme.Hint;
         headings.AddColumn(ValueWidth, Locale.Text("실제 수치")).Style = Theme.Hint;

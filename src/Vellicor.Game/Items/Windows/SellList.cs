@@ -18,7 +18,7 @@ public sealed class SellList : Component
     public static SellList Build(Body body, Action changed)
     {
         var pitch = new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f);
-        ListPanel panel = Kit.List(body.Object, body.TakeHeight(Height), pitch, Columns);
+        ListPanel panel = Kit.List(body.Object, body.ReserveBox(Height), pitch, Columns);
         SellList list = panel.Object.AddComponent<SellList>();
         list.list = panel;
         list.changed = changed;

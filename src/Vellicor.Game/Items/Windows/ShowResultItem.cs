@@ -33,7 +33,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         preview = ItemUpgradePreview.Build(body);
         float itemX = preview.Object.X + (body.Width - CellSize) / 2f;
         resultCell = Kit.ItemSlot(body.Object, itemX, top, CellSize, hasGradeFrame: true);
-        Rect box = body.TakeHeight(40f);
+        Rect box = body.ReserveBox(40f);
         progressBar = Kit.ProgressBar(body.Object, box with { Height = 36f });
         itemName = Kit.Label(body.Object, box, "", Theme.RowTitle, TextAlign.Centre);
         body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, BindButtons);

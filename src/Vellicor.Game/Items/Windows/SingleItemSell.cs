@@ -12,11 +12,11 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     [Window(eMessageBoxType.SingleItemSell)]
     public static SceneObject Build() => Kit.Window<SingleItemSell>("아이템 분해", (window, body) =>
     {
-        Rect row = body.TakeHeight(ItemSellItem.Height);
+        Rect row = body.ReserveBox(ItemSellItem.Height);
         SceneObject container = Kit.Container(body.Object, "item", row with { X = row.Centre.X - ItemSellItem.Width / 2f });
         window.sellItem = ItemSellItem.Build(container, removed: null);
         TextStyle warningStyle = Theme.Value with { Color = Theme.ShortageColor };
-        window.warnings = Kit.Label(body.Object, body.TakeHeight(116f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
+        window.warnings = Kit.Label(body.Object, body.ReserveBox(116f), "", warningStyle, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("아이템 분해", window.OnClick_Extract);
     });

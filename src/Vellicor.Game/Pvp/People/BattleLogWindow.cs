@@ -17,9 +17,9 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     protected static SceneObject Build<T>(string title, string emptyNote) where T : BattleLogWindow, new() => Kit.Window<T>(title, (window, body) =>
     {
         window.log = new LatestRequest(window);
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), tabNames);
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), tabNames);
         window.tabs.Init(window, tabControlIndex: 0);
-        window.successRate = Kit.Label(body.Object, body.TakeHeight(32f), "", Theme.Hint, TextAlign.Centre);
+        window.successRate = Kit.Label(body.Object, body.ReserveBox(32f), "", Theme.Hint, TextAlign.Centre);
         window.List = body.List(760f, PersonRow.Pitch);
         window.List.EmptyNote = Locale.Text(emptyNote);
     }, WindowSize.Tall);
@@ -67,7 +67,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
         TextStyle resultStyle = Theme.RowTitle with { Color = isWon ? Theme.Gold : Theme.ShortageColor };
 
         const float lineHeight = 28f;
-        SceneObject column = row.Row.AddPlace(width, 2f * lineHeight);
+        SceneObject column = row.Row.AddEmptyPart(width, 2f * lineHeight);
         Kit.TranslatedLabel(column, new Rect(0f, 0f, width, lineHeight), isWon ? "승리" : "패배", resultStyle, TextAlign.Right);
         Kit.Label(column, new Rect(0f, lineHeight, width, lineHeight), ratingChange, Theme.Value, TextAlign.Right);
     }

@@ -34,7 +34,7 @@ public abstract class RankingWindow : Component, iShow
         const float gap = 8f;
         window.rankings = new LatestRequest(window);
         const float kindRatio = 0.58f;    // the part of the width for the kind; the season gets the rest
-        Rect top = body.TakeHeight(52f);
+        Rect top = body.ReserveBox(52f);
         float kindWidth = (top.Width - gap) * kindRatio;
         window.selectKind = Kit.DropDown(body.Object, top with { Width = kindWidth });
         window.selectKind.Changed = window.ShowKind;
@@ -42,7 +42,7 @@ public abstract class RankingWindow : Component, iShow
         window.selectSeason.Changed = window.ShowSeason;
         window.List = body.List(700f, PersonRow.Pitch);
         window.List.EmptyNote = Locale.Text("랭킹 데이터가 없습니다.");
-        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), window.TurnPages);
+        window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), window.TurnPages);
     }, WindowSize.Tall);
 
     void ShowSeason(int index) => ShowPage(currentPage with { Season = seasons[index], Number = 0 });

@@ -21,7 +21,7 @@ public sealed class PvPReward : Component, iShow
     [Window(eMessageBoxType.PvPReward)]
     public static SceneObject Build() => Kit.Window<PvPReward>("PvP 보상", (window, body) =>
     {
-        window.selectPvPType = Kit.DropDown(body.Object, body.TakeHeight(DropDownHeight));
+        window.selectPvPType = Kit.DropDown(body.Object, body.ReserveBox(DropDownHeight));
         window.selectPvPType.Changed = _ => window.ShowPvPRewardData();
         window.list = body.List(ListHeight, RowPitch);
         body.TranslatedLabel("시즌 종료 후 보상은 우편함으로 자동 발송됩니다.");

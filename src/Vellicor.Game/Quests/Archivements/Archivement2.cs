@@ -48,9 +48,9 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     [Window(eMessageBoxType.Archivement2)]
     public static SceneObject Build() => Kit.Window<Archivement2>("업적", (window, body) =>
     {
-        window.dailyQuestUI = DailyQuestUI.Build(body.Object, body.TakeHeight(DailyQuestUI.Height));
-        window.tabControl = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "일반", "스테이지 클리어");
-        Rect box = body.TakeHeight(ListHeight);
+        window.dailyQuestUI = DailyQuestUI.Build(body.Object, body.ReserveBox(DailyQuestUI.Height));
+        window.tabControl = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "일반", "스테이지 클리어");
+        Rect box = body.ReserveBox(ListHeight);
         for (int i = 0; i < window.lists.Length; i++)
             window.lists[i] = Kit.List(body.Object, box, new(box.Width, ListRow.Pitch));
         window.tabControl.Init(window, NormalTab);

@@ -41,7 +41,7 @@ public sealed class QuestItem : Component
         item.icon = row.AddIcon(Util.GetAtlas(quest.atlas), quest.icon, IconHeightRatio);
         item.autoMark = BuildAutoMark(item.icon);
         item.title = row.AddTitle(quest.title);
-        item.AddLevelAndReward(row.AddPlaceBelowTexts(LineHeight));
+        item.AddLevelAndReward(row.AddRoomBelowTexts(LineHeight));
         item.progressBar = row.AddProgressBar(ProgressBarHeight);
         item.AddButtons();
         Mark.Add(item.icon.Object, item.icon.Width, () => DataManager.Instance.userData.questData.IsCollectingDue(quest));

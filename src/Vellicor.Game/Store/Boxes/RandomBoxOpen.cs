@@ -12,9 +12,9 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
     [Window(eMessageBoxType.RandomBoxOpen)]
     public static SceneObject Build() => Kit.Window<RandomBoxOpen>("랜덤 상자", (window, body) =>
     {
-        Rect box = body.TakeHeight(CellSize);
+        Rect box = body.ReserveBox(CellSize);
         window.item = Kit.ItemSlot(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize, hasGradeFrame: true);
-        window.itemName = Kit.Label(body.Object, body.TakeHeight(NameHeight), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
+        window.itemName = Kit.Label(body.Object, body.ReserveBox(NameHeight), "", Theme.RowTitle, TextAlign.Centre, TextFit.Wrap);
         body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
     });
 

@@ -42,7 +42,7 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
         for (int i = 0; i < groups; i++)
         {
             if (hasOdds)
-                window.oddsLabels[i] = Kit.Label(body.Object, body.TakeHeight(OddsHeight), "", Theme.RowTitle);
+                window.oddsLabels[i] = Kit.Label(body.Object, body.ReserveBox(OddsHeight), "", Theme.RowTitle);
             window.lists[i] = body.List(MaxListsHeight / groups, RowPitch);
         }
         window.contentEnd = body.NextY;

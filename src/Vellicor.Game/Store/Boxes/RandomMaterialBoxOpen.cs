@@ -11,7 +11,7 @@ public sealed class RandomMaterialBoxOpen : Component, iShow<List<ItemInfo>>
     [Window(eMessageBoxType.RandomMaterialBoxOpen)]
     public static SceneObject Build() => Kit.Window<RandomMaterialBoxOpen>("랜덤 상자", (window, body) =>
     {
-        Rect box = body.TakeHeight(CellCount / Columns * Pitch);
+        Rect box = body.ReserveBox(CellCount / Columns * Pitch);
         float left = box.X + (box.Width - (Columns - 1) * Pitch - CellSize) / 2f;
         for (int i = 0; i < CellCount; i++)
         {

@@ -52,7 +52,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public static SceneObject Build() => Kit.Window<PurchaseConfirm>("아이템 구입", (window, body) =>
     {
         window.message = body.Message(MessageHeight);
-        window.hint = Kit.Label(body.Object, body.TakeHeight(HintHeight), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
+        window.hint = Kit.Label(body.Object, body.ReserveBox(HintHeight), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel, button => window.cancel = button);
         body.PriceButton("구매", eAssetType.Jewel, 0, window.OnClick_Purchase, button =>
         {

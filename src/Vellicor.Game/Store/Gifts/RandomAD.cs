@@ -11,7 +11,7 @@ public sealed class RandomAD : Component, iShow<AssetInfoClass>
     [Window(eMessageBoxType.RandomAD)]
     public static SceneObject Build() => Kit.Window<RandomAD>("선물", (window, body) =>
     {
-        Rect box = body.TakeHeight(CellSize);
+        Rect box = body.ReserveBox(CellSize);
         window.item = MailBoxAssetItem.Build(body.Object, box.X + (box.Width - CellSize) / 2f, box.Y, CellSize);
         body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);
     });

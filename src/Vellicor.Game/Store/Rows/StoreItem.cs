@@ -24,7 +24,7 @@ public sealed class StoreItem : Component
         item.offer = offer;
         item.cell = row.AddCell();
         item.cell.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
-        item.cell.OnTouch(item.OnClick_Item);
+        item.cell.SetTouchHandler(item.OnClick_Item);
         item.title = row.AddTitle();
         item.line = row.AddLine();
         if (offer.IsFree())
@@ -80,7 +80,7 @@ public sealed class StoreItem : Component
     void AddAlarm(ListRow row)
     {
         const float captionHeight = 26f;
-        SceneObject parent = row.AddPlace(Kit.ToggleWidth, captionHeight + Kit.ToggleHeight);
+        SceneObject parent = row.AddEmptyPart(Kit.ToggleWidth, captionHeight + Kit.ToggleHeight);
         Kit.TranslatedLabel(parent, new Rect(0f, 0f, Kit.ToggleWidth, captionHeight), "알림", Theme.Hint, TextAlign.Centre);
         Toggle alarm = Kit.Toggle(parent, 0f, captionHeight, isOn => StoreUI.SetAlarm(offer, isOn));
         alarm.IsOn = StoreUI.IsAlarmOn(offer);

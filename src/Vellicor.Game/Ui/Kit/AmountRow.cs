@@ -17,7 +17,7 @@ public sealed class AmountRow : Component
     /// <param name="iconTouched">Called with this row.</param>
     public static AmountRow Build(Body body, string name, Action<AmountRow> iconTouched)
     {
-        ListRow row = Kit.Row(body.Object, body.TakeHeight(Height), background: "well");
+        ListRow row = Kit.Row(body.Object, body.ReserveBox(Height), background: "well");
         AmountRow amountRow = row.Object.AddComponent<AmountRow>();
         amountRow.icon = row.AddIcon(atlas: null, name: "");
         amountRow.icon.Object.AddComponent<Button>().Clicked = () => iconTouched(amountRow);

@@ -18,7 +18,7 @@ public sealed class Body(SceneObject content, Rect area)
     readonly List<ButtonBuilder> footerButtons = [];
     Action<SceneObject>? buildTitleButton;
 
-    /// <summary>The parent for widgets that the body has no method for. Their boxes come from <see cref="TakeHeight"/>.</summary>
+    /// <summary>The parent for widgets that the body has no method for. Their boxes come from <see cref="ReserveBox"/>.</summary>
     public SceneObject Object => content;
 
     /// <summary>Distance from the window's upper edge to the next widget.</summary>
@@ -29,7 +29,7 @@ public sealed class Body(SceneObject content, Rect area)
     internal bool HasFooter => footerButtons.Count > 0;
 
     /// <summary>Reserves a box as wide as the body for the next widget.</summary>
-    public Rect TakeHeight(float height)
+    public Rect ReserveBox(float height)
     {
         var box = new Rect(area.X, NextY, area.Width, height);
         NextY += height + Gap;
@@ -47,22 +47,22 @@ public sealed class Body(SceneObject content, Rect area)
     {
         Label label = Kit.Label(content, new Rect(area.X, NextY, area.Width, 0f), text, Theme.Body, align, TextFit.Wrap);
         label.Height = label.TextSize.Y;
-        TakeHeight(MathF.Ceiling(label.Height / Gap) * Gap);
+        ReserveBox(MathF.Ceiling(label.Height / Gap) * Gap);
         return label;
     }
 
     /// <param name="name">Source text.</param>
-    public StatRow Stat(string name, string value = "") => Kit.Stat(content, TakeHeight(StatRow.Height), name, value);
+    public StatRow Stat(string name, string value = "") => Kit.Stat(content, ReserveBox(StatRow.Height), name, value);
 
     /// <param name="hint">Source text that is shown while the field is empty.</param>
     public InputField Input(string hint, int maxLetters = 200)
     {
         const float height = 56f;
-        return Kit.Input(content, TakeHeight(height), hint, maxLetters);
+        return Kit.Input(content, ReserveBox(height), hint, maxLetters);
     }
 
     /// <param name="pitch">Distance from the top of a row to the top of the next one.</param>
-    public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, TakeHeight(height), new Vector2(area.Width, pitch));
+    public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, ReserveBox(height), new Vector2(area.Width, pitch));
 
     /// <summary>Adds a button to the footer.</summary>
     /// <param name="caption">Source text.</param>

@@ -29,7 +29,7 @@ public sealed class IconPicker : Component
     /// <param name="getName">Gives the name of the picture with a number, from 1 on.</param>
     public static IconPicker Build(Body body, float height, Atlas atlas, int count, Func<int, string> getName)
     {
-        ListPanel list = Kit.List(body.Object, body.TakeHeight(height), new Vector2(Pitch), Columns);
+        ListPanel list = Kit.List(body.Object, body.ReserveBox(height), new Vector2(Pitch), Columns);
         IconPicker picker = list.Object.AddComponent<IconPicker>();
         picker.list = list;
         for (int index = 1; index <= count; index++)

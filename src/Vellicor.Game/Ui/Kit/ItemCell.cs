@@ -22,7 +22,7 @@ public sealed class ItemCell : Component
 
     internal Sprite Icon => icon;
 
-    public void OnTouch(Action touched)
+    public void SetTouchHandler(Action touched)
     {
         Button button = Object.GetComponent<Button>() ?? Object.AddComponent<Button>();
         button.Face = content;
@@ -30,7 +30,7 @@ public sealed class ItemCell : Component
     }
 
     /// <summary>From now on a touch shows the tooltip of the item.</summary>
-    public void Explain(ItemInfo item) => OnTouch(() =>
+    public void ShowTooltipOnTouch(ItemInfo item) => SetTouchHandler(() =>
     {
         SoundManager.PlayButtonClick();
         ToolTip.Instance.Show(item, Object, ePosDirection.Auto);
@@ -77,7 +77,7 @@ public sealed class ItemCell : Component
         cell.hasGradeFrame = hasGradeFrame;
         cell.content = new SceneObject("face", panel.Object);
         if (clicked is not null)
-            cell.OnTouch(clicked);
+            cell.SetTouchHandler(clicked);
         cell.BuildPictures(size);
         cell.BuildBadgesAndTexts(size);
         cell.IsChosen = false;

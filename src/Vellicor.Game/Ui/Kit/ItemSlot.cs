@@ -30,7 +30,7 @@ public sealed partial class ItemSlot : Component
     public void SetEmpty() => SetItem(null);
 
     /// <summary>Shows how the item has changed.</summary>
-    public void UpdateInfo() => cell.Show(itemInfo?.ToCell());
+    public void UpdateInfo() => cell.Show(itemInfo?.GetCellContent());
 
     internal static ItemSlot Build(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched, bool hasGradeFrame)
     {
@@ -39,7 +39,7 @@ public sealed partial class ItemSlot : Component
         slot.cell = cell;
         slot.touched = touched;
         slot.size = size;
-        cell.OnTouch(slot.OnClick_Item);
+        cell.SetTouchHandler(slot.OnClick_Item);
         return slot;
     }
 
@@ -65,7 +65,7 @@ public static partial class Kit
         Game.ItemSlot.Build(parent, x, y, size, touched, hasGradeFrame);
 
     /// <summary>What a cell shows of an item.</summary>
-    public static CellContent ToCell(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0])
+    public static CellContent GetCellContent(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0])
     {
         Count = item.IsEquipmentItem() ? "" : item.count.ToNumberFormat(),
         Reinforce = GetReinforceText(item),

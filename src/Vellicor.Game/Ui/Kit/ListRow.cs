@@ -77,7 +77,7 @@ public sealed partial class ListRow : Component
     public Sprite AddPortrait(string name)
     {
         float portraitSize = GetPartHeight(MaxPictureSize);
-        SceneObject place = AddPlace(portraitSize, portraitSize);
+        SceneObject place = AddEmptyPart(portraitSize, portraitSize);
         return Kit.HeroPortrait(place, new Rect(0f, 0f, portraitSize, portraitSize), name);
     }
 
@@ -86,7 +86,7 @@ public sealed partial class ListRow : Component
     {
         float frameSize = GetPartHeight(MaxPictureSize);
         var frame = new Rect(0f, 0f, frameSize, frameSize);
-        SceneObject place = AddPlace(frameSize, frameSize);
+        SceneObject place = AddEmptyPart(frameSize, frameSize);
         Kit.NineSlice(place, frame, "skill");
         return Kit.Icon(place, frame.Expand(-SkillFrameWidth), skill.GetAtlas(), skill.GetIcon());
     }
@@ -96,7 +96,7 @@ public sealed partial class ListRow : Component
     {
         float frameSize = MathF.Floor(size.Y * PartRatio);
         var frame = new Rect(0f, 0f, frameSize, frameSize);
-        SceneObject place = AddPlace(frameSize, frameSize);
+        SceneObject place = AddEmptyPart(frameSize, frameSize);
         Kit.NineSlice(place, frame, "portrait frame");
         return Kit.Picture(place, frame.Expand(-GoldenFrameWidth), atlas, name);
     }
@@ -139,7 +139,7 @@ public sealed partial class ListRow : Component
     /// <summary>A value that is equally wide in all rows of a list, so that the values of a column stand below one another.</summary>
     public Label AddColumn(float width, string text = "", TextAlign align = TextAlign.Right)
     {
-        SceneObject column = AddPlace(width, size.Y);
+        SceneObject column = AddEmptyPart(width, size.Y);
         return Kit.Label(column, new Rect(0f, 0f, width, size.Y), text, Theme.Value, align);
     }
 
@@ -177,8 +177,8 @@ public sealed partial class ListRow : Component
     public ProgressBar AddProgressBar(float height = ProgressBarHeight) => GetTexts().AddProgressBar(height);
 
     /// <summary>An empty part for whatever the row has no method for. Positions in it are measured from its upper left corner.</summary>
-    public SceneObject AddPlace(float width, float height) => AddPart(Kit.Panel(content, "place", new Rect(0f, 0f, width, height)), width, height).Object;
+    public SceneObject AddEmptyPart(float width, float height) => AddPart(Kit.Panel(content, "place", new Rect(0f, 0f, width, height)), width, height).Object;
 
     /// <summary>Free room below the texts, as for a line of small pictures. Positions in it are measured from its upper left corner.</summary>
-    public SceneObject AddPlaceBelowTexts(float height) => GetTexts().AddPlaceBelow(height);
+    public SceneObject AddRoomBelowTexts(float height) => GetTexts().AddRoomBelow(height);
 }

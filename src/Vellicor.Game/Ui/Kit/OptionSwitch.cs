@@ -60,7 +60,7 @@ public sealed class OptionSwitch : Component
             int index = i;
             bool isLeft = i % 2 == 0;
             if (isLeft)
-                box = body.TakeHeight(Height);
+                box = body.ReserveBox(Height);
             float width = (box.Width - gap) / 2f;
             float x = isLeft ? box.X : box.X + width + gap;
             switches[i] = Build(body.Object, box with { X = x, Width = width }, names[i], isOn => changed?.Invoke(index, isOn));

@@ -40,7 +40,7 @@ public sealed class PersonRow : Component
         string location, string? nickname, int rank = 0, int mainServer = 0)
     {
         PersonRow person = BuildRow(list, width, rank, clicked: () => ShowProfile(userNo, mainServer));
-        SceneObject picture = person.Row.AddPlace(PortraitSize, PortraitSize);
+        SceneObject picture = person.Row.AddEmptyPart(PortraitSize, PortraitSize);
         Kit.HeroPortrait(picture, new Rect(0f, 0f, PortraitSize, PortraitSize), portrait);
         if (SelectLanguage.HasFlag(location))
             Kit.Icon(picture, new Rect(38f, 44f, 30f, 20f), flags, location.ToLowerInvariant());
@@ -53,7 +53,7 @@ public sealed class PersonRow : Component
     public static PersonRow BuildGuild(SceneObject list, float width, int guildNo, int guildMark, string? guildName, int rank = 0)
     {
         PersonRow guild = BuildRow(list, width, rank, clicked: () => ShowGuild(guildNo));
-        SceneObject picture = guild.Row.AddPlace(PortraitSize, PortraitSize);
+        SceneObject picture = guild.Row.AddEmptyPart(PortraitSize, PortraitSize);
         Kit.Icon(picture, new Rect(0f, 0f, PortraitSize, PortraitSize), GuildEmblem.Atlas, Util.GetGuildIcon(guildMark));
         guild.AddTexts(guildName);
         return guild;
@@ -82,7 +82,7 @@ public sealed class PersonRow : Component
     public void AddHeroes(IEnumerable<UserCharacterInfo> heroes)
     {
         const float size = 34f, pitch = 38f;
-        SceneObject place = Row.AddPlaceBelowTexts(size);
+        SceneObject place = Row.AddRoomBelowTexts(size);
         float x = 0f;
         foreach (UserCharacterInfo hero in heroes)
         {

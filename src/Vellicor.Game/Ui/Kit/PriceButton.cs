@@ -48,7 +48,7 @@ public sealed class PriceButton : Component
     {
         get
         {
-            CheckFunds();
+            RefreshIsEnabled();
             return Button.IsEnabled;
         }
         set
@@ -65,7 +65,7 @@ public sealed class PriceButton : Component
         this.isReady = isReady;
         followsFunds = true;
         checkedVersion = NeverChecked;
-        CheckFunds();
+        RefreshIsEnabled();
     }
 
     public void SetPrice(eAssetType asset, long price) => SetPrice(asset, price, Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
@@ -129,9 +129,9 @@ public sealed class PriceButton : Component
         _      => 17f,
     };
 
-    protected override void OnFrame() => CheckFunds();
+    protected override void OnFrame() => RefreshIsEnabled();
 
-    void CheckFunds()
+    void RefreshIsEnabled()
     {
         if (!followsFunds || checkedVersion == Ownership.Version)
             return;

@@ -36,7 +36,7 @@ sealed class RowTexts : Component
         return label;
     }
 
-    public SceneObject AddPlaceBelow(float height)
+    public SceneObject AddRoomBelow(float height)
     {
         var place = new SceneObject("below texts", Object);
         RowPart.Add(place, row, width: 0f);
@@ -48,7 +48,7 @@ sealed class RowTexts : Component
     public ProgressBar AddProgressBar(float height)
     {
         float gapAbove = height < ProgressBar.MinHeightWithFrame ? Gap : 0f;
-        SceneObject place = AddPlaceBelow(gapAbove + height);
+        SceneObject place = AddRoomBelow(gapAbove + height);
         progressBar = Kit.ProgressBar(place, new Rect(0f, gapAbove, 0f, height));
         return progressBar;
     }

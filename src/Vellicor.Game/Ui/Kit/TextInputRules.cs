@@ -13,7 +13,7 @@ public static class TextInputRules
     /// <param name="hasSpecialLetters">The message for a text with special letters; source text.</param>
     public static bool TryAccept(InputField input, out string word, string hasBlanks = "공백은 포함될 수 없습니다.", string hasSpecialLetters = "특수 문자는 입력할 수 없습니다.")
     {
-        word = FirstLine(input);
+        word = KeepFirstLine(input);
         bool hasSpaces = word.Contains(' ');
         if (hasSpaces)
             input.Text = word.Replace(" ", "");
@@ -33,7 +33,7 @@ public static class TextInputRules
     }
 
     /// <summary>Removes all lines but the first from the input field. A text from the clipboard may have several.</summary>
-    public static string FirstLine(InputField input)
+    public static string KeepFirstLine(InputField input)
     {
         string line = input.Text.Split('\r', '\n')[0];
         if (line != input.Text)

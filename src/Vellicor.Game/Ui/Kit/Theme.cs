@@ -43,14 +43,4 @@ public static class Theme
         Progress     = new(20f, White)     { Outline = 4.5f, IsBold = true },
         Button       = new(24f, Caption)   { Shadow = buttonShadow },
         MainButton   = new(28f, FromHex("3B2206")) { Shadow = FromHex("FFF0C88C"), ShadowOffset = 1f };
-
-    /// <summary>The colour in which an item's name is written.</summary>
-    /// <param name="grade">The item's quality: C, B, A or S.</param>
-    public static Color Grade(char grade) => grade switch
-    {
-        'S' => FromHex("D070FF"),
-        'A' => FromHex("FFDB00"),
-        'B' => FromHex("00FF00"),
-        _   => White,
-    };
 }

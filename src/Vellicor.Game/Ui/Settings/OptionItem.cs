@@ -19,7 +19,7 @@ public sealed class OptionItem : Component, iOptionButton
     {
         var items = new OptionItem[rows.Length];
         for (int i = 0; i < rows.Length; i++)
-            items[i] = Build(body.Object, body.TakeHeight(Height), rows[i]);
+            items[i] = Build(body.Object, body.ReserveBox(Height), rows[i]);
         return items;
     }
 
@@ -91,7 +91,7 @@ public sealed class OptionItem : Component, iOptionButton
     public static OptionItem BuildGrid(Body body, OptionRow row, int columns)
     {
         int lineCount = (row.Choices.Length + columns - 1) / columns;
-        Rect box = body.TakeHeight(lineCount * (ChoiceHeight + Gap));
+        Rect box = body.ReserveBox(lineCount * (ChoiceHeight + Gap));
         OptionItem item = Create(body.Object, box, row);
         float buttonWidth = (box.Width - (columns - 1) * Gap) / columns;
         for (int i = 0; i < row.Choices.Length; i++)

@@ -44,7 +44,7 @@ public sealed class Setting : Component, iMessageBox
         var buttons = Array.FindAll(allButtons, button => button.Exists);
         int lineCount = (buttons.Length + Columns - 1) / Columns;
         float buttonWidth = (body.Width - (Columns - 1) * Gap) / Columns;
-        Rect grid = body.TakeHeight(lineCount * LineHeight - Gap);
+        Rect grid = body.ReserveBox(lineCount * LineHeight - Gap);
         for (int i = 0; i < buttons.Length; i++)
         {
             int column = i % Columns;
@@ -59,9 +59,9 @@ public sealed class Setting : Component, iMessageBox
     {
         bool isKorean = Locale.Instance.GetCurrentSupportLanguage() == eSupportLanguage.Korean;
         if (isKorean && WebPages.Has(eWebPage.Terms))
-            Kit.Button(body.Object, body.TakeHeight(56f), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
+            Kit.Button(body.Object, body.ReserveBox(56f), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
         else if (!DataManager.IsMultibyteLanguage())
-            Kit.Button(body.Object, body.TakeHeight(56f), "크레딧", WithClickSound(CreateOpenAction(Kind.Credit)));
+            Kit.Button(body.Object, body.ReserveBox(56f), "크레딧", WithClickSound(CreateOpenAction(Kind.Credit)));
     }
 
     static Action WithClickSound(Action clicked) => () =>

@@ -30,7 +30,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
         }
 
         // The button lies where the question that it opens has its "no". So a double click by mistake deletes nothing.
-        Kit.DangerButton(body.Object, body.TakeHeight(RowHeight) with { Width = DeleteButtonWidth }, "계정 삭제", window.OnClick_DeleteAccount);
+        Kit.DangerButton(body.Object, body.ReserveBox(RowHeight) with { Width = DeleteButtonWidth }, "계정 삭제", window.OnClick_DeleteAccount);
     }, WindowSize.Medium);
 
     public void Show()
@@ -45,7 +45,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     /// <param name="title">The title in the language of the source texts.</param>
     static ListRow AddRow(Body body, string title)
     {
-        ListRow row = Kit.Row(body.Object, body.TakeHeight(RowHeight));
+        ListRow row = Kit.Row(body.Object, body.ReserveBox(RowHeight));
         row.AddTitle(Locale.Text(title)).Style = Theme.ValueName;
         return row;
     }

@@ -35,9 +35,9 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     [Window(eMessageBoxType.SettingContact, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<SettingContact>("문의하기", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "문의 작성", "이메일 발송");
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "문의 작성", "이메일 발송");
         window.tabs.Init(window, tabControlIndex: 0);
-        Rect tabBox = body.TakeHeight(AddressHeight + Gap + MessageHeight + Gap + ButtonHeight);
+        Rect tabBox = body.ReserveBox(AddressHeight + Gap + MessageHeight + Gap + ButtonHeight);
         window.BuildForm(body.Object, tabBox);
         window.BuildMailPage(body.Object, tabBox);
     }, WindowSize.Medium);

@@ -28,7 +28,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
     static SceneObject Build() => Kit.Window<SettingCoupon>("쿠폰 입력", (window, body) =>
     {
         body.Label(Locale.Text(Prompt, CodeLength));
-        Kit.Label(body.Object, body.TakeHeight(32f), Locale.Text("예) ") + ExampleCoupon.Code, Theme.Hint, TextAlign.Centre);
+        Kit.Label(body.Object, body.ReserveBox(32f), Locale.Text("예) ") + ExampleCoupon.Code, Theme.Hint, TextAlign.Centre);
         window.couponInput = body.Input("쿠폰 번호");
         window.couponInput.Submitted = window.OnClick_Ok;
         body.MainButton("쿠폰 확인", window.OnClick_Ok, button => window.button = button);

@@ -46,7 +46,7 @@ public sealed class AssetListItem : Component, iMessageBox
         headings.AddTitle();
         headings.AddColumn(AbbreviatedWidth, Locale.Text("축약 수치")).Style = Theme.Hint;
         headings.AddColumn(FullWidth, Locale.Text("실제 수치")).Style = Theme.Hint;
-        headings.AddPlace(buttonWidth, box.Height);
+        headings.AddEmptyPart(buttonWidth, box.Height);
     }
 
     public void Init(eAssetType asset)

@@ -15,7 +15,7 @@ public sealed class MailBoxAssetItem : Component
         ItemCell cell = Kit.Cell(parent, x, y, size, hasGradeFrame: true);
         MailBoxAssetItem item = cell.Object.AddComponent<MailBoxAssetItem>();
         item.cell = cell;
-        cell.OnTouch(item.OnClick_Info);
+        cell.SetTouchHandler(item.OnClick_Info);
         return item;
     }
 

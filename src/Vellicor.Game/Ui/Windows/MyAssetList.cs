@@ -8,7 +8,7 @@ public sealed class MyAssetList : Component, iShow
     [Window(eMessageBoxType.MyAssetList)]
     public static SceneObject Build() => Kit.Window<MyAssetList>("내 재화 정보", (window, body) =>
     {
-        AssetListItem.BuildHeadings(body.Object, body.TakeHeight(24f));
+        AssetListItem.BuildHeadings(body.Object, body.ReserveBox(24f));
         const float visibleRows = 8f;
         window.list = body.List(visibleRows * AssetListItem.Pitch + 16f, AssetListItem.Pitch);
     }, WindowSize.Medium);

@@ -16,7 +16,7 @@ public sealed class NoticePage : Component, iShow<string>, iMessageBox
     {
         const float buttonHeight = 64f;
         const float gap = 12f;
-        Rect page = body.TakeHeight(560f);
+        Rect page = body.ReserveBox(560f);
         Rect pageContent = page.Expand(-20f);
         Kit.NineSlice(body.Object, page, "well");
 

@@ -27,7 +27,7 @@ public sealed class PlusFooter : Component
 
     public static PlusFooter Build(Body body, Action clickedPlus)
     {
-        Rect box = body.TakeHeight(Height);
+        Rect box = body.ReserveBox(Height);
         Panel panel = Kit.Panel(body.Object, "footer", box);
         PlusFooter footer = panel.Object.AddComponent<PlusFooter>();
         Action confirm = MessageBoxManager.Instance.OnClick_Confirm;

@@ -12,8 +12,8 @@ public sealed class TipDetailInfo : Component, iShow<int, eTipType>
     [Window(eMessageBoxType.TipDetailInfo)]
     public static SceneObject Build() => Kit.Window<TipDetailInfo>("도움말", (window, body) =>
     {
-        window.message = Kit.Label(body.Object, body.TakeHeight(360f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.pager = Kit.Pager(body.Object, body.TakeHeight(Pager.Height), pageCount => window.SetText(window.curIndex + pageCount));
+        window.message = Kit.Label(body.Object, body.ReserveBox(360f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        window.pager = Kit.Pager(body.Object, body.ReserveBox(Pager.Height), pageCount => window.SetText(window.curIndex + pageCount));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm);
     }, WindowSize.Medium);
 

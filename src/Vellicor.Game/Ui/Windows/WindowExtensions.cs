@@ -7,7 +7,7 @@ static class WindowExtensions
     /// <param name="height">The reserved height. The window grows when a text needs more.</param>
     public static MessageText Message(this Body body, float height)
     {
-        Label label = Kit.Label(body.Object, body.TakeHeight(height), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        Label label = Kit.Label(body.Object, body.ReserveBox(height), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         return label.Object.AddComponent<MessageText>().Bind(body.Object, label);
     }
 

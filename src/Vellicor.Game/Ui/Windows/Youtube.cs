@@ -27,7 +27,7 @@ public sealed class Youtube : Component, iShow
 
     void AddItem(Body body, string photo, string title, eWebPage page)
     {
-        KitButton button = Kit.Button(body.Object, body.TakeHeight(ListRow.Height), "", () =>
+        KitButton button = Kit.Button(body.Object, body.ReserveBox(ListRow.Height), "", () =>
         {
             SoundManager.PlayButtonClick();
             WebPages.Open(page);

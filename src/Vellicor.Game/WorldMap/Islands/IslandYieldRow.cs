@@ -12,7 +12,7 @@ static class IslandYieldRow
         ItemInfo? item = yield.assetType == eAssetType.Item ? ItemData.Instance.GetItem(yield.itemID) : null;
         ListRow row = Kit.Row(list, new Rect(0f, 0f, Width, Height), background: "");
         ItemCell cell = row.AddCell();
-        cell.OnTouch(() =>
+        cell.SetTouchHandler(() =>
         {
             SoundManager.PlayButtonClick();
             ToolTip.Instance.Show(yield, cell.Object, ePosDirection.Auto);

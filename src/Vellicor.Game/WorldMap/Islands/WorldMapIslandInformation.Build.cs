@@ -40,8 +40,8 @@ public sealed partial class WorldMapIslandInformation
     static SceneObject Build() => Kit.Window<WorldMapIslandInformation>("자원섬 정보", (window, body) =>
     {
         window.detailRequest = new LatestRequest(window);
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "정보", "점령전");
-        Rect pageArea = body.TakeHeight(PageHeight);
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "정보", "점령전");
+        Rect pageArea = body.ReserveBox(PageHeight);
         window.pages[0] = Kit.Container(body.Object, "information", pageArea);
         window.pages[1] = Kit.Container(body.Object, "battle", pageArea);
         window.BuildInformation(window.pages[0], pageArea.Width);

@@ -21,7 +21,7 @@ public sealed class WorldMapScroll : Component, iShow
     void BuildRow(Body body, eWorldMapMode region)
     {
         int index = (int)region;
-        ListRow row = Kit.ClickableRow(body.Object, body.TakeHeight(RowHeight), () => OnClick_Region(region));
+        ListRow row = Kit.ClickableRow(body.Object, body.ReserveBox(RowHeight), () => OnClick_Region(region));
         row.RowButton.MarkWhile(() => WorldMap.Instance.HasMark(region));
         flag[index] = row.AddIcon("");
         mapName[index] = row.AddTitle(Locale.Text(WorldMap.regions[index].Title));

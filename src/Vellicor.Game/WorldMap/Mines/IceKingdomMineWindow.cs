@@ -38,9 +38,9 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     [Window(Kind.IceKingdomMineWindow)]
     public static SceneObject Build() => Kit.Window<IceKingdomMineWindow>("광산", (window, body) =>
     {
-        window.tabs = Kit.Tabs(body.Object, body.TakeHeight(TabControl.Height), "정보", "채광 아이템");
+        window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "정보", "채광 아이템");
         window.tabs.Init(window, 0);
-        Rect pageArea = body.TakeHeight(PageHeight);
+        Rect pageArea = body.ReserveBox(PageHeight);
         for (int i = 0; i < window.tabMenu.Length; i++)
             window.tabMenu[i] = Kit.Container(body.Object, "page", pageArea);
         window.BuildInfoPage(pageArea.Width);

@@ -14,7 +14,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
     [Window(eMessageBoxType.WorldMapNPCUpgrade)]
     static SceneObject Build() => Kit.Window<WorldMapNPCUpgrade>("업그레이드", (window, body) =>
     {
-        Rect area = body.TakeHeight(IconSize);
+        Rect area = body.ReserveBox(IconSize);
         Rect infoArea = area with { X = area.X + IconSize + IconGap, Width = area.Width - IconSize - IconGap };
         window.icon = Kit.Icon(body.Object, area with { Width = IconSize }, atlas: null, "");
         window.info = Kit.Label(body.Object, infoArea, "", Theme.Body, fit: TextFit.Wrap);
@@ -74,7 +74,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
 
         public static LevelRow Build(Body body, string name)
         {
-            Rect area = body.TakeHeight(Height);
+            Rect area = body.ReserveBox(Height);
             SceneObject root = Kit.Panel(body.Object, "level", area).Object;
             LevelRow row = root.AddComponent<LevelRow>();
             row.barWidth = area.Width - 2f * Margin;
