@@ -3,47 +3,68 @@ using static Vellicor.Protocol.eItemID;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the daily quest: three steps of one task, each with a reward. The weekday decides about the task.</summary>
 public class DailyQuestTests
 {
-    /// <summary>Which stone comes first on the days 1 to 31 of a month.</summary>
+    const int StepCount = 3;
+
+    /// <summary>The index of the stone that the first step pays on a Wednesday, for each day of the month from 1 to 31.</summary>
     const string FirstStones = "1202010121202010121202010121202";
 
-    static DailyQuestData Quests => DataManager.Instance.userData.dailyQuestData;
+    /// <summary>The date on which new players of these tests begin. It is a Monday.</summary>
+    const string FirstDay = "2026-01-05 00:00:00";
 
-    static (eDailyQuestID, int, int) State =>
+    static UserData Player => DataManager.Instance.userData;
+
+    static DailyQuestData Quests => Player.dailyQuestData;
+
+    /// <summary>The task of the current step, its progress, and the progress that completes the step.</summary>
+    static (eDailyQuestID, int, int) CurrentStep =>
         (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount());
 
     [Fact]
-    public void The_day_of_the_month_turns_the_stones_of_a_Wednesday()
+    public void On_Wednesdays_the_day_of_the_month_decides_in_which_order_the_three_stones_are_paid()
     {
         using var play = Headless.NewPlayer(seed: 1);
         eItemID[] stones = [AncientStone, DragonHeart, SpritDead];
         for (int day = 1; day <= FirstStones.Length; day++)
         {
-            TimeManager.serverTime = Enumerable.Range(0, 1000).Select(later => new DateTime(2026, 1, 1).AddDays(later))
-                .First(date => date.Day == day && date.DayOfWeek == DayOfWeek.Wednesday);
+            TimeManager.serverTime = FindWednesday(day);
             Quests.dailyQuestInfo = new DailyQuestInfo();
             Quests.dailyQuestInfo.Init();
-            int first = FirstStones[day - 1] - '0';
-            for (int step = 0; step < 3; step++)
+
+            int firstStone = FirstStones[day - 1] - '0';
+            for (int step = 0; step < StepCount; step++)
             {
-                Assert.Equal((day, stones[(first + step) % 3]), (day, Quests.dailyQuestInfo.GetAssetItem().itemID));
+                eItemID expectedStone = stones[(firstStone + step) % stones.Length];
+                Assert.Equal((day, expectedStone), (day, Quests.dailyQuestInfo.GetAssetItem().itemID));
                 Quests.dailyQuestInfo.DoGetReward();
             }
         }
+
+        static DateTime FindWednesday(int dayOfMonth)
+        {
+            var date = new DateTime(2026, 1, 1);
+            while (date.Day != dayOfMonth || date.DayOfWeek != DayOfWeek.Wednesday)
+                date = date.AddDays(1);
+            return date;
+        }
     }
 
+    /// <summary>A Monday asks for 10, 20 and 30 levels of heroes.</summary>
     [Fact]
-    public void A_step_counts_to_its_target_and_waits_for_its_reward()
+    public void A_step_counts_only_its_own_task_and_no_further_than_its_target()
     {
-        using var play = Headless.NewPlayer(seed: 1);    // A Monday: hero levels, 10, 20 and 30.
+        using var play = Headless.NewPlayer(seed: 1);
         Quests.DoUpdate();
         Quests.IncreaseCount(eDailyQuestID.Reborn, 5);
         Assert.Equal(0, Quests.dailyQuestInfo.GetCurrentProgressCount());
+
         foreach (int target in (int[])[10, 20, 30])
         {
             Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, target - 1);
             Assert.False(Quests.dailyQuestInfo.CanGetReward());
+
             Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 7);
             Assert.Equal(target, Quests.dailyQuestInfo.GetCurrentProgressCount());
             Quests.dailyQuestInfo.DoGetReward();
@@ -51,56 +72,64 @@ public class DailyQuestTests
         Assert.True(Quests.dailyQuestInfo.IsCompleted());
     }
 
-    /// <summary>From stage 500 on, a Saturday asks for four victories, and pays half as much.</summary>
+    /// <summary>For players who have cleared stage 500, a Saturday asks for four victories instead of one, and pays half as much.</summary>
     [Fact]
-    public void Who_comes_far_on_a_day_keeps_its_quest_over_a_restart_and_gets_a_harder_one_later()
+    public void A_player_who_clears_stage_500_gets_the_harder_quest_only_on_the_next_day()
     {
+        var saturday = new DateTime(2026, 1, 10);
+
         using var play = Headless.NewPlayer(seed: 1);
-        TimeManager.serverTime = new DateTime(2026, 1, 10);
+        TimeManager.serverTime = saturday;
         Quests.DoUpdate();
         Quests.IncreaseCount(eDailyQuestID.WinPvPBattle, 1);
-        DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
-        Quests.SetData(Quests.ToJson());
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        SaveAndLoad();
         Assert.Equal((true, 100), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetAssetItem().amount));
-        TimeManager.serverTime = new DateTime(2026, 1, 17);
-        Quests.SetData(Quests.ToJson());
+
+        TimeManager.serverTime = saturday.AddDays(7);
+        SaveAndLoad();
         Quests.DoUpdate();
         Assert.Equal((4, 50), (Quests.dailyQuestInfo.GetMaxProcressCount(), Quests.dailyQuestInfo.GetAssetItem().amount));
     }
 
     /// <summary>
-    /// Half of the day's first step is done: of 50 hero levels on a Monday, of 4 silver quests on a Friday. Then 4 dungeons are asked for, until a rebirth.
+    /// A Monday asks for 50 levels of heroes, a Friday for the opening of 4 quests. The player has done half of that when all heroes have reached
+    /// their highest level, or all quests are open. Then the step asks for 4 dungeons, until a rebirth makes its task possible again.
     /// </summary>
     [Theory]
     [InlineData(5, eDailyQuestID.UpgradeHeroLevel, 25)]
     [InlineData(9, eDailyQuestID.UnlockQuests, 2)]
-    public void A_day_of_which_nothing_is_left_to_do_pays_for_dungeons(int day, eDailyQuestID quest, int half)
+    public void A_step_asks_for_dungeons_while_its_task_is_impossible(int day, eDailyQuestID task, int halfOfTarget)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        UserData user = DataManager.Instance.userData;
-        user.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
         TimeManager.serverTime = new DateTime(2026, 1, day);
         Quests.DoUpdate();
-        AssetInfoClass reward = Quests.dailyQuestInfo.GetAssetItem();
-        Quests.IncreaseCount(quest, half);
-        Assert.Equal((quest, half, 2 * half), State);
+        AssetInfoClass promisedReward = Quests.dailyQuestInfo.GetAssetItem();
+        Quests.IncreaseCount(task, halfOfTarget);
+        Assert.Equal((task, halfOfTarget, 2 * halfOfTarget), CurrentStep);
 
-        UseUp();
-        Quests.SetData(Quests.ToJson());
-        Assert.Equal((eDailyQuestID.ClearDungeon, 2, 4), State);
-        user.userCharacterData.GetCharacterList().ForEach(hero => hero.ResetLevel());    // a rebirth
-        user.questData.ResetQuest();
+        MakeTaskImpossible();
+        SaveAndLoad();
+        Assert.Equal((eDailyQuestID.ClearDungeon, 2, 4), CurrentStep);
+
+        // This is what a rebirth does.
+        Player.userCharacterData.GetCharacterList().ForEach(hero => hero.ResetLevel());
+        Player.questData.ResetQuest();
         Quests.DoUpdate();
-        Assert.Equal((quest, half, 2 * half), State);
-        UseUp();
-        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 2);
-        AssetInfoClass paid = Quests.dailyQuestInfo.GetAssetItem();
-        Assert.Equal((true, reward.assetType, reward.itemID, reward.amount), (Quests.dailyQuestInfo.CanGetReward(), paid.assetType, paid.itemID, paid.amount));
+        Assert.Equal((task, halfOfTarget, 2 * halfOfTarget), CurrentStep);
 
-        void UseUp()
+        MakeTaskImpossible();
+        Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 2);
+        AssetInfoClass reward = Quests.dailyQuestInfo.GetAssetItem();
+        Assert.Equal(
+            (true, promisedReward.assetType, promisedReward.itemID, promisedReward.amount),
+            (Quests.dailyQuestInfo.CanGetReward(), reward.assetType, reward.itemID, reward.amount));
+
+        void MakeTaskImpossible()
         {
-            user.userCharacterData.GetCharacterList().ForEach(hero => hero.SetLevel(UserCharacterInfo.GetLimitLevel()));
-            user.questData.questList.ForEach(opened => opened.DoOpen());
+            Player.userCharacterData.GetCharacterList().ForEach(hero => hero.SetLevel(UserCharacterInfo.GetLimitLevel()));
+            Player.questData.questList.ForEach(quest => quest.DoOpen());
             Quests.DoUpdate();
         }
     }
@@ -111,89 +140,101 @@ public class DailyQuestTests
         using var play = Headless.NewPlayer(seed: 1);
         TimeManager.serverTime = new DateTime(2026, 1, 8);
         Quests.DoUpdate();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), State);
+        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), CurrentStep);
 
+        // A step that has begun keeps its task, even when there is material now.
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Lumber1)!, 20);
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Flower2)!, 20);
         Quests.DoUpdate();
-        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), State);    // what a step asks for stays
+        Assert.Equal((eDailyQuestID.ClearDungeon, 0, 1), CurrentStep);
 
         Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         Assert.Equal((true, eAssetType.ResetTicket), (Quests.dailyQuestInfo.CanGetReward(), Quests.dailyQuestInfo.GetAssetItem().assetType));
+
         Quests.dailyQuestInfo.DoGetReward();
-        Assert.Equal((eDailyQuestID.CreatePotion, 0, 1), State);
+        Assert.Equal((eDailyQuestID.CreatePotion, 0, 1), CurrentStep);
     }
 
     [Theory]
-    [InlineData("2026-01-05 00:00:00", 1)]    // of today
-    [InlineData("2026-01-04 00:00:00", 0)]    // of yesterday
-    [InlineData("some day", 0)]
-    public void A_saved_quest_lives_for_its_day(string date, int step)
+    [InlineData(FirstDay, 1, 3)]
+    [InlineData("2026-01-04 00:00:00", 0, 0)]
+    [InlineData("some day", 0, 0)]
+    public void Saved_progress_counts_only_on_the_day_on_which_it_was_made(string savedDate, int expectedStep, int expectedProgress)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Quests.SetData($$"""{"questDate":"{{date}}","questStep":1,"questProgress":3}""");
+        Quests.SetData($$"""{"questDate":"{{savedDate}}","questStep":1,"questProgress":3}""");
         Quests.DoUpdate();
-        Assert.Equal((step, 3 * step), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
-        Assert.Equal("2026-01-05 00:00:00", Quests.dailyQuestInfo.questDate);
+        Assert.Equal((expectedStep, expectedProgress), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
+        Assert.Equal(FirstDay, Quests.dailyQuestInfo.questDate);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_is_done_after_midnight_counts_for_the_new_day(bool isPaused)
+    public void What_is_done_after_midnight_counts_for_the_new_day(bool isPausedAtMidnight)
     {
+        var minuteBeforeMidnight = new DateTime(2026, 1, 5, 23, 59, 0);
+
         Headless play = Headless.NewGame(seed: 1);
         play.TouchToStart();
         play.CloseWindow();
-        play = play.StartAgain((float)(new DateTime(2026, 1, 5, 23, 59, 0) - Util.GetNowDateTime()).TotalHours);
+        play = play.StartAgain((float)(minuteBeforeMidnight - Util.GetNowDateTime()).TotalHours);
         play.TouchToStart();
         play.PlayUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AutoBattleResult), seconds: 10f);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
         play.Step(2f);
-        UIManager.Instance.SetPause(isPaused);
+
+        UIManager.Instance.SetPause(isPausedAtMidnight);
         play.Step(60f);
-        Quests.IncreaseCount(eDailyQuestID.Reborn, 1);    // a Tuesday asks for it
+
+        // The new day is a Tuesday, which asks for a rebirth.
+        Quests.IncreaseCount(eDailyQuestID.Reborn, 1);
         UIManager.Instance.SetPause(false);
         play.Step(2f);
         Assert.Equal((eDailyQuestID.Reborn, 1), (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount()));
         play.Dispose();
     }
 
-    /// <summary>A Wednesday pays with stones, the seventh first with this one.</summary>
+    /// <summary>The day is a Wednesday, the 7th, whose first reward is five ancient stones.</summary>
+    /// <param name="isRestarted">Whether the game is closed when the day ends.</param>
+    /// <param name="elapsedDays">Negative when the computer's clock was ahead and has been corrected.</param>
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 1)]
     [InlineData(true, 6)]
-    [InlineData(false, -30)]    // the clock was ahead, and was put right
+    [InlineData(false, -30)]
     [InlineData(true, -1)]
-    public void What_could_be_taken_comes_by_mail_when_the_day_is_over(bool isClosed, int days)
+    public void A_reward_that_was_not_collected_comes_by_mail_once_when_the_day_is_over(bool isRestarted, int elapsedDays)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        List<MailInfo> mails = DataManager.Instance.userData.mailData.mailList;
+        List<MailInfo> mails = Player.mailData.mailList;
         mails.Clear();
         TimeManager.serverTime = new DateTime(2026, 1, 7, 22, 0, 0);
         Quests.DoUpdate();
         Quests.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
-        string saved = Quests.ToJson();
-        TimeManager.serverTime += TimeSpan.FromDays(days);
-        if (isClosed)
-            Restart(saved);
-        StoredTimes.ClampToNow(DataManager.Instance.userData);
+        string savedQuest = Quests.ToJson();
+
+        TimeManager.serverTime += TimeSpan.FromDays(elapsedDays);
+        if (isRestarted)
+            Restart(savedQuest);
+        StoredTimes.ClampToNow(Player);
         Quests.DoUpdate();
+
+        // Another restart doesn't send the mail again.
         Restart(Quests.ToJson());
         Quests.DoUpdate();
         Assert.Equal((AncientStone, 5L), (mails.Single().assetList.Single().itemID, mails[0].assetList[0].amount));
         Assert.Equal((0, 0), (Quests.dailyQuestInfo.questStep, Quests.dailyQuestInfo.questProgress));
 
-        static void Restart(string saved)
+        static void Restart(string savedQuest)
         {
-            DataManager.Instance.userData.dailyQuestData = new();
-            Quests.SetData(saved);
+            Player.dailyQuestData = new();
+            Quests.SetData(savedQuest);
         }
     }
 
     [Fact]
-    public void A_touch_on_the_card_leads_to_the_achievements()
+    public void A_touch_on_the_quests_card_opens_the_achievements()
     {
         using var play = Headless.NewPlayer(seed: 1);
         Quests.DoUpdate();
@@ -201,24 +242,30 @@ public class DailyQuestTests
         Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Archivement2));
     }
 
-    /// <summary>Its card is there for players who have done the missions, until the last step is paid.</summary>
+    /// <summary>The main screen shows the quest's card to players who have finished the missions.</summary>
     [Fact]
-    public void Rewards_come_by_mail_and_the_card_goes_with_the_last()
+    public void Rewards_come_by_mail_and_the_card_disappears_after_the_last_reward()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        DataManager.Instance.userData.missionData.PassAllMission();
-        DataManager.Instance.userData.mailData.mailList.Clear();
+        Player.missionData.PassAllMission();
+        Player.mailData.mailList.Clear();
         Quests.DoUpdate();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);
-        DailyQuestUI window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<DailyQuestUI>().Single();
-        for (int step = 0; step < 3; step++)
+        DailyQuestUI questPanel = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<DailyQuestUI>().Single();
+
+        for (int step = 0; step < StepCount; step++)
         {
             Assert.True(DailyQuestAlramUI.Instance.IsShow());
-            window.OnClick_Get();    // nothing to get yet
+
+            // The first click pays nothing, because the step isn't done yet.
+            questPanel.OnClick_Get();
             Quests.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, 30);
-            window.OnClick_Get();
+            questPanel.OnClick_Get();
         }
+
         Assert.False(DailyQuestAlramUI.Instance.IsShow());
-        Assert.Equal([100, 300, 500], DataManager.Instance.userData.mailData.mailList.Select(mail => mail.assetList.Single().amount));
+        Assert.Equal([100, 300, 500], Player.mailData.mailList.Select(mail => mail.assetList.Single().amount));
     }
+
+    static void SaveAndLoad() => Quests.SetData(Quests.ToJson());
 }

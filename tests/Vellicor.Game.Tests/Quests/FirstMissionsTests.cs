@@ -2,34 +2,43 @@ using static Vellicor.Game.eMissionID;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests that a new player finds the way through the missions.</summary>
 public class FirstMissionsTests
 {
+    static List<UserCharacterInfo> Party => DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+
     [Fact]
     public void Whoever_follows_the_arrow_gets_through_the_missions_with_a_growing_party()
     {
+        const float maxSecondsToRebirth = 300f;
+        const int minHeroLevel = 5;
+
         using var player = new Newcomer();
         player.PlayUntil(Rebirth);
-        Assert.InRange(player.ElapsedSeconds, 0f, 300f);
-        Assert.InRange(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Min(hero => hero.level), 5, int.MaxValue);
+        Assert.InRange(player.ElapsedSeconds, 0f, maxSecondsToRebirth);
+        Assert.InRange(Party.Min(hero => hero.level), minHeroLevel, int.MaxValue);
 
         player.PlayUntil(ReQuestOpen);
-        Assert.Equal(5, DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse).Count);
+        Assert.Equal(5, Party.Count);
     }
 
-    /// <summary>To whoever has silver, without which the arrow waits, and a new hero.</summary>
+    /// <summary>The player owns silver and a new hero. Without them the arrow of some missions would wait.</summary>
     [Fact]
-    public void Each_mission_shows_its_way()
+    public void The_arrow_appears_for_each_mission_that_asks_for_a_touch()
     {
         using var player = new Newcomer();
         DataManager.Instance.UpdateAsset(eAssetType.Silver, 1000);
         DataManager.Instance.userData.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!.purchased = true;
         HeroUI.Instance.UpdateAll();
+
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(1))
         {
             MissionManager.Instance.UpdateInfo();
-            bool needsNoWay = mission.completed || mission.missionID == StageClear;
-            Assert.Equal((mission.missionID, !needsNoWay), (Newcomer.CurrentMission.missionID, Newcomer.ArrowPosition is not null));
-            Assert.True(mission.DoGetReward());    // the next one takes it
+            bool needsArrow = !mission.completed && mission.missionID != StageClear;
+            Assert.Equal((mission.missionID, needsArrow), (Newcomer.CurrentMission.missionID, Newcomer.ArrowPosition is not null));
+
+            // The next mission may need this reward.
+            Assert.True(mission.DoGetReward());
             mission.SetDone();
         }
     }

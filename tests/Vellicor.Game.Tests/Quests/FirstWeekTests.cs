@@ -3,49 +3,59 @@ using static Vellicor.Game.eArchivementID;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Plays the first week of a new player, who starts the game three times a day or more often.</summary>
 public class FirstWeekTests
 {
-    const int Days = 7;
+    const int DayCount = 7;
 
-    /// <summary>Their first steps. The others ask for more than a week: a second party for the islands, gear of the best grade, stage 500.</summary>
-    static readonly eArchivementID[] reachable = [ClearStage, TeamMember, ArtifactList, eArchivementID.RebirthPoint,
-        NormalPvPWin, ClearDungeon, ReinforceCQuality, ReinforceBQuality, ReinforceAQuality];
+    /// <summary>The achievements whose first level can be reached within a week. The others ask for a second party, items of the best grade, or stage 500.</summary>
+    static readonly eArchivementID[] reachableArchivements =
+    [
+        ClearStage, TeamMember, ArtifactList, eArchivementID.RebirthPoint, NormalPvPWin, ClearDungeon,
+        ReinforceCQuality, ReinforceBQuality, ReinforceAQuality,
+    ];
 
-    /// <summary>Each weekday has its quest; the game begins on a Monday.</summary>
+    /// <summary>Each weekday has another daily quest. The game begins on a Monday.</summary>
     [Fact, Trait("Length", "Long")]
     public void Every_daily_quest_and_the_first_achievements_are_reached_and_paid_by_touches_alone()
     {
+        var firstMorning = new DateTime(2026, 1, 5, 9, 0, 0);
+
         Headless play = Headless.NewGame(seed: 7);
         try
         {
-            Newcomer player = Begin();
+            Newcomer player = StartPlaying();
             while (!MissionManager.Instance.CompletedAllMission())
                 player.DoNextStep();
-            for (int day = 1; day <= Days; day++)
+
+            for (int day = 1; day <= DayCount; day++)
             {
                 player.TakeRewards();
                 while (!player.DoDailyQuest())
-                    ComeBack(hours: 1f);
+                    ComeBackAfter(hours: 1f);
                 player.UseTickets();
-                ComeBack(hours: 3f);
+
+                ComeBackAfter(hours: 3f);
                 player.UseTickets();
-                if (day == Days)
+                if (day == DayCount)
                     player.BuyHero();
                 player.TakeRewards();
-                ComeBack(hours: day * 24f - (float)(Util.GetNowDateTime() - new DateTime(2026, 1, 5, 9, 0, 0)).TotalHours);
-            }
-            Assert.All(reachable, goal => Assert.NotEqual(0, DataManager.Instance.userData.archivementData.GetLevel(goal)));
 
-            Newcomer Begin()
+                float hoursSinceFirstMorning = (float)(Util.GetNowDateTime() - firstMorning).TotalHours;
+                ComeBackAfter(hours: day * 24f - hoursSinceFirstMorning);
+            }
+            Assert.All(reachableArchivements, archivement => Assert.NotEqual(0, DataManager.Instance.userData.archivementData.GetLevel(archivement)));
+
+            Newcomer StartPlaying()
             {
                 play.TouchToStart();
                 return new Newcomer(play);
             }
 
-            void ComeBack(float hours)
+            void ComeBackAfter(float hours)
             {
                 play = play.StartAgain(hours);
-                player = Begin();
+                player = StartPlaying();
             }
         }
         finally

@@ -2,77 +2,99 @@ using System.Numerics;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the guide: a woman who explains the game in pages of text, which the player turns by touches.</summary>
 public class GuideTests
 {
+    /// <summary>The guide's text is the longest text on her screen.</summary>
+    static Label Speech => GuideManager.Instance.Object.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
+
     [Fact]
     public void The_guides_words_appear_letter_by_letter_without_their_markup()
     {
         using var play = new ShellPlay();
         GuideManager.Instance.Show(eGuideStep.Welcome2);
-        Label speech = GuideManager.Instance.Object.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
-        string whole = Markup.Strip(speech.Text), seen;
+        Label speech = Speech;
+        string wholeText = Markup.Strip(speech.Text);
+        string visibleText;
         do
         {
             play.Step(1f / 60f);
+            visibleText = GetVisibleText(speech);
+            Assert.StartsWith(visibleText, wholeText);
+        }
+        while (visibleText != wholeText);
+
+        // Letters that haven't appeared yet are transparent.
+        static string GetVisibleText(Label speech)
+        {
             var letters = new List<FormattedLetter>();
             Markup.Parse(speech.Text, hasMarkup: true, letters);
-            seen = string.Concat(letters.Where(letter => letter.Color is not { A: 0f }).Select(letter => letter.Rune));
-            Assert.StartsWith(seen, whole);
+            return string.Concat(letters.Where(letter => letter.Color is not { A: 0f }).Select(letter => letter.Rune));
         }
-        while (seen != whole);
     }
 
-    /// <summary>One shows the whole text, the next one turns the page. Whoever turns them quickly touches nothing behind the last one.</summary>
+    /// <summary>
+    /// The first touch on a page shows its whole text, and the second touch turns the page. A quick touch after the last page
+    /// doesn't press the button behind the guide.
+    /// </summary>
     [Fact]
-    public void Each_touch_leads_the_guide_on()
+    public void Two_touches_turn_a_page()
     {
-        const int pages = 3;
+        const int pageCount = 3;
+
         using var play = new ShellPlay();
-        Vector2 place = play.World.Root.GetComponentsInChildren<PauseSwitch>().First().Object.GetCanvasBounds().Centre;
+        Vector2 pauseButton = play.World.Root.GetComponentsInChildren<PauseSwitch>().First().Object.GetCanvasBounds().Centre;
         GuideManager.Instance.Show(eGuideStep.QuestOpenComplete1);
-        for (int touch = 0; touch < 2 * pages; touch++)
+        for (int touch = 0; touch < 2 * pageCount; touch++)
         {
             Assert.True(GuideManager.Instance.IsShow());
-            play.TouchWithoutPause(place);
+            play.TouchWithoutPause(pauseButton);
             play.Step(0.1f);
         }
         Assert.False(GuideManager.Instance.IsShow());
-        play.TouchWithoutPause(place);
+
+        play.TouchWithoutPause(pauseButton);
         Assert.False(UIManager.Instance.IsPause());
     }
 
-    /// <summary>The last level that a mission asks for calls her, and levels are bought with quick touches.</summary>
+    /// <summary>Players buy levels with quick touches. The guide appears when they have bought the last level that a mission asks for.</summary>
     [Fact]
-    public void Whoever_touches_quickly_while_the_guide_comes_skips_none_of_her_words()
+    public void Quick_touches_on_a_level_up_button_skip_none_of_the_guides_words()
     {
         using var play = new ShellPlay();
-        Vector2 place = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().Object.GetComponentsInChildren<KitButton>().First(button => button.Button.AcceptsRapidClicks).Object.GetCanvasBounds().Centre;
-        play.TouchWithoutPause(place);
+        HeroItem firstHero = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First();
+        KitButton levelUpButton = firstHero.Object.GetComponentsInChildren<KitButton>().First(button => button.Button.AcceptsRapidClicks);
+        Vector2 touchedPosition = levelUpButton.Object.GetCanvasBounds().Centre;
+
+        play.TouchWithoutPause(touchedPosition);
         GuideManager.Instance.Show(eGuideStep.HeroLevelUpComplete1);
-        Label speech = GuideManager.Instance.Object.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
-        string text = Markup.Strip(speech.Text);
+        Label speech = Speech;
+        string firstPage = Markup.Strip(speech.Text);
         for (int touch = 0; touch < 3; touch++)
         {
             play.Step(0.1f);
-            play.TouchWithoutPause(place);
+            play.TouchWithoutPause(touchedPosition);
         }
-        Assert.Equal(text, Markup.Strip(speech.Text));
+        Assert.Equal(firstPage, Markup.Strip(speech.Text));
     }
 
     [Theory]
     [InlineData(eMainManu.Hero, true)]
     [InlineData(eMainManu.Quest, false)]
-    public void The_guide_leads_to_the_quest_menu_only_from_elsewhere(eMainManu menu, bool leadsThere)
+    public void The_guide_mentions_the_arrow_to_the_quest_tab_only_while_another_tab_is_open(eMainManu openTab, bool mentionsArrow)
     {
+        const string arrowWord = "화살표";
+
         using var play = new ShellPlay();
-        MainMenu.Instance.ShowMenu(menu, reload: false);
+        MainMenu.Instance.ShowMenu(openTab, reload: false);
         GuideManager.Instance.Show(eGuideStep.QuestOpen2);
-        GuideManager.Instance.OnClick_Guide();    // shows the whole text
-        string text = GuideManager.Instance.Object.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
-        Assert.Equal(leadsThere, text.Contains("화살표", StringComparison.Ordinal));
+
+        // This touch shows the whole text.
+        GuideManager.Instance.OnClick_Guide();
+        Assert.Equal(mentionsArrow, Speech.Text.Contains(arrowWord, StringComparison.Ordinal));
     }
 
-    /// <summary>They would run across her face, and a touch on them would open a window over her.</summary>
+    /// <summary>The news would run across the guide's face, and a touch on them would open a window over her.</summary>
     [Fact]
     public void Other_players_news_are_hidden_while_the_guide_speaks()
     {
@@ -80,35 +102,46 @@ public class GuideTests
         Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
         play.Step(0.5f);
         Assert.True(Toast.Instance.IsShowEvent());
+
         GuideManager.Instance.Show(eGuideStep.Welcome1);
         play.Step(0.1f);
         Assert.False(Toast.Instance.IsShowEvent());
+
         GuideManager.Instance.SetHide();
         play.Step(0.1f);
         Assert.True(Toast.Instance.IsShowEvent());
     }
 
-    /// <summary>She stops the game, and with it the blinking of what she speaks about.</summary>
+    /// <summary>The mission's icon blinks. The guide stops the game, and the icon must not stay invisible until she has finished.</summary>
     [Fact]
-    public void The_mark_of_a_mission_is_seen_while_the_guide_speaks()
+    public void The_icon_of_a_mission_is_visible_while_the_guide_speaks()
     {
+        const float almostInvisible = 0.1f;
+        const int maxFrames = 60;
+
         using var play = new ShellPlay();
         MissionManager.Instance.UpdateInfo();
-        Sprite mark = MissionManager.Instance.Object.GetComponentsInChildren<Sprite>().First(sprite => sprite.SpriteName == "quest");
-        for (int step = 0; mark.Color.A > 0.1f; step++, play.Step(1f / 30f))
-            Assert.InRange(step, 0, 60);
+        Sprite icon = MissionManager.Instance.Object.GetComponentsInChildren<Sprite>().First(sprite => sprite.SpriteName == "quest");
+        for (int frame = 0; icon.Color.A > almostInvisible; frame++)
+        {
+            Assert.InRange(frame, 0, maxFrames);
+            play.Step(1f / 30f);
+        }
+
         GuideManager.Instance.Show(eGuideStep.Welcome3);
         play.Step(0.1f);
-        Assert.Equal(1f, mark.Color.A);
+        Assert.Equal(1f, icon.Color.A);
     }
 
     [Fact]
-    public void The_guide_covers_the_sparkle_of_the_level_up_that_calls_it()
+    public void The_sparkle_of_a_level_up_is_drawn_over_the_hero_and_below_the_guide()
     {
         using var play = new ShellPlay();
         Sprite portrait = HeroUI.Instance.Object.GetComponentsInChildren<HeroCard>().First().Portrait;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, portrait, playTime: 1f);
         SceneObject sparkle = World.Current.Root.GetComponentsInChildren<UIEffect>().Single().Object;
-        Assert.InRange(CanvasLayer.FindContainingLayer(sparkle).DrawOrder, CanvasLayer.FindContainingLayer(portrait.Object).DrawOrder, CanvasLayer.FindContainingLayer(GuideManager.Instance.Object).DrawOrder - 1);
+        Assert.InRange(GetDrawOrder(sparkle), GetDrawOrder(portrait.Object), GetDrawOrder(GuideManager.Instance.Object) - 1);
+
+        static int GetDrawOrder(SceneObject sceneObject) => CanvasLayer.FindContainingLayer(sceneObject).DrawOrder;
     }
 }

@@ -1,144 +1,144 @@
 using Vellicor.Testing;
+using static Vellicor.Game.Tests.MissionProgress;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the missions, which lead new players through the game one after the other.</summary>
 public class MissionTests
 {
+    static UserData Player => DataManager.Instance.userData;
+
+    static MissionData Missions => Player.missionData;
+
+    static MissionInfo CurrentMission => Missions.GetCurrentMission()!;
+
     /// <summary>The main servers from 11 on lack one mission. Accounts may move between main servers.</summary>
     [Theory]
     [InlineData(1, 1)]
     [InlineData(1, 11)]
     [InlineData(11, 1)]
     [InlineData(11, 11)]
-    public void Progress_moves_with_the_account(int from, int to)
+    public void Progress_moves_with_the_account(int oldServer, int newServer)
     {
-        string saved;
-        using (Headless.NewPlayer(seed: 1, mainServer: from))
+        string savedMissions;
+        using (Headless.NewPlayer(seed: 1, mainServer: oldServer))
         {
-            MissionData missions = DataManager.Instance.userData.missionData;
-            missions.missionList.Find(mission => mission.missionID == eMissionID.BeginnerPvP)!.completed = true;
-            saved = missions.ToJson();
+            Missions.missionList.Find(mission => mission.missionID == eMissionID.BeginnerPvP)!.completed = true;
+            savedMissions = Missions.ToJson();
         }
-        using var play = Headless.NewPlayer(seed: 1, mainServer: to);
-        DataManager.Instance.userData.missionData.SetData(saved);
-        Assert.Equal(eMissionID.BeginnerPvP, Assert.Single(DataManager.Instance.userData.missionData.missionList, mission => mission.completed).missionID);
-    }
 
-    static Headless BeforeTheLastTwo()
-    {
-        var play = Headless.NewPlayer(seed: 1);
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(2))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
-        return play;
+        using var play = Headless.NewPlayer(seed: 1, mainServer: newServer);
+        Missions.SetData(savedMissions);
+        MissionInfo completedMission = Assert.Single(Missions.missionList, mission => mission.completed);
+        Assert.Equal(eMissionID.BeginnerPvP, completedMission.missionID);
     }
 
     [Fact]
-    public void Passing_all_missions_mails_what_was_not_collected()
+    public void Passing_all_missions_mails_the_rewards_that_were_not_collected()
     {
-        using Headless play = BeforeTheLastTwo();
+        using Headless play = StartBeforeLastTwoMissions();
         Assert.Equal(eMissionID.BeginnerPvP, MissionManager.Instance.GetCurrentMissionID());
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);    // its reward waits
+
+        // This mission is completed, but its reward isn't collected.
+        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
         MissionManager.Instance.PassAllMission();
         Assert.True(MissionManager.Instance.CompletedAllMission());
-        Assert.Equal([30, 1000], DataManager.Instance.userData.mailData.mailList.Select(mail => mail.assetList[0].amount));
+        Assert.Equal([30, 1000], Player.mailData.mailList.Select(mail => mail.assetList[0].amount));
     }
 
     [Fact]
-    public void The_window_names_only_rewards_that_it_pays_and_closes_after_the_last()
+    public void The_window_lists_only_rewards_that_it_can_pay_and_closes_after_the_last()
     {
-        using Headless play = BeforeTheLastTwo();
+        using Headless play = StartBeforeLastTwoMissions();
         MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         play.Step(1f);
-        Assert.Single(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MissionItem>()).OnClick_GetReward();
+        Assert.Single(GetListedMissions()).OnClick_GetReward();
         play.Step(3f);
         Assert.False(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.Mission));
     }
 
-    /// <summary>Who has climbed to 30 once need not clear stage 20 again; for others the next stage from there on counts.</summary>
+    /// <summary>Players who have cleared stage 30 before needn't clear stage 20 again. For all others, the mission ends when they clear stage 20.</summary>
     [Theory]
     [InlineData(29, false)]
     [InlineData(30, true)]
-    public void The_mission_for_stage_20_ends_on_arrival_from_a_record_of_30_on(int record, bool isDone)
+    public void The_mission_for_stage_20_is_completed_at_once_for_players_who_have_cleared_stage_30(int highestStage, bool isCompletedAtOnce)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        UserData user = DataManager.Instance.userData;
-        user.SetClearedStageLevel(record);
-        foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        Player.SetClearedStageLevel(highestStage);
+        StartMission(eMissionID.ItemReinforce);
         MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         play.Step(1f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MissionItem>().First().OnClick_GetReward();
+        GetListedMissions().First().OnClick_GetReward();
         play.Step(3f);
-        MissionInfo stages = user.missionData.GetCurrentMission()!;
-        Assert.Equal((eMissionID.StageClear, isDone), (stages.missionID, stages.completed));
-        user.SetClearedStageLevel(19);
-        Assert.Equal(isDone, stages.completed);
-        user.SetClearedStageLevel(20);
-        Assert.True(stages.completed);
+
+        MissionInfo stageMission = CurrentMission;
+        Assert.Equal((eMissionID.StageClear, isCompletedAtOnce), (stageMission.missionID, stageMission.completed));
+        Player.SetClearedStageLevel(19);
+        Assert.Equal(isCompletedAtOnce, stageMission.completed);
+        Player.SetClearedStageLevel(20);
+        Assert.True(stageMission.completed);
     }
 
-    /// <summary>After the first two missions the arrow is enough; a touch on the mission still explains it.</summary>
+    /// <summary>For later missions the arrow is enough. A touch on the mission still calls the guide.</summary>
     [Theory]
     [InlineData(eMissionID.SetQuestAuto, true)]
     [InlineData(eMissionID.HeroLevelUp, true)]
     [InlineData(eMissionID.StageClear, false)]
-    public void The_guide_follows_the_window_of_the_first_missions(eMissionID current, bool follows)
+    public void The_guide_explains_only_the_first_missions_when_their_window_closes(eMissionID mission, bool isExplained)
     {
         using var player = new Newcomer();
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != current))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        StartMission(mission);
         MissionManager.Instance.OnResult(eMessageBoxType.Mission, eMessageBoxResult.Close, MissionManager.Instance.Object);
-        Live(seconds: 1.4f);
-        Assert.Equal(follows, GuideManager.Instance.IsShow());
+        PlayOn(seconds: 1.4f);
+        Assert.Equal(isExplained, GuideManager.Instance.IsShow());
     }
 
-    /// <summary>Gear is reinforced in a window, and the guide waits until it closes to explain the end of a mission.</summary>
+    /// <summary>
+    /// Items are reinforced in a window. The guide waits until that window closes before she explains what to do with the finished mission.
+    /// Players who collect its reward before that don't need the explanation, and must not hear one about the next mission instead.
+    /// </summary>
     [Fact]
-    public void Whoever_takes_a_reward_at_once_hears_nothing_of_the_next_mission_instead()
+    public void The_guide_stays_away_when_the_reward_is_collected_before_she_can_speak()
     {
         using var player = new Newcomer();
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        StartMission(eMissionID.ItemReinforce);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, "");
         MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
-        Live(seconds: 1f);
+        PlayOn(seconds: 1f);
         MessageBoxManager.Instance.OnClick_Confirm();
+
         MissionManager.Instance.OnClick_Item();
-        Live(seconds: 1f);
-        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MissionItem>().First().OnClick_GetReward();
-        Live(seconds: 2f);
+        PlayOn(seconds: 1f);
+        GetListedMissions().First().OnClick_GetReward();
+        PlayOn(seconds: 2f);
         MessageBoxManager.Instance.CloseAll();
-        Live(seconds: 2f);
+        PlayOn(seconds: 2f);
         Assert.Equal((eMissionID.StageClear, false), (MissionManager.Instance.GetCurrentMissionID(), GuideManager.Instance.IsShow()));
     }
 
     [Fact]
-    public void Whoever_asks_for_the_first_mission_before_the_welcome_is_welcomed_first_and_only_once()
+    public void A_touch_on_the_first_mission_before_the_welcome_brings_the_welcome_only_once()
     {
+        const string welcomeWord = "환영";
+
         using var player = new Newcomer();
         MissionManager.Instance.OnClick_Item();
-        Assert.Contains(GuideManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains("환영", StringComparison.Ordinal));
+        Assert.Contains(GuideManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(welcomeWord, StringComparison.Ordinal));
         while (GuideManager.Instance.IsShow())
             GuideManager.Instance.OnClick_Guide();
-        while (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, DataManager.Instance.userData.questData.questList[0].GetQuestOpenAmount()))
-            Live(seconds: 1f);
-        Live(seconds: 3f);
+
+        // The welcome usually comes when the player has the silver for the first quest.
+        while (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, Player.questData.questList[0].GetQuestOpenAmount()))
+            PlayOn(seconds: 1f);
+        PlayOn(seconds: 3f);
         Assert.False(GuideManager.Instance.IsShow());
     }
 
-    static void Live(float seconds)
-    {
-        for (float lived = 0f; lived < seconds; lived += 1f / 30f)
-            World.Current.Step(1f / 30f);
-    }
-
-    /// <summary>Whoever goes on playing before taking the last reward is asked for what has just been done, and the next of its kind may be far too dear.</summary>
+    /// <summary>
+    /// Many players go on playing before they collect a reward, and do what the next mission will ask for. To do the same again could be far too expensive.
+    /// </summary>
     [Theory]
     [InlineData(eMissionID.RuneEquip)]
     [InlineData(eMissionID.Rebirth)]
@@ -150,96 +150,122 @@ public class MissionTests
     [InlineData(eMissionID.ReSetQuestAuto)]
     [InlineData(eMissionID.HeroAutoLevelUp)]
     [InlineData(eMissionID.ArtifactAllocate)]
-    public void What_was_done_before_it_is_asked_for_counts(eMissionID asked)
+    public void What_was_done_before_a_mission_asks_for_it_counts(eMissionID mission)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        UserData user = DataManager.Instance.userData;
-        UserArtifactInfo scroll = user.userArtifactData.GetUnPurchasedArtifactList()[0];
-        scroll.DoPurchase();
+        UserArtifactInfo artifact = Player.userArtifactData.GetUnPurchasedArtifactList()[0];
+        artifact.DoPurchase();
         ItemInfo rune = ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!;
         InventoryManager.Instance.AddNewItem(rune);
-        user.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!.purchased = true;
-        foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != asked))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
-        Assert.Equal(asked, MissionManager.Instance.GetCurrentMissionID());
+        Player.userCharacterData.GetCharacterList().Find(hero => !hero.purchased)!.purchased = true;
+        StartMission(mission);
+        Assert.Equal(mission, MissionManager.Instance.GetCurrentMissionID());
 
-        while (!RuneInventoryManager.Instance.IsFullInventory())
-            RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
-        scroll.SetAllocated(true);
-        user.SetClearedRealMaxStageLevel(eStageMode.Forest, 25);
-        user.userCharacterData.GetCharacterList().ForEach(hero => hero.purchased = true);
-        var team = new Formation();
-        team.SetAutoPosition();
-        team.Apply();
-        user.userCharacterData.GetCharacterList()[0].IncreaseReinforceLevel(1);
-        user.userCharacterData.GetCharacterList()[0].GetSkillList()[0].DoIncreaseLevel(1);
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
-        user.questData.questList[0].DoOpen();
-        user.questData.questList[0].SetAuto();
+        DoWhatMissionsAskFor(artifact);
         MissionManager.Instance.UpdateInfo();
-        Assert.True(user.missionData.GetCurrentMission()!.completed);
+        Assert.True(CurrentMission.completed);
     }
 
-    /// <summary>The last mission has paid with what the next one takes, and the player has taken it apart.</summary>
+    static void DoWhatMissionsAskFor(UserArtifactInfo artifact)
+    {
+        while (!RuneInventoryManager.Instance.IsFullInventory())
+            RuneInventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
+        artifact.SetAllocated(true);
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 25);
+
+        List<UserCharacterInfo> heroes = Player.userCharacterData.GetCharacterList();
+        heroes.ForEach(hero => hero.purchased = true);
+        var formation = new Formation();
+        formation.SetAutoPosition();
+        formation.Apply();
+        heroes[0].IncreaseReinforceLevel(1);
+        heroes[0].GetSkillList()[0].DoIncreaseLevel(1);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoLevelUp, Util.HourSeconds, is3xSpeed: false);
+
+        QuestInfo firstQuest = Player.questData.questList[0];
+        firstQuest.DoOpen();
+        firstQuest.SetAuto();
+    }
+
+    /// <summary>Each of these missions needs items that the mission before has paid. The player has got rid of these items.</summary>
     [Theory]
     [InlineData(eMissionID.AutoEquipItem)]
     [InlineData(eMissionID.RuneEquip)]
     [InlineData(eMissionID.HeroPromote)]
-    public void Nobody_waits_at_a_mission_for_which_all_is_gone(eMissionID asked)
+    public void A_touch_completes_a_mission_whose_items_are_gone(eMissionID mission)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        MissionData missions = DataManager.Instance.userData.missionData;
-        foreach (MissionInfo mission in missions.missionList.TakeWhile(mission => mission.missionID != asked))
-            mission.SetDone();
-        missions.missionList[(int)asked - 1].DoGetReward();
+        FinishMissionsBefore(mission);
+        Missions.missionList[(int)mission - 1].DoGetReward();
         MissionManager.Instance.UpdateInfo();
-        Assert.Equal(asked, MissionManager.Instance.GetCurrentMissionID());
+        Assert.Equal(mission, MissionManager.Instance.GetCurrentMissionID());
+
         foreach (ItemInfo item in InventoryManager.Instance.GetItemDataList().ToList())
             InventoryManager.Instance.RemoveItem(item);
         MissionManager.Instance.OnClick_Item();
-        Assert.True(missions.GetCurrentMission()!.completed);
+        Assert.True(CurrentMission.completed);
     }
 
+    /// <summary>The reward of this mission is three items.</summary>
     [Theory]
-    [InlineData(2, false)]
-    [InlineData(3, true)]
-    public void A_mission_pays_all_or_nothing(int freeSlots, bool pays)
+    [InlineData(2, false, 2)]
+    [InlineData(3, true, 0)]
+    public void A_mission_pays_nothing_while_the_bag_lacks_room_for_the_whole_reward(int emptySlots, bool isPaid, int expectedEmptySlots)
     {
         using var play = Headless.NewPlayer(seed: 1);
         InventoryManager bag = InventoryManager.Instance;
-        while (bag.GetEmptySlotCount() > freeSlots)
+        while (bag.GetEmptySlotCount() > emptySlots)
             bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
-        MissionInfo mission = DataManager.Instance.userData.missionData.missionList[(int)eMissionID.SetQuestAuto];
-        Assert.Equal((pays, pays), (mission.DoGetReward(), mission.getReward));
-        Assert.Equal(pays ? 0 : freeSlots, bag.GetEmptySlotCount());
+
+        MissionInfo mission = Missions.missionList[(int)eMissionID.SetQuestAuto];
+        Assert.Equal((isPaid, isPaid), (mission.DoGetReward(), mission.getReward));
+        Assert.Equal(expectedEmptySlots, bag.GetEmptySlotCount());
     }
 
-    /// <summary>The first one by ten levels at once, the other in the skill's own window.</summary>
+    /// <summary>The hero is reinforced ten levels at once, and the skill is raised in its own window instead of the hero's page.</summary>
     [Fact]
-    public void However_a_hero_is_strengthened_the_mission_that_asks_for_it_is_done()
+    public void Missions_that_ask_for_a_stronger_hero_accept_each_button_that_makes_one()
     {
         using var play = new ShellPlay();
-        UserData user = DataManager.Instance.userData;
-        UserCharacterInfo hero = user.userCharacterData.GetAllCharacterList()[0];
+        UserCharacterInfo hero = Player.userCharacterData.GetAllCharacterList()[0];
         play.GiveAsset(eAssetType.RebirthPoint, hero.GetAmountHonorForReinforce(10));
         play.GiveAsset(eAssetType.Gold, hero.GetSkillList()[0].GetLevelUpCost(10));
-        foreach (MissionInfo mission in user.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroReinforce))
-            mission.SetDone();
 
-        MissionManager.Instance.UpdateInfo();
+        StartMission(eMissionID.HeroReinforce);
         HeroUI.Instance.ShowHeroInfo(hero);
         play.Step(0.2f);
-        play.Touch(HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().ElementAt(1).Object);
-        MissionInfo reinforce = user.missionData.GetCurrentMission()!;
-        Assert.Equal((eMissionID.HeroReinforce, true), (reinforce.missionID, reinforce.completed));
+        PriceButton reinforceTenLevels = HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().ElementAt(1);
+        play.Touch(reinforceTenLevels.Object);
+        MissionInfo reinforceMission = CurrentMission;
+        Assert.Equal((eMissionID.HeroReinforce, true), (reinforceMission.missionID, reinforceMission.completed));
 
-        reinforce.SetDone();
+        reinforceMission.SetDone();
         MissionManager.Instance.UpdateInfo();
         ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, hero.GetSkillList()[0], true);
         play.Step(0.5f);
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().Last().Object);
-        MissionInfo skill = user.missionData.GetCurrentMission()!;
-        Assert.Equal((eMissionID.HeroSkillLevelUp, true), (skill.missionID, skill.completed));
+        PriceButton raiseSkill = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().Last();
+        play.Touch(raiseSkill.Object);
+        MissionInfo skillMission = CurrentMission;
+        Assert.Equal((eMissionID.HeroSkillLevelUp, true), (skillMission.missionID, skillMission.completed));
+    }
+
+    static Headless StartBeforeLastTwoMissions()
+    {
+        var play = Headless.NewPlayer(seed: 1);
+        foreach (MissionInfo mission in Missions.missionList.SkipLast(2))
+            mission.SetDone();
+        MissionManager.Instance.UpdateInfo();
+        return play;
+    }
+
+    /// <summary>The rows of the mission window, which must be open.</summary>
+    static IEnumerable<MissionItem> GetListedMissions() =>
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MissionItem>();
+
+    static void PlayOn(float seconds)
+    {
+        const float frameTime = 1f / 30f;
+        for (float elapsed = 0f; elapsed < seconds; elapsed += frameTime)
+            World.Current.Step(frameTime);
     }
 }

@@ -1,5 +1,6 @@
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests what a rebirth, which closes all quests, changes in the list of quests.</summary>
 public sealed class QuestOfferTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -7,32 +8,38 @@ public sealed class QuestOfferTests : IDisposable
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void A_rebirth_takes_the_silver_that_waited_and_the_mark_on_its_quest()
+    public void A_rebirth_takes_uncollected_silver_away_and_the_highlight_of_its_quest()
     {
         QuestData quests = DataManager.Instance.userData.questData;
-        quests.questList[0].DoOpen();
-        while (!quests.questList[0].canGetReward)
-            quests.questList[0].Update();
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-        play.Step(0.5f);
-        KitButton row = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object.GetRequiredComponent<KitButton>();
-        Assert.True(row.IsChosen);
+        QuestInfo firstQuest = quests.questList[0];
+        firstQuest.DoOpen();
+        while (!firstQuest.canGetReward)
+            firstQuest.Update();
+        OpenTab(eMainManu.Quest);
+        KitButton firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object.GetRequiredComponent<KitButton>();
+        Assert.True(firstRow.IsChosen);
+
         quests.ResetQuest();
         QuestUI.Instance.ResetQuest();
-        Assert.False(row.IsChosen);
+        Assert.False(firstRow.IsChosen);
     }
 
     [Fact]
-    public void After_a_rebirth_the_list_begins_with_the_quest_that_can_be_opened()
+    public void After_a_rebirth_the_list_is_scrolled_to_its_first_quest()
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-        play.Step(0.5f);
+        OpenTab(eMainManu.Quest);
         ScrollPanel list = QuestUI.Instance.Object.GetComponentsInChildren<ScrollPanel>().First();
         list.JumpTo(list.MaxOffset);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+
         QuestUI.Instance.ResetQuest();
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-        play.Step(0.5f);
+        OpenTab(eMainManu.Quest);
         Assert.Equal(0f, list.Offset);
+    }
+
+    void OpenTab(eMainManu tab)
+    {
+        MainMenu.Instance.ShowMenu(tab, reload: false);
+        play.Step(0.5f);
     }
 }

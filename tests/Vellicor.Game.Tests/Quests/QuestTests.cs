@@ -2,65 +2,85 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the quests, which pay silver: their prices, and what they pay.</summary>
 public class QuestTests
 {
+    static QuestData Quests => DataManager.Instance.userData.questData;
+
     [Theory]
     [InlineData(1, 22, 4, 4, 143, 66, 2)]
     [InlineData(4, 10_547, 187, 176, 5710, 31_641, 17)]
     [InlineData(11, 2_145_767, 223, 114, 3708, 6_437_301, 122)]
-    public void Later_quests_cost_and_pay_more(int grade, long open, long gain, long oneLevel, long tenLevels, long autoSilver, int autoJewels)
+    public void Later_quests_cost_and_pay_more(
+        int grade, long openingPrice, long gain, long priceOfOneLevel, long priceOfTenLevels, long silverForAutomation, int jewelsForAutomation)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        QuestInfo quest = DataManager.Instance.userData.questData.questList[grade - 1];
-        Assert.Equal(
-            (open, gain, oneLevel, tenLevels, autoSilver, autoJewels),
-            (quest.GetQuestOpenAmount(), quest.GetGainAmount(), quest.GetLevlUpNeedAmount(1),
-                quest.GetLevlUpNeedAmount(10), quest.GetAutoQuestSilverAmount(), quest.GetAutoQuestJewelAmount()));
+        QuestInfo quest = Quests.questList[grade - 1];
+        Assert.Equal((openingPrice, gain), (quest.GetQuestOpenAmount(), quest.GetGainAmount()));
+        Assert.Equal((priceOfOneLevel, priceOfTenLevels), (quest.GetLevlUpNeedAmount(1), quest.GetLevlUpNeedAmount(10)));
+        Assert.Equal((silverForAutomation, jewelsForAutomation), (quest.GetAutoQuestSilverAmount(), quest.GetAutoQuestJewelAmount()));
     }
 
-    /// <summary>The first quest's levels cost 4, 7, 9, 11 and so on.</summary>
+    /// <summary>The levels of the first quest cost 4, 7, 9, 11 and so on.</summary>
     [Theory]
     [InlineData(3, 0, 0)]
     [InlineData(30, 3, 20)]
-    [InlineData(long.MaxValue, 1000, -1)]
-    public void All_silver_goes_into_levels_but_a_thousand_at_most(long silver, int levels, long price)
+    public void The_button_for_all_levels_buys_as_many_as_the_silver_pays_for(long silver, int expectedLevels, long expectedPrice)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        QuestInfo quest = DataManager.Instance.userData.questData.questList[0];
-        Assert.Equal((levels, price < 0 ? quest.GetLevlUpNeedAmount(levels) : price), quest.GetMaxLevelUp(silver));
-    }
-
-    /// <summary>The artifact's value at level 5 lies a hair below 5.</summary>
-    [Theory]
-    [InlineData(1, 100)]
-    [InlineData(5, 500)]
-    public void The_golden_needle_keeps_the_first_quest_going_through_a_rebirth(int needle, int level)
-    {
-        using var play = Headless.NewPlayer(seed: 1);
-        UserArtifactInfo artifact = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.GoldenFishingNeedle];
-        (artifact.purchased, artifact.allocated, artifact.level) = (true, true, needle);
-        QuestData quests = DataManager.Instance.userData.questData;
-        quests.ResetQuest();
-        Assert.Equal((level, true, true), (quests.questList[0].level, quests.questList[0].isOpen, quests.questList[0].isAuto));
+        Assert.Equal((expectedLevels, expectedPrice), Quests.questList[0].GetMaxLevelUp(silver));
     }
 
     [Fact]
-    public void Only_automatic_quests_pay_by_themselves_and_a_third_as_much_offline()
+    public void The_button_for_all_levels_buys_a_thousand_at_most()
+    {
+        const int maxLevels = 1000;
+
+        using var play = Headless.NewPlayer(seed: 1);
+        QuestInfo quest = Quests.questList[0];
+        Assert.Equal((maxLevels, quest.GetLevlUpNeedAmount(maxLevels)), quest.GetMaxLevelUp(long.MaxValue));
+    }
+
+    /// <summary>The artifact gives the first quest 100 levels for each of its own. At level 5 its computed value is slightly less than 5, and must be rounded.</summary>
+    [Theory]
+    [InlineData(1, 100)]
+    [InlineData(5, 500)]
+    public void With_the_golden_needle_the_first_quest_stays_open_after_a_rebirth(int artifactLevel, int expectedQuestLevel)
     {
         using var play = Headless.NewPlayer(seed: 1);
-        QuestData quests = DataManager.Instance.userData.questData;
-        quests.questList[0].DoOpen();
-        quests.questList[2].DoOpen();
-        quests.questList[2].isAuto = true;
-        for (int step = 0; step < 11 / play.World.FixedStepTime; step++)
+        UserArtifactInfo needle = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.GoldenFishingNeedle];
+        needle.purchased = true;
+        needle.allocated = true;
+        needle.level = artifactLevel;
+
+        Quests.ResetQuest();
+
+        QuestInfo firstQuest = Quests.questList[0];
+        Assert.Equal((expectedQuestLevel, true, true), (firstQuest.level, firstQuest.isOpen, firstQuest.isAuto));
+    }
+
+    [Fact]
+    public void Only_automatic_quests_pay_without_a_touch_and_a_third_as_much_while_the_game_is_closed()
+    {
+        const float playedSeconds = 11f;
+        const int closedSeconds = 61;
+
+        using var play = Headless.NewPlayer(seed: 1);
+        QuestInfo manualQuest = Quests.questList[0];
+        QuestInfo automaticQuest = Quests.questList[2];
+        manualQuest.DoOpen();
+        automaticQuest.DoOpen();
+        automaticQuest.isAuto = true;
+        for (int step = 0; step < playedSeconds / play.World.FixedStepTime; step++)
         {
             play.Step(play.World.FixedStepTime);
-            quests.Update();
+            Quests.Update();
         }
-        var nextRun = new QuestData();
-        nextRun.SetData(quests.ToJson());
-        Assert.Equal((true, true), (quests.questList[0].canGetReward, nextRun.questList[0].canGetReward));
-        Assert.Equal(quests.questList[2].GetGainAmount(), DataManager.Instance.GetAssetAmount(eAssetType.Silver));
-        Assert.Equal(3 * quests.questList[2].GetGainAmount(), quests.GetTotalOfflineSilver(61));
+
+        var loadedQuests = new QuestData();
+        loadedQuests.SetData(Quests.ToJson());
+        Assert.Equal((true, true), (manualQuest.canGetReward, loadedQuests.questList[0].canGetReward));
+        Assert.Equal(automaticQuest.GetGainAmount(), DataManager.Instance.GetAssetAmount(eAssetType.Silver));
+        Assert.Equal(3 * automaticQuest.GetGainAmount(), Quests.GetTotalOfflineSilver(closedSeconds));
     }
 }
