@@ -105,7 +105,7 @@ public sealed partial class Headless
             var clock = new PlayedTime(game.World, game.startTime);
             game.server = LocalGameServer.StartAsync(game.folder!, clock, "KR", beginAnew, game.seed).GetAwaiter().GetResult();
             var serverStart = new ServerStart();
-            serverStart.End(game.server.Address);
+            serverStart.Succeed(game.server.Address);
             return serverStart;
         }
     }

@@ -147,7 +147,7 @@ public sealed class ArtifactItem : Component
         if (artifact is null || !artifact.CanLevelUp())
             return false;
         (ItemInfo, int)[] price = [.. artifact.GetItemForUpgrade().Select(material => (material, artifact.GetAmountForLevelUp()))];
-        if (!Payment.TryTakePrice(artifactTab, price))
+        if (!Payment.TryPay(artifactTab, price))
             return false;
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);

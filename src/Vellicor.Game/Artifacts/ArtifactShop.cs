@@ -65,8 +65,8 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
     bool TryPay(AssetInfoClass price)
     {
         if (price.assetType == eAssetType.Item)
-            return Payment.TryTakePrice(this, (GetPriceItem(price), (int)price.amount));
-        return Payment.TryTakePrice(this, price.assetType, price.amount);
+            return Payment.TryPay(this, (GetPriceItem(price), (int)price.amount));
+        return Payment.TryPay(this, price.assetType, price.amount);
     }
 
     static ItemInfo GetPriceItem(AssetInfoClass price) => ItemData.Instance.GetItem(price.itemID, price.itemQuility)!;

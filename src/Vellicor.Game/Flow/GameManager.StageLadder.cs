@@ -34,7 +34,7 @@ public sealed partial class GameManager : iMessageBox
     };
 
     /// <summary>Whether the game has started, but the reward for the time offline isn't handed out yet. Until then nothing may be saved, or the reward is lost.</summary>
-    public bool OwesTimeAway { get; private set; }
+    public bool IsTimeAwayUnrewarded { get; private set; }
 
     /// <summary>Sets the stage or floor that is being fought. On the ladder, the stage before it counts as cleared.</summary>
     public void SetCurrentStage(int stage)
@@ -149,7 +149,7 @@ public sealed partial class GameManager : iMessageBox
 
     IEnumerator coRunStartStage(float delay)
     {
-        inited = OwesTimeAway = true;
+        inited = IsTimeAwayUnrewarded = true;
         if (hasScreen)
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         SetPause(pause: true);
@@ -170,9 +170,9 @@ public sealed partial class GameManager : iMessageBox
             MessageBoxManager.Instance.Show(this, eMessageBoxType.AutoBattleResult, minutes);
         else
             AttendanceReward.Instance.CheckAttendance();
-        OwesTimeAway = false;
+        IsTimeAwayUnrewarded = false;
 
-        UnattendedTime.Instance.MarkAsPaid();
+        UnattendedTime.Instance.RestartMeasurement();
         MissionManager.Instance.UpdateInfo();
         DailyQuestAlramUI.Instance.Show();
         player.CheckResetInfinityDungeon();

@@ -18,7 +18,7 @@ public enum ePauseReason
     /// <summary>The player has paused the game.</summary>
     Player = 64,
     /// <summary>Another window has the focus, and the player has chosen that the game pauses then.</summary>
-    Elsewhere = 128,
+    OtherWindowFocused = 128,
     /// <summary>The equipment window covers the battle.</summary>
     Equipment = 256,
     /// <summary>The game is being saved before the program ends.</summary>
@@ -26,5 +26,5 @@ public enum ePauseReason
     /// <summary>A magic scroll is being made in the window of the enchantress.</summary>
     Enchanting = 1024,
     /// <summary>A window is open that the player hasn't opened, such as the reward for the time offline.</summary>
-    Uncalled = 2048,
+    UnrequestedWindow = 2048,
 }

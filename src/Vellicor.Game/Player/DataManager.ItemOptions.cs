@@ -24,7 +24,7 @@ public sealed partial class DataManager
     public static void SaveItemSellOption(bool[] options) => SetFlags(SellKey, options.ToItemSellOption());
 
     /// <summary>0 when all kinds of items are sold by the same qualities, 1 when each kind has its own.</summary>
-    public static int GetItemSellMode() => World.Current.Settings.GetInt(FlagsKey(SellModeKey));
+    public static int GetItemSellMode() => World.Current.Settings.GetInt(GetFlagsKey(SellModeKey));
     public static void SaveItemSellMode(int mode) => World.Current.Settings.SetInt(Util.GetOwnKey(SellModeKey), mode);
 
     /// <summary>For each kind of item, which of the qualities C, B, A and S are sold automatically.</summary>
@@ -60,13 +60,13 @@ public sealed partial class DataManager
 
         bool isFirstStart = version == 0;
         if (!isFirstStart)
-            foreach (string key in settings.Keys.Where(key => !IsKept(key)).ToArray())
+            foreach (string key in settings.Keys.Where(key => !ShouldKeepSetting(key)).ToArray())
                 settings.Delete(key);
         settings.SetInt("SaveVersion", CURRENT_PREFAB_VERSION);
     }
 
     /// <summary>Whether a setting survives the change to another format. The keys of the account's server and slot end with the machine's id.</summary>
-    static bool IsKept(string key) =>
+    static bool ShouldKeepSetting(string key) =>
         key.StartsWith("MainServer", StringComparison.Ordinal) || key is "LastMainServer" or "ConnectedMainServerList" or "ServerAddress" or SupportMail.Key
         || Enum.GetValues<eWebPage>().Any(page => key == WebPages.GetSettingKey(page))
         || key.EndsWith(BlockListManager.KeyEnd, StringComparison.Ordinal)
@@ -88,9 +88,9 @@ public sealed partial class DataManager
             settings.SetInt(versionKey, CURRENT_PREFAB_VERSION);
         }
 
-        if (settings.HasKey(FlagsKey(ExcludeKey)))
+        if (settings.HasKey(GetFlagsKey(ExcludeKey)))
         {
-            excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(FlagsKey(ExcludeKey)) ?? [];
+            excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(GetFlagsKey(ExcludeKey)) ?? [];
             return;
         }
 
@@ -105,14 +105,14 @@ public sealed partial class DataManager
 
     public void SaveExcludeItemList() => SetFlags(ExcludeKey, Json.Write(excludeItemList));
 
-    static string GetFlags(string key) => World.Current.Settings.GetText(FlagsKey(key));
+    static string GetFlags(string key) => World.Current.Settings.GetText(GetFlagsKey(key));
     static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetOwnKey(key), text);
 
     /// <summary>
     /// The key under which a choice is read. Older versions shared these choices between all accounts of a main server, so the shared one counts until the
     /// account has its own.
     /// </summary>
-    internal static string FlagsKey(string key)
+    internal static string GetFlagsKey(string key)
     {
         string ownKey = Util.GetOwnKey(key);
         return World.Current.Settings.HasKey(ownKey) ? ownKey : Util.GetServerKey() + key;

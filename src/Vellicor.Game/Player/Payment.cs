@@ -5,9 +5,9 @@ public static class Payment
 {
     /// <summary>Subtracts a price. The caller must hand out the goods at once. If the player can't pay, a window says so, and nothing is subtracted.</summary>
     /// <param name="showPlusIcon">Whether this window leads to the place where the player gets more of the asset.</param>
-    public static bool TryTakePrice(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
+    public static bool TryPay(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {
-        if (!CheckAffordable(caller, asset, price, showPlusIcon))
+        if (!RequireAffordable(caller, asset, price, showPlusIcon))
             return false;
         DataManager.Instance.UpdateAsset(asset, -price);
         return true;
@@ -17,7 +17,7 @@ public static class Payment
     /// <param name="give">Hands out the goods.</param>
     public static bool TryBuy(iMessageBox? caller, eAssetType asset, long price, Action give, bool showPlusIcon = true)
     {
-        if (!TryTakePrice(caller, asset, price, showPlusIcon))
+        if (!TryPay(caller, asset, price, showPlusIcon))
             return false;
         give();
         DataManager.Instance.SaveNow();
@@ -33,7 +33,7 @@ public static class Payment
             new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, value), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
 
     /// <summary>Whether the player can pay a price. If not, a window says so.</summary>
-    public static bool CheckAffordable(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
+    public static bool RequireAffordable(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {
         if (DataManager.Instance.IsEnoughAsset(asset, price))
             return true;
@@ -46,7 +46,7 @@ public static class Payment
         Array.TrueForAll(price, need => iItemContainer.GetContainer(need.Item).IsEnoughItem(need.Item, need.Count));
 
     /// <summary>Whether the player has all materials of a price. If not, a window names the first one that is short.</summary>
-    public static bool CheckAffordable(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
+    public static bool RequireAffordable(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
     {
         foreach (var (item, count) in price)
             if (!CanPay((item, count)))
@@ -58,9 +58,9 @@ public static class Payment
     }
 
     /// <summary>Removes the materials of a price. If one is short, a window says so, and nothing is removed.</summary>
-    public static bool TryTakePrice(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
+    public static bool TryPay(iMessageBox? caller, params (ItemInfo Item, int Count)[] price)
     {
-        if (!CheckAffordable(caller, price))
+        if (!RequireAffordable(caller, price))
             return false;
         foreach (var (item, count) in price)
             iItemContainer.GetContainer(item).ConsumeItem(item, count);
@@ -108,7 +108,7 @@ public static class Payment
     {
         if (!skill.CanLevelUp(levels))
             return false;
-        if (!TryTakePrice(caller, eAssetType.Gold, skill.GetLevelUpCost(levels)))
+        if (!TryPay(caller, eAssetType.Gold, skill.GetLevelUpCost(levels)))
             return false;
 
         skill.DoIncreaseLevel(levels);

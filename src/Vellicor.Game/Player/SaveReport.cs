@@ -15,7 +15,7 @@ sealed class SaveReport
     int sentStages;
 
     /// <summary>Reports that the next save contains the goods of a purchase.</summary>
-    public void Add(int billingNo, string productID) => goods.restorePurchaseList =
+    public void AddPurchase(int billingNo, string productID) => goods.restorePurchaseList =
         [.. goods.restorePurchaseList ?? [], new RestorePurchaseInfo { billingNo = billingNo, productID = productID }];
 
     /// <summary>The reports as JSON, together with the keys of deeds whose results the save can't contain.</summary>
@@ -27,7 +27,7 @@ sealed class SaveReport
     }
 
     /// <summary>Notes which reports the save contains that is being sent now.</summary>
-    public void CountAsSent(UserSaveData player)
+    public void NoteSentReports(UserSaveData player)
     {
         sentPurchases = goods.restorePurchaseList ?? [];
         sentClaims = WWWManager.Instance.Claims.GrantedKeys ?? [];
@@ -36,7 +36,7 @@ sealed class SaveReport
     }
 
     /// <summary>Removes the sent reports. Called when the server has confirmed the save.</summary>
-    public void Confirm()
+    public void RemoveSentReports()
     {
         RestorePurchaseInfo[] newPurchases = [.. (goods.restorePurchaseList ?? []).Except(sentPurchases)];
         goods.restorePurchaseList = newPurchases.Length == 0 ? null : newPurchases;

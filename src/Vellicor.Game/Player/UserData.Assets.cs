@@ -42,7 +42,7 @@ public sealed partial class UserData
     public void SetMaxPvPTicket(int count) => userSaveData.maxPvPTicketCount = Math.Clamp(count, 0, MaxRefilledTickets);
 
     public int GetTotalIslandTicketCount(eIslandTicketType ticketType) =>
-        IslandTickets(ticketType, purchased: false) + IslandTickets(ticketType, purchased: true);
+        GetIslandTicketField(ticketType, purchased: false) + GetIslandTicketField(ticketType, purchased: true);
 
     public bool IsEnoughIslandTicket(eIslandTicketType ticketType) => GetTotalIslandTicketCount(ticketType) != 0;
 
@@ -51,14 +51,14 @@ public sealed partial class UserData
     public void ConsumeIslandTicket(eIslandTicketType ticketType, bool purchasedTicket)
     {
         bool purchased = ticketType == eIslandTicketType.Battle ? purchasedTicket : userSaveData.islandParticipantTicket <= 0;
-        ref int count = ref IslandTickets(ticketType, purchased);
+        ref int count = ref GetIslandTicketField(ticketType, purchased);
         count = Math.Clamp(count - 1, 0, MaxIslandTickets);
         WorldMapIsland.Instance.UpdateTicketLabel();
     }
 
     public void IncreaseIslandTicket(eIslandTicketType ticketType, bool purchased, int increaseAmount)
     {
-        IslandTickets(ticketType, purchased) += increaseAmount;
+        GetIslandTicketField(ticketType, purchased) += increaseAmount;
         WorldMapIsland.Instance.UpdateTicketLabel();
     }
 
@@ -71,7 +71,7 @@ public sealed partial class UserData
     public bool IsDominationIslanddNow() => islandData.HasMyIsland();
 
     /// <summary>The field that stores the number of these tickets.</summary>
-    ref int IslandTickets(eIslandTicketType ticketType, bool purchased)
+    ref int GetIslandTicketField(eIslandTicketType ticketType, bool purchased)
     {
         if (ticketType == eIslandTicketType.Battle)
             return ref purchased ? ref userSaveData.islandTicketPurchase : ref userSaveData.islandTicket;

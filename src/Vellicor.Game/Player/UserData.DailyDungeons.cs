@@ -3,43 +3,43 @@ namespace Vellicor.Game;
 /// <summary>The three dungeons that can be entered once a day. The record stores the time at which each of them opens again.</summary>
 public sealed partial class UserData
 {
-    public bool CanEnterInfinityDungeon() => HasPassed(userSaveData.dailyInfinityDungeonDate);
+    public bool CanEnterInfinityDungeon() => HasElapsed(userSaveData.dailyInfinityDungeonDate);
     public void CheckResetInfinityDungeon() => CheckReset(ref userSaveData.dailyInfinityDungeonDate);
     public float GetRemainProgressForResetInfinityDungeon() => GetWaitedRatio(userSaveData.dailyInfinityDungeonDate);
     public string GetRemainTimeForResetInfinityDungeon() => GetWaitText(userSaveData.dailyInfinityDungeonDate);
     public string GetShortRemainTimeForResetInfinityDungeon() => GetShortWaitText(userSaveData.dailyInfinityDungeonDate);
 
-    public bool CanEnterMaterialDungeon() => HasPassed(userSaveData.dailyMaterialDungeonDate);
+    public bool CanEnterMaterialDungeon() => HasElapsed(userSaveData.dailyMaterialDungeonDate);
     public float GetRemainProgressForResetMaterialDungeon() => GetWaitedRatio(userSaveData.dailyMaterialDungeonDate);
     public string GetRemainTimeForResetMaterialDungeon() => GetWaitText(userSaveData.dailyMaterialDungeonDate);
     public string GetShortRemainTimeForResetMaterialDungeon() => GetShortWaitText(userSaveData.dailyMaterialDungeonDate);
 
-    public bool CanEnterBasementDungeon() => HasPassed(userSaveData.dailyBasementDungeonDate);
+    public bool CanEnterBasementDungeon() => HasElapsed(userSaveData.dailyBasementDungeonDate);
     public float GetRemainProgressForResetBasementDungeon() => GetWaitedRatio(userSaveData.dailyBasementDungeonDate);
     public string GetRemainTimeForResetBasementDungeon() => GetWaitText(userSaveData.dailyBasementDungeonDate);
     public string GetShortRemainTimeForResetBasementDungeon() => GetShortWaitText(userSaveData.dailyBasementDungeonDate);
 
-    static long SecondsUntil(string date) => Util.GetDiffSec(date, Util.Now());
+    static long GetSecondsUntil(string date) => Util.GetDiffSec(date, Util.Now());
 
     /// <summary>Clears a time that has passed.</summary>
     static void CheckReset(ref string date)
     {
-        if (HasPassed(date))
+        if (HasElapsed(date))
             date = "";
     }
 
-    static bool HasPassed(string date) => date.Length == 0 || SecondsUntil(date) <= 0;
+    static bool HasElapsed(string date) => date.Length == 0 || GetSecondsUntil(date) <= 0;
 
     /// <summary>The elapsed part of the day until this time, from 0 to 1.</summary>
-    static float GetWaitedRatio(string date) => 1f - Math.Clamp((float)SecondsUntil(date) / Util.DaySeconds, 0f, 1f);
+    static float GetWaitedRatio(string date) => 1f - Math.Clamp((float)GetSecondsUntil(date) / Util.DaySeconds, 0f, 1f);
 
     /// <summary>The remaining time with two units from an hour on, and one below: "2일 3시간", "45분".</summary>
     static string GetWaitText(string date) =>
-        SecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoTextType3(seconds) : ZeroSeconds;
+        GetSecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoTextType3(seconds) : ZeroSeconds;
 
     /// <summary>The remaining time with its largest unit alone.</summary>
     static string GetShortWaitText(string date) =>
-        SecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoShortText(seconds) : ZeroSeconds;
+        GetSecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoShortText(seconds) : ZeroSeconds;
 
     static string ZeroSeconds => Locale.Text("{0}초", 0);
 }

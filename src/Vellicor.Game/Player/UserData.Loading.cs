@@ -43,7 +43,7 @@ public sealed partial class UserData
                 FinishLoading(result == eServerResult.OK && Game.SaveData.TryRead(this, (SaveDataClass)data));
                 break;
             case eServerAPIType.SaveUserData:
-                EndSaving(result);
+                FinishSaving(result);
                 break;
         }
     }

@@ -17,7 +17,7 @@ public sealed partial class UserData
     /// <returns>False when the record can't be saved now: it isn't loaded, or the game hasn't begun, is paused or shows a system popup.</returns>
     public bool SaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
     {
-        bool isReady = initLoadUserDataResult == eLoadingDataResult.Done && GameManager.inited && !GameManager.Instance.OwesTimeAway;
+        bool isReady = initLoadUserDataResult == eLoadingDataResult.Done && GameManager.inited && !GameManager.Instance.IsTimeAwayUnrewarded;
         if (!isReady || SystemPopupManager.IsShow())
             return false;
         if (!passCheckPause && GameManager.Instance.IsPause())
@@ -63,16 +63,16 @@ public sealed partial class UserData
         isUploading = true;
         UnattendedTime.Instance.WriteTo(userSaveData);
         mailData.ProcessTempRemoveMail();
-        DataManager.Instance.SaveReport.CountAsSent(userSaveData);
+        DataManager.Instance.SaveReport.NoteSentReports(userSaveData);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SaveUserData);
     }
 
-    void EndSaving(eServerResult result)
+    void FinishSaving(eServerResult result)
     {
         isUploading = false;
         bool isSaved = result == eServerResult.OK;
         if (isSaved)
-            DataManager.Instance.SaveReport.Confirm();
+            DataManager.Instance.SaveReport.RemoveSentReports();
 
         // If the next save has already started, everybody waits for its end instead.
         if (IsChecking)

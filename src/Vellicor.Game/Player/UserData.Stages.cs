@@ -61,15 +61,15 @@ public sealed partial class UserData
         if (stageLevel > GetClearedMaxStageLevel(mode))
         {
             SetClearedMaxStageLevel(mode, stageLevel);
-            OfferChest(mode);
+            ShowChestByChance(mode);
         }
         if (stageLevel > GetClearedRealMaxStageLevel(mode))
-            SetRecord(mode, stageLevel);
-        CountBosses(mode, stageLevel);
+            SetHighestStageEver(mode, stageLevel);
+        CountBoss(mode, stageLevel);
     }
 
     /// <summary>Shows a treasure chest on the battlefield, by chance.</summary>
-    void OfferChest(eStageMode mode)
+    void ShowChestByChance(eStageMode mode)
     {
         int highestStage = GetClearedRealMaxStageLevel(mode);
         int oneIn = Array.Find(chestChances, chance => highestStage < chance.BelowStage).OneIn;
@@ -78,7 +78,7 @@ public sealed partial class UserData
     }
 
     /// <summary>Notes a stage that was cleared for the first time ever.</summary>
-    void SetRecord(eStageMode mode, int stage)
+    void SetHighestStageEver(eStageMode mode, int stage)
     {
         SetClearedRealMaxStageLevel(mode, stage);
         archivementData.IncreaseCount(eArchivementID.ClearStage, 1);
@@ -95,7 +95,7 @@ public sealed partial class UserData
     }
 
     /// <summary>Counts a defeated boss for its achievement, unless it was counted before the last rebirth. The achievement's level is the number of claimed bosses.</summary>
-    void CountBosses(eStageMode mode, int stage)
+    void CountBoss(eStageMode mode, int stage)
     {
         eArchivementID? achievement = mode switch
         {

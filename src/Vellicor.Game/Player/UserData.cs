@@ -71,7 +71,7 @@ public sealed partial class UserData : iWWWResult
 
     /// <summary>Hands out the contents of a mail as far as there is room for them, and removes the mail when it is empty.</summary>
     /// <returns>False when something is left in the mail.</returns>
-    public bool TakeMail(MailInfo mail)
+    public bool ClaimMail(MailInfo mail)
     {
         for (int i = mail.assetList.Count - 1; i >= 0; i--)
             if (Util.AddItem(mail.assetList[i]))

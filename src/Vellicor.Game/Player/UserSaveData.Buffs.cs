@@ -5,29 +5,29 @@ public sealed partial class UserSaveData
 {
     public void AddAutoLevelUpTime(int sec) => Extend(ref finishAutoLevelUpTime, sec);
     public bool IsRemainAutoLevelUpTime() => IsRunning(finishAutoLevelUpTime, minSeconds: 0);
-    public long GetRemainSecForAutoLevelUp() => SecondsUntil(finishAutoLevelUpTime);
+    public long GetRemainSecForAutoLevelUp() => GetSecondsUntil(finishAutoLevelUpTime);
     public string GetRemainTimeForAutoLevelUp(bool shortInfo) => GetTimeText(finishAutoLevelUpTime, shortInfo);
 
     public void AddAutoExtractTime(int sec) => Extend(ref finishAutoExtractTime, sec);
     public bool IsRemainAutoExtractTime() => IsRunning(finishAutoExtractTime, minSeconds: 0);
-    public long GetRemainSecForAutoExtract() => SecondsUntil(finishAutoExtractTime);
+    public long GetRemainSecForAutoExtract() => GetSecondsUntil(finishAutoExtractTime);
     public string GetRemainTimeForAutoExtract(bool shortInfo) => GetTimeText(finishAutoExtractTime, shortInfo);
 
     public void AddGoldBuffTime(int sec) => Extend(ref finishGoldBuffTime, sec);
     public bool IsRemainGoldBuffTime() => IsRunning(finishGoldBuffTime, minSeconds: 0);
-    public long GetRemainSecForGoldBuff() => SecondsUntil(finishGoldBuffTime);
+    public long GetRemainSecForGoldBuff() => GetSecondsUntil(finishGoldBuffTime);
     public string GetRemainTimeForGoldBuff(bool shortInfo) => GetTimeText(finishGoldBuffTime, shortInfo);
 
     /// <summary>Adds time with double speed. While triple speed is running, double speed begins after its end.</summary>
     public void AddSpeedTime(int sec)
     {
-        if (SecondsUntil(finish3xSpeedTime) > SecondsUntil(finishSpeedTime))
+        if (GetSecondsUntil(finish3xSpeedTime) > GetSecondsUntil(finishSpeedTime))
             finishSpeedTime = finish3xSpeedTime;
         Extend(ref finishSpeedTime, sec);
     }
 
     public bool IsRemainSpeedTime() => IsRunning(finishSpeedTime, minSeconds: 1);
-    public long GetRemainSecForSpeed() => SecondsUntil(finishSpeedTime);
+    public long GetRemainSecForSpeed() => GetSecondsUntil(finishSpeedTime);
     public string GetRemainTimeForSpeed(bool shortInfo) => GetTimeText(finishSpeedTime, shortInfo);
 
     /// <summary>Adds time with triple speed. Double speed ends later by the same time, so that nothing of it is lost.</summary>
@@ -39,20 +39,20 @@ public sealed partial class UserSaveData
     }
 
     public bool IsRemain3xSpeedTime() => IsRunning(finish3xSpeedTime, minSeconds: 1);
-    public long GetRemainSecFor3xSpeed() => SecondsUntil(finish3xSpeedTime);
+    public long GetRemainSecFor3xSpeed() => GetSecondsUntil(finish3xSpeedTime);
     public string GetRemainTimeFor3xSpeed(bool shortInfo) => GetTimeText(finish3xSpeedTime, shortInfo);
 
     public void AddShieldTime(int hours) => Extend(ref islandShieldTime, hours * 3600L);
 
     /// <summary>Moves an end by so many seconds. An end that has passed is moved from the present time.</summary>
-    static void Extend(ref string end, long sec) => end = SecondsUntil(end) > 0 ? Util.GetAddTime(end, sec) : Util.GetAddTime(sec);
+    static void Extend(ref string end, long sec) => end = GetSecondsUntil(end) > 0 ? Util.GetAddTime(end, sec) : Util.GetAddTime(sec);
 
     /// <summary>Whether at least so many seconds are left. An end that has passed isn't cleared, because the clock may be wrong.</summary>
-    static bool IsRunning(string end, long minSeconds) => end.Length > 0 && SecondsUntil(end) >= minSeconds;
+    static bool IsRunning(string end, long minSeconds) => end.Length > 0 && GetSecondsUntil(end) >= minSeconds;
 
     /// <summary>The text of the remaining time.</summary>
     /// <param name="shortInfo">Whether to write only the largest unit.</param>
-    static string GetTimeText(string end, bool shortInfo) => SecondsUntil(end) switch
+    static string GetTimeText(string end, bool shortInfo) => GetSecondsUntil(end) switch
     {
         <= 0 => Locale.Text("{0}초", 0),
         var seconds => shortInfo ? Util.GetRemainTimeInfoShortText(seconds) : Util.GetRemainTimeInfoTextType3(seconds),

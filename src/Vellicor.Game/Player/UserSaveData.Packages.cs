@@ -4,15 +4,15 @@ namespace Vellicor.Game;
 public sealed partial class UserSaveData
 {
     public bool IsSubscriptionDailyJewel() => dailyJewelPackageFinishTime.Length > 0;
-    public long GetRemainSecForDailyJewel() => SecondsUntil(dailyJewelPackageFinishTime);
+    public long GetRemainSecForDailyJewel() => GetSecondsUntil(dailyJewelPackageFinishTime);
     public string GetRemainTimeForDailyJewel() => GetDaysText(ref dailyJewelPackageFinishTime);
 
     public bool IsSubscriptionLiteDailyJewel() => liteDailyJewelPackageFinishTime.Length > 0;
-    public long GetRemainSecForLiteDailyJewel() => SecondsUntil(liteDailyJewelPackageFinishTime);
+    public long GetRemainSecForLiteDailyJewel() => GetSecondsUntil(liteDailyJewelPackageFinishTime);
     public string GetRemainTimeForLiteDailyJewel() => GetDaysText(ref liteDailyJewelPackageFinishTime);
 
     // Both packages bring their jewels at midnight.
-    public long GetRemainSecForGetDailyJewel() => Math.Max(0, SecondsUntil(Util.NowOnTime(1)));
+    public long GetRemainSecForGetDailyJewel() => Math.Max(0, GetSecondsUntil(Util.NowOnTime(1)));
     public float GetRemainProgressForGetDailyJewel() => GetRatioOfDay(GetRemainSecForGetDailyJewel());
     public string GetRemainTimeForGetDailyJewel() => Util.GetShortHours(GetRemainSecForGetDailyJewel());
 
@@ -23,7 +23,7 @@ public sealed partial class UserSaveData
     public bool CanRespect() => respectTime.Length == 0 || GetRemainProgressForRespect() >= 1f;
 
     /// <summary>Seconds since the player last showed respect. Despite the name, this isn't the remaining time.</summary>
-    public long GetRemainSecForRespect() => SecondsSince(respectTime);
+    public long GetRemainSecForRespect() => GetSecondsSince(respectTime);
     public float GetRemainProgressForRespect() => GetRatioOfDay(GetRemainSecForRespect());
 
     /// <summary>Clears a time in the future, which the older main servers have left in some saves.</summary>
@@ -36,7 +36,7 @@ public sealed partial class UserSaveData
     /// <summary>The remaining days of a package. An incomplete last day counts as one. Clears an end that has passed.</summary>
     static string GetDaysText(ref string end)
     {
-        long seconds = SecondsUntil(end);
+        long seconds = GetSecondsUntil(end);
         if (seconds < 0)
         {
             end = "";

@@ -14,16 +14,16 @@ public sealed partial class UserSaveData : iWWWResult
     public int GetWinRate() => Util.GetWinRate(myPvPInfo.totalBattleWin, myPvPInfo.totalBattleLose);
 
     /// <summary>Whether the standing can be requested. Not during a match, because the server counts it as lost until its end is reported.</summary>
-    public static bool CanAskForStanding => GameManager.Instance.GetCurrentGameType() != eGameType.PvP || GameManager.Instance.IsFinishedBattle();
+    public static bool CanRequestStanding => GameManager.Instance.GetCurrentGameType() != eGameType.PvP || GameManager.Instance.IsFinishedBattle();
 
     public void UpdateMyPvPInfo()
     {
-        if (CanAskForStanding)
+        if (CanRequestStanding)
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetMyPvPInfo);
     }
 
     /// <summary>Clears the player's standing in kinds of matches whose new season has begun.</summary>
-    internal void BeginSeasons(ePvPType[] kinds)
+    internal void ResetStandings(ePvPType[] kinds)
     {
         foreach (int kind in kinds)
         {

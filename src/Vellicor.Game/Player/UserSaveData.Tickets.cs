@@ -21,12 +21,12 @@ public sealed partial class UserSaveData
             return;
         }
 
-        long elapsedSeconds = SecondsSince(GetTicketCreateTime(ticket));
+        long elapsedSeconds = GetSecondsSince(GetTicketCreateTime(ticket));
         int secondsPerTicket = GetTimeToCreateTicketTime();
         long newTickets = Math.Min(Math.Max(elapsedSeconds / secondsPerTicket, 0), GetMaxTicketCount(ticket));
         if (newTickets < 1)
             return;
-        CreateTime(ticket) = Util.GetAddTime(newTickets * secondsPerTicket - elapsedSeconds);
+        GetCreateTimeField(ticket) = Util.GetAddTime(newTickets * secondsPerTicket - elapsedSeconds);
         data.UpdateAsset(ticket, newTickets);
         data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
     }
@@ -45,13 +45,13 @@ public sealed partial class UserSaveData
     /// <summary>The time since which the next ticket is refilling. The first call starts this time.</summary>
     public string GetTicketCreateTime(eAssetType ticket)
     {
-        ref string time = ref CreateTime(ticket);
+        ref string time = ref GetCreateTimeField(ticket);
         if (time.Length == 0)
             time = Util.Now();
         return time;
     }
 
-    public void ResetTicketCreateTime(eAssetType ticket) => CreateTime(ticket) = "";
+    public void ResetTicketCreateTime(eAssetType ticket) => GetCreateTimeField(ticket) = "";
 
     /// <summary>Seconds that a ticket takes to refill, with the bonus of the guild.</summary>
     public int GetTimeToCreateTicketTime() =>
@@ -59,7 +59,7 @@ public sealed partial class UserSaveData
 
     /// <summary>The progress of the next ticket from 0 to 1.</summary>
     public float GetProgressToCreateTicket(eAssetType ticket) =>
-        IsTicketFull(ticket) ? 1f : Math.Clamp((float)SecondsSince(GetTicketCreateTime(ticket)) / GetTimeToCreateTicketTime(), 0f, 1f);
+        IsTicketFull(ticket) ? 1f : Math.Clamp((float)GetSecondsSince(GetTicketCreateTime(ticket)) / GetTimeToCreateTicketTime(), 0f, 1f);
 
     /// <summary>The remaining time until the next ticket: "Max", "28m" or "45s".</summary>
     public string GetRemainTimeToCreateTicket(eAssetType ticket) => GetRemainTimeText(ticket, (minutes, seconds) =>
@@ -74,12 +74,12 @@ public sealed partial class UserSaveData
     {
         if (IsTicketFull(ticket))
             return Locale.Text("Max");
-        long seconds = GetTimeToCreateTicketTime() - SecondsSince(GetTicketCreateTime(ticket));
+        long seconds = GetTimeToCreateTicketTime() - GetSecondsSince(GetTicketCreateTime(ticket));
         return seconds < 0 ? Locale.Text("{0}s", 0) : toText(seconds / Util.MinuteSeconds, seconds % Util.MinuteSeconds);
     }
 
     /// <summary>The field that stores since when the next ticket is refilling. Empty while the player has the maximum.</summary>
-    ref string CreateTime(eAssetType ticket)
+    ref string GetCreateTimeField(eAssetType ticket)
     {
         if (ticket == eAssetType.PvPTicket)
             return ref pvpTicketCrateTime;

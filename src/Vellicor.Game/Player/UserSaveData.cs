@@ -33,8 +33,8 @@ public sealed partial class UserSaveData : UserSaveDataClass
             time.SetValue(this, SavePart.Time((string?)time.GetValue(this)));
     }
 
-    static long SecondsUntil(string time) => Util.GetDiffSec(time, Util.Now());
-    static long SecondsSince(string time) => Util.GetDiffSec(Util.Now(), time);
+    static long GetSecondsUntil(string time) => Util.GetDiffSec(time, Util.Now());
+    static long GetSecondsSince(string time) => Util.GetDiffSec(Util.Now(), time);
 
     /// <summary>The part of a day that so many seconds are, from 0 to 1.</summary>
     static float GetRatioOfDay(long seconds) => Math.Clamp((float)seconds / Util.DaySeconds, 0f, 1f);

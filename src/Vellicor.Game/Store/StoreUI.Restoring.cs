@@ -5,9 +5,9 @@ public sealed partial class StoreUI : iWWWResult
 {
     static SaveReport Report => DataManager.Instance.SaveReport;
 
-    public void AddRestorePurchase(int billingNo, string productID) => Report.Add(billingNo, productID);
+    public void AddRestorePurchase(int billingNo, string productID) => Report.AddPurchase(billingNo, productID);
     public string GetRestorePurchaseJSON() => Report.ToJson();
-    public void ClearRestorePurchase() => Report.Confirm();
+    public void ClearRestorePurchase() => Report.RemoveSentReports();
 
     /// <summary>Requests the purchases that the player has paid but that no save contains.</summary>
     public void RequestRestorePurchase() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestRestorePurchase);

@@ -100,7 +100,7 @@ public class BasementDungeonTests
     public void The_player_is_warned_before_the_start_if_the_storage_has_too_little_room(int freeBoxes, bool isWarned)
     {
         using Headless play = Veteran.Start(stage: 3000, strength: 1000);
-        while (Data.userData.materialStorageData.Room > freeBoxes)
+        while (Data.userData.materialStorageData.FreeBoxCount > freeBoxes)
             Data.userData.materialStorageData.AddNewitem(level: 1, factor: 1);
         OpenWindow().OnClick_BattleStart();
         play.Step(12f);

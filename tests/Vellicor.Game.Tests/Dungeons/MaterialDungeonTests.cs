@@ -77,7 +77,7 @@ public class MaterialDungeonTests
         UIManager.Instance.Init();
         if (bestRun.HasValue)
             Data.userData.userSaveData.mostMaterialFloors = bestRun.Value;
-        while (Data.userData.materialStorageData.Room > freeBoxes)
+        while (Data.userData.materialStorageData.FreeBoxCount > freeBoxes)
             Data.userData.materialStorageData.AddNewitem(level: 1, factor: 1);
         OpenWindow().OnClick_BattleStart();
         Assert.Equal(isWarned, Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));

@@ -32,7 +32,7 @@ public class JourneyTests
 
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal(gold, player.GetAssetAmount(eAssetType.Gold));
-        Assert.True(player.TakeMail(reward));
+        Assert.True(player.ClaimMail(reward));
         Assert.Equal(gold + 100 + 120 * 2 * 23, player.GetAssetAmount(eAssetType.Gold));
         int stage = GameManager.Instance.GetCurrentStage();
         later.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);

@@ -235,7 +235,7 @@ public sealed class StationTests : ItemWindowPlay
     [InlineData(eAssetType.ResetTicket)]
     public void The_plus_button_opens_the_store_tab_that_sells_the_missing_currency(eAssetType asset)
     {
-        Assert.False(Payment.CheckAffordable(play, asset, long.MaxValue));
+        Assert.False(Payment.RequireAffordable(play, asset, long.MaxValue));
         play.Step(0.5f);
         play.Touch(Window.GetComponentsInChildren<KitButton>().Single(IsVisiblePlusButton).Object);
         play.Step(0.5f);

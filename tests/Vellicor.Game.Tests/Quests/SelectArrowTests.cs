@@ -156,7 +156,7 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(SelectArrow.Instance.IsShow());
 
         ShellPlay.Windows.Show(DetailItemInfo.Instance, eMessageBoxType.ItemReinforce, sword, false);
-        Assert.True(Payment.TryTakePrice(caller: null, Reinforcing.GetMaterials(sword)));
+        Assert.True(Payment.TryPay(caller: null, Reinforcing.GetMaterials(sword)));
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ItemReinforceWindow>().OnResult(eMessageBoxType.ItemShop, eMessageBoxResult.Close, DetailItemInfo.Instance.Object);
         play.Step(1f);
         Assert.False(SelectArrow.Instance.IsShow());

@@ -209,7 +209,7 @@ public class StoreTests
         StoreUI store = StoreUI.Instance;
         SaveReport report = DataManager.Instance.SaveReport;
         store.AddRestorePurchase(1, "jewel1");
-        report.CountAsSent(User.userSaveData);
+        report.NoteSentReports(User.userSaveData);
         Assert.Contains("\"billingNo\":1", store.GetRestorePurchaseJSON());
         store.AddRestorePurchase(2, "jewel2");
         store.ClearRestorePurchase();
@@ -217,7 +217,7 @@ public class StoreTests
 
         store.ClearRestorePurchase();    // No save with the second purchase has been sent yet.
         Assert.Contains("\"billingNo\":2", store.GetRestorePurchaseJSON());
-        report.CountAsSent(User.userSaveData);
+        report.NoteSentReports(User.userSaveData);
         store.ClearRestorePurchase();
         Assert.Equal("""{"restorePurchaseList":null}""", store.GetRestorePurchaseJSON());
     }

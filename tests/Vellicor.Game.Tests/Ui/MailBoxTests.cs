@@ -66,7 +66,7 @@ public sealed class MailBoxTests : IDisposable
         DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, Player.GetRoomForTickets(eAssetType.PvPTicket));
         Assert.Equal(isMarked, Player.mailData.HasMark());
         foreach (MailInfo mail in Player.GetMailList())
-            Player.TakeMail(mail);
+            Player.ClaimMail(mail);
         Assert.Equal((isMarked ? 1 : 2, false), (Player.GetMailList().Count, Player.mailData.HasMark()));
     }
 

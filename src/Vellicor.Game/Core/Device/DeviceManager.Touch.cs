@@ -57,7 +57,7 @@ public sealed partial class DeviceManager
         if (isUnfocused != wasUnfocused)
         {
             bool pausesWithoutFocus = GameOption.GetOptionValue(eOptionType.SwitchAppOnPause).ToBool();
-            GameManager.Instance.SetPause(ePauseReason.Elsewhere, isUnfocused && pausesWithoutFocus);
+            GameManager.Instance.SetPause(ePauseReason.OtherWindowFocused, isUnfocused && pausesWithoutFocus);
         }
 
         bool hasReturned = wasMinimised && !isMinimised || FrameTime > LongestFrame;

@@ -137,7 +137,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     public void OnClick_BattleStart()
     {
         SoundManager.PlayButtonClick();
-        int freeBoxes = user.materialStorageData.Room;
+        int freeBoxes = user.materialStorageData.FreeBoxCount;
         if (freeBoxes < ExpectedBoxes)
             Question.Ask(Locale.Text("임시 창고에 남은 칸: {0}\r\n칸이 모자라면 보상이 사라집니다.\r\n그래도 시작할까요?", freeBoxes), Start);
         else

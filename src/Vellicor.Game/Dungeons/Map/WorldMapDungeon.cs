@@ -70,7 +70,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
             Toast.Show("{0}명만 선택 가능합니다.", TEAM_MEMBER_COUNT);
             return;
         }
-        if (!Payment.CheckAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
+        if (!Payment.RequireAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
             return;
         SetBusy(true);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
@@ -112,7 +112,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     /// <summary>Pays the ticket, uses up the potions and closes the window, which starts the battle.</summary>
     void EnterDungeon(SaveDataClass[] companions)
     {
-        if (!Payment.TryTakePrice(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
+        if (!Payment.TryPay(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
             return;
         dungeon.startBattleFriendUserDataList.Clear();
         dungeon.startBattleFriendUserDataList.AddRange(companions.Select(save => new UserData(save)));

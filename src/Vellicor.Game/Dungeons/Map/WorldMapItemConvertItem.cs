@@ -77,7 +77,7 @@ public sealed class WorldMapItemConvertItem : Component
             return;
         }
         SoundManager.PlayButtonClick();
-        if (dungeon.CanConvert() && Payment.CheckAffordable(caller: null, Jewel, GetNeedAssetAmount()))
+        if (dungeon.CanConvert() && Payment.RequireAffordable(caller: null, Jewel, GetNeedAssetAmount()))
             Question.Ask(chosenItem.GetUsedUpText(), () => Convert(chosenItem));
     }
 
@@ -104,9 +104,9 @@ public sealed class WorldMapItemConvertItem : Component
 
     void Convert(ItemInfo chosenItem)
     {
-        if (!dungeon.CanConvert() || !Ownership.CheckStillOwned(chosenItem))
+        if (!dungeon.CanConvert() || !Ownership.RequireStillOwned(chosenItem))
             return;
-        if (!Payment.TryTakePrice(caller: null, Jewel, GetNeedAssetAmount()))
+        if (!Payment.TryPay(caller: null, Jewel, GetNeedAssetAmount()))
             return;
 
         ItemInfo itemBefore = chosenItem.ShallowCopy(needToReset: false);

@@ -112,7 +112,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
-        if (!Payment.TryTakePrice(this, DungeonTicket, battle.Dungeon.TicketPrice))
+        if (!Payment.TryPay(this, DungeonTicket, battle.Dungeon.TicketPrice))
             return;
         GameManager.Instance.SetDungeonLevel(battle.Dungeon, battle.Level);
         DataManager.Instance.SaveNow();
@@ -139,7 +139,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
             return;
         if (!dungeon.isDungeon && !dungeon.CanEnterRaid())
             return;
-        if (!Payment.CheckAffordable(this, DungeonTicket, dungeon.TicketPrice))
+        if (!Payment.RequireAffordable(this, DungeonTicket, dungeon.TicketPrice))
             return;
 
         bool isSwept = level < dungeon.maxClearLevel;
@@ -154,7 +154,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void SweepDungeon(int level)
     {
         // The ticket is taken without a save. SetClearDungeon saves it together with the rewards.
-        Payment.TryTakePrice(this, DungeonTicket, dungeon.TicketPrice);
+        Payment.TryPay(this, DungeonTicket, dungeon.TicketPrice);
         GameManager.Instance.SetDungeonLevel(dungeon, level);
         GameManager.Instance.SetClearDungeon(justShow: true);
     }

@@ -33,7 +33,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 
     public void Show(AwayReward reward)
     {
-        GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: true);
+        GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: true);
         buttonFrame.IsEnabled = true;
 
         TimeAway away = reward.Away;
@@ -68,7 +68,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     }
 
     /// <summary>Lets the game go on, however the window was closed.</summary>
-    protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
+    protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
 
     /// <summary>Adds a cell for found items. Without any, adds nothing.</summary>
     void AddResource(ItemInfo item, int count, string mark)

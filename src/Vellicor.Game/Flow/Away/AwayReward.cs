@@ -47,7 +47,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
             Util.SendMail("자동 전투 보상", newGains);
 
         List<ItemInfo> newItems = FindResources(earlierPart.Away.WithoutMines, away.WithoutMines);
-        return new(away, amounts, [.. earlierPart.Found, .. newItems.Select(item => (item, Store(item)))]);
+        return new(away, amounts, [.. earlierPart.Found, .. newItems.Select(item => (item, AddToStorage(item)))]);
     }
 
     /// <summary>Adds up the rewards for several absences, to show them in one window.</summary>
@@ -64,7 +64,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
 
     /// <summary>Adds an item to the storage.</summary>
     /// <returns>The number of pieces for which there was room. The others are sent by mail.</returns>
-    static int Store(ItemInfo item)
+    static int AddToStorage(ItemInfo item)
     {
         StorageManager storage = StorageManager.Instance;
         int previousCount = storage.GetItemCount(item);

@@ -31,7 +31,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <summary>The time since the last save of a player.</summary>
     public static TimeAway SinceLastSave(UserData player) =>
         MeasureSince(player.GetBeforeLastSaveTime(), player.GetBefore2XTime(), player.GetBefore3XTime(), player.GetBefore2XGoldTime())
-            .WithoutPaid(player.userSaveData.minedSince, player.userSaveData.questedSince);
+            .ExcludeRewardedTime(player.userSaveData.minedSince, player.userSaveData.questedSince);
 
     /// <summary>The time since a moment.</summary>
     /// <param name="end2x">The end of the booster for double speed.</param>
@@ -50,7 +50,7 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <summary>Excludes the time for which mines and quests have already brought their rewards.</summary>
     /// <param name="mined">Seconds in which mines and workers went on.</param>
     /// <param name="quested">Seconds in which quests went on.</param>
-    public TimeAway WithoutPaid(long mined, long quested) => this with
+    public TimeAway ExcludeRewardedTime(long mined, long quested) => this with
     {
         WithoutMines = Math.Max(0, Total - mined),
         WithoutQuests = Math.Max(0, Total - quested),

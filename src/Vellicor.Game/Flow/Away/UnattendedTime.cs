@@ -32,7 +32,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     public bool IsAway => lastActivity != default && (TimeManager.Time - lastActivity).TotalMinutes >= TimeAway.MinMinutes;
 
     /// <summary>Restarts the measurement. Called when all time until now is rewarded.</summary>
-    public void MarkAsPaid()
+    public void RestartMeasurement()
     {
         lastActivity = TimeManager.Time;
         minedSeconds = 0.0;
@@ -55,16 +55,16 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     {
         bool wasAway = IsAway;
         if (wasAway)
-            Pay();
-        MarkAsPaid();
+            RewardAbsence();
+        RestartMeasurement();
         if (wasAway)
             DataManager.Instance.SaveNow();
     }
 
-    void Pay()
+    void RewardAbsence()
     {
         AwayReward? earlierPart = RemoveAbsenceThatGoesOn();
-        TimeAway latestPart = TimeAway.MeasureSince(lastActivity.ToStringTime(), end2x, end3x, endGold).WithoutPaid((long)minedSeconds, (long)questedSeconds);
+        TimeAway latestPart = TimeAway.MeasureSince(lastActivity.ToStringTime(), end2x, end3x, endGold).ExcludeRewardedTime((long)minedSeconds, (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(latestPart, earlierPart);
         DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.WithoutMines, paid: earlierPart?.Away.WithoutMines ?? 0);
 

@@ -39,10 +39,10 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         enable.IsEnabled = isRunning && !buffItem.IsEnable();
     }
 
-    public void OnClick_Disable() => Set(enable: false);
-    public void OnClick_Enable() => Set(enable: true);
+    public void OnClick_Disable() => SwitchBooster(enable: false);
+    public void OnClick_Enable() => SwitchBooster(enable: true);
 
-    void Set(bool enable)
+    void SwitchBooster(bool enable)
     {
         SoundManager.PlayButtonClick();
         buffItem.UpdateTimeInfo();

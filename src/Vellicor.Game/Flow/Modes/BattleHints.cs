@@ -37,7 +37,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         for (int i = 0; i < rows.Length; i++)
         {
             Row row = rows[i];
-            KitButton badge = hints.badges[i] = Kit.SquareButton(hints.badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => hints.Explain(row));
+            KitButton badge = hints.badges[i] = Kit.SquareButton(hints.badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => hints.ShowExplanation(row));
             hints.labels[i] = Kit.Label(badge.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
             badge.Object.SetActive(false);
         }
@@ -55,7 +55,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     }
 
     /// <summary>Shows or hides a badge. An effect that changes nothing has none.</summary>
-    public void Set(eBuffInfo info, bool show)
+    public void SetBadge(eBuffInfo info, bool show)
     {
         badges[(int)info].Object.SetActive(show && rows[(int)info].GetChange() != 0);
         UpdateLabel(info);
@@ -76,7 +76,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     /// <summary>A change with its sign: "+20%" or "-20%".</summary>
     static string WithSign(int change) => (change < 0 ? "-" : "+") + Phrase.Percent(Math.Abs(change).ToNumberFormat());
 
-    void Explain(Row row)
+    void ShowExplanation(Row row)
     {
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, row.GetExplanation(row.GetChange()));

@@ -24,6 +24,6 @@ public sealed partial class GameManager
     void SetBuffInfo(eBuffInfo info, bool show)
     {
         if (hasScreen)
-            BattleHints.Instance.Set(info, show);
+            BattleHints.Instance.SetBadge(info, show);
     }
 }

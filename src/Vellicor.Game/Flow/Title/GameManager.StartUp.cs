@@ -20,7 +20,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Shows the title screen and starts the game. A second call does nothing.</summary>
-    public void Begin()
+    public void StartGame()
     {
         StartState state = World.GetSharedState<StartState>();
         if (state.hasStarted)

@@ -9,6 +9,6 @@ public static class GameScene
         world.MakeCurrent();
         string address = world.Settings.GetText("ServerAddress");
         world.SetService(address.Length > 0 ? new RemoteServer(address) : host);
-        GameManager.Instance.Begin();
+        GameManager.Instance.StartGame();
     }
 }

@@ -31,12 +31,12 @@ public sealed class ServerStart
     public eServerTrouble Trouble { get; private set; }
 
     /// <summary>The path of the file that can't be opened, or an empty text.</summary>
-    public string Place { get; private set; } = "";
+    public string FilePath { get; private set; } = "";
 
     /// <summary>Whether the stored world was damaged and has been replaced by its latest backup.</summary>
     public bool IsRestored { get; private set; }
 
-    public void End(string address, bool isRestored = false)
+    public void Succeed(string address, bool isRestored = false)
     {
         Address = address;
         IsRestored = isRestored;
@@ -46,7 +46,7 @@ public sealed class ServerStart
     public void Fail(eServerTrouble trouble, string place = "")
     {
         Trouble = trouble;
-        Place = place;
+        FilePath = place;
         IsDone = true;
     }
 }
@@ -58,7 +58,7 @@ public sealed class RemoteServer(string address) : IServerHost
     {
         var start = new ServerStart();
         if (ServerAddress.IsWellFormed(address))
-            start.End(address.TrimEnd('/'));
+            start.Succeed(address.TrimEnd('/'));
         else
             start.Fail(eServerTrouble.Other);
         return start;

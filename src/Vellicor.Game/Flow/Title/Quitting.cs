@@ -37,7 +37,7 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     IEnumerator coQuit()
     {
         // There is nothing to save before the first battle, and after the account has moved to another main server.
-        bool isSaveNeeded = GameManager.inited && !GameManager.Instance.OwesTimeAway
+        bool isSaveNeeded = GameManager.inited && !GameManager.Instance.IsTimeAwayUnrewarded
             && DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
         if (isSaveNeeded)
         {

@@ -39,7 +39,7 @@ public sealed partial class StartManager
                 ShowFailure("저장된 게임은 더 새로운 버전에서 만들어졌습니다.\r\n게임을 업데이트하면 이어서 할 수 있습니다.", tryAgain);
                 break;
             case eServerTrouble.Closed:
-                StartFailure.Show(Object, "지금은 저장된 게임을 열 수 없습니다.\r\n디스크에 여유 공간이 있고 이 폴더에 쓸 수 있는지 확인하세요.", TryAgain, tryAgain, start.Place);
+                StartFailure.Show(Object, "지금은 저장된 게임을 열 수 없습니다.\r\n디스크에 여유 공간이 있고 이 폴더에 쓸 수 있는지 확인하세요.", TryAgain, tryAgain, start.FilePath);
                 break;
             default:
                 ShowFailure(NoServer, tryAgain);

@@ -54,10 +54,10 @@ public sealed partial class StartManager
     }
 
     /// <summary>Whether a list is open from which the player can return to the account that will be played.</summary>
-    bool CanReturn => accountListView.ActiveSelf || mainServerView.ActiveSelf && hasLeftAccount;
+    bool CanCloseList => accountListView.ActiveSelf || mainServerView.ActiveSelf && hasLeftAccount;
 
     /// <summary>Closes a list without a choice.</summary>
-    void Return() => ShowOnly(accountView);
+    void CloseList() => ShowOnly(accountView);
 
     /// <summary>Returns from the list of accounts to the account that will be played, after the player has chosen one.</summary>
     public void HideSelectServerList()
@@ -79,10 +79,10 @@ public sealed partial class StartManager
     /// <summary>Called by a touch outside of all lists and buttons. Closes a list, or starts the game.</summary>
     void OnClick_Picture()
     {
-        if (CanReturn)
+        if (CanCloseList)
         {
             SoundManager.PlayButtonClick();
-            Return();
+            CloseList();
         }
         else if (accountView.ActiveSelf && touchToStart.ActiveSelf)
         {
@@ -92,7 +92,7 @@ public sealed partial class StartManager
 
     [BackKey(eBackKeyOrder.Title)]
     static bool GoBackByKey() =>
-        BackKeyAttribute.Close(!GameManager.inited && Instance.CanReturn, Instance.Return)
+        BackKeyAttribute.Close(!GameManager.inited && Instance.CanCloseList, Instance.CloseList)
         || BackKeyAttribute.Close(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
 
     /// <param name="shownView">The only view that stays visible, or null for none.</param>

@@ -24,10 +24,10 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     public string oldServerCloseDate => servers.CloseDate;
 
     [StartUp(StartStep.Scene, StartOrder.Title)]
-    static void Begin() => Instance.Init();
+    static void InitTitle() => Instance.Init();
 
     [StartUp(StartStep.Game, StartOrder.EndOfTitle)]
-    static void Leave() => Instance.Hide();
+    static void HideTitle() => Instance.Hide();
 
     /// <summary>The server's time when the title screen was opened, or the machine's time before the server has answered.</summary>
     public string GetServerTime() => initServerTime ?? TimeProvider.System.GetLocalNow().DateTime.ToStringTime();

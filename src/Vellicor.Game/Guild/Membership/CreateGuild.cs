@@ -41,7 +41,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         SoundManager.PlayButtonClick();
         if (!GuildTextRules.TryAcceptName(guildNameInput) || !settings.TryAccept())
             return;
-        if (!Payment.CheckAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
+        if (!Payment.RequireAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
             return;
 
         button.Button.IsLocked = true;

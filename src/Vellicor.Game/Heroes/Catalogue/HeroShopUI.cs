@@ -62,7 +62,7 @@ public sealed class HeroShopUI : Component, iMessageBox
             return;
         }
         SoundManager.PlayButtonClick();
-        if (hero.CanBeChanged())
+        if (hero.RequireChangeable())
             HeroUI.Instance.ShowHeroInfo(hero);
     }
 

@@ -73,7 +73,7 @@ public sealed class CharacterInventoryItem : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        if (Hero!.CanBeChanged())
+        if (Hero!.RequireChangeable())
             CharacterInventoryUI.Instance.SetHero(Hero!);
     }
 }

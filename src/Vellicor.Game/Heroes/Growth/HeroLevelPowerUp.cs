@@ -109,9 +109,9 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
-        if (!Payment.CheckAffordable(this, cost) || !Payment.TryTakePrice(this, eAssetType.HonorPoint, Price))
+        if (!Payment.RequireAffordable(this, cost) || !Payment.TryPay(this, eAssetType.HonorPoint, Price))
             return;
-        Payment.TryTakePrice(this, cost);
+        Payment.TryPay(this, cost);
         Player.IncreaseLevelUpPower();
         DataManager.Instance.SaveNow();
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, levelRow.Icon, EffectTime);

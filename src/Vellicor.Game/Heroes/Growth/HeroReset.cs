@@ -113,7 +113,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         if (returnAmount <= 0)
             return;
         (ItemInfo, int)[] price = ticketSwitch.IsOn ? [(Bead, 1), (Ticket, 1)] : [(Bead, 1)];
-        if (!Payment.TryTakePrice(this, price))
+        if (!Payment.TryPay(this, price))
             return;
 
         if (CurrentKind.Asset is eAssetType asset)

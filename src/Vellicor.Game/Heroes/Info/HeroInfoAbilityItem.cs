@@ -146,7 +146,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
     bool Train()
     {
-        if (!hero!.CanStatLevelUp(stat) || !Payment.TryTakePrice(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, FurtherLevels))))
+        if (!hero!.CanStatLevelUp(stat) || !Payment.TryPay(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, FurtherLevels))))
             return false;
         hero.DoStatLevelUp(stat, FurtherLevels);
         HeroInfoUI.Instance.UpdateInfo();

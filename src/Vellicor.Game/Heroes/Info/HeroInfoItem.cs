@@ -59,7 +59,7 @@ public sealed class HeroInfoItem : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        if (hero.CanBeChanged())
+        if (hero.RequireChangeable())
             HeroInfoUI.Instance.Show(hero, setFocus: false);
     }
 }

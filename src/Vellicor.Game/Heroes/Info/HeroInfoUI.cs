@@ -154,7 +154,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     bool Reinforce(int stepIndex)
     {
         int levels = ReinforceSteps[stepIndex];
-        if (!Payment.TryTakePrice(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
+        if (!Payment.TryPay(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))
             return false;
         hero.IncreaseReinforceLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);

@@ -41,9 +41,9 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     {
         SoundManager.PlayButtonClick();
         long gold = hero.GetPromotionAmount();
-        if (hero.IsHeroMaxGrade() || !Payment.CheckAffordable(this, eAssetType.Gold, gold) || !Payment.TryTakePrice(this, hero.GetPromotionMaterials()))
+        if (hero.IsHeroMaxGrade() || !Payment.RequireAffordable(this, eAssetType.Gold, gold) || !Payment.TryPay(this, hero.GetPromotionMaterials()))
             return;
-        Payment.TryTakePrice(this, eAssetType.Gold, gold);
+        Payment.TryPay(this, eAssetType.Gold, gold);
 
         int previousSkillCount = hero.GetSkillList().Count;
         long previousPower = hero.GetTotalBattlePower(eUserInfoType.Normal);

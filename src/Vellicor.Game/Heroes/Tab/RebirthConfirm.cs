@@ -54,7 +54,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     {
         SoundManager.PlayButtonClick();
         long price = DataManager.Instance.userData.GetAmountJewelForDoubleRebirthPoint();
-        if (!Payment.CheckAffordable(caller: null, Jewel, price))
+        if (!Payment.RequireAffordable(caller: null, Jewel, price))
             return;
         string question = $"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}";
         Question.Ask(question, confirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(2)));

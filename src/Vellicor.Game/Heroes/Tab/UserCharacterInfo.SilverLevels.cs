@@ -28,7 +28,7 @@ public sealed partial class UserCharacterInfo
         long price = GetAmountForLevelUp(levels);
         if (levels == 0 || !IsPayableLevelUp(price))
             return false;
-        Payment.TryTakePrice(caller: null, eAssetType.Silver, price);
+        Payment.TryPay(caller: null, eAssetType.Silver, price);
         DoLevelUp(levels);
         return true;
     }

@@ -102,7 +102,7 @@ public sealed class ConvertItem : Component
             return false;
         }
 
-        Payment.TryTakePrice(caller: null, eAssetType.Gold, gold);
+        Payment.TryPay(caller: null, eAssetType.Gold, gold);
         bag.ConsumeItem(material, usedCount);
         bag.AddItem(product, count);
         upperItem.PlayArrival(baseItem.Object);

@@ -95,7 +95,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     /// <summary>Closes the window and passes the item on. If the item has left the bag meanwhile, the window stays open without it.</summary>
     void Choose(ItemInfo item)
     {
-        if (!Ownership.CheckStillOwned(item))
+        if (!Ownership.RequireStillOwned(item))
         {
             choice.Items.Remove(item);
             Show(choice);

@@ -50,7 +50,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     void OnClick_Process()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.CheckAffordable(this, Upgrading.GetPromotionCost(item)))
+        if (!Payment.RequireAffordable(this, Upgrading.GetPromotionCost(item)))
             return;
 
         ItemInfo itemBefore = item.ShallowCopy(needToReset: false);

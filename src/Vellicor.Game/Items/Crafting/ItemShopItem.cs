@@ -71,7 +71,7 @@ public sealed class ItemShopItem : Component
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.CheckAffordable(caller: null, Asset, Price, showPlusIcon: false) || !MaterialSource.RequireRoom(item, Amount))
+        if (!Payment.RequireAffordable(caller: null, Asset, Price, showPlusIcon: false) || !MaterialSource.RequireRoom(item, Amount))
             return;
 
         bool mustConfirm = Asset == eAssetType.Jewel && World.Settings.GetInt(JewelPurchasesKey) < ConfirmedJewelPurchases;

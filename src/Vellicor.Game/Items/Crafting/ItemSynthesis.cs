@@ -106,7 +106,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         }
 
         SoundManager.PlayButtonClick();
-        if (!Payment.CheckAffordable(this, Upgrading.GetSynthesisCost(item)))
+        if (!Payment.RequireAffordable(this, Upgrading.GetSynthesisCost(item)))
             return;
 
         ItemInfo itemBefore = item.ShallowCopy(needToReset: false);

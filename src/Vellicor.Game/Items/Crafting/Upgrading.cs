@@ -45,14 +45,14 @@ public static class Upgrading
     /// <param name="takeAdditionalPrice">Takes what the upgrade costs besides the material.</param>
     static bool TryUpgrade(ItemInfo item, (ItemInfo Item, int Count) materialCost, Action? takeAdditionalPrice = null)
     {
-        if (!Ownership.CheckStillOwned(item))
+        if (!Ownership.RequireStillOwned(item))
             return false;
 
         ItemInfo? upgradedItem = GetUpgradedItem(item);
         if (upgradedItem is null || !item.CanItemPromotion() || !Payment.CanPay(materialCost))
             return false;
 
-        Payment.TryTakePrice(caller: null, materialCost);
+        Payment.TryPay(caller: null, materialCost);
         takeAdditionalPrice?.Invoke();
 
         item.itemID = upgradedItem.itemID;

@@ -206,7 +206,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void OnClick_Run()
     {
         SoundManager.PlayButtonClick();
-        if (!CheckReady() || !Payment.CheckAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(PlacedItems)))
+        if (!CheckReady() || !Payment.RequireAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(PlacedItems)))
             return;
 
         string warning = Recipe.GetLossWarning([.. PlacedItems.OfType<ItemInfo>()]);
@@ -225,7 +225,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             Toast.Show(eToastMessage.NotEnoughMaterial);
             return false;
         }
-        if (!Ownership.CheckStillOwned(placedItems!))
+        if (!Ownership.RequireStillOwned(placedItems!))
             return false;
 
         if (!Recipe.HasRoom(placedItems!))
@@ -273,7 +273,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         }
 
         DataManager.Instance.UpdateAsset(Recipe.BasePrice.Asset, -price);
-        Payment.TryTakePrice(caller: null, Recipe.Materials);
+        Payment.TryPay(caller: null, Recipe.Materials);
         ItemInfo madeItem = Recipe.MakeResult(placedItems);
         ItemInfo? keptItem = Recipe.KeepsFirstItem ? placedItems[0] : null;
         InventoryUI.Instance.UpdateItemInfo();

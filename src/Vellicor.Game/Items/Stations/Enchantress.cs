@@ -121,7 +121,7 @@ public sealed class Enchantress : Component, iShow
     bool CheckCanMake()
     {
         if (HasMaterials)
-            return Payment.CheckAffordable(null, eAssetType.Jewel, bench.ChosenRecipe.JewelPrice);
+            return Payment.RequireAffordable(null, eAssetType.Jewel, bench.ChosenRecipe.JewelPrice);
 
         Toast.Show(eToastMessage.NotEnoughMaterial);
         return false;

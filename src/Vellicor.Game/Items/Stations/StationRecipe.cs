@@ -34,7 +34,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     public bool CheckCanMake(iMessageBox caller, int count)
     {
         if (HasRoom(count))
-            return Payment.CheckAffordable(caller, GetMaterials(count)) && Payment.CheckAffordable(caller, eAssetType.Jewel, JewelPrice * count);
+            return Payment.RequireAffordable(caller, GetMaterials(count)) && Payment.RequireAffordable(caller, eAssetType.Jewel, JewelPrice * count);
 
         if (ProductContainer is StorageManager storage)
         {
@@ -51,7 +51,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     /// <summary>Takes the materials and jewels for some pieces. The caller has to give the player these pieces at once.</summary>
     public void PayCosts(int count)
     {
-        Payment.TryTakePrice(caller: null, GetMaterials(count));
+        Payment.TryPay(caller: null, GetMaterials(count));
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -JewelPrice * count);
     }
 

@@ -50,7 +50,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
             if (itemSlot[slot].GetItem() is { } item)
                 acceptedItems.Add(new(item, (eEquipSlotType)slot));
 
-        if (!Ownership.CheckStillOwned([.. acceptedItems.Select(accepted => accepted.item)]))
+        if (!Ownership.RequireStillOwned([.. acceptedItems.Select(accepted => accepted.item)]))
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             return;

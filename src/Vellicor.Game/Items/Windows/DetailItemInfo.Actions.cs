@@ -64,7 +64,7 @@ public sealed partial class DetailItemInfo
         SoundManager.PlayButtonClick();
         Payment.AskToBuy(this, eAssetType.Jewel, price, "소켓 생성", "해당 아이템에 소켓을 생성할까요?", "소켓 생성", () =>
         {
-            if (Ownership.CheckStillOwned(item))
+            if (Ownership.RequireStillOwned(item))
                 Payment.TryBuy(this, eAssetType.Jewel, price, item.DoMakeSocket);
         }, paysLater: true);
     }
@@ -93,7 +93,7 @@ public sealed partial class DetailItemInfo
     void RemoveSocketItem()
     {
         InventoryManager bag = InventoryManager.Instance;
-        if (!Ownership.CheckStillOwned(item))
+        if (!Ownership.RequireStillOwned(item))
             return;
 
         if (bag.IsFullInventory())
@@ -126,7 +126,7 @@ public sealed partial class DetailItemInfo
     /// <summary>Uses up a scroll to enchant the item.</summary>
     void Enchant(ItemInfo scroll)
     {
-        if (!Ownership.CheckStillOwned(item, scroll))
+        if (!Ownership.RequireStillOwned(item, scroll))
             return;
 
         item.SetItemAbility(scroll.itemID);
@@ -142,7 +142,7 @@ public sealed partial class DetailItemInfo
         SoundManager.PlayButtonClick();
         if (!button2.IsEnabled)
             Toast.Show(CharacterInventoryUI.Instance.IsShow() ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
-        else if (!Ownership.CheckStillOwned(item))
+        else if (!Ownership.RequireStillOwned(item))
             Close();
         else if (item.IsRune())
             MoveRune();

@@ -88,7 +88,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     /// <summary>Puts a jewel from the bag into the item's socket.</summary>
     public void SetSocketItem(ItemInfo jewel)
     {
-        if (!Ownership.CheckStillOwned(item, jewel))
+        if (!Ownership.RequireStillOwned(item, jewel))
             return;
 
         InventoryManager.Instance.RemoveItem(jewel);

@@ -57,7 +57,7 @@ static class Reinforcing
     /// </returns>
     public static bool? TryReinforce(ItemInfo item, int jewels, ItemInfo? host = null)
     {
-        if (!Ownership.CheckStillOwned(host ?? item) || item.IsMaxReinforceLevel())
+        if (!Ownership.RequireStillOwned(host ?? item) || item.IsMaxReinforceLevel())
             return null;
 
         if (!IsEnoughMaterial(item))
@@ -71,7 +71,7 @@ static class Reinforcing
         int usedJewels = Math.Min(jewels, bag.GetItemCount(blessingJewel));
         bool succeeds = World.Current.Random.Range(0, 100) < GetSuccessPercent(item, usedJewels);
 
-        Payment.TryTakePrice(caller: null, GetMaterials(item));
+        Payment.TryPay(caller: null, GetMaterials(item));
         if (usedJewels > 0)
             bag.ConsumeItem(blessingJewel, usedJewels);
 

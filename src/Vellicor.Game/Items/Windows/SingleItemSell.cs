@@ -44,7 +44,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
 
         ItemInfo dismantledItem = item;
         item = null;
-        if (!Ownership.CheckStillOwned(dismantledItem))
+        if (!Ownership.RequireStillOwned(dismantledItem))
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             return;

@@ -43,10 +43,10 @@ public sealed partial class UserCharacterData
         }
 
         sumTime = 0f;
-        UserCharacterInfo? hero = FindNext(lastPosition) ?? FindNext(int.MinValue);
+        UserCharacterInfo? hero = FindNextHero(lastPosition) ?? FindNextHero(int.MinValue);
         if (hero is null)
             return;
-        bool isDone = hero.IsOverLimitLevel() || CanSpare(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
+        bool isDone = hero.IsOverLimitLevel() || TrySpareSilver(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
         if (isDone)
             lastPosition = hero.GetPositionValue(FormationInUse);
     }
@@ -58,7 +58,7 @@ public sealed partial class UserCharacterData
     /// Whether a level can be paid without the silver that is saved for the next quest. While the other quests soon bring the rest of that quest's price,
     /// half of the new silver is saved and the other half is spent on levels, since an open quest lets the heroes rise faster.
     /// </summary>
-    bool CanSpare(long price)
+    bool TrySpareSilver(long price)
     {
         QuestData quests = DataManager.Instance.userData.questData;
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
@@ -80,7 +80,7 @@ public sealed partial class UserCharacterData
     }
 
     /// <summary>The hero of the party with the smallest sorting number above the given one.</summary>
-    UserCharacterInfo? FindNext(int previousPosition)
+    UserCharacterInfo? FindNextHero(int previousPosition)
     {
         UserCharacterInfo? next = null;
         foreach (UserCharacterInfo hero in characterList)

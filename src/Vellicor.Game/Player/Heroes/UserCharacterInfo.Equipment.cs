@@ -70,7 +70,7 @@ public sealed partial class UserCharacterInfo
         var items = new ItemInfoClass?[(int)eEquipSlotType.Max];
         for (int slot = 0; slot < Math.Min(savedItems.Length, items.Length); slot++)
         {
-            if (ItemRows.Item(savedItems[slot]) is not { } item)
+            if (ItemRows.CreateItem(savedItems[slot]) is not { } item)
                 continue;
 
             // Saves of older versions contain raid items without their random values.

@@ -16,8 +16,8 @@ public sealed partial class InventoryManager
 
     public ItemInfo? GetRune() => Items.Find(item => item.IsRune());
 
-    public ItemInfo? GetItem(ItemInfo searchItem) => Items.Find(item => IsEqual(item, searchItem));
-    public List<ItemInfo> GetItemList(ItemInfo searchItem) => Items.FindAll(item => IsEqual(item, searchItem));
+    public ItemInfo? GetItem(ItemInfo searchItem) => Items.Find(item => HasSameIdQualityAndLevel(item, searchItem));
+    public List<ItemInfo> GetItemList(ItemInfo searchItem) => Items.FindAll(item => HasSameIdQualityAndLevel(item, searchItem));
 
     public ItemInfo? GetEquipmentItem(eItemQuality itemQuality, eEquipmentType equipmentType, int reinforceLevel) =>
         Items.Find(item => item.IsEquipmentItem() && !item.IsRune()
@@ -68,7 +68,7 @@ public sealed partial class InventoryManager
 
     List<ItemInfo> Items => GetItemDataList();
 
-    static bool IsEqual(ItemInfo item, ItemInfo other) => IsSame(item, other) && item.reinforceLevel == other.reinforceLevel;
+    static bool HasSameIdQualityAndLevel(ItemInfo item, ItemInfo other) => HasSameIdAndQuality(item, other) && item.reinforceLevel == other.reinforceLevel;
 
     static bool IsBestEquipment(ItemInfo item) => item.itemQuality == eItemQuality.S && item.IsEquipmentItem();
 

@@ -37,7 +37,7 @@ public abstract partial class ItemContainer<T>
     {
         int maxPerSlot = GetMaxPerSlot(item);
         long roomInStacks = GetItemDataList()
-            .Where(stack => stack.CanAddToStack() && IsSame(stack, item))
+            .Where(stack => stack.CanAddToStack() && HasSameIdAndQuality(stack, item))
             .Sum(stack => (long)maxPerSlot - stack.count);
         long remainingCount = Math.Max(0, count - roomInStacks);
         return (remainingCount + maxPerSlot - 1) / maxPerSlot;

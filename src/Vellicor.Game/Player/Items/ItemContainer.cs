@@ -33,7 +33,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
     /// <summary>The number of pieces of an item with the same quality.</summary>
-    public int GetItemCount(ItemInfo? searchItem) => searchItem is null ? 0 : GetItemDataList().Sum(item => IsSame(item, searchItem) ? item.count : 0);
+    public int GetItemCount(ItemInfo? searchItem) => searchItem is null ? 0 : GetItemDataList().Sum(item => HasSameIdAndQuality(item, searchItem) ? item.count : 0);
 
     /// <summary>The number of pieces of an item with any quality.</summary>
     public int GetItemCount(eItemID itemID) => GetItemDataList().Sum(item => item.itemID == itemID ? item.count : 0);
@@ -41,7 +41,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     public bool IsEnoughItem(ItemInfo item, int amount) => GetItemCount(item) >= amount;
 
     /// <summary>A stack that has room for more pieces of this item, or null.</summary>
-    public ItemInfo? GetStackAbleItem(ItemInfo toAddItem) => GetItemDataList().Find(item => item.CanAddToStack() && IsSame(item, toAddItem));
+    public ItemInfo? GetStackAbleItem(ItemInfo toAddItem) => GetItemDataList().Find(item => item.CanAddToStack() && HasSameIdAndQuality(item, toAddItem));
 
     /// <summary>Prepares the items. Called once the player's record is loaded.</summary>
     public void Init()
@@ -119,7 +119,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         int previousCount = GetItemCount(item);
         int remainingCount = count;
         foreach (ItemInfo stack in GetInOrderOfUse(item))
-            remainingCount -= TakeFromStack(stack, remainingCount);
+            remainingCount -= RemoveFromStack(stack, remainingCount);
         AssetUI.Instance.UpdateAsset(item, previousCount, -count);
     }
 
@@ -135,7 +135,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     {
         int previousCount = GetItemCount(item);
         if (GetItemDataList().Contains(item))
-            TakeFromStack(item, count);
+            RemoveFromStack(item, count);
         AssetUI.Instance.UpdateAsset(item, previousCount, -count);
     }
 
@@ -149,17 +149,17 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             wasToldFull = false;
     }
 
-    protected static bool IsSame(ItemInfo item, ItemInfo other) => item.itemID == other.itemID && item.itemQuality == other.itemQuality;
+    protected static bool HasSameIdAndQuality(ItemInfo item, ItemInfo other) => item.itemID == other.itemID && item.itemQuality == other.itemQuality;
 
     /// <summary>All stacks of an item in the order in which they are used up: from the last to the first, and locked ones after all others.</summary>
     IEnumerable<ItemInfo> GetInOrderOfUse(ItemInfo item) => GetItemDataList()
-        .FindAll(stack => IsSame(stack, item) && stack.reinforceLevel == item.reinforceLevel)
+        .FindAll(stack => HasSameIdAndQuality(stack, item) && stack.reinforceLevel == item.reinforceLevel)
         .AsEnumerable()
         .Reverse()
         .OrderBy(stack => stack.itemLock);
 
     /// <returns>The number of removed pieces.</returns>
-    int TakeFromStack(ItemInfo stack, int count)
+    int RemoveFromStack(ItemInfo stack, int count)
     {
         int removedCount = Math.Min(stack.count, count);
         stack.SetItemCount(stack.count - removedCount);

@@ -14,10 +14,10 @@ static class ItemRows
     /// <summary>Reads a list of items. Items that the catalogue doesn't contain are left out.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public static IEnumerable<ItemInfo> Read(string? data) =>
-        string.IsNullOrEmpty(data) ? [] : Json.Read<ItemInfoClass?[]>(data).Select(Item).OfType<ItemInfo>();
+        string.IsNullOrEmpty(data) ? [] : Json.Read<ItemInfoClass?[]>(data).Select(CreateItem).OfType<ItemInfo>();
 
     /// <summary>Creates an item from the catalogue with its saved state. Returns null when the catalogue doesn't contain the item.</summary>
-    public static ItemInfo? Item(ItemInfoClass? saved)
+    public static ItemInfo? CreateItem(ItemInfoClass? saved)
     {
         if (saved is null)
             return null;

@@ -13,7 +13,7 @@ public static class Ownership
     /// Whether the player still owns all of these items. If not, a toast says so. An item can disappear while a window about it is open, so ask this before
     /// you use or change the item.
     /// </summary>
-    public static bool CheckStillOwned(params ReadOnlySpan<ItemInfo> items)
+    public static bool RequireStillOwned(params ReadOnlySpan<ItemInfo> items)
     {
         foreach (ItemInfo item in items)
             if (!IsOwned(item))

@@ -43,7 +43,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
             if (!IsFullInventory())
                 return false;
             List<ItemInfo> offeredItems = GetSellItemList();
-            return offeredItems.Exists(item => offeredItems.Exists(other => other != item && IsSame(other, item)));
+            return offeredItems.Exists(item => offeredItems.Exists(other => other != item && HasSameIdAndQuality(other, item)));
         }
     }
 

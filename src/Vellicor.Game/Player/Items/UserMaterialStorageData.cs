@@ -65,7 +65,7 @@ public sealed class UserMaterialStorageData
     /// <returns>False when there was no room.</returns>
     public bool AddNewitem(int level, int factor)
     {
-        if (!HasRoom())
+        if (!RequireRoom())
             return false;
 
         MaterialDrop[] drops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;
@@ -79,24 +79,24 @@ public sealed class UserMaterialStorageData
             int index = isOre ? random.Range(0, OreKinds) : OreKinds + random.Range(0, OtherKinds);
             assets.Add(CreateReward(drops[index], factor));
         }
-        Add(assets);
+        AddBox(assets);
         return true;
     }
 
     /// <summary>Adds a box with these assets. Without room they are lost, and a toast says so.</summary>
     public void AddItem(List<AssetInfoClass> items)
     {
-        if (HasRoom())
-            Add(items);
+        if (RequireRoom())
+            AddBox(items);
     }
 
     /// <summary>The number of boxes for which there is room.</summary>
-    public int Room => Math.Max(0, DataManager.Instance.userData.GetMaterialStorageMaxRowCount() - storageInfoList.Count);
+    public int FreeBoxCount => Math.Max(0, DataManager.Instance.userData.GetMaterialStorageMaxRowCount() - storageInfoList.Count);
 
-    public bool IsFull => Room == 0;
+    public bool IsFull => FreeBoxCount == 0;
 
     /// <summary>Whether there is room for another box. If not, a toast says so.</summary>
-    bool HasRoom()
+    bool RequireRoom()
     {
         if (!IsFull)
             return true;
@@ -104,7 +104,7 @@ public sealed class UserMaterialStorageData
         return false;
     }
 
-    void Add(List<AssetInfoClass> assets) => storageInfoList.Add(new() { assets = [.. assets] });
+    void AddBox(List<AssetInfoClass> assets) => storageInfoList.Add(new() { assets = [.. assets] });
 
     public string ToJson() => Json.Write(storageInfoList);
 

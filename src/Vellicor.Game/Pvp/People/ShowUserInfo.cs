@@ -77,7 +77,7 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     /// <summary>Requests the player's current ranks, which change while other players fight, and shows them.</summary>
     void RequestOwnRanks()
     {
-        if (!UserSaveData.CanAskForStanding || !ServerAddress.IsReachable(DataManager.URL))
+        if (!UserSaveData.CanRequestStanding || !ServerAddress.IsReachable(DataManager.URL))
             return;
         profiles.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo, data: null, ShowOwnRanks, failed: () => { });
     }

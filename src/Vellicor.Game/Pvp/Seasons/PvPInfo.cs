@@ -58,7 +58,7 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
         seasonFinishDate = answer.seasonFinishDate;
         ePvPType[] typesWithNewSeason = FindNewSeasons(previousSeasons);
         if (typesWithNewSeason.Length > 0)
-            DataManager.Instance.userData.userSaveData.BeginSeasons(typesWithNewSeason);
+            DataManager.Instance.userData.userSaveData.ResetStandings(typesWithNewSeason);
     }
 
     /// <summary>The kinds of matches whose season was known before, and is another one now.</summary>

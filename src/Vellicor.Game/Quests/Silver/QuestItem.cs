@@ -91,7 +91,7 @@ public sealed class QuestItem : Component
             Toast.Show(eToastMessage.NotEnoughAsset);
             return;
         }
-        Payment.TryTakePrice(caller: null, eAssetType.Silver, openButton.Price);
+        Payment.TryPay(caller: null, eAssetType.Silver, openButton.Price);
         quest.DoOpen();
         MissionManager.Instance.CompleteIfCurrent(eMissionID.QuestOpen);
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ReQuestOpen);
@@ -107,7 +107,7 @@ public sealed class QuestItem : Component
         long price = quest.GetLevlUpNeedAmount(levels);
         if (levels < 1 || !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price))
             return false;
-        Payment.TryTakePrice(caller: null, eAssetType.Silver, price);
+        Payment.TryPay(caller: null, eAssetType.Silver, price);
         quest.IncreaseLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         QuestUI.Instance.UpdateAll();

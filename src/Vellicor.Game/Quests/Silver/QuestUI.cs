@@ -162,7 +162,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             Toast.Show("퀘스트를 먼저 오픈해주세요.");
             return;
         }
-        if (!Payment.TryTakePrice(this, button.Asset, button.Price))
+        if (!Payment.TryPay(this, button.Asset, button.Price))
             return;
         quest.SetAuto();
         CompleteAutoMission();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>An asset or item with its icon, what the amount means, and the amount. A touch on the icon names the asset or item.</summary>
+/// <summary>A row with the icon of an asset or item on the left, a text that says what the amount means, and the amount on the right.</summary>
 public sealed class AmountRow : Component
 {
     public const float Height = 52f;
@@ -14,7 +14,7 @@ public sealed class AmountRow : Component
     public string Name { set => name.Text = value.ReplaceLineEndings(" "); }
 
     /// <param name="name">Source text; empty when <see cref="Name"/> is set later.</param>
-    /// <param name="iconTouched">Called with this row.</param>
+    /// <param name="iconTouched">Called with this row when the player touches the icon.</param>
     public static AmountRow Build(Body body, string name, Action<AmountRow> iconTouched)
     {
         ListRow row = Kit.Row(body.Object, body.ReserveBox(Height), background: "well");

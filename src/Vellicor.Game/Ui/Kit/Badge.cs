@@ -7,7 +7,7 @@ public sealed class Badge : Component;
 
 public static partial class Kit
 {
-    /// <param name="corner">The upper right corner of what the badge marks. The badge covers a little of it.</param>
+    /// <param name="corner">The upper right corner of the widget that gets the badge. The badge covers a little of the widget.</param>
     public static Badge Badge(SceneObject parent, Vector2 corner)
     {
         const float size = 26f, distanceInside = 8f;

@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The content of a window. Each call puts the next widget below the last one. The buttons of the footer stand side by side
-/// at the window's lower edge: the safe choice on the left, the main one on the right.
+/// The content of a window. Each method adds a widget below the widget that was added before. Only the buttons stand side by side in the
+/// footer at the window's lower edge: the safe choice on the left, the main choice on the right.
 /// </summary>
 /// <param name="content">The parent of all widgets above the footer.</param>
-/// <param name="area">Where the first widget stands, and how wide all of them are.</param>
+/// <param name="area">The position of the first widget, and the width of all widgets. The height isn't used.</param>
 public sealed class Body(SceneObject content, Rect area)
 {
     const float Gap = 8f, ButtonGap = 12f;
@@ -38,7 +38,7 @@ public sealed class Body(SceneObject content, Rect area)
 
     public void AddSpace(float height) => NextY += height;
 
-    /// <summary>A paragraph with the translation of a source text. It is as high as it needs to be.</summary>
+    /// <summary>A paragraph with the translation of a source text. The paragraph is as high as its lines.</summary>
     public Label TranslatedLabel(string source, TextAlign align = TextAlign.Centre) =>
         Label(source.Length == 0 ? "" : Locale.Text(source), align);
 
@@ -47,7 +47,8 @@ public sealed class Body(SceneObject content, Rect area)
     {
         Label label = Kit.Label(content, new Rect(area.X, NextY, area.Width, 0f), text, Theme.Body, align, TextFit.Wrap);
         label.Height = label.TextSize.Y;
-        ReserveBox(MathF.Ceiling(label.Height / Gap) * Gap);
+        float roundedHeight = MathF.Ceiling(label.Height / Gap) * Gap;
+        ReserveBox(roundedHeight);
         return label;
     }
 
@@ -85,7 +86,8 @@ public sealed class Body(SceneObject content, Rect area)
     /// <summary>Adds a small button on the left of the title, for help or another view of the content.</summary>
     public void TitleButton(string icon, Action clicked, Action<KitButton>? bind = null)
     {
-        var box = new Rect(12f, 10f, 52f, 52f);
+        const float left = 12f, top = 10f, size = 52f;
+        var box = new Rect(left, top, size, size);
         buildTitleButton = window => Bind(Kit.SquareButton(window, box, icon, clicked, "button close"), bind);
     }
 
@@ -104,7 +106,7 @@ public sealed class Body(SceneObject content, Rect area)
         }
     }
 
-    /// <summary>Of two buttons the right one is wider. Three are equally wide.</summary>
+    /// <summary>The width of a footer button as a ratio of the width of all. Of two buttons the right one is wider; three are equally wide.</summary>
     float GetWidthRatio(int index)
     {
         const float leftRatio = 0.4f, rightRatio = 0.6f;
@@ -113,5 +115,6 @@ public sealed class Body(SceneObject content, Rect area)
         return index == 0 ? leftRatio : rightRatio;
     }
 
+    /// <summary>Passes a new button to the window, which keeps the button to change it later.</summary>
     static void Bind<T>(T button, Action<T>? bind) => bind?.Invoke(button);
 }

@@ -12,6 +12,7 @@ public sealed class DropDown : Component
     /// <summary>Covers the canvas and contains the open list; null while the list is closed.</summary>
     Panel? openCover;
 
+    /// <summary>The state that all drop-downs share: only one list can be open at a time.</summary>
     sealed class Shared
     {
         public DropDown? opened;
@@ -56,13 +57,14 @@ public sealed class DropDown : Component
 
     internal static DropDown Build(SceneObject parent, Rect box)
     {
-        const float captionLeft = 18f, arrowSize = 28f, arrowTop = 12f, distanceFromRight = 44f;
+        const float captionLeft = 18f, arrowSize = 28f, arrowTop = 12f, arrowDistanceFromRight = 44f, gap = 4f;
         KitButton button = KitButton.Build(parent, box with { Height = RowHeight }, "button secondary", clicked: null);
         DropDown dropDown = button.Object.AddComponent<DropDown>();
         dropDown.button = button;
-        var captionBox = new Rect(captionLeft, 0f, box.Width - captionLeft - distanceFromRight - 4f, RowHeight - 2f);
+        var captionBox = new Rect(captionLeft, 0f, box.Width - captionLeft - arrowDistanceFromRight - gap, RowHeight - 2f);
         button.Caption = Kit.Label(button.Content, captionBox, "", Theme.Button with { Size = 20f });
-        dropDown.arrow = Kit.Icon(button.Content, new Rect(box.Width - distanceFromRight, arrowTop, arrowSize, arrowSize), "down");
+        var arrowBox = new Rect(box.Width - arrowDistanceFromRight, arrowTop, arrowSize, arrowSize);
+        dropDown.arrow = Kit.Icon(button.Content, arrowBox, "down");
         button.Clicked = dropDown.OnClick_Open;
         return dropDown;
     }
@@ -89,7 +91,11 @@ public sealed class DropDown : Component
         Rect listBox = GetListBox();
         Sprite background = Kit.NineSlice(cover.Object, listBox, "tooltip");
         for (int i = 0; i < choices.Count; i++)
-            AddRow(background.Object, i, new Rect(Padding, Padding + i * RowHeight, listBox.Width - 2f * Padding, RowHeight));
+        {
+            var rowBox = new Rect(Padding, Padding + i * RowHeight, listBox.Width - 2f * Padding, RowHeight);
+            AddRow(background.Object, i, rowBox);
+        }
+
         openCover = cover;
         shared.opened = this;
         arrow.SpriteName = "up";

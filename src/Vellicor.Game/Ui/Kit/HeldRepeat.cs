@@ -1,28 +1,41 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Repeats the action of a button while the button is held, faster and faster. When the button had a mark at first, the repetition ends
-/// as soon as the mark disappears.
+/// Repeats the action of a button while the button is pressed. The repetitions get faster and faster. If the button had a mark when it was
+/// pressed, they end as soon as the mark disappears.
 /// </summary>
 public sealed class HeldRepeat : Component
 {
-    /// <summary>Seconds until the first repetition, and between the fastest ones.</summary>
-    const float FirstDelay = 2f / 3f, MinDelay = 0.05f;
+    /// <summary>Seconds from the press to the first repetition.</summary>
+    const float FirstDelay = 2f / 3f;
 
-    /// <summary>Seconds by which the delay shrinks in each second.</summary>
+    /// <summary>Seconds between two repetitions when they can't get any faster.</summary>
+    const float MinDelay = 0.05f;
+
+    /// <summary>Seconds by which the delay between two repetitions shrinks in each second.</summary>
     const float Acceleration = 0.5f;
 
     Button button = null!;    // bound by Add
     Func<bool> action = null!;
 
-    /// <summary>Seconds since the button was pressed, and since the last repetition.</summary>
-    float heldTime, timeSinceRepetition;
+    /// <summary>Seconds since the button was pressed; 0 while it isn't pressed.</summary>
+    float pressedTime;
 
-    bool hasRepeated, hasEnded, wasMarked;
+    /// <summary>Seconds since the last repetition, or since the press before the first one.</summary>
+    float timeSinceRepetition;
+
+    /// <summary>Whether the action was repeated since the press.</summary>
+    bool hasRepeated;
+
+    /// <summary>Whether the repetitions have ended although the button is still pressed.</summary>
+    bool hasEnded;
+
+    /// <summary>Whether the button had a mark when it was pressed.</summary>
+    bool wasMarked;
 
     bool IsMarked => Object.GetComponent<Mark>() is { IsShown: true };
 
-    /// <param name="action">Called once for a click, and again and again while the button is held, until it returns false.</param>
+    /// <param name="action">Called once for a click. While the button is pressed, called again and again until it returns false.</param>
     public static void Add(KitButton button, Func<bool> action)
     {
         HeldRepeat repeat = button.Object.AddComponent<HeldRepeat>();
@@ -30,7 +43,7 @@ public sealed class HeldRepeat : Component
         repeat.action = action;
         button.Clicked = repeat.OnClick;
 
-        // Silver is earned and spent all the time, so that nobody minds a click too many.
+        // Players earn and spend silver all the time, so an accidental click on a price in silver does little harm.
         button.AllowsRapidTouches = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
     }
 
@@ -50,9 +63,10 @@ public sealed class HeldRepeat : Component
             Reset();
             return;
         }
-        if (heldTime == 0f)
+        bool wasJustPressed = pressedTime == 0f;
+        if (wasJustPressed)
             wasMarked = IsMarked;
-        heldTime += World.DeltaTime;
+        pressedTime += World.DeltaTime;
         timeSinceRepetition += World.DeltaTime;
         if (hasEnded || button.IsLocked || timeSinceRepetition < GetDelay())
             return;
@@ -63,17 +77,16 @@ public sealed class HeldRepeat : Component
         hasEnded = hasLostMark || !action();
     }
 
+    /// <summary>Seconds between the last repetition and the next one.</summary>
     float GetDelay()
     {
-        float repeatingTime = Math.Max(heldTime - FirstDelay, 0f);
+        float repeatingTime = Math.Max(pressedTime - FirstDelay, 0f);
         return Math.Max(FirstDelay - Acceleration * repeatingTime, MinDelay);
     }
 
     void Reset()
     {
-        if (heldTime == 0f)
-            return;
-        heldTime = 0f;
+        pressedTime = 0f;
         timeSinceRepetition = 0f;
         hasRepeated = false;
         hasEnded = false;

@@ -7,7 +7,7 @@ public sealed class HeroIcon : Component
 {
     const float FrameWidth = 5f, PortraitInset = 6f;
 
-    /// <summary>On smaller portraits the level is written as "12", on others as "Lv.12".</summary>
+    /// <summary>Portraits of at least this size show the level as "Lv.12", smaller ones as "12".</summary>
     const float MinSizeForLongLevel = 80f;
 
     static readonly Dictionary<eUnitJob, Color> backgroundColors = new()
@@ -30,7 +30,7 @@ public sealed class HeroIcon : Component
     /// <summary>The portrait itself, on which effects are played.</summary>
     public Sprite Icon { get; private set; } = null!;
 
-    /// <summary>Written over the portrait's lower edge.</summary>
+    /// <summary>The hero's level, which is written over the portrait's lower edge. Without a level, nothing is written.</summary>
     public int Level
     {
         set
@@ -61,7 +61,7 @@ public sealed class HeroIcon : Component
         return heroIcon;
     }
 
-    /// <summary>The lower third of the portrait becomes darker, so that the level is legible.</summary>
+    /// <summary>Adds the label for the level, and darkens the lower third of the portrait so that the level is legible.</summary>
     Label BuildLevelLabel()
     {
         const float textHeight = 24f, overlap = 2f, shadeOpacity = 0.85f;

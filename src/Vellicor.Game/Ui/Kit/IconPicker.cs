@@ -15,7 +15,7 @@ public sealed class IconPicker : Component
     readonly List<KitButton> iconList = [];
     ListPanel list = null!;    // bound by Build
 
-    /// <summary>Number of the selected picture, from 1 on; 0 while none is selected.</summary>
+    /// <summary>The selected picture, counted from 1 on; 0 while none is selected.</summary>
     public int SelectedIndex
     {
         get => iconList.FindIndex(icon => icon.IsChosen) + 1;
@@ -26,14 +26,14 @@ public sealed class IconPicker : Component
         }
     }
 
-    /// <param name="getName">Gives the name of the picture with a number, from 1 on.</param>
+    /// <param name="getName">Returns the name of a picture. Its parameter counts the pictures from 1 on.</param>
     public static IconPicker Build(Body body, float height, Atlas atlas, int count, Func<int, string> getName)
     {
         ListPanel list = Kit.List(body.Object, body.ReserveBox(height), new Vector2(Pitch), Columns);
         IconPicker picker = list.Object.AddComponent<IconPicker>();
         picker.list = list;
-        for (int index = 1; index <= count; index++)
-            picker.AddIcon(index, atlas, getName(index));
+        for (int number = 1; number <= count; number++)
+            picker.AddIcon(number, atlas, getName(number));
         list.Reposition();
         return picker;
     }
@@ -45,13 +45,13 @@ public sealed class IconPicker : Component
         list.Scroll.JumpTo(row * Pitch);
     }
 
-    void AddIcon(int index, Atlas atlas, string name)
+    void AddIcon(int number, Atlas atlas, string name)
     {
         const float inset = 8f, pictureSize = IconSize - 2f * inset;
         KitButton icon = KitButton.Build(list.Content, new Rect(0f, 0f, IconSize, IconSize), "button secondary", () =>
         {
             SoundManager.PlayButtonClick();
-            SelectedIndex = index;
+            SelectedIndex = number;
         });
         icon.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         Kit.Icon(icon.Content, new Rect(inset, inset - 1f, pictureSize, pictureSize), atlas, name);

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A square with the picture of an item, or an empty one.</summary>
+/// <summary>A square cell that shows the picture of an item, or nothing.</summary>
 public sealed class ItemCell : Component
 {
-    /// <summary>Cells above this size have larger texts and badges.</summary>
+    /// <summary>The largest cells with small texts and badges. Larger cells have larger ones.</summary>
     const float MaxSizeForSmallTexts = 100f;
 
     Sprite selectionRing = null!, frame = null!, background = null!, icon = null!, lockIcon = null!, socketDisc = null!, socketJewel = null!;    // bound by Build
@@ -22,6 +22,7 @@ public sealed class ItemCell : Component
 
     internal Sprite Icon => icon;
 
+    /// <summary>Makes the cell a button that calls the given method.</summary>
     public void SetTouchHandler(Action touched)
     {
         Button button = Object.GetComponent<Button>() ?? Object.AddComponent<Button>();
@@ -29,7 +30,7 @@ public sealed class ItemCell : Component
         button.Clicked = touched;
     }
 
-    /// <summary>From now on a touch shows the tooltip of the item.</summary>
+    /// <summary>Makes the cell a button that shows the tooltip of an item.</summary>
     public void ShowTooltipOnTouch(ItemInfo item) => SetTouchHandler(() =>
     {
         SoundManager.PlayButtonClick();
@@ -97,16 +98,23 @@ public sealed class ItemCell : Component
 
     void BuildBadgesAndTexts(float size)
     {
+        const float margin = 6f, jewelInset = 3f, lockMargin = 5f;
         bool isLarge = size > MaxSizeForSmallTexts;
-        float badgeSize = isLarge ? 32f : 24f, textSize = isLarge ? 28f : 20f;
+        float badgeSize = isLarge ? 32f : 24f;
+        float textSize = isLarge ? 28f : 20f;
 
-        socketDisc = Kit.NineSlice(content, new Rect(6f, size - badgeSize - 6f, badgeSize, badgeSize), "socket");
-        socketJewel = Kit.Icon(socketDisc.Object, new Rect(3f, 3f, badgeSize - 6f, badgeSize - 6f), atlas: null, "");
-        socketReinforce = Kit.Label(content, new Rect(badgeSize + 6f, size - badgeSize - 4f, size - badgeSize - 12f, badgeSize), "", Theme.Small);
-        reinforce = Kit.Label(content, new Rect(6f, 3f, size - 12f, textSize + 2f), "", Theme.Reinforce with { Size = textSize });
-        var countBox = new Rect(6f, size - textSize - 8f, size - 13f, textSize + 4f);
+        // The socket is in the lower left corner, with the level of its jewel to the right.
+        socketDisc = Kit.NineSlice(content, new Rect(margin, size - badgeSize - margin, badgeSize, badgeSize), "socket");
+        var jewelBox = new Rect(jewelInset, jewelInset, badgeSize - 2f * jewelInset, badgeSize - 2f * jewelInset);
+        socketJewel = Kit.Icon(socketDisc.Object, jewelBox, atlas: null, "");
+        var jewelLevelBox = new Rect(margin + badgeSize, size - badgeSize - 4f, size - badgeSize - 2f * margin, badgeSize);
+        socketReinforce = Kit.Label(content, jewelLevelBox, "", Theme.Small);
+
+        var levelBox = new Rect(margin, 3f, size - 2f * margin, textSize + 2f);
+        reinforce = Kit.Label(content, levelBox, "", Theme.Reinforce with { Size = textSize });
+        var countBox = new Rect(margin, size - textSize - 8f, size - (2f * margin + 1f), textSize + 4f);
         count = Kit.Label(content, countBox, "", Theme.CellAmount with { Size = textSize }, TextAlign.Right);
-        lockIcon = Kit.Icon(content, new Rect(size - badgeSize - 5f, 5f, badgeSize, badgeSize), "lock");
+        lockIcon = Kit.Icon(content, new Rect(size - badgeSize - lockMargin, lockMargin, badgeSize, badgeSize), "lock");
     }
 }
 

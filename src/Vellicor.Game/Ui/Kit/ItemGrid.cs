@@ -5,7 +5,7 @@ public sealed class ItemGrid : Component
 {
     public const float CellSize = 88f;
 
-    /// <summary>Distance from the left edge of a cell to the left edge of the next one, and the same from top to top.</summary>
+    /// <summary>Distance from the left edge of a cell to the left edge of the next cell. From top to top it is equal.</summary>
     public const float Pitch = 96f;
 
     readonly List<ItemSlot> cells = [];
@@ -15,7 +15,7 @@ public sealed class ItemGrid : Component
 
     public ScrollPanel Scroll => list.Scroll;
 
-    /// <param name="cellCount">Number of all cells; those behind the last item are empty.</param>
+    /// <param name="cellCount">The smallest number of cells. Cells behind the last item are empty.</param>
     public void Show(IReadOnlyList<ItemInfo> items, int cellCount = 0)
     {
         this.items = items;
@@ -27,11 +27,11 @@ public sealed class ItemGrid : Component
     /// <summary>The cell that shows an item; null when the item isn't in view.</summary>
     public ItemSlot? Find(ItemInfo? item) => item is null ? null : cells.Find(cell => cell.Object.IsActive && cell.GetItem() == item);
 
-    /// <summary>Scrolls so far that the whole cell of an item is in view.</summary>
+    /// <summary>Scrolls to an item, unless its whole cell is already in view.</summary>
     /// <returns>Whether the grid contains the item.</returns>
     public bool ScrollTo(ItemInfo item)
     {
-        int index = items.TakeWhile(other => other != item).Count();
+        int index = items.TakeWhile(precedingItem => precedingItem != item).Count();
         if (index == items.Count)
             return false;
         int row = index / columns;
@@ -44,7 +44,7 @@ public sealed class ItemGrid : Component
 
     internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
     {
-        ItemGrid grid = null!;
+        ItemGrid grid = null!;    // is set below, before the first call of Show builds rows
         LongList list = Kit.LongList(parent, box, Pitch, row => grid.BuildRow(row, touched, isMarked), hasWell: false);
         grid = list.Object.AddComponent<ItemGrid>();
         grid.list = list;
@@ -52,7 +52,8 @@ public sealed class ItemGrid : Component
         return grid;
     }
 
-    /// <returns>Fills the row's cells with the items of the row with the given index.</returns>
+    /// <summary>Builds the empty cells of a row.</summary>
+    /// <returns>The method that fills these cells. Its parameter is the index of the row whose items are shown.</returns>
     Action<int> BuildRow(SceneObject row, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
     {
         const float inset = 4f;

@@ -3,20 +3,31 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A cell that shows how many of an item the player has, with animations when there are more or fewer.</summary>
+/// <summary>Shows how many of an item the player has. When this number changes, the text counts up or down to the new one.</summary>
 public sealed partial class ItemSlot
 {
-    /// <summary>Seconds that the number takes to reach its new value, and between two texts on the way there.</summary>
-    const float CountTime = 0.4f, TextInterval = 0.05f;
+    /// <summary>Seconds that the shown number takes to reach its new value.</summary>
+    const float CountTime = 0.4f;
 
-    /// <summary>Seconds that a new item's picture flies, and then takes to grow and fade out.</summary>
-    const float FlightTime = 0.3f, LandingTime = 0.15f;
+    /// <summary>Seconds between two changes of the text while the number is counting.</summary>
+    const float TextInterval = 0.05f;
+
+    /// <summary>Seconds for which the picture of a new item flies to the cell.</summary>
+    const float FlightTime = 0.3f;
+
+    /// <summary>Seconds for which the picture then grows and fades out.</summary>
+    const float LandingTime = 0.15f;
 
     const float SparkleTime = 0.5f;
 
     Sprite? flyingPicture;
     Routine? countAnimation, flight;
-    bool showsOwnedCount, wasHidden;
+
+    /// <summary>Whether the cell shows the number that the player owns, and not that of the item itself.</summary>
+    bool showsOwnedCount;
+
+    /// <summary>Whether the cell was hidden since the last frame. Then a changed number is shown without counting.</summary>
+    bool wasHidden;
 
     /// <summary>The items that are counted together.</summary>
     ItemInfo[] countedItems = [];

@@ -29,7 +29,7 @@ public sealed partial class ItemSlot : Component
 
     public void SetEmpty() => SetItem(null);
 
-    /// <summary>Shows how the item has changed.</summary>
+    /// <summary>Shows the item anew, after its level, count, lock or socket has changed.</summary>
     public void UpdateInfo() => cell.Show(itemInfo?.GetCellContent());
 
     internal static ItemSlot Build(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched, bool hasGradeFrame)
@@ -64,7 +64,7 @@ public static partial class Kit
     public static ItemSlot ItemSlot(SceneObject parent, float x, float y, float size, Action<ItemInfo>? touched = null, bool hasGradeFrame = false) =>
         Game.ItemSlot.Build(parent, x, y, size, touched, hasGradeFrame);
 
-    /// <summary>What a cell shows of an item.</summary>
+    /// <summary>The picture, texts and badges with which a cell shows an item.</summary>
     public static CellContent GetCellContent(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0])
     {
         Count = item.IsEquipmentItem() ? "" : item.count.ToNumberFormat(),

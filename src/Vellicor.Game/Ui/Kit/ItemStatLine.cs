@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A stat of an item as texts with markup.</summary>
+/// <summary>The texts with which a window shows a stat of an item. Value and rating contain markup for their colours.</summary>
 /// <param name="Rating">How good the value of a jewel is, as "(Rating: 7/10)"; empty for other items.</param>
 public readonly record struct ItemStatLine(eStatType Stat, string Name, string Value, string Rating)
 {

@@ -8,10 +8,10 @@ public static partial class Kit
 
     const float SmallCaptionSize = 20f;
 
-    /// <summary>Free room between a caption and the left and right edge of its button.</summary>
+    /// <summary>Distance from the left and right edge of a button to its caption.</summary>
     public static float CaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 10f);
 
-    /// <summary>The same for a caption below an icon, whose letters are smaller.</summary>
+    /// <summary>Distance from the left and right edge of a button to a caption below an icon. Such captions have smaller letters.</summary>
     public static float IconCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 14f);
 
     /// <summary>A button for one of several things that can be done.</summary>
@@ -74,12 +74,13 @@ public static partial class Kit
         return button;
     }
 
+    /// <summary>Gives the caption room for two lines. If it needs only one, the icon gets the room of the other.</summary>
     static void ArrangeIconAboveCaption(KitButton button)
     {
-        const float oneLine = 24f, twoLines = 35f;
-        ArrangeIconAboveCaption(button, captionHeight: twoLines);
-        if (button.Caption!.TextSize.Y < oneLine)
-            ArrangeIconAboveCaption(button, captionHeight: oneLine);
+        const float heightOfOneLine = 24f, heightOfTwoLines = 35f;
+        ArrangeIconAboveCaption(button, captionHeight: heightOfTwoLines);
+        if (button.Caption!.TextSize.Y < heightOfOneLine)
+            ArrangeIconAboveCaption(button, captionHeight: heightOfOneLine);
     }
 
     static void ArrangeIconAboveCaption(KitButton button, float captionHeight)

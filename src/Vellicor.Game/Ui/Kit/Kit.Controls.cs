@@ -9,12 +9,14 @@ public static partial class Kit
     public static Toggle Toggle(SceneObject parent, float x, float y, Action<bool>? changed)
     {
         const float knobSize = 40f, knobMargin = 2f, knobPath = ToggleWidth - knobSize - 2f * knobMargin;
+        var onBox = new Rect(10f, 0f, 40f, ToggleHeight);
+        var offBox = new Rect(43f, 0f, 44f, ToggleHeight);
         Panel panel = Panel(parent, "toggle", new Rect(x, y, ToggleWidth, ToggleHeight));
         Sprite track = NineSlice(panel.Object, panel.Box, "toggle off");
         TextStyle onStyle = Theme.Badge with { Size = 16f, Color = Color.FromHex("3B2206") };
         TextStyle offStyle = Theme.Badge with { Size = 16f, Color = Theme.DimText };
-        Label onLabel = TranslatedLabel(panel.Object, new Rect(10f, 0f, 40f, ToggleHeight), "ON", onStyle, TextAlign.Centre);
-        Label offLabel = TranslatedLabel(panel.Object, new Rect(43f, 0f, 44f, ToggleHeight), "OFF", offStyle, TextAlign.Centre);
+        Label onLabel = TranslatedLabel(panel.Object, onBox, "ON", onStyle, TextAlign.Centre);
+        Label offLabel = TranslatedLabel(panel.Object, offBox, "OFF", offStyle, TextAlign.Centre);
         Sprite knob = NineSlice(panel.Object, new Rect(knobMargin, knobMargin, knobSize, knobSize), "toggle knob");
 
         Toggle toggle = panel.Object.AddComponent<Toggle>();
@@ -63,7 +65,8 @@ public static partial class Kit
         float topMargin = isMultiline ? 10f : 4f;
         Panel panel = Panel(parent, "input", box);
         Sprite background = NineSlice(panel.Object, panel.Box, "well");
-        Panel view = Panel(panel.Object, "view", new Rect(sideMargin, topMargin, box.Width - 2f * sideMargin, box.Height - 2f * topMargin));
+        var viewBox = new Rect(sideMargin, topMargin, box.Width - 2f * sideMargin, box.Height - 2f * topMargin);
+        Panel view = Panel(panel.Object, "view", viewBox);
         view.ClipsContent = true;
 
         InputField input = panel.Object.AddComponent<InputField>();

@@ -31,19 +31,26 @@ public static partial class Kit
         T window = root.AddComponent<T>();
         fill(window, body);
 
+        // The content decides how high the window is. The footer needs this height, because it is at the lower edge.
         float footerHeight = body.HasFooter ? size.FooterHeight : size.Inset;
         float neededHeight = MathF.Ceiling((body.NextY + footerHeight) / HeightStep) * HeightStep;
         float height = MathF.Max(size.MinHeight, neededHeight);
-        body.BuildFooter(root, height - size.FooterHeight, size.ButtonHeight);
-        if (!hasTitle)
-            content.Y = (height - footerHeight - body.NextY) / 2f;    // the text of a question stands in the middle
         frame.Size = panel.Size = new Vector2(size.Width, height);
-        if (hasTitle)
-            AddTitle(root, title, size.Width);
-        body.BuildTitleButton(root);
-        if (hasClose && hasTitle)
-            AddCloseButton(root, size.Width);
         root.LocalPosition = new Vector3(windowCentre.X - size.Width / 2f, windowCentre.Y - height / 2f, 0f);
+        body.BuildFooter(root, height - size.FooterHeight, size.ButtonHeight);
+
+        if (!hasTitle)
+        {
+            content.Y = (height - footerHeight - body.NextY) / 2f;    // centres the text of a question vertically
+            body.BuildTitleButton(root);
+            return root;
+        }
+
+        // Later widgets are drawn over earlier ones, so the buttons follow the background of the title.
+        AddTitle(root, title, size.Width);
+        body.BuildTitleButton(root);
+        if (hasClose)
+            AddCloseButton(root, size.Width);
         return root;
     }
 

@@ -17,7 +17,7 @@ public static partial class Kit
     /// <summary>An object at the upper left corner of the box. It has no size.</summary>
     public static SceneObject Container(SceneObject parent, string name, Rect box) => new(name, parent) { X = box.X, Y = box.Y };
 
-    /// <summary>An object with a size, which can clip or tint what hangs below it.</summary>
+    /// <summary>An object with a size, which can clip or tint its children.</summary>
     public static Panel Panel(SceneObject parent, string name, Rect box)
     {
         Panel panel = Container(parent, name, box).AddComponent<Panel>();
@@ -74,7 +74,10 @@ public static partial class Kit
         return label;
     }
 
-    /// <summary>Shrinks the letters of all these labels to the size of the smallest. A label that had to shrink very much doesn't count.</summary>
+    /// <summary>
+    /// Shrinks the letters of all labels by the same factor, so that even the longest text fits. The factor is at least 0.75; a text that needs a smaller
+    /// one shrinks further by itself.
+    /// </summary>
     public static void EqualizeSizes(params IEnumerable<Label> labels)
     {
         const float minScale = 0.75f;

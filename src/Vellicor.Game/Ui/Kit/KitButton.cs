@@ -7,18 +7,18 @@ public sealed class KitButton : Component
 {
     Sprite background = null!;    // bound by Build
 
-    /// <summary>The caption's own style while the caption is greyed out; else null.</summary>
+    /// <summary>The style that the caption gets back when the button is enabled again. Null while the caption isn't greyed out.</summary>
     TextStyle? enabledCaptionStyle;
 
     public Button Button { get; private set; } = null!;
 
-    /// <summary>The parent of all that is seen of the button. What is added to it shrinks with the button while it is pressed.</summary>
+    /// <summary>The parent of the button's visible parts. All its children shrink a little while the button is pressed.</summary>
     public SceneObject Content { get; private set; } = null!;
 
     public Label? Caption { get; internal set; }
     public Sprite? Icon { get; internal set; }
 
-    /// <summary>Gives the icon the room that the caption leaves. Null for a button without both.</summary>
+    /// <summary>Resizes the icon to the room that the caption leaves. Null for a button that doesn't have both.</summary>
     internal Action? ArrangeIcon { get; set; }
 
     public Vector2 Size => background.Size;
@@ -55,7 +55,7 @@ public sealed class KitButton : Component
         }
     } = "";
 
-    /// <summary>Shows a red disc on the button's upper right corner for as long as something useful can be done there.</summary>
+    /// <summary>Shows a mark on the button's upper right corner for as long as the button leads to something useful.</summary>
     /// <param name="isDue">Called a few times a second while the button is visible. It must be quick and change nothing.</param>
     public void MarkWhile(Func<bool> isDue)
     {

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// A scrolling list. Rows are built below <see cref="Content"/>; after some were added or hidden, <see cref="Reposition"/> must be called.
-/// Without rows the list shows a note, that it is loading, or that the rows couldn't be loaded.
+/// A scrolling list. Its rows are children of <see cref="Content"/>. Whoever adds, hides or removes rows must call <see cref="Reposition"/>
+/// afterwards. A list without rows shows a text: a note, dots while it is loading, or the message that the rows couldn't be loaded.
 /// </summary>
 public sealed class ListPanel : Component
 {
@@ -13,8 +13,11 @@ public sealed class ListPanel : Component
 
     const float ScrollBarWidth = 5f, MinScrollBarHeight = 40f;
 
-    /// <summary>Rows fade out at an edge beyond which there are more. In a small list the fade is lower, so that the rows stay legible.</summary>
-    const float FadeHeight = 30f, MaxFadeRatio = 0.12f;
+    /// <summary>Height of the fade that covers the upper or lower edge of the list while there are more rows beyond it.</summary>
+    const float FadeHeight = 30f;
+
+    /// <summary>The largest height of a fade as a ratio of the list's height, so that the rows of small lists stay legible.</summary>
+    const float MaxFadeRatio = 0.12f;
 
     /// <summary>Frames between two dots while the list is loading.</summary>
     const int DotInterval = 20;
@@ -72,7 +75,7 @@ public sealed class ListPanel : Component
         Clear();
     }
 
-    /// <summary>Changes the height of the list, for lists that are no higher than their rows.</summary>
+    /// <summary>Changes the height of the list, so that a short list can be as high as its rows.</summary>
     public void SetHeight(float height)
     {
         float inset = view.Object.Y;
@@ -84,7 +87,7 @@ public sealed class ListPanel : Component
         Reposition();
     }
 
-    /// <summary>Destroys all rows. They can't be touched from now on, although they exist until the end of the frame.</summary>
+    /// <summary>Destroys all rows and scrolls back to the start. The objects of the rows exist until the end of the frame, but can't be touched any more.</summary>
     public void Clear()
     {
         Util.DestroyChild(Content);
@@ -120,6 +123,8 @@ public sealed class ListPanel : Component
         list.Grid.CellPitch = pitch;
         list.Grid.ColumnCount = columns;
         list.BuildFades(box, inset);
+
+        // The scroll bar is between the rows and the edge of the well. Without a well, it is outside of the list.
         float scrollBarX = hasWell ? box.Width - ScrollBarWidth - 4f : box.Width - ScrollBarWidth + 6f;
         list.scrollBar = Kit.NineSlice(root, new Rect(scrollBarX, inset, ScrollBarWidth, MinScrollBarHeight), "scroll bar");
         list.note = Kit.Label(root, new Rect(inset, 0f, list.view.Width, box.Height), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
@@ -186,7 +191,7 @@ public sealed class ListPanel : Component
 
 public static partial class Kit
 {
-    /// <param name="pitch">Distance from the left edge of a row or cell to the left edge of the next one, and the same from top to top.</param>
+    /// <param name="pitch">Distance from the left edge of a cell to that of the next cell, and from the top of a row to that of the next row.</param>
     /// <param name="hasWell">Whether the list has a dark background of its own.</param>
     public static ListPanel List(SceneObject parent, Rect box, Vector2 pitch, int columns = 1, bool hasWell = true) =>
         ListPanel.Build(parent, box, pitch, columns, hasWell);

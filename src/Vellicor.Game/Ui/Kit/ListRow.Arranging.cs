@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The part of a row that works out the positions. It does so at the end of each frame in which something in the row has changed.</summary>
+/// <summary>Calculates the positions of a row's parts, at the end of each frame in which one of them has changed.</summary>
 public sealed partial class ListRow
 {
     /// <summary>Free room at the left and right end of a row.</summary>
@@ -37,7 +37,7 @@ public sealed partial class ListRow
     RowTexts? texts;
     RowPart? textPart;
 
-    /// <summary>Whether nothing has changed since the positions were worked out.</summary>
+    /// <summary>Whether no part has changed since the positions were calculated.</summary>
     bool isArranged;
 
     internal static ListRow Build(SceneObject parent, Rect box, string background)
@@ -62,7 +62,7 @@ public sealed partial class ListRow
         return row;
     }
 
-    /// <summary>Called by whatever stands in the row when its size has changed, or when it was shown or hidden.</summary>
+    /// <summary>Called when a part of the row was shown, hidden or resized.</summary>
     internal void RequestArrangement() => isArranged = false;
 
     /// <summary>Moves all parts to their positions, unless nothing has changed since the last time.</summary>
@@ -110,7 +110,7 @@ public sealed partial class ListRow
 
     protected override void OnLateFrame() => Arrange();
 
-    /// <summary>Puts a part behind the last one, halfway up the row.</summary>
+    /// <summary>Adds a part to the right of all others, and centres it vertically.</summary>
     T AddPart<T>(T part, float width, float height) where T : Component
     {
         part.Object.Y = GetTop(height);
@@ -118,7 +118,7 @@ public sealed partial class ListRow
         return part;
     }
 
-    /// <summary>Distance from the row's upper edge to a part that stands halfway up. The shade of the background isn't counted as a part of the row.</summary>
+    /// <summary>The Y position of a part that is centred vertically. The shade at the background's lower edge doesn't count as height of the row.</summary>
     float GetTop(float height) => MathF.Floor((size.Y - shadeHeight - height) / 2f);
 
     float GetPartHeight(float maxHeight) => MathF.Min(MathF.Floor(size.Y * PartRatio), maxHeight);
@@ -139,8 +139,8 @@ public static partial class Kit
     public static ListRow Row(SceneObject parent, Rect box, string background = "row") => ListRow.Build(parent, box, background);
 
     /// <summary>
-    /// The headings of a list's columns. They stand over the columns when this row gets a title, and behind it parts as wide as those of the
-    /// list's rows.
+    /// A row above a list that contains the headings of the columns. Give it a title, and then columns with the same widths as in the list's rows:
+    /// then each heading is above its column.
     /// </summary>
     public static ListRow HeadingRow(SceneObject parent, Rect box) =>
         Row(parent, box with { X = box.X + ListPanel.WellInset, Width = box.Width - 2f * ListPanel.WellInset }, background: "");

@@ -1,13 +1,16 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A row that is told what it contains, from left to right, and works out the positions itself. Its title and lines stand below one another
-/// and get the width that the other parts leave. Hidden parts and empty texts take no room.
+/// A row of a list. Callers add its parts from left to right, and the row calculates their positions. The title and the lines are placed below
+/// one another and get the width that the other parts leave. Hidden parts and empty texts take no room.
 /// </summary>
 public sealed partial class ListRow : Component
 {
-    /// <summary>Height of a usual row, and the distance from its top to the top of the next row.</summary>
-    public const float Height = 96f, Pitch = 104f;
+    /// <summary>Height of a usual row.</summary>
+    public const float Height = 96f;
+
+    /// <summary>Distance from the top of a usual row to the top of the next row.</summary>
+    public const float Pitch = 104f;
 
     const float MaxPictureSize = 88f, MaxRewardSize = 64f, ArrowSize = 32f, SkillFrameWidth = 8f, GoldenFrameWidth = 6f;
 
@@ -58,8 +61,8 @@ public sealed partial class ListRow : Component
         return AddPart(MailBoxAssetItem.Build(content, 0f, 0f, cellSize), cellSize, cellSize);
     }
 
-    /// <summary>The cell of one of the game's items. A touch shows the item's tooltip.</summary>
-    /// <param name="touched">What a touch does instead of that.</param>
+    /// <summary>A cell for one of the game's items.</summary>
+    /// <param name="touched">Called with the touched item; null to show its tooltip.</param>
     public ItemSlot AddItemSlot(Action<ItemInfo>? touched = null)
     {
         float slotSize = GetPartHeight(MaxPictureSize);
@@ -77,8 +80,8 @@ public sealed partial class ListRow : Component
     public Sprite AddPortrait(string name)
     {
         float portraitSize = GetPartHeight(MaxPictureSize);
-        SceneObject place = AddEmptyPart(portraitSize, portraitSize);
-        return Kit.HeroPortrait(place, new Rect(0f, 0f, portraitSize, portraitSize), name);
+        SceneObject part = AddEmptyPart(portraitSize, portraitSize);
+        return Kit.HeroPortrait(part, new Rect(0f, 0f, portraitSize, portraitSize), name);
     }
 
     /// <summary>The icon of a skill in its frame.</summary>
@@ -86,9 +89,9 @@ public sealed partial class ListRow : Component
     {
         float frameSize = GetPartHeight(MaxPictureSize);
         var frame = new Rect(0f, 0f, frameSize, frameSize);
-        SceneObject place = AddEmptyPart(frameSize, frameSize);
-        Kit.NineSlice(place, frame, "skill");
-        return Kit.Icon(place, frame.Expand(-SkillFrameWidth), skill.GetAtlas(), skill.GetIcon());
+        SceneObject part = AddEmptyPart(frameSize, frameSize);
+        Kit.NineSlice(part, frame, "skill");
+        return Kit.Icon(part, frame.Expand(-SkillFrameWidth), skill.GetAtlas(), skill.GetIcon());
     }
 
     /// <summary>A picture in a golden frame.</summary>
@@ -96,9 +99,9 @@ public sealed partial class ListRow : Component
     {
         float frameSize = MathF.Floor(size.Y * PartRatio);
         var frame = new Rect(0f, 0f, frameSize, frameSize);
-        SceneObject place = AddEmptyPart(frameSize, frameSize);
-        Kit.NineSlice(place, frame, "portrait frame");
-        return Kit.Picture(place, frame.Expand(-GoldenFrameWidth), atlas, name);
+        SceneObject part = AddEmptyPart(frameSize, frameSize);
+        Kit.NineSlice(part, frame, "portrait frame");
+        return Kit.Picture(part, frame.Expand(-GoldenFrameWidth), atlas, name);
     }
 
     /// <summary>A picture without a frame.</summary>
@@ -176,9 +179,9 @@ public sealed partial class ListRow : Component
     /// <param name="height">A bar from 20 on has room for a text.</param>
     public ProgressBar AddProgressBar(float height = ProgressBarHeight) => GetTexts().AddProgressBar(height);
 
-    /// <summary>An empty part for whatever the row has no method for. Positions in it are measured from its upper left corner.</summary>
+    /// <summary>An empty part, to which the caller adds widgets that the row has no method for. Their positions count from the part's upper left corner.</summary>
     public SceneObject AddEmptyPart(float width, float height) => AddPart(Kit.Panel(content, "place", new Rect(0f, 0f, width, height)), width, height).Object;
 
-    /// <summary>Free room below the texts, as for a line of small pictures. Positions in it are measured from its upper left corner.</summary>
+    /// <summary>Free room below the texts, for example for small pictures. Their positions count from the room's upper left corner.</summary>
     public SceneObject AddRoomBelowTexts(float height) => GetTexts().AddRoomBelow(height);
 }

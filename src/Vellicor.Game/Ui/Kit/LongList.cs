@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// A scrolling list for hundreds of rows. Only as many rows exist as are in view. A row that leaves the view at one end is filled
-/// anew and appears at the other end.
+/// A scrolling list for hundreds of rows. It has only as many row objects as fit into the view. An object that leaves the view at one end gets
+/// the content of another row and appears at the other end.
 /// </summary>
 public sealed class LongList : Component
 {
     readonly List<Row> rows = [];
     ListPanel list = null!;    // bound by Build
 
-    /// <summary>Builds an empty row, and returns what fills it with the content of the row with a given index.</summary>
+    /// <summary>Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.</summary>
     Func<SceneObject, Action<int>> buildRow = null!;
 
     float viewHeight;
@@ -29,7 +29,7 @@ public sealed class LongList : Component
         set
         {
             field = value;
-            list.EmptyNote = rowCount == 0 ? value : "";
+            RefreshEmptyNote();
         }
     } = "";
 
@@ -56,11 +56,12 @@ public sealed class LongList : Component
             var root = new SceneObject("row", list.Scroll.Object);
             rows.Add(new Row(root, buildRow(root)));
         }
+
         foreach (Row row in rows)
             row.Index = Row.NotFilled;
         Scroll.ContentLength = rowCount * Pitch;
-        Scroll.OffsetChanged!();
-        EmptyNote = EmptyNote;    // shows the note, or hides it
+        Scroll.OffsetChanged!();    // updates the scroll bar and calls FillRowsInView
+        RefreshEmptyNote();
     }
 
     internal static LongList Build(SceneObject parent, Rect box, float pitch, bool hasWell, Func<SceneObject, Action<int>> buildRow)
@@ -74,6 +75,8 @@ public sealed class LongList : Component
         list.Scroll.OffsetChanged += longList.FillRowsInView;
         return longList;
     }
+
+    void RefreshEmptyNote() => list.EmptyNote = rowCount == 0 ? EmptyNote : "";
 
     void FillRowsInView()
     {
@@ -95,7 +98,7 @@ public sealed class LongList : Component
     {
         public const int NotFilled = -1;
 
-        /// <summary>Index in the whole list of the row whose content is shown.</summary>
+        /// <summary>The index in the whole list of the row that this object shows.</summary>
         public int Index { get; set; } = NotFilled;
     }
 }
@@ -103,7 +106,7 @@ public sealed class LongList : Component
 public static partial class Kit
 {
     /// <param name="pitch">Distance from the top of a row to the top of the next one.</param>
-    /// <param name="buildRow">Builds an empty row, and returns what fills it with the content of the row with a given index.</param>
+    /// <param name="buildRow">Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.</param>
     public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> buildRow, bool hasWell = true) =>
         Game.LongList.Build(parent, box, pitch, hasWell, buildRow);
 }

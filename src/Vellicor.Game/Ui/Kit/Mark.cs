@@ -12,12 +12,12 @@ sealed class Mark : Component
     /// <summary>Whether the badge was visible after the last refresh.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Whether the widget has appeared since the last refresh.</summary>
+    /// <summary>Whether the widget was shown since the last refresh. Such marks are refreshed in the next frame.</summary>
     public bool IsNew { get; private set; }
 
     /// <param name="width">Width of the widget, whose upper right corner gets the badge.</param>
     /// <param name="isDue">Called a few times a second while the widget is visible. It must be quick and change nothing.</param>
-    /// <param name="distance">How far the badge is moved outwards from the corner, to the right and up.</param>
+    /// <param name="distance">Distance by which the badge is moved away from the corner, to the right and up.</param>
     public static Mark Add(SceneObject widget, float width, Func<bool> isDue, float distance = 0f) =>
         Add(widget, new Vector2(width + distance, -distance), isDue);
 
@@ -27,7 +27,7 @@ sealed class Mark : Component
         mark.isDue = isDue;
         mark.corner = corner;
         Marks.Instance.Add(mark);
-        mark.OnActivate();
+        mark.OnActivate();    // the world only calls this when an inactive widget is shown
         return mark;
     }
 

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Refreshes all marks a few times a second. That takes up to a millisecond, so that they all share one frame and leave the others free.</summary>
+/// <summary>Refreshes all marks a few times a second. This takes up to a millisecond, so all marks are refreshed in the same frame.</summary>
 sealed class Marks : SingletonMono<Marks>
 {
     const double RefreshesPerSecond = 5.0;
@@ -9,10 +9,10 @@ sealed class Marks : SingletonMono<Marks>
 
     readonly List<Mark> marks = [];
 
-    /// <summary>The number of refresh intervals from the start of the game to the last refresh.</summary>
+    /// <summary>The interval in which the last refresh was done. Intervals are counted from the start of the game.</summary>
     long lastInterval = -1;
 
-    /// <summary>Whether a mark has appeared and can't wait for the next regular refresh.</summary>
+    /// <summary>Whether a widget with a mark was shown, so that the next frame must refresh this mark.</summary>
     public bool NeedsRefresh { private get; set; }
 
     public void Add(Mark mark) => marks.Add(mark);
@@ -23,13 +23,13 @@ sealed class Marks : SingletonMono<Marks>
         bool isRegularRefresh = currentInterval != lastInterval;
         if (!isRegularRefresh && !NeedsRefresh)
             return;
-        if (Advisor.Instance.HasJustPlanned)    // a refresh may have to make a plan, too
+        if (Advisor.Instance.HasJustPlanned)    // planning and refreshing in the same frame would take too long
             return;
         lastInterval = currentInterval;
         NeedsRefresh = false;
 
         if (isRegularRefresh)
-            Advisor.Instance.CheckNextPieceForUpgrade();    // it needs the same plans as the marks
+            Advisor.Instance.CheckNextPieceForUpgrade();    // uses the plans that the marks need as well
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
         {

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A material that is needed for something: its item cell with the amount that the player has, the needed amount, and, where there is
-/// more of it to get, a button that leads there.
+/// A material that the player needs for something. It shows the item cell with the owned amount, and the needed amount beside the cell. If the
+/// player can get more of the material, a button opens the shop or the mail.
 /// </summary>
 public sealed class MaterialCell : Component
 {
@@ -10,7 +10,7 @@ public sealed class MaterialCell : Component
 
     const float TextX = Height + 10f, AmountHeight = 30f, NameTop = 34f, ShopButtonSize = 44f;
 
-    /// <summary>Frames between two checks of where more of the material can be had.</summary>
+    /// <summary>Frames between two checks whether the shop or a mail has more of the material.</summary>
     const int CheckInterval = 30;
 
     ItemSlot cell = null!;    // bound by Build
@@ -21,7 +21,7 @@ public sealed class MaterialCell : Component
 
     int neededCount;
 
-    /// <summary>How much the player should get; more than <see cref="neededCount"/> when several attempts are ahead.</summary>
+    /// <summary>How much of the material the player should get. It is more than <see cref="neededCount"/> when several attempts are ahead.</summary>
     int countToGet;
 
     /// <summary>Whether the player should do what the material is needed for. The shop button gets a mark then.</summary>
@@ -64,7 +64,7 @@ public sealed class MaterialCell : Component
     }
 
     /// <summary>A cell with the shop button below the amount.</summary>
-    /// <param name="buyer">Is told when the player has closed the shop or the mail box.</param>
+    /// <param name="buyer">The window that is told when the player has closed the shop or the mail.</param>
     public static MaterialCell Build(SceneObject parent, float x, float y, iMessageBox buyer)
     {
         const float width = 190f;
@@ -74,7 +74,7 @@ public sealed class MaterialCell : Component
     }
 
     /// <summary>A cell with the material's name, and the shop button at the right end.</summary>
-    /// <param name="buyer">Is told when the player has closed the shop or the mail box.</param>
+    /// <param name="buyer">The window that is told when the player has closed the shop or the mail.</param>
     public static MaterialCell BuildNamed(SceneObject parent, float x, float y, float width, iMessageBox buyer)
     {
         const float gap = 6f;
@@ -107,7 +107,7 @@ public sealed class MaterialCell : Component
             RefreshSupply();
     }
 
-    /// <summary>Colours the needed amount by whether the player has it, and shows where more can be had.</summary>
+    /// <summary>Colours the needed amount red while the player has less, and shows the button if the shop or a mail has more.</summary>
     void RefreshSupply()
     {
         amount.Style = Theme.Amount with { Color = HasEnough(neededCount) ? Color.White : Theme.ShortageColor };

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The name of an option with its switch. A touch on the name can do something of its own.</summary>
+/// <summary>A row with the name of an option and its switch. The name can be a button as well, see <see cref="NameClicked"/>.</summary>
 public sealed class OptionSwitch : Component
 {
     public const float Height = 56f;
@@ -47,7 +47,7 @@ public sealed class OptionSwitch : Component
         return option;
     }
 
-    /// <summary>Switches in two columns, one for each name.</summary>
+    /// <summary>Builds a switch for each name, in two columns.</summary>
     /// <param name="names">Source texts.</param>
     /// <param name="changed">Called with the index of the switch that the player has used.</param>
     public static OptionSwitch[] BuildPairs(Body body, string[] names, Action<int, bool>? changed = null)

@@ -25,25 +25,25 @@ public sealed class Pager : Component
 
     public void Show(int page, int pages) => Show(page, Math.Max(1, pages), hasNext: page < pages);
 
-    internal static Pager Build(SceneObject parent, Rect box, Action<int> turn)
+    internal static Pager Build(SceneObject parent, Rect box, Action<int> turnPages)
     {
         SceneObject root = Kit.Container(parent, "pages", box);
         Pager pager = root.AddComponent<Pager>();
-        pager.previousButton = Kit.Button(root, new Rect(0f, 0f, ButtonWidth, Height), "이전", () => Turn(-1));
-        pager.nextButton = Kit.Button(root, new Rect(box.Width - ButtonWidth, 0f, ButtonWidth, Height), "다음", () => Turn(1));
+        pager.previousButton = Kit.Button(root, new Rect(0f, 0f, ButtonWidth, Height), "이전", () => OnClick_Turn(-1));
+        pager.nextButton = Kit.Button(root, new Rect(box.Width - ButtonWidth, 0f, ButtonWidth, Height), "다음", () => OnClick_Turn(1));
         pager.pageLabel = Kit.Label(root, new Rect(ButtonWidth, 0f, box.Width - 2f * ButtonWidth, Height), "", Theme.Value, TextAlign.Centre);
         return pager;
 
-        void Turn(int pages)
+        void OnClick_Turn(int pages)
         {
             SoundManager.PlayButtonClick();
-            turn(pages);
+            turnPages(pages);
         }
     }
 }
 
 public static partial class Kit
 {
-    /// <param name="turn">Called with −1 for the previous page, with 1 for the next.</param>
-    public static Pager Pager(SceneObject parent, Rect box, Action<int> turn) => Game.Pager.Build(parent, box, turn);
+    /// <param name="turnPages">Called with −1 to show the previous page, and with 1 to show the next one.</param>
+    public static Pager Pager(SceneObject parent, Rect box, Action<int> turnPages) => Game.Pager.Build(parent, box, turnPages);
 }

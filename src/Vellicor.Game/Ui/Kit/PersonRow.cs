@@ -1,13 +1,16 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Another player or a guild in a list: picture, name, and a line below the name. A touch opens the profile.
-/// What else is added to the row stands right of the texts.
+/// A row for a player or a guild, with a picture, the name, and a line below the name. A touch opens the profile.
+/// Callers can add further parts, such as buttons, to the right of the texts.
 /// </summary>
 public sealed class PersonRow : Component
 {
-    /// <summary>Height of the row, and the distance from its top to the top of the next row.</summary>
-    public const float Height = 84f, Pitch = 92f;
+    /// <summary>Height of the row.</summary>
+    public const float Height = 84f;
+
+    /// <summary>Distance from the top of the row to the top of the next row.</summary>
+    public const float Pitch = 92f;
 
     const float ButtonWidth = 112f, PortraitSize = 62f, RankWidth = 66f;
 
@@ -39,11 +42,12 @@ public sealed class PersonRow : Component
     public static PersonRow Build(SceneObject list, float width, int userNo, string portrait,
         string location, string? nickname, int rank = 0, int mainServer = 0)
     {
+        var flagBox = new Rect(38f, 44f, 30f, 20f);    // the lower right corner of the portrait
         PersonRow person = BuildRow(list, width, rank, clicked: () => ShowProfile(userNo, mainServer));
         SceneObject picture = person.Row.AddEmptyPart(PortraitSize, PortraitSize);
         Kit.HeroPortrait(picture, new Rect(0f, 0f, PortraitSize, PortraitSize), portrait);
         if (SelectLanguage.HasFlag(location))
-            Kit.Icon(picture, new Rect(38f, 44f, 30f, 20f), flags, location.ToLowerInvariant());
+            Kit.Icon(picture, flagBox, flags, location.ToLowerInvariant());
         person.AddTexts(nickname);
         return person;
     }
@@ -59,7 +63,7 @@ public sealed class PersonRow : Component
         return guild;
     }
 
-    /// <summary>Gives the second lines of all people in a list the same letter size. The rows are arranged, so that the lines have their widths.</summary>
+    /// <summary>Gives the lines below the names the same letter size in all rows of a list. Must be called after the rows were arranged.</summary>
     internal static void EqualizeLineSizes(SceneObject list)
     {
         var lines = new List<Label>();
@@ -78,7 +82,7 @@ public sealed class PersonRow : Component
         return button;
     }
 
-    /// <summary>Portraits of heroes below the name.</summary>
+    /// <summary>Adds small portraits of heroes below the name.</summary>
     public void AddHeroes(IEnumerable<UserCharacterInfo> heroes)
     {
         const float size = 34f, pitch = 38f;

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>A button that shows its price. It is disabled while the player can't pay; the price stays legible then.</summary>
+/// <summary>A button that shows a price in a strip at its lower edge. It can disable itself while the player can't pay.</summary>
 public sealed class PriceButton : Component
 {
-    /// <summary>The strip with icon and amount at the button's lower edge.</summary>
+    /// <summary>Height of the strip that contains the icon and the amount, and its distance from the button's edges.</summary>
     const float StripHeight = 28f, StripMargin = 6f;
 
     const float IconSize = 22f, Gap = 5f;
@@ -18,10 +18,10 @@ public sealed class PriceButton : Component
     /// <summary>The price when it is paid with a material; else null.</summary>
     ItemInfo? material;
 
-    /// <summary>Whether the button enables itself when the player can pay, and disables itself when not.</summary>
+    /// <summary>Whether the button enables itself when the player can pay, and disables itself when the player can't.</summary>
     bool followsFunds;
 
-    /// <summary>What else must hold so that the button is enabled.</summary>
+    /// <summary>A second condition for enabling the button; null when only the price counts.</summary>
     Func<bool>? isReady;
 
     /// <summary>The <see cref="Ownership.Version"/> for which the button was last enabled or disabled.</summary>
@@ -32,7 +32,7 @@ public sealed class PriceButton : Component
     public long Price { get; private set; }
 
     /// <summary>
-    /// The lowest price that is abbreviated, as in "12.4k". Prices that find no room are abbreviated, too; prices in jewels only then.
+    /// Prices from this amount on are abbreviated, as in "12.4k". Lower prices and those in jewels are only abbreviated when they don't fit into the strip.
     /// </summary>
     public long AbbreviateFrom
     {
@@ -44,6 +44,7 @@ public sealed class PriceButton : Component
         }
     }
 
+    /// <summary>Whether the button is enabled. Setting it ends <see cref="EnableWhilePayable"/>.</summary>
     public bool IsPayable
     {
         get
@@ -58,8 +59,8 @@ public sealed class PriceButton : Component
         }
     }
 
-    /// <summary>From now on the button is enabled exactly while the player can pay.</summary>
-    /// <param name="isReady">What must hold besides; null for nothing.</param>
+    /// <summary>From now on the button is enabled while the player can pay, and disabled otherwise.</summary>
+    /// <param name="isReady">A second condition for enabling the button; null when only the price counts.</param>
     public void EnableWhilePayable(Func<bool>? isReady)
     {
         this.isReady = isReady;
@@ -131,6 +132,7 @@ public sealed class PriceButton : Component
 
     protected override void OnFrame() => RefreshIsEnabled();
 
+    /// <summary>Enables or disables the button if the player's possessions have changed since the last check.</summary>
     void RefreshIsEnabled()
     {
         if (!followsFunds || checkedVersion == Ownership.Version)
@@ -139,7 +141,8 @@ public sealed class PriceButton : Component
         bool canPay = material is null
             ? DataManager.Instance.IsEnoughAsset(Asset, Price)
             : iItemContainer.GetContainer(material).GetItemCount(material) >= Price;
-        Button.IsEnabled = canPay && isReady?.Invoke() != false;
+        bool canBuy = canPay && (isReady is null || isReady());
+        Button.IsEnabled = canBuy;
     }
 
     void SetPrice(eAssetType asset, long price, Atlas? atlas, string sprite)
@@ -172,7 +175,7 @@ public sealed class PriceButton : Component
         const float disabledIconOpacity = 0.5f;
         bool canClick = Button.Button.CanClick;
         strip.SpriteName = canClick ? "price strip" : "price strip disabled";
-        icon.Color = canClick ? Color.White : Color.White.WithOpacity(disabledIconOpacity);    // not grey: a grey gold coin looks like silver
+        icon.Color = canClick ? Color.White : Color.White.WithOpacity(disabledIconOpacity);    // a grey icon of gold would look like silver
         amount.Style = canClick ? Theme.Price : Theme.Price with { Color = Theme.Disabled };
     }
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A bar that fills from left to right. A high one has room for a text in its middle.</summary>
+/// <summary>A bar that fills from left to right. A text can be written over its middle if the bar is high enough.</summary>
 public sealed class ProgressBar : Component
 {
     /// <summary>Bars below this height look like the track of a slider.</summary>
@@ -19,7 +19,7 @@ public sealed class ProgressBar : Component
         set
         {
             field = Math.Clamp(value, 0f, 1f);
-            fill.Width = field * (track.Width - 2f * inset);
+            RefreshFill();
         }
     }
 
@@ -31,7 +31,7 @@ public sealed class ProgressBar : Component
         {
             track.Width = value;
             label.Width = value;
-            Value = Value;    // the filled part is as long as before, measured by the new width
+            RefreshFill();
         }
     }
 
@@ -47,6 +47,8 @@ public sealed class ProgressBar : Component
         bar.label = Kit.Label(panel.Object, panel.Box, "", Theme.Progress with { Size = letterSize }, TextAlign.Centre);
         return bar;
     }
+
+    void RefreshFill() => fill.Width = Value * (track.Width - 2f * inset);
 }
 
 public static partial class Kit

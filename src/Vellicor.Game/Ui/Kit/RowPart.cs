@@ -1,11 +1,11 @@
 namespace Vellicor.Game;
 
-/// <summary>Belongs to each object that stands in a <see cref="ListRow"/>. It tells the row when the object is shown or hidden, and moves the object.</summary>
+/// <summary>A component of each object in a <see cref="ListRow"/>. It tells the row when the object is shown or hidden, and moves the object.</summary>
 sealed class RowPart : Component
 {
     ListRow row = null!;    // bound by Add
 
-    /// <summary>Width of the object itself. A value's letters can take less.</summary>
+    /// <summary>Width of the object. The letters of a value may take only a part of it.</summary>
     float width;
 
     /// <summary>The text whose letters decide how wide the part is; null for a part of fixed width.</summary>
@@ -18,9 +18,9 @@ sealed class RowPart : Component
         set => width = value;
     }
 
-    public static RowPart Add(SceneObject thing, ListRow row, float width)
+    public static RowPart Add(SceneObject rowObject, ListRow row, float width)
     {
-        RowPart part = thing.AddComponent<RowPart>();
+        RowPart part = rowObject.AddComponent<RowPart>();
         part.row = row;
         part.width = width;
         row.RequestArrangement();
@@ -28,7 +28,7 @@ sealed class RowPart : Component
     }
 
     /// <summary>Adds a part that is as wide as the letters of its text.</summary>
-    /// <param name="value">Aligned to the right in a box of the largest width that the text may take.</param>
+    /// <param name="value">A label that is as wide as the text may become. Its text is aligned to the right.</param>
     public static RowPart AddValue(Label value, ListRow row)
     {
         RowPart part = Add(value.Object, row, value.Width + ListRow.TextMargin);
@@ -37,7 +37,8 @@ sealed class RowPart : Component
         return part;
     }
 
-    /// <param name="x">Distance from the row's left end to the part.</param>
+    /// <summary>Moves the object so that its visible part begins at a position. A value's letters are at the right end of its label.</summary>
+    /// <param name="x">Distance from the row's left end.</param>
     public void MoveTo(float x) => Object.X = x + Width - width;
 
     protected override void OnActivate() => row.RequestArrangement();

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The title and the lines of a <see cref="ListRow"/>. They stand below one another, all together in the middle of the row.</summary>
+/// <summary>The title and the lines of a <see cref="ListRow"/>. They are placed below one another and centred vertically as a group.</summary>
 sealed class RowTexts : Component
 {
-    /// <summary>Free room above and below the texts, at least.</summary>
+    /// <summary>The smallest distance from the row's upper and lower edge to the texts.</summary>
     const float MinInset = 6f;
 
     /// <summary>Free room between two texts.</summary>
@@ -16,7 +16,7 @@ sealed class RowTexts : Component
     float rowHeight;
 
     /// <summary>Free room and progress bars below the texts, from top to bottom.</summary>
-    readonly List<(SceneObject Object, float Height)> placesBelow = [];
+    readonly List<(SceneObject Object, float Height)> partsBelow = [];
     ProgressBar? progressBar;
 
     public static RowTexts Build(SceneObject parent, ListRow row, float rowHeight)
@@ -38,18 +38,18 @@ sealed class RowTexts : Component
 
     public SceneObject AddRoomBelow(float height)
     {
-        var place = new SceneObject("below texts", Object);
-        RowPart.Add(place, row, width: 0f);
-        placesBelow.Add((place, height));
-        return place;
+        var part = new SceneObject("below texts", Object);
+        RowPart.Add(part, row, width: 0f);
+        partsBelow.Add((part, height));
+        return part;
     }
 
-    /// <summary>Hiding the bar's parent lets the texts move into its room.</summary>
+    /// <summary>Adds a progress bar below the texts. To hide the bar, hide its parent: then the texts are centred without it.</summary>
     public ProgressBar AddProgressBar(float height)
     {
         float gapAbove = height < ProgressBar.MinHeightWithFrame ? Gap : 0f;
-        SceneObject place = AddRoomBelow(gapAbove + height);
-        progressBar = Kit.ProgressBar(place, new Rect(0f, gapAbove, 0f, height));
+        SceneObject barParent = AddRoomBelow(gapAbove + height);
+        progressBar = Kit.ProgressBar(barParent, new Rect(0f, gapAbove, 0f, height));
         return progressBar;
     }
 
@@ -65,15 +65,15 @@ sealed class RowTexts : Component
                 continue;
             float height = GetHeight(text);
             text.Object.X = ListRow.TextMargin;
-            text.Object.Y = y + (height - text.Height) / 2f;    // its letters stand in the middle of the label
+            text.Object.Y = y + (height - text.Height) / 2f;    // a label centres its letters vertically
             y += height + Gap;
         }
-        foreach (var (place, height) in placesBelow)
+        foreach (var (part, height) in partsBelow)
         {
-            if (!place.ActiveSelf)
+            if (!part.ActiveSelf)
                 continue;
-            place.X = ListRow.TextMargin;
-            place.Y = y;
+            part.X = ListRow.TextMargin;
+            part.Y = y;
             y += height + Gap;
         }
         if (progressBar is not null)
@@ -81,14 +81,14 @@ sealed class RowTexts : Component
     }
 
     /// <summary>
-    /// Gives each text the height of a line. The height that is left goes to the lowest text that needs more lines, then to the text above it.
+    /// Gives each text the height of one line. Then gives the remaining height to texts that need more lines, beginning with the lowest text.
     /// </summary>
     /// <returns>The height that no text needs.</returns>
     float FitTexts(float width)
     {
         float spareHeight = rowHeight - 2f * MinInset + Gap;
-        foreach (var (place, height) in placesBelow)
-            if (place.ActiveSelf)
+        foreach (var (part, height) in partsBelow)
+            if (part.ActiveSelf)
                 spareHeight -= height + Gap;
         foreach (Label text in texts)
             if (IsShown(text))

@@ -11,7 +11,7 @@ public static class StatIcon
 
     public static string GetIcon(eStatType stat) => icons[(int)stat];
 
-    /// <summary>The icon of a stat that an item gives. What strengthens spells has a staff instead of a sword.</summary>
+    /// <summary>The icon of a stat that an item gives. If the item's attack strengthens spells, the icon is a staff instead of a sword.</summary>
     public static string GetIcon(eStatType stat, eItemID item)
     {
         bool isSpellPower = stat == eStatType.Attack && Util.GivesSpellPower(item);

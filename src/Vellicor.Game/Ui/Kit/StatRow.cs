@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The name of a value on the left, the value on the right.</summary>
+/// <summary>A row with the name of a value on the left, and the value on the right.</summary>
 public sealed class StatRow : Component
 {
     public const float Height = 48f;

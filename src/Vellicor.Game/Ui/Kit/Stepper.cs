@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A number with its name, and buttons that lower and raise it. Held buttons repeat the step.</summary>
+/// <summary>A number with its name, and two buttons that lower and raise the number. A pressed button repeats its step.</summary>
 public sealed class Stepper : Component
 {
     public const float Height = 72f;
@@ -26,7 +26,7 @@ public sealed class Stepper : Component
         }
     }
 
-    /// <summary>Sets the value and its limits without calling the handler that hears of changes.</summary>
+    /// <summary>Sets the value and its limits without calling the handler for changes.</summary>
     public void SetWithoutNotifying(int value, int min, int max)
     {
         this.min = min;

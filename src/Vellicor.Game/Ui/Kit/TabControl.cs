@@ -1,9 +1,10 @@
 namespace Vellicor.Game;
 
-/// <summary>Is told that the player has chosen another tab, before the tabs change their look.</summary>
+/// <summary>A window or page with tabs.</summary>
 public interface iTabControl
 {
-    /// <param name="tabControlIndex">The number that <see cref="TabControl.Init"/> was given.</param>
+    /// <summary>Called when another tab was chosen, before the tabs change their look.</summary>
+    /// <param name="tabControlIndex">The number that was passed to <see cref="TabControl.Init"/>.</param>
     void OnChangedTab(int tabControlIndex, int tabIndex);
 }
 
@@ -22,7 +23,7 @@ public sealed class TabControl : Component
     float pitch;
 
     /// <summary>
-    /// Called with the index of a touched tab, also of a disabled one. Whoever returns false tells the player why the tab can't be entered.
+    /// Called with the index of a touched tab, also if the tab is disabled. Returns whether the tab can be opened. If not, the method must tell the player why.
     /// </summary>
     public Func<int, bool>? CanEnter { get; set; }
 
@@ -36,7 +37,7 @@ public sealed class TabControl : Component
 
     public void SetLabel(int tabIndex, string text) => tabItems[tabIndex].Label.Text = text;
 
-    /// <summary>Puts the icon of an asset beside the caption, as for the tabs of a shop.</summary>
+    /// <summary>Adds the icon of an asset to the left of a tab's caption.</summary>
     public void SetIcon(int tabIndex, eAssetType asset)
     {
         const float size = 26f, left = 8f, top = (Height - size) / 2f - 2f;
@@ -47,7 +48,7 @@ public sealed class TabControl : Component
         EqualizeCaptions();
     }
 
-    /// <summary>Shows a red disc on a tab for as long as something useful can be done there and another tab is active.</summary>
+    /// <summary>Shows a mark on a tab for as long as something useful can be done there and another tab is active.</summary>
     /// <param name="isDue">Called a few times a second. It must be quick and change nothing.</param>
     public void MarkWhile(int tabIndex, Func<bool> isDue) => tabItems[tabIndex].MarkWhile(isDue);
 
@@ -130,7 +131,8 @@ public sealed class TabControl : Component
             TabControlItem tab = panel.Object.AddComponent<TabControlItem>();
             tab.button = button;
             tab.background = Kit.NineSlice(panel.Object, panel.Box, "tab");
-            var captionBox = new Rect(8f, 5f, box.Width - 16f, box.Height - 14f);
+            const float sideMargin = 8f, topMargin = 5f, bottomMargin = 9f;
+            var captionBox = new Rect(sideMargin, topMargin, box.Width - 2f * sideMargin, box.Height - (topMargin + bottomMargin));
             tab.Label = Kit.TranslatedLabel(panel.Object, captionBox, caption, Theme.TabCaption with { Size = 21f, Outline = 3f }, TextAlign.Centre);
             tab.SetActiveTab(active: false);
             return tab;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Checks names and codes that the player has typed. After a failed check a toast says what is wrong, and the input field has
-/// the focus again.
+/// Checks names and codes that the player has typed. After a failed check, a toast says what is wrong, and the input field gets the focus so that
+/// the player can correct the text.
 /// </summary>
 public static class TextInputRules
 {
@@ -17,10 +17,12 @@ public static class TextInputRules
         bool hasSpaces = word.Contains(' ');
         if (hasSpaces)
             input.Text = word.Replace(" ", "");
-        return Check(input, !hasSpaces, hasBlanks) && Check(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
+        if (!Check(input, !hasSpaces, hasBlanks))
+            return false;
+        return Check(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
     }
 
-    /// <summary>Accepts a text that is neither too short nor too long in print. Wide letters reach the limit earlier than narrow ones.</summary>
+    /// <summary>Accepts a text whose width is between two limits. So a text may have more narrow letters than wide ones.</summary>
     /// <param name="printSize">The letter size at which the text is measured, see <see cref="Kit.MeasureText"/>.</param>
     /// <param name="tooShort">Source text.</param>
     /// <param name="tooLong">Source text, whose {0} stands for as much of the player's text as is allowed.</param>
@@ -29,10 +31,13 @@ public static class TextInputRules
         float width = Kit.MeasureText(text, printSize);
         if (!Check(input, width >= minWidth, tooShort))
             return false;
-        return width <= maxWidth || Refuse(input, tooLong, GetFittingStart(text, printSize, maxWidth));
+        if (width <= maxWidth)
+            return true;
+        return Refuse(input, tooLong, GetFittingStart(text, printSize, maxWidth));
     }
 
-    /// <summary>Removes all lines but the first from the input field. A text from the clipboard may have several.</summary>
+    /// <summary>Removes all lines but the first from the input field, since a text from the clipboard may have several.</summary>
+    /// <returns>The first line.</returns>
     public static string KeepFirstLine(InputField input)
     {
         string line = input.Text.Split('\r', '\n')[0];
@@ -41,11 +46,13 @@ public static class TextInputRules
         return line;
     }
 
-    /// <param name="wrong">The message when the text isn't right; source text.</param>
+    /// <summary>Returns whether a typed text is right. If it isn't, shows a message and focuses the input field.</summary>
+    /// <param name="wrong">The message for a text that isn't right; source text.</param>
     /// <param name="values">What stands in place of {0}, {1} … in the message.</param>
     public static bool Check(InputField input, bool isRight, string wrong, params ReadOnlySpan<object?> values) => isRight || Refuse(input, wrong, values);
 
-    /// <returns>Always false: the text isn't accepted.</returns>
+    /// <summary>Shows a message and focuses the input field.</summary>
+    /// <returns>Always false, so that a check can return this result.</returns>
     static bool Refuse(InputField input, string wrong, params ReadOnlySpan<object?> values)
     {
         Toast.Show(wrong, values);
@@ -53,7 +60,7 @@ public static class TextInputRules
         return false;
     }
 
-    /// <summary>As many letters from the start of a text as are no wider than the limit.</summary>
+    /// <summary>The longest start of a text that isn't wider than the limit.</summary>
     static string GetFittingStart(string text, float printSize, float maxWidth)
     {
         var letters = new StringInfo(text);

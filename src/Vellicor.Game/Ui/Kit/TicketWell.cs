@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Tickets of one kind: how many the player has, and how long it takes until there are more.</summary>
+/// <summary>Shows how many tickets of a kind the player has, and how long it takes until the next ones come.</summary>
 public sealed class TicketWell : Component
 {
     public const float Width = 236f, Height = 60f;
@@ -13,11 +13,12 @@ public sealed class TicketWell : Component
     public static TicketWell Build(SceneObject parent, float x, float y, Action clicked)
     {
         const float textLeft = 66f, textRight = Width - 16f, countWidth = 70f, timeWidth = 80f, barTop = 42f, barHeight = 8f;
+        var iconBox = new Rect(10f, 8f, 44f, 44f);
         Panel panel = Kit.Panel(parent, "tickets", new Rect(x, y, Width, Height));
         panel.Object.AddComponent<Button>().Clicked = clicked;
         TicketWell well = panel.Object.AddComponent<TicketWell>();
         Kit.NineSlice(panel.Object, panel.Box, "well");
-        well.Icon = Kit.Icon(panel.Object, new Rect(10f, 8f, 44f, 44f), "");
+        well.Icon = Kit.Icon(panel.Object, iconBox, "");
         well.count = Kit.Label(panel.Object, new Rect(textLeft, 6f, countWidth, 30f), "", Theme.Amount);
         well.remainingTime = Kit.Label(panel.Object, new Rect(textRight - timeWidth, 8f, timeWidth, 28f), "", Theme.Hint, TextAlign.Right);
         well.progress = Kit.ProgressBar(panel.Object, new Rect(textLeft, barTop, textRight - textLeft, barHeight));

@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Shows a tooltip when a picture is touched. Unlike a button, it takes hardly more room than the picture itself, so that whatever
-/// stands beside the picture can still be touched.
+/// Shows a tooltip when the player touches a picture. Its touch area is hardly larger than the picture. That of a button is larger and would
+/// cover the widgets beside the picture.
 /// </summary>
 public sealed class TouchHint : TouchTarget
 {
-    /// <summary>How far beyond the picture's edges a touch still counts.</summary>
+    /// <summary>Distance from the picture's edges within which a touch still counts.</summary>
     const float TouchMargin = 4f;
 
     /// <summary>Gives the text when the picture is touched.</summary>

@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
-/// <summary>Dots behind a text that appear one after another, and then begin anew, while the player waits for something.</summary>
-/// <param name="maxDots">The number of dots after which none is shown again.</param>
+/// <summary>Animated dots behind a text, for the time in which the player waits. They appear one after another, disappear together, and start again.</summary>
+/// <param name="maxDots">The number of dots after which all of them disappear.</param>
 /// <param name="interval">Seconds between two dots.</param>
 sealed class WaitingDots(int maxDots, float interval = 0.3f)
 {

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The measures of a window. Its height follows from what it contains.</summary>
+/// <summary>The measures of a window. Its height depends on its content and is at least MinHeight.</summary>
 /// <param name="Inset">Distance from the window's edges to its content.</param>
 /// <param name="FooterHeight">Height of the part at the lower edge that contains the buttons.</param>
 /// <param name="ButtonHeight">Height of the buttons in the footer.</param>

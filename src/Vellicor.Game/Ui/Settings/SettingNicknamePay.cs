@@ -28,7 +28,7 @@ public sealed class SettingNicknamePay : Component, iShow, iMessageBox
         if (!Nickname.TryAccept(nicknameInput, out string nickname))
             return;
         bool isNew = nickname != DataManager.Instance.userData.userSaveData.nickName;
-        if (isNew && !Payment.TryTakePrice(this, eAssetType.Jewel, Price))
+        if (isNew && !Payment.TryPay(this, eAssetType.Jewel, Price))
             return;
         Nickname.Set(nickname);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);

@@ -37,7 +37,7 @@ public sealed class MailBoxItem : Component
     /// <summary>Takes all rewards for which the player has room. The row disappears when the mail is empty.</summary>
     internal void TakeRewards()
     {
-        bool isEmpty = DataManager.Instance.userData.TakeMail(mail);
+        bool isEmpty = DataManager.Instance.userData.ClaimMail(mail);
         UpdateInfo();
         MailBox.needToForceSave = true;
         if (!isEmpty)

@@ -38,14 +38,14 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
 
     void AskWhetherToReportAgain() => GameManager.Instance.RunWhenNoWindowIsOpen(() =>
     {
-        GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: true);
+        GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: true);
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("승리를 서버에 알리지 못했습니다.\r\n다시 시도할까요?"));
     });
 
     /// <summary>Handles the player's answer to the question whether to report the victory again.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
+        GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
         if (result == eMessageBoxResult.Confirm)
             Report();
         else
@@ -55,7 +55,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     /// <summary>Asks again when the question was closed without an answer, since the battle can't end before.</summary>
     public void OnNoAnswer(eMessageBoxType messageBoxType)
     {
-        GameManager.Instance.SetPause(ePauseReason.Uncalled, pause: false);
+        GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
         AskWhetherToReportAgain();
     }
 

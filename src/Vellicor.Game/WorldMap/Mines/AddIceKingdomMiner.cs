@@ -50,7 +50,7 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
             return;
         long jewelPrice = mine.GetNeedForJewelAmountForAddMiner();
         long honorPrice = mine.GetNeedForHonorAmountForAddMiner();
-        bool canPay = Payment.CheckAffordable(this, eAssetType.Jewel, jewelPrice) && Payment.CheckAffordable(this, eAssetType.HonorPoint, honorPrice);
+        bool canPay = Payment.RequireAffordable(this, eAssetType.Jewel, jewelPrice) && Payment.RequireAffordable(this, eAssetType.HonorPoint, honorPrice);
         if (!canPay)
             return;
 

@@ -59,7 +59,7 @@ public sealed class MinerItem : Component, iMessageBox
         SoundManager.PlayButtonClick();
         if (miner.purchased)
         {
-            if (!Payment.TryTakePrice(this, Price.Asset, Price.Amount))
+            if (!Payment.TryPay(this, Price.Asset, Price.Amount))
                 return;
             miner.DoLevelUp();
         }
