@@ -1,38 +1,53 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Play coins are a second income, about as large as the first: so what they buy is a choice.</summary>
+/// <summary>
+/// The game gives its players coins, which buy what other games sell for money. They must bring about as much as playing does: then it is a real choice
+/// what to buy.
+/// </summary>
 public class CoinTests
 {
-    const int Month = 30;
-
     [Fact, Trait("Length", "Long")]
     public void A_months_coins_buy_about_what_a_month_of_playing_earns()
     {
-        const float visit = 15f;
-        var adept = new SkilledPlayer();
-        Dictionary<eAssetType, long> earned = [];
-        List<long> coins = [];
+        const int days = 30;
+        const float minutesPerDay = 15f;
+        var skilledPlayer = new SkilledPlayer();
+        Dictionary<eAssetType, long> earnedAmounts = [];
+        List<long> coinAmounts = [];
         using var player = new DailyPlayer(seed: 3)
         {
-            Errands = play =>
+            UseFeatures = game =>
             {
-                IncomeCounter.StartCounting(play.World, earned);
-                adept.UseAllFeatures(play);
-                coins.Add(FullPurse.CountReal(play));
+                IncomeCounter.StartCounting(game.World, earnedAmounts);
+                skilledPlayer.UseAllFeatures(game);
+                coinAmounts.Add(FullPurse.CountReal(game));
             },
         };
-        for (int day = 0; day <= Month; day++)
+        for (int day = 0; day <= days; day++)
         {
-            player.Play(visit);
-            player.CloseAndReturn(hours: 24f - visit / 60f);
+            player.Play(minutesPerDay);
+            player.CloseAndReturn(hours: 24f - minutesPerDay / 60f);
         }
-        long first = coins[0], ofMonth = coins[^1] - first, jewels = earned[eAssetType.Jewel];
-        // Of two packs the second one counts twice.
-        float bought = ofMonth * 1.5f * 5200 / Price(Global.JEWEL3);
-        TestContext.Current.TestOutputHelper?.WriteLine($"A month earns {string.Join(", ", earned.Select(asset => $"{asset.Value} {asset.Key}"))}; its {ofMonth} coins buy {bought:0} jewels, the first day's {first} a pack for {Global.Products.Min(product => product.Coins)}.");
-        Assert.InRange(bought, jewels * 0.7f, jewels * 1.5f);
-        Assert.Equal(1, first / Global.Products.Min(product => product.Coins));    // one small thing
+
+        long coinsOfFirstDay = coinAmounts[0];
+        long coinsOfMonth = coinAmounts[^1] - coinsOfFirstDay;
+        long earnedJewels = earnedAmounts[eAssetType.Jewel];
+        float boughtJewels = GetJewelsForCoins(coinsOfMonth);
+        int lowestPrice = Global.Products.Min(product => product.Coins);
+        TestContext.Current.TestOutputHelper?.WriteLine(
+            $"A month earns {string.Join(", ", earnedAmounts.Select(asset => $"{asset.Value} {asset.Key}"))}; its {coinsOfMonth} coins buy {boughtJewels:0} jewels, "
+            + $"the first day's {coinsOfFirstDay} a pack for {lowestPrice}.");
+        Assert.InRange(boughtJewels, earnedJewels * 0.7f, earnedJewels * 1.5f);
+        // The coins of the first day buy exactly one of the cheapest products.
+        Assert.Equal(1, coinsOfFirstDay / lowestPrice);
     }
 
-    static int Price(string id) => Global.Products.First(product => product.ID == id).Coins;
+    /// <summary>The jewels that the player gets for coins. Every second pack contains twice as many, so a pack counts one and a half times on average.</summary>
+    static float GetJewelsForCoins(long coins)
+    {
+        const float averageFactor = 1.5f;
+        const int jewelsPerPack = 5200;
+        int packPrice = Global.Products.First(product => product.ID == Global.JEWEL3).Coins;
+        return coins * averageFactor * jewelsPerPack / packPrice;
+    }
 }

@@ -3,149 +3,171 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Somebody who comes back day after day: takes the mails, does what <see cref="Newcomer"/> does, takes apart what fills the bag,
-/// and begins the ladder anew when the party is stuck.
+/// A simulated player who returns day after day: claims the mails, does what a <see cref="Newcomer"/> does, dismantles items when the bag is full,
+/// and begins the stage ladder again (a rebirth) when the party is stuck. After each return, the loaded data are compared with the last save.
 /// </summary>
 sealed class DailyPlayer : IDisposable
 {
-    const float LongestStart = 20f;
+    /// <summary>The longest time in seconds for each step of the game's start.</summary>
+    const float MaxStartTime = 20f;
 
-    /// <summary>Played seconds without a new stage.</summary>
-    const double Patience = 600.0;
+    /// <summary>Seconds without a new stage after which the party counts as stuck.</summary>
+    const double TimeUntilStuck = 600.0;
 
-    /// <summary>Seconds from one look at the silver to the next, for somebody who has learned all.</summary>
-    const float Look = 10f;
+    /// <summary>Seconds between two actions of a player who has completed the beginner's missions.</summary>
+    const float ActionInterval = 10f;
 
-    /// <summary>Seconds from one round of errands to the next.</summary>
-    const double Round = 300.0;
+    /// <summary>Seconds between two calls of <see cref="UseFeatures"/>.</summary>
+    const double FeatureInterval = 300.0;
 
-    Headless play;
-    /// <summary>As the last visit left it.</summary>
-    string[] saved = [];
-    int best;
-    /// <summary>By the clock of the run, which begins at 0 each time: it may lie before it.</summary>
-    double timeOfBest;
+    Headless game;
+
+    /// <summary>The player's data in the last save of the previous visit. Empty when the game was killed: then nothing can be compared.</summary>
+    string[] savedState = [];
+
+    int lastClearedStage;
+
+    /// <summary>
+    /// Seconds of the running game at which the party reached <see cref="lastClearedStage"/>. Each start counts from 0 again, so the value is negative when
+    /// that was before the start.
+    /// </summary>
+    double timeOfLastStage;
 
     public DailyPlayer(ulong seed)
     {
-        play = Headless.NewGame(seed);
-        Start();
+        game = Headless.NewGame(seed);
+        StartGame();
     }
 
-    /// <summary>Goes on with a game that has been started already.</summary>
-    public DailyPlayer(Headless play) => this.play = play;
+    /// <summary>Creates a player who continues a game that is running already.</summary>
+    public DailyPlayer(Headless game) => this.game = game;
 
+    /// <summary>How often the player has begun the stage ladder again.</summary>
     public int Rebirths { get; private set; }
 
-    /// <summary>What else the player does, every few minutes; given the running game.</summary>
-    public Action<Headless>? Errands { get; init; }
+    /// <summary>What the player does every five minutes besides the usual actions. Null for a player who only does these.</summary>
+    public Action<Headless>? UseFeatures { get; init; }
 
     public void Play(float minutes)
     {
-        DateTime end = Util.GetNowDateTime().AddMinutes(minutes);
-        TakeMails();
-        double nextErrands = 0.0;
-        for (var player = new Newcomer(play); Util.GetNowDateTime() < end; player.DoNextStep())
-            if (Errands is not null && play.World.ElapsedTime.TotalSeconds > nextErrands)
+        DateTime endTime = Util.GetNowDateTime().AddMinutes(minutes);
+        ClaimMails();
+        double nextFeatureTime = 0.0;
+        var newcomer = new Newcomer(game);
+        while (Util.GetNowDateTime() < endTime)
+        {
+            if (UseFeatures is not null && game.World.ElapsedTime.TotalSeconds > nextFeatureTime)
             {
-                Errands(play);
-                TakeMails();
-                nextErrands = play.World.ElapsedTime.TotalSeconds + Round;
+                UseFeatures(game);
+                ClaimMails();
+                nextFeatureTime = game.World.ElapsedTime.TotalSeconds + FeatureInterval;
             }
             else if (InventoryManager.Instance.IsFullInventory())
-                MakeRoom();
+                MakeRoomInBag();
             else if (IsStuck())
                 Rebirth();
-            else if (Errands is not null && MissionManager.Instance.CompletedAllMission())
-                play.Step(Look);
+            else if (UseFeatures is not null && MissionManager.Instance.CompletedAllMission())
+                game.Step(ActionInterval);
+            newcomer.DoNextStep();
+        }
     }
 
-    /// <summary>The game runs on by itself, and its clock doesn't go astray.</summary>
+    /// <summary>Lets the game run without the player, and checks that its clock is still right.</summary>
     public void LetGameRun(float hours)
     {
-        DateTime end = Util.GetNowDateTime().AddHours(hours);
-        play.Step(hours * 3600f);
-        Assert.InRange((Util.GetNowDateTime() - end).TotalSeconds, -1.0, 1.0);
+        DateTime expectedTime = Util.GetNowDateTime().AddHours(hours);
+        game.Step(hours * 3600f);
+        Assert.InRange((Util.GetNowDateTime() - expectedTime).TotalSeconds, -1.0, 1.0);
     }
 
-    /// <summary>Closes the game and starts it again later: all must be as it was.</summary>
+    /// <summary>Closes the game and starts it again some hours later. The loaded data must be equal to the last save.</summary>
     public void CloseAndReturn(float hours)
     {
-        var witness = new SaveObserver(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(witness);
-        play.CloseWindow();
-        saved = witness.LastSave;    // what miners find later is paid with the time away
-        timeOfBest -= play.World.ElapsedTime.TotalSeconds;
-        play = play.StartAgain(hours);
-        Start();
+        var saveObserver = new SaveObserver(game.World.GetService<IWeb>());
+        game.World.SetService<IWeb>(saveObserver);
+        game.CloseWindow();
+        savedState = saveObserver.LastSave;
+        RestartGame(hours);
     }
 
-    /// <summary>The machine loses its power, and starts again an hour later.</summary>
+    /// <summary>Ends the game without a save, as after a power cut, and starts it again an hour later.</summary>
     public void KillAndRestart()
     {
-        saved = [];
-        timeOfBest -= play.World.ElapsedTime.TotalSeconds;
-        play = play.StartAgain(hoursLater: 1f);
-        Start();
+        savedState = [];
+        RestartGame(hoursLater: 1f);
     }
 
-    /// <summary>The player stops here; others may go on.</summary>
-    public SavedPlayer Save(string name) => play.SavePlayer(name);
+    /// <summary>Saves the player under a name, so that other tests can continue the game.</summary>
+    public SavedPlayer Save(string name) => game.SavePlayer(name);
 
-    public void Dispose() => play.Dispose();
+    public void Dispose() => game.Dispose();
 
-    void Start()
+    void RestartGame(float hoursLater)
     {
-        play.StepUntil(StartManager.Instance.CheckBackToMainServer, LongestStart);
+        timeOfLastStage -= game.World.ElapsedTime.TotalSeconds;
+        game = game.StartAgain(hoursLater);
+        StartGame();
+    }
+
+    void StartGame()
+    {
+        game.StepUntil(StartManager.Instance.CheckBackToMainServer, MaxStartTime);
         StartManager.Instance.OnClick_TouchToStart();
-        play.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, LongestStart);
-        if (saved.Length > 0)
-            Assert.Equal(saved, SaveObserver.CurrentState);
-        play.StepUntil(() => GameManager.allInited, LongestStart);
+        game.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, MaxStartTime);
+        if (savedState.Length > 0)
+            Assert.Equal(savedState, SaveObserver.CurrentState);
+        game.StepUntil(() => GameManager.allInited, MaxStartTime);
     }
 
-    void TakeMails() => Use<MailBox>(eMessageBoxType.MailBox, box => box.OnClick_GetAll());
+    void ClaimMails() => UseWindow<MailBox>(eMessageBoxType.MailBox, mailBox => mailBox.OnClick_GetAll());
 
-    /// <summary>Keeps what is rare; what was mailed for lack of room comes next.</summary>
-    void MakeRoom()
+    /// <summary>Dismantles items of low quality, and then claims the items that were mailed because the bag was full.</summary>
+    void MakeRoomInBag()
     {
+        // The options are: runes, socket jewels, weapons, armour, accessories, materials.
         DataManager.SaveItemSellOption([true, true, true, true, true, false]);
-        bool wearsBetter = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
+        bool wearsOnlyGoodItems = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)
             .TrueForAll(hero => hero.GetCharacterItemList().OfType<ItemInfo>().All(item => item.itemQuality >= eItemQuality.A));
-        DataManager.SaveItemSellSimpleQualityOption([true, true, wearsBetter, false]);
-        Use<ItemSell>(eMessageBoxType.ItemSell, items =>
+        // The options are the qualities C, B, A and S.
+        DataManager.SaveItemSellSimpleQualityOption([true, true, wearsOnlyGoodItems, false]);
+        UseWindow<ItemSell>(eMessageBoxType.ItemSell, window =>
         {
-            items.OnClick_Sell();
+            window.OnClick_Sell();
+            // The game asks when a hero should wear one of the items.
             if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-                MessageBoxManager.Instance.OnClick_Confirm();    // some of it would have served a hero
+                MessageBoxManager.Instance.OnClick_Confirm();
         });
-        TakeMails();
+        ClaimMails();
     }
 
     /// <summary>
-    /// The party hasn't come any further for a while. Whoever does errands comes for short visits only: he would need weeks to get back,
-    /// and each night brings him two fifths of a rebirth's points anyway.
+    /// Whether the party hasn't cleared a new stage for a while and the player can begin the ladder again. A player who uses all features never does so:
+    /// the short visits would need weeks to reach the same stage again, and each night brings two fifths of a rebirth's points anyway.
     /// </summary>
     bool IsStuck()
     {
-        double now = play.World.ElapsedTime.TotalSeconds;
-        int cleared = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
-        if (cleared != best)
-            (best, timeOfBest) = (cleared, now);
-        return Errands is null && now > timeOfBest + Patience && DataManager.Instance.userData.CanRebirth();
+        double currentTime = game.World.ElapsedTime.TotalSeconds;
+        int clearedStage = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
+        if (clearedStage != lastClearedStage)
+        {
+            lastClearedStage = clearedStage;
+            timeOfLastStage = currentTime;
+        }
+        return UseFeatures is null && currentTime > timeOfLastStage + TimeUntilStuck && DataManager.Instance.userData.CanRebirth();
     }
 
+    /// <summary>Begins the stage ladder again. The player gets rebirth points for it.</summary>
     public void Rebirth()
     {
-        Use<RebirthConfirm>(eMessageBoxType.RebirthConfirm, offer => offer.OnClick_Rebirth());
+        UseWindow<RebirthConfirm>(eMessageBoxType.RebirthConfirm, window => window.OnClick_Rebirth());
         Rebirths++;
     }
 
-    void Use<T>(eMessageBoxType window, Action<T> use) where T : Component
+    void UseWindow<T>(eMessageBoxType windowType, Action<T> use) where T : Component
     {
         MessageBoxManager.Instance.CloseAll();
-        MessageBoxManager.Instance.Show(null, window);
-        play.Step(1f);
+        MessageBoxManager.Instance.Show(null, windowType);
+        game.Step(1f);
         use(MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<T>());
         MessageBoxManager.Instance.CloseAll();
     }

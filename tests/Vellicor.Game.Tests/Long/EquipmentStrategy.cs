@@ -5,159 +5,202 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Keeps the heroes in the best gear: the poorest piece is always the next one. Of two equal pieces comes a better one, or of one and dear
-/// stones.
+/// How a simulated player improves equipment: always the poorest item first. An item reaches the next grade by being fused with an equal one,
+/// or by a promotion, which costs expensive stones.
 /// </summary>
 static class EquipmentStrategy
 {
-    /// <summary>Seconds that somebody stands at the anvil who has a quarter of an hour.</summary>
-    const double Patience = 100.0;
+    /// <summary>Seconds after which the player stops improving items. A visit takes a quarter of an hour.</summary>
+    const double MaxImprovingTime = 100.0;
 
-    const int LevelForJewels = 10, PiecesToTheEnd = 10;
+    /// <summary>From this reinforcement on, an item of the best grade is reinforced with as many jewels as possible, which raise the chance.</summary>
+    const int MinLevelForJewels = 10;
+
+    /// <summary>Materials are bought for this many attempts before an item is reinforced up to its maximum.</summary>
+    const int AttemptsToMaxLevel = 10;
 
     static InventoryManager Bag => InventoryManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
-
     static RuneInventoryManager Runes => RuneInventoryManager.Instance;
 
-    static IEnumerable<ItemInfo> WornBy(List<UserCharacterInfo> heroes) => heroes.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>());
+    static IEnumerable<ItemInfo> GetEquippedItems(List<UserCharacterInfo> heroes) =>
+        heroes.SelectMany(hero => hero.GetCharacterItemList().OfType<ItemInfo>());
 
     public static void EquipBestItems(IEnumerable<UserCharacterInfo> heroes)
     {
         foreach (UserCharacterInfo hero in heroes)
+        {
             foreach (var (item, slot) in Advisor.Instance.GetBetterGear(hero))
                 hero.EquipFromBag(item, slot);
+        }
     }
 
-    /// <summary>A rune helps all heroes at once. The best ones get the places.</summary>
+    /// <summary>Puts the runes with the highest battle power into the rune slots. A rune helps all heroes at once.</summary>
     public static void EquipBestRunes()
     {
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: true);
         ShoppingStrategy.BuyRuneSlot();
-        while (Bag.GetItemDataList().Where(item => item.IsRune()).MaxBy(rune => rune.GetItemBattlePower()) is { } best)
+        while (FindBestRuneInBag() is { } bestRune)
         {
             if (!Runes.IsFullInventory())
             {
-                Move(best, "장착");
+                ClickRuneButton(bestRune, "장착");
                 continue;
             }
-            ItemInfo worst = Runes.GetItemDataList().MinBy(rune => rune.GetItemBattlePower())!;
-            if (Bag.IsFullInventory() || worst.GetItemBattlePower() >= best.GetItemBattlePower())
-                return;
-            Move(worst, "장착 해제");
-        }
 
-        static void Move(ItemInfo rune, string button)
-        {
-            InventoryUI.Instance.ShowItemInfo(rune);
-            ClickButton(DetailItemInfo.Instance.Object, button);
+            ItemInfo worstEquippedRune = Runes.GetItemDataList().MinBy(rune => rune.GetItemBattlePower())!;
+            if (Bag.IsFullInventory() || worstEquippedRune.GetItemBattlePower() >= bestRune.GetItemBattlePower())
+                return;
+            ClickRuneButton(worstEquippedRune, "장착 해제");
         }
     }
 
-    public static void ImproveItems(Headless play, List<UserCharacterInfo> heroes)
+    static ItemInfo? FindBestRuneInBag() => Bag.GetItemDataList().Where(item => item.IsRune()).MaxBy(rune => rune.GetItemBattlePower());
+
+    static void ClickRuneButton(ItemInfo rune, string caption)
     {
-        double end = play.World.ElapsedTime.TotalSeconds + Patience;
-        bool isBusy = true;
-        while (isBusy)
+        InventoryUI.Instance.ShowItemInfo(rune);
+        ClickButton(DetailItemInfo.Instance.Object, caption);
+    }
+
+    /// <summary>Improves the heroes' items and the equipped runes until nothing more can be paid or the time is over.</summary>
+    public static void ImproveItems(Headless game, List<UserCharacterInfo> heroes)
+    {
+        double endTime = game.World.ElapsedTime.TotalSeconds + MaxImprovingTime;
+        bool hasImprovedAny = true;
+        while (hasImprovedAny)
         {
-            isBusy = false;
-            List<ItemInfo> worn = [.. WornBy(heroes), .. Runes.GetItemDataList()];
-            foreach (ItemInfo item in worn.OrderBy(item => (item.itemQuality, !item.IsRune(), item.reinforceLevel)))
-                if (play.World.ElapsedTime.TotalSeconds < end)
-                    isBusy |= ImproveItems(play, item);
+            hasImprovedAny = false;
+            List<ItemInfo> equippedItems = [.. GetEquippedItems(heroes), .. Runes.GetItemDataList()];
+            foreach (ItemInfo item in equippedItems.OrderBy(item => (item.itemQuality, !item.IsRune(), item.reinforceLevel)))
+            {
+                if (game.World.ElapsedTime.TotalSeconds < endTime)
+                    hasImprovedAny |= ImproveItem(game, item);
+            }
         }
+
+        // This window is only opened to check that it can be shown.
         Open(Kind.UpgradeLimitReinforceLevel);
         Windows.CloseAll();
     }
 
-    static bool ImproveItems(Headless play, ItemInfo item) => item.CanItemPromotion() && !item.IsMaxItemQuality() ? Upgrade(play, item) : Reinforce(play, item);
-
-    /// <summary>One attempt at a piece of the best grade; all others are raised to their end at once.</summary>
-    static bool Reinforce(Headless play, ItemInfo item)
+    /// <returns>Whether the item, or another one that it can be fused with, was improved.</returns>
+    static bool ImproveItem(Headless game, ItemInfo item)
     {
-        if (!Reinforcing.CanBeReinforced(item) || !Reinforcing.GetMaterials(item).All(ShoppingStrategy.Buy))
+        bool canReachNextGrade = item.CanItemPromotion() && !item.IsMaxItemQuality();
+        return canReachNextGrade ? RaiseGrade(game, item) : Reinforce(game, item);
+    }
+
+    /// <summary>Reinforces an item of the best grade once, and every other item up to the maximum of its grade.</summary>
+    static bool Reinforce(Headless game, ItemInfo item)
+    {
+        if (!Reinforcing.CanBeReinforced(item) || !Reinforcing.GetMaterials(item).All(ShoppingStrategy.BuyMaterial))
             return false;
-        if (!item.IsMaxItemQuality())
-        {
-            foreach (var (material, count) in Reinforcing.GetMaterials(item))
-                ShoppingStrategy.Buy((material, PiecesToTheEnd * count));
-            Windows.Show(null, Kind.ContinuityReinforce, item, false);
-            ContinuityReinforce run = TopWindow.GetRequiredComponent<ContinuityReinforce>();
-            run.OnClick_Button();
-            while (run.IsRunning)
-                play.Step(0.5f);
-            Windows.CloseAll();
-            return true;
-        }
+        if (item.IsMaxItemQuality())
+            ReinforceOnce(game, item);
+        else
+            ReinforceToMaxLevel(game, item);
+        Windows.CloseAll();
+        return true;
+    }
+
+    static void ReinforceOnce(Headless game, ItemInfo item)
+    {
         Windows.Show(null, Kind.ItemReinforce, item, false);
-        if (item.IsMaxItemQuality() && item.reinforceLevel >= LevelForJewels)
+        if (item.reinforceLevel >= MinLevelForJewels)
             ClickButton("최대");
         TopWindow.GetRequiredComponent<ItemReinforceWindow>().OnClick_Reinforce();
         while (Windows.IsShowMessageBox(Kind.ReinforceProgress))
-            play.Step(0.5f);
-        Windows.CloseAll();
-        return true;
+            game.Step(0.5f);
     }
 
-    /// <summary>Stones for the highest grade are dear: as long as there is another piece, that one is made equal instead.</summary>
-    static bool Upgrade(Headless play, ItemInfo item)
+    static void ReinforceToMaxLevel(Headless game, ItemInfo item)
     {
-        if (Bag.GetSynthesisItemList(item) is [_, ..] && ShoppingStrategy.Buy(Upgrading.GetSynthesisCost(item)))
-        {
-            Open(Kind.ItemSynthesis, item).GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
-            ClickButton("선택");
-            ClickButton("합성");
-        }
-        else if (item.itemQuality == eItemQuality.A && SpareFor(item) is { } spare)
-            return ImproveItems(play, spare);
-        else if (ShoppingStrategy.Buy(Upgrading.GetPromotionCost(item)))
-        {
-            Open(Kind.ItemPromotion, item);
-            ClickButton("승급");
-        }
-        else
-            return false;
-        play.Step(2f);
-        Windows.CloseAll();
-        return true;
-    }
-
-    /// <summary>A piece of the bag that can be made as good as this one, and isn't yet.</summary>
-    static ItemInfo? SpareFor(ItemInfo item)
-    {
-        return Bag.GetItemDataList().FindAll(other => !other.itemLock && IsOfKind(other) && CanReach(other))
-            .MaxBy(other => (int)other.itemQuality * 10 + other.reinforceLevel);
-
-        bool IsOfKind(ItemInfo other) => (item.IsRune(), item.IsWeapon(), item.IsArmor(), item.IsAccessory())
-            == (other.IsRune(), other.IsWeapon(), other.IsArmor(), other.IsAccessory());
-
-        bool CanReach(ItemInfo other) => other.itemQuality < item.itemQuality || other.itemQuality == item.itemQuality && !other.CanItemPromotion();
+        foreach (var (material, count) in Reinforcing.GetMaterials(item))
+            ShoppingStrategy.BuyMaterial((material, AttemptsToMaxLevel * count));
+        Windows.Show(null, Kind.ContinuityReinforce, item, false);
+        ContinuityReinforce window = TopWindow.GetRequiredComponent<ContinuityReinforce>();
+        window.OnClick_Button();
+        while (window.IsRunning)
+            game.Step(0.5f);
     }
 
     /// <summary>
-    /// Takes apart what nobody wears: the best, whose essence is dear, and what is much poorer than all that is worn. Of the rest, better pieces
-    /// can be made.
+    /// Raises an item to the next grade. The stones for the promotion to the best grade are expensive, so another item is first made equal to this one
+    /// and then fused with it, if the bag contains a suitable item.
+    /// </summary>
+    static bool RaiseGrade(Headless game, ItemInfo item)
+    {
+        bool canFuse = Bag.GetSynthesisItemList(item).Count > 0 && ShoppingStrategy.BuyMaterial(Upgrading.GetSynthesisCost(item));
+        if (canFuse)
+        {
+            SceneObject window = Open(Kind.ItemSynthesis, item);
+            window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
+            ClickButton("선택");
+            ClickButton("합성");
+        }
+        else
+        {
+            ItemInfo? itemToFuse = item.itemQuality == eItemQuality.A ? FindItemToFuse(item) : null;
+            if (itemToFuse is not null)
+                return ImproveItem(game, itemToFuse);
+            if (!ShoppingStrategy.BuyMaterial(Upgrading.GetPromotionCost(item)))
+                return false;
+            Open(Kind.ItemPromotion, item);
+            ClickButton("승급");
+        }
+        game.Step(2f);
+        Windows.CloseAll();
+        return true;
+    }
+
+    /// <summary>Finds the best item of the bag that can be made equal to the given item, and isn't equal yet.</summary>
+    static ItemInfo? FindItemToFuse(ItemInfo item)
+    {
+        return Bag.GetItemDataList().FindAll(candidate => !candidate.itemLock && IsOfSameKind(candidate) && CanBecomeEqual(candidate))
+            .MaxBy(candidate => (int)candidate.itemQuality * 10 + candidate.reinforceLevel);
+
+        bool IsOfSameKind(ItemInfo candidate) => GetKind(candidate) == GetKind(item);
+
+        bool CanBecomeEqual(ItemInfo candidate)
+        {
+            bool isOfLowerGrade = candidate.itemQuality < item.itemQuality;
+            return isOfLowerGrade || candidate.itemQuality == item.itemQuality && !candidate.CanItemPromotion();
+        }
+    }
+
+    static (bool, bool, bool, bool) GetKind(ItemInfo item) => (item.IsRune(), item.IsWeapon(), item.IsArmor(), item.IsAccessory());
+
+    /// <summary>
+    /// Dismantles items of the bag that no hero wears. Those of the best grade bring valuable essence. Those that are at least two grades poorer than
+    /// everything that the heroes wear are useless. The rest is kept, because better items can be made of it.
     /// </summary>
     public static void DismantlePoorItems(List<UserCharacterInfo> heroes)
     {
-        eItemQuality poorest = WornBy(heroes).Min(item => item.itemQuality);
+        eItemQuality poorestQuality = GetEquippedItems(heroes).Min(item => item.itemQuality);
+        // The options are: runes, socket jewels, weapons, armour, accessories, materials.
         DataManager.SaveItemSellOption([true, false, true, true, true, false]);
-        DataManager.SaveItemSellSimpleQualityOption([.. Enum.GetValues<eItemQuality>().Take(4).Select(quality => quality == eItemQuality.S || quality < poorest - 1)]);
+        DataManager.SaveItemSellSimpleQualityOption(
+            [.. Enum.GetValues<eItemQuality>().Take(4).Select(quality => quality == eItemQuality.S || quality < poorestQuality - 1)]);
         Open<ItemSell>(Kind.ItemSell).OnClick_Sell();
         if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
         Windows.CloseAll();
     }
 
-    /// <summary>Of what only gear takes that nobody wears any more, something better is made.</summary>
+    /// <summary>Converts the essence of grades that no equipped item has any more, as long as a conversion costs at most a quarter of the gold.</summary>
     public static void ConvertMaterials(List<UserCharacterInfo> heroes)
     {
-        eItemQuality poorest = WornBy(heroes).Min(item => item.itemQuality);
-        for (eItemQuality quality = eItemQuality.C; quality < poorest; quality++)
+        eItemQuality poorestQuality = GetEquippedItems(heroes).Min(item => item.itemQuality);
+        for (eItemQuality quality = eItemQuality.C; quality < poorestQuality; quality++)
         {
-            foreach (ConvertItem row in Open(Kind.ItemConvert, ItemData.Instance.GetItem(eItemID.Essence, quality)).GetComponentsInChildren<ConvertItem>().ToList())
-                if (row.Object.GetComponentsInChildren<PriceButton>().Last() is var all && all.Price <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) / 4)
-                    TryPay(all);
+            SceneObject window = Open(Kind.ItemConvert, ItemData.Instance.GetItem(eItemID.Essence, quality));
+            foreach (ConvertItem row in window.GetComponentsInChildren<ConvertItem>().ToList())
+            {
+                PriceButton convertAllButton = row.Object.GetComponentsInChildren<PriceButton>().Last();
+                if (convertAllButton.Price <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) / 4)
+                    TryPay(convertAllButton);
+            }
             Windows.CloseAll();
         }
     }

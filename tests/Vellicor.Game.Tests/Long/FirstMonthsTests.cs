@@ -2,66 +2,88 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Somebody who has never read a help page: arrows, marks, cards and green buttons say what makes the party stronger.</summary>
+/// <summary>
+/// Two months of a player who has never read a help page. Everything that makes the party stronger must be found by following the game's arrows, marks
+/// and green buttons.
+/// </summary>
 public abstract class FirstMonthsTests(ulong seed) : IDisposable
 {
-    /// <summary>Seconds from one look at the marks to the next, and from one at the silver to the next.</summary>
-    const float Look = 240f, Pace = 10f;
+    /// <summary>Seconds between two rounds in which the player claims everything that has a mark.</summary>
+    const float RewardInterval = 240f;
+
+    /// <summary>Seconds between two actions of the player.</summary>
+    const float ActionInterval = 10f;
 
     const int Days = 60;
 
-    /// <summary>The highest stage on the evening of a day.</summary>
-    static readonly Dictionary<int, int> goals = new() { [3] = 500, [14] = 2300, [30] = 5000, [Days] = 7700 };
+    /// <summary>The stage that the player must have cleared on the evening of a day.</summary>
+    static readonly Dictionary<int, int> minStageByDay = new() { [3] = 500, [14] = 2300, [30] = 5000, [Days] = 7700 };
 
-    Headless play = Headless.NewGame(seed);
+    Headless game = Headless.NewGame(seed);
 
-    public void Dispose() => play.Dispose();
+    public void Dispose() => game.Dispose();
 
     [Fact, Trait("Length", "Long")]
     public void Whoever_follows_arrows_and_marks_comes_far_in_two_months()
     {
         for (int day = 1; day <= Days; day++)
         {
-            Visit(hoursAway: day == 1 ? 0f : 17f, minutes: day == 1 ? 60f : 30f);
-            if (day > 1)
-                AssertArmed();
+            bool isFirstDay = day == 1;
+            Visit(hoursAway: isFirstDay ? 0f : 17f, minutes: isFirstDay ? 60f : 30f);
+            if (!isFirstDay)
+                AssertThatHeroesHaveWeapons();
             Visit(hoursAway: 6f, minutes: 30f);
-            if (day > 1)
-                AssertArmed();
+            if (!isFirstDay)
+                AssertThatHeroesHaveWeapons();
+
             int stage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
-            TestContext.Current.TestOutputHelper?.WriteLine($"Day {day}: stage {stage}, {Left(eAssetType.Gold)} gold, {Left(eAssetType.Jewel)} jewels, {Left(eAssetType.RebirthPoint)} points");
-            Assert.InRange(stage, goals.GetValueOrDefault(day), int.MaxValue);
+            TestContext.Current.TestOutputHelper?.WriteLine($"Day {day}: stage {stage}, {GetAmount(eAssetType.Gold)} gold, {GetAmount(eAssetType.Jewel)} jewels, {GetAmount(eAssetType.RebirthPoint)} points");
+            Assert.InRange(stage, minStageByDay.GetValueOrDefault(day), int.MaxValue);
         }
-        // Nothing piles up: all that is left brings next to nothing.
-        Assert.Equal((true, true, true), (Left(eAssetType.Gold) < 3_000_000, Left(eAssetType.Jewel) < 5000, Left(eAssetType.RebirthPoint) < 1_000_000));
+
+        // The marks must have led the player to spending nearly everything.
+        Assert.True(GetAmount(eAssetType.Gold) < 3_000_000, "Too much gold is left.");
+        Assert.True(GetAmount(eAssetType.Jewel) < 5000, "Too many jewels are left.");
+        Assert.True(GetAmount(eAssetType.RebirthPoint) < 1_000_000, "Too many rebirth points are left.");
     }
 
-    static long Left(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
+    static long GetAmount(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
 
-    static void AssertArmed() => Assert.DoesNotContain(DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse),
-        hero => hero.GetItem(eEquipSlotType.Weapon) is null && Found.Any(item => item.IsWeapon() && hero.CanEquipmentItem(item)));
+    /// <summary>Fails when a hero of the party has no weapon, although the player owns one that the hero can use.</summary>
+    static void AssertThatHeroesHaveWeapons()
+    {
+        List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+        Assert.DoesNotContain(party, hero => hero.GetItem(eEquipSlotType.Weapon) is null && HasWeaponFor(hero));
+    }
 
-    /// <summary>In the bag and in mails.</summary>
-    static IEnumerable<ItemInfo> Found => InventoryManager.Instance.GetItemDataList().Concat(DataManager.Instance.userData.GetMailList()
-        .SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item).Select(goods => goods.ToItem()));
+    /// <summary>Whether the bag or a mail contains a weapon that the hero can use.</summary>
+    static bool HasWeaponFor(UserCharacterInfo hero)
+    {
+        IEnumerable<ItemInfo> mailedItems = DataManager.Instance.userData.GetMailList().SelectMany(mail => mail.assetList)
+            .Where(asset => asset.assetType == eAssetType.Item).Select(asset => asset.ToItem());
+        return InventoryManager.Instance.GetItemDataList().Concat(mailedItems).Any(item => item.IsWeapon() && hero.CanEquipmentItem(item));
+    }
 
     void Visit(float hoursAway, float minutes)
     {
-        play = play.StartAgain(hoursAway);
-        play.TouchToStart();
-        var player = new Newcomer(play);
-        for (float looked = 0f; player.ElapsedSeconds < 60f * minutes; play.Step(Pace))
+        game = game.StartAgain(hoursAway);
+        game.TouchToStart();
+        var player = new Newcomer(game);
+        float lastRewardTime = 0f;
+        while (player.ElapsedSeconds < 60f * minutes)
         {
             player.DoNextStep();
-            if (player.ElapsedSeconds < looked + Look || !MissionManager.Instance.CompletedAllMission())
-                continue;
-            player.TakeRewards();
-            looked = player.ElapsedSeconds;
+            if (player.ElapsedSeconds >= lastRewardTime + RewardInterval && MissionManager.Instance.CompletedAllMission())
+            {
+                player.TakeRewards();
+                lastRewardTime = player.ElapsedSeconds;
+            }
+            game.Step(ActionInterval);
         }
     }
 }
 
-// Those of each player are a class of its own: so they are played side by side.
+// Each player has a class of its own, because tests of different classes run at the same time.
 public sealed class FirstMonths7Tests() : FirstMonthsTests(seed: 7);
 public sealed class FirstMonths11Tests() : FirstMonthsTests(seed: 11);
 public sealed class FirstMonths23Tests() : FirstMonthsTests(seed: 23);

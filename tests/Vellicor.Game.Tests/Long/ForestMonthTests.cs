@@ -2,98 +2,116 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A month of somebody who looks after his forest: an hour each morning with the map open, the rest of the day away.</summary>
+/// <summary>A month of a player who only looks after the forest: the world map is open for an hour each day, and the game is closed for the other 23.</summary>
 [Collection(nameof(RunsAlone))]
 public class ForestMonthTests
 {
     const int HoursAway = 23;
 
+    static UserData Player => DataManager.Instance.userData;
+    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+
     [Fact, Trait("Length", "Long")]
     public void A_month_in_the_forest_brings_what_its_rules_say()
     {
-        const int days = 30, usualDay = 5;
-        const long growth = 4 << 20;
-        long usual = 0, gifts = 0;
-        Headless play = Headless.NewGame(seed: 9);
+        const int days = 30;
+        const int firstMeasuredDay = 5;
+        const long maxMemoryGrowth = 4 << 20;
+        long usualMemory = 0;
+        long giftedGold = 0;
+        Headless game = Headless.NewGame(seed: 9);
         try
         {
-            play.TouchToStart();
+            game.TouchToStart();
             foreach (WorldMapMinerInfo miner in Player.worldMapMinerData.minerList)
                 miner.DoPurchase();
             for (int day = 1; day <= days; day++)
             {
-                Visit(play, isSample: day is 2 or 13 or 30);
-                gifts += WorldMap.Instance.GetAllGoldAmount();
+                bool isCheckedDay = day is 2 or 13 or 30;
+                Visit(game, isCheckedDay);
+                giftedGold += WorldMap.Instance.GetAllGoldAmount();
                 WorldMap.Instance.GetAllGold();
-                play.CloseWindow();
-                play = play.StartAgain(HoursAway);
-                play.TouchToStart();
-                // The mine's level by its day: 15, 40, 78, 127, 187 and 257 finds lead from one to the next.
+                game.CloseWindow();
+                game = game.StartAgain(HoursAway);
+                game.TouchToStart();
+
                 IceKingdomMineInfo mine = Player.iceKingdomMineData.mines[0];
                 mine.SetReceivedMiningItem();
-                if (day is 2 or 13 or 30)
-                    Assert.Equal(day switch { 2 => 2, 13 => 5, _ => 7 }, mine.GetLevel());
-                if (day == usualDay)
-                    usual = GC.GetTotalMemory(forceFullCollection: true);
+                if (isCheckedDay)
+                    Assert.Equal(GetExpectedMineLevel(day), mine.GetLevel());
+                if (day == firstMeasuredDay)
+                    usualMemory = GC.GetTotalMemory(forceFullCollection: true);
             }
-            // Of twenty others, some leave a hundred gold in an hour.
-            Assert.InRange(gifts, days * 100, days * 2000);
-            Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, usual + growth);
+
+            // Some of the twenty other players on the map leave a hundred gold in an hour.
+            Assert.InRange(giftedGold, days * 100, days * 2000);
+            Assert.InRange(GC.GetTotalMemory(forceFullCollection: true), 0, usualMemory + maxMemoryGrowth);
         }
         finally
         {
-            play.Dispose();
+            game.Dispose();
         }
     }
 
-    static UserData Player => DataManager.Instance.userData;
-    static long Gold => DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+    /// <summary>The level of the first mine of the ice kingdom. It rises after 15, 40, 78, 127, 187 and 257 found items.</summary>
+    static int GetExpectedMineLevel(int day) => day switch
+    {
+        2 => 2,
+        13 => 5,
+        _ => 7,
+    };
 
-    static void Visit(Headless play, bool isSample)
+    /// <summary>Spends an hour on the world map. What the workers find must get into the storage, and not into the mails.</summary>
+    static void Visit(Headless game, bool isYieldChecked)
     {
         MessageBoxManager.Instance.CloseAll();
         foreach (ItemInfo item in StorageManager.Instance.GetItemDataList().ToList())
             StorageManager.Instance.RemoveItem(item);
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        if (isSample)
-            CountAnHour(play);
+        if (isYieldChecked)
+            CheckYieldOfHour(game);
         else
-            Watch(play);
-        Assert.DoesNotContain(Player.mailData.mailList.SelectMany(mail => mail.assetList), asset => IsYield(asset.itemID));
-
-        static bool IsYield(eItemID item) => item
-            is >= eItemID.Flower1 and <= eItemID.Flower5
-            or >= eItemID.Lumber1 and <= eItemID.Lumber3
-            or >= eItemID.Ore1 and <= eItemID.Ore5;
+            WaitAnHour(game);
+        Assert.DoesNotContain(Player.mailData.mailList.SelectMany(mail => mail.assetList), asset => IsFoundInForest(asset.itemID));
     }
 
-    /// <summary>With nobody fighting, all that comes in comes from the map.</summary>
-    static void CountAnHour(Headless play)
+    static bool IsFoundInForest(eItemID item) => item
+        is >= eItemID.Flower1 and <= eItemID.Flower5
+        or >= eItemID.Lumber1 and <= eItemID.Lumber3
+        or >= eItemID.Ore1 and <= eItemID.Ore5;
+
+    /// <summary>
+    /// Checks what the miners and workers bring in an hour. The three miners bring 8 gold every 5 minutes, 11 gold every 4 minutes, and 13 gold every
+    /// 3 minutes. The battles are paused, so that no other gold comes in.
+    /// </summary>
+    static void CheckYieldOfHour(Headless game)
     {
         GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
-        // 23 hours: 276 periods of 5 minutes with 8 gold, 345 of 4 with 11, 460 of 3 with 13.
-        Assert.Equal(276 * 8 + 345 * 11 + 460 * 13, Player.worldMapMinerData.GetOfflineAccureGoldAmount());
-        long gold = Gold;
-        Watch(play);
-        // 12 periods, 15 and 20, of which one may have begun before.
-        Assert.InRange(Gold - gold, 11 * 8 + 14 * 11 + 19 * 13, 12 * 8 + 15 * 11 + 20 * 13);
-        // Four stacks of 110, 90 and 30 seconds. The last of each may still wait for the worker.
-        Assert.InRange(Count(item => item.IsLumber()), 7, 8);
-        Assert.InRange(Count(item => item.IsFlower()), 9, 10);
-        Assert.InRange(Count(item => item.IsOre()), 28, 30);
+        Assert.Equal(HoursAway * (12 * 8 + 15 * 11 + 20 * 13), Player.worldMapMinerData.GetOfflineAccureGoldAmount());
+        long goldBefore = Gold;
+        WaitAnHour(game);
+        // Each miner may have begun one of the periods before the hour.
+        const int minGold = 11 * 8 + 14 * 11 + 19 * 13;
+        const int maxGold = 12 * 8 + 15 * 11 + 20 * 13;
+        Assert.InRange(Gold - goldBefore, minGold, maxGold);
+
+        // The last find of each place may still wait for the worker.
+        Assert.InRange(CountStoredItems(item => item.IsLumber()), 7, 8);
+        Assert.InRange(CountStoredItems(item => item.IsFlower()), 9, 10);
+        Assert.InRange(CountStoredItems(item => item.IsOre()), 28, 30);
         GameManager.Instance.SetPause(ePauseReason.Player, pause: false);
     }
 
-    /// <summary>An hour. What comes in between is closed, or there would be no news of the others.</summary>
-    static void Watch(Headless play)
+    /// <summary>Lets the game run for an hour. Windows are closed each minute, because the map gets no news of other players behind them.</summary>
+    static void WaitAnHour(Headless game)
     {
         for (int minute = 0; minute < 60; minute++)
         {
             MessageBoxManager.Instance.CloseAll();
-            play.PlayUntil(() => !GuideManager.Instance.IsShow(), seconds: 10f);
-            play.Step(60f);
+            game.PlayUntil(() => !GuideManager.Instance.IsShow(), seconds: 10f);
+            game.Step(60f);
         }
     }
 
-    static int Count(Predicate<ItemInfo> kind) => StorageManager.Instance.GetItemDataList().FindAll(kind).Sum(item => item.count);
+    static int CountStoredItems(Predicate<ItemInfo> condition) => StorageManager.Instance.GetItemDataList().FindAll(condition).Sum(item => item.count);
 }

@@ -1,33 +1,36 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Counts what comes into the player's purse, whatever goes out of it again.</summary>
+/// <summary>Counts the jewels, gold and honour points that the player gets. What the player spends isn't subtracted.</summary>
 sealed class IncomeCounter : Component
 {
-    static readonly eAssetType[] assets = [eAssetType.Jewel, eAssetType.Gold, eAssetType.HonorPoint];
+    static readonly eAssetType[] countedAssets = [eAssetType.Jewel, eAssetType.Gold, eAssetType.HonorPoint];
 
-    readonly long[] held = new long[assets.Length];
-    Dictionary<eAssetType, long> earned = [];
+    /// <summary>The player's amount of each counted asset at the previous step.</summary>
+    readonly long[] previousAmounts = new long[countedAssets.Length];
 
-    /// <summary>Counts on in this run of the game.</summary>
-    public static void StartCounting(World world, Dictionary<eAssetType, long> earned)
+    Dictionary<eAssetType, long> earnedAmounts = [];
+
+    /// <summary>Adds a counter to a running game, unless it has one already. It must be called again after each start of the game.</summary>
+    /// <param name="earnedAmounts">The amounts to which the counter adds what the player gets.</param>
+    public static void StartCounting(World world, Dictionary<eAssetType, long> earnedAmounts)
     {
         if (world.Root.GetComponent<IncomeCounter>() is not null)
             return;
-        IncomeCounter income = world.Root.AddComponent<IncomeCounter>();
-        income.earned = earned;
-        income.Count(isFirst: true);
+        IncomeCounter counter = world.Root.AddComponent<IncomeCounter>();
+        counter.earnedAmounts = earnedAmounts;
+        for (int i = 0; i < countedAssets.Length; i++)
+            counter.previousAmounts[i] = DataManager.Instance.GetAssetAmount(countedAssets[i]);
     }
 
-    protected override void OnFixedStep() => Count(isFirst: false);
-
-    void Count(bool isFirst)
+    protected override void OnFixedStep()
     {
-        for (int i = 0; i < assets.Length; i++)
+        for (int i = 0; i < countedAssets.Length; i++)
         {
-            long now = DataManager.Instance.GetAssetAmount(assets[i]);
-            if (!isFirst && now > held[i])
-                earned[assets[i]] = earned.GetValueOrDefault(assets[i]) + now - held[i];
-            held[i] = now;
+            eAssetType asset = countedAssets[i];
+            long amount = DataManager.Instance.GetAssetAmount(asset);
+            if (amount > previousAmounts[i])
+                earnedAmounts[asset] = earnedAmounts.GetValueOrDefault(asset) + amount - previousAmounts[i];
+            previousAmounts[i] = amount;
         }
     }
 }

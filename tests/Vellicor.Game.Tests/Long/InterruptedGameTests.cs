@@ -2,74 +2,84 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What a player has is neither lost nor doubled, whatever happens to machine and network.</summary>
+/// <summary>When the computer loses its power or the connection is bad, the player loses nothing and gets nothing twice.</summary>
 public class InterruptedGameTests
 {
-    const float Minutes = 8f;
+    const float MinutesPerVisit = 8f;
 
     [Fact]
-    public void A_game_that_is_cut_off_loses_less_than_two_minutes()
+    public void A_killed_game_loses_less_than_two_minutes()
     {
         using var player = new DailyPlayer(seed: 5);
-        player.Play(Minutes);
-        DateTime end = Util.GetNowDateTime();
+        player.Play(MinutesPerVisit);
+        DateTime endTime = Util.GetNowDateTime();
         player.KillAndRestart();
-        Assert.InRange((end - DataManager.Instance.userData.GetBeforeLastSaveTime().ToDateTime()).TotalSeconds, 0.0, 120.0);
+        DateTime lastSaveTime = DataManager.Instance.userData.GetBeforeLastSaveTime().ToDateTime();
+        Assert.InRange((endTime - lastSaveTime).TotalSeconds, 0.0, 120.0);
     }
 
-    /// <summary>While the battle waits, heroes are raised and gear is forged.</summary>
+    /// <summary>The game must also save while it is paused, because the player can raise heroes then.</summary>
     [Fact]
-    public void A_game_that_is_cut_off_in_a_pause_loses_no_more()
+    public void A_game_that_is_killed_in_a_pause_loses_no_more()
     {
-        Headless play = Headless.NewGame(seed: 5);
-        play.TouchToStart();
-        play.PlayUntil(() => DataManager.Instance.userData.mailData.mailList.Count > 0, seconds: 60f);
-        play.Step(10f);    // they are saved at once
+        Headless game = Headless.NewGame(seed: 5);
+        game.TouchToStart();
+        game.PlayUntil(() => DataManager.Instance.userData.mailData.mailList.Count > 0, seconds: 60f);
+        // New mails are saved at once. The test must begin after that save.
+        game.Step(10f);
         UIManager.Instance.SetPause(true);
         DataManager.Instance.userData.GetHeadHero().DoLevelUp(7);
-        play.Step(120f);
-        play = play.StartAgain(hoursLater: 0f);
-        play.TouchToStart();
+        game.Step(120f);
+        game = game.StartAgain(hoursLater: 0f);
+        game.TouchToStart();
         Assert.Equal(8, DataManager.Instance.userData.GetHeadHero().level);
-        play.Dispose();
+        game.Dispose();
     }
 
     [Fact]
-    public void A_bad_line_to_the_server_costs_nothing()
+    public void A_bad_connection_costs_nothing()
     {
-        long[] jewels = [.. new[] { false, true }.Select(isBad =>
-        {
-            using var player = new DailyPlayer(seed: 5);
-            IWeb server = World.Current.GetService<IWeb>();
-            if (isBad)
-                World.Current.SetService<IWeb>(new BadLine(server));
-            player.Play(Minutes);
-            World.Current.SetService(server);
-            player.CloseAndReturn(hours: 1f);
-            player.Play(Minutes);
-            return DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
-        })];
-        Assert.InRange(jewels[0], 300, long.MaxValue);
-        Assert.Equal(jewels[0], jewels[1]);
+        long jewels = PlayAndCountJewels(isConnectionBad: false);
+        Assert.InRange(jewels, 300, long.MaxValue);
+        Assert.Equal(jewels, PlayAndCountJewels(isConnectionBad: true));
     }
 
-    /// <summary>Of six requests one never arrives, and the answer to another is lost.</summary>
-    sealed class BadLine(IWeb server) : IWeb
+    /// <summary>Plays twice. Only the first visit can have a bad connection.</summary>
+    static long PlayAndCountJewels(bool isConnectionBad)
     {
-        int asked;
+        using var player = new DailyPlayer(seed: 5);
+        IWeb server = World.Current.GetService<IWeb>();
+        if (isConnectionBad)
+            World.Current.SetService<IWeb>(new BadConnection(server));
+        player.Play(MinutesPerVisit);
+        World.Current.SetService(server);
+        player.CloseAndReturn(hours: 1f);
+        player.Play(MinutesPerVisit);
+        return DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    }
+
+    /// <summary>Of every six requests, the second doesn't reach the server, and the answer to the fourth is lost.</summary>
+    sealed class BadConnection(IWeb server) : IWeb
+    {
+        const int Period = 6;
+
+        int requestCount;
 
         public WebCall Get(Uri address) => server.Get(address);
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
-            int number = asked++ % 6;
-            if (number == 3)
-                server.Post(address, form, key);
-            else if (number != 1)
-                return server.Post(address, form, key);
-            var lost = new WebCall();
-            lost.Complete("The line is dead.", "");
-            return lost;
+            int indexInPeriod = requestCount % Period;
+            requestCount++;
+            bool isRequestLost = indexInPeriod == 1;
+            bool isAnswerLost = indexInPeriod == 3;
+            WebCall? answer = isRequestLost ? null : server.Post(address, form, key);
+            if (answer is not null && !isAnswerLost)
+                return answer;
+
+            var failedCall = new WebCall();
+            failedCall.Complete("The line is dead.", "");
+            return failedCall;
         }
     }
 }

@@ -2,50 +2,55 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The game ends at any moment: before, during or after a save.</summary>
+/// <summary>The game is killed at random moments: before, during or after a save.</summary>
 public class KilledGameTests
 {
+    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+
     [Fact]
-    public void A_killed_game_keeps_its_last_confirmed_save() => Kill(times: 5);
+    public void A_killed_game_keeps_its_last_confirmed_save() => KillAgainAndAgain(times: 5);
 
     [Fact, Trait("Length", "Long")]
-    public void A_thousand_killed_games_lose_nothing() => Kill(times: 1000);
+    public void A_thousand_killed_games_lose_nothing() => KillAgainAndAgain(times: 1000);
 
-    static void Kill(int times)
+    /// <summary>Saves one more jewel each time. After the game was killed, it must load the last confirmed save or the one that was sent after it.</summary>
+    static void KillAgainAndAgain(int times)
     {
-        const int mostFrames = 40;
-        var moment = new Random(5);
-        Headless play = Headless.NewGame(seed: 5);
+        const int maxFrames = 40;
+        var random = new Random(5);
+        Headless game = Headless.NewGame(seed: 5);
         try
         {
-            play.TouchToStart();
-            long confirmed = Jewels, sent = Jewels;
+            game.TouchToStart();
+            long confirmedJewels = Jewels;
+            long sentJewels = Jewels;
             for (int i = 0; i < times; i++)
             {
-                for (int frame = moment.Next(mostFrames); frame >= 0; frame--)
+                int frames = random.Next(maxFrames) + 1;
+                for (int frame = 0; frame < frames; frame++)
                 {
                     if (DataManager.Instance.userData.IsFinishedSave())
                     {
-                        if (sent > confirmed && DataManager.Instance.savedDataResult == eServerResult.OK)
-                            confirmed = sent;
+                        if (sentJewels > confirmedJewels && DataManager.Instance.savedDataResult == eServerResult.OK)
+                            confirmedJewels = sentJewels;
                         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1);
-                        sent = Jewels;
+                        sentJewels = Jewels;
                         DataManager.Instance.SaveNow();
                     }
-                    play.World.Step(play.World.FixedStepTime);
+                    game.World.Step(game.World.FixedStepTime);
                 }
-                play = play.StartAgain(hoursLater: 0f);
-                play.TouchToStart();
-                Assert.InRange(Jewels, confirmed, sent);
-                confirmed = sent = Jewels;
+                game = game.StartAgain(hoursLater: 0f);
+                game.TouchToStart();
+                Assert.InRange(Jewels, confirmedJewels, sentJewels);
+                confirmedJewels = Jewels;
+                sentJewels = Jewels;
             }
-            Assert.True(confirmed > times);    // saves did arrive in between
+            // Some saves must have succeeded: otherwise the test has checked nothing.
+            Assert.True(confirmedJewels > times);
         }
         finally
         {
-            play.Dispose();
+            game.Dispose();
         }
     }
-
-    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
 }

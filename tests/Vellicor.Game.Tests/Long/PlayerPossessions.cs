@@ -3,95 +3,153 @@ using static Vellicor.Protocol.eStoreItemID;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Gifts that wait for the player.</summary>
+/// <summary>The free gifts that the player can get again after some time.</summary>
 [Flags]
 enum eTimedGift { None = 0, Daily = 1, ThreeHourly = 2, Hourly = 4 }
 
-/// <summary>What a player has of all that can be bought and given. A deed changes it by the price list alone.</summary>
-/// <param name="Weapons">That came by mail.</param>
-/// <param name="Treasures">Gear of the best grade in bag and storage, which no dismantling may take.</param>
-/// <param name="Gifts">In the mail box; what is in them is a matter of luck.</param>
-/// <param name="JewelPacks">Of jewels for coins, bought in this half month: every second one counts twice.</param>
-/// <param name="BlessingPacks">Packs of blessing jewels that were bought: they get dearer.</param>
+/// <summary>
+/// How much a player has of everything that can be bought or given. After a purchase, a test calculates the new amounts with the price list and compares
+/// them with those in the game.
+/// </summary>
+/// <param name="Coins">The coins that the server counts. The number can be below zero, because the tests let the game believe that there are plenty.</param>
+/// <param name="Weapons">The number of weapons in the mails.</param>
+/// <param name="Treasures">The number of equipment items of the best grade in the bag and the storage. The game must never dismantle them by itself.</param>
+/// <param name="Gifts">The number of mails with gifts. What they contain is random.</param>
+/// <param name="JewelPacks">The jewel packs that were bought for coins in this half of the month. Every second one contains twice as many jewels.</param>
+/// <param name="BlessingPacks">The packs of blessing jewels that were bought. Their price rises with this number.</param>
+/// <param name="AvailableGifts">The gifts that the player can claim now.</param>
 sealed record PlayerPossessions(
     long Jewels, long HonourPoints, long Coins, long ResetTickets, int Blessings, int TransferTickets, int ReturnTickets,
     int Weapons, int Treasures, int Gifts, int JewelPacks, int BlessingPacks, eTimedGift AvailableGifts)
 {
-    /// <summary>Brings what finds no room in the bag.</summary>
-    const string Overflow = "보상";
+    /// <summary>The title of mails with items for which the bag had no room. They aren't counted.</summary>
+    const string OverflowTitle = "보상";
 
-    const int PriceOfPack = 45, JewelsOfPack = 500, CoinsOfDay = 30;
+    const int CoinsPerJewelPack = 45;
+    const int JewelsPerPack = 500;
+    const int CoinsPerDay = 30;
 
     static UserData User => DataManager.Instance.userData;
 
-    /// <summary>What a player does, and what it changes: null when he can't.</summary>
-    public static readonly (string Name, Action Do, Func<PlayerPossessions, PlayerPossessions?> Write)[] Actions =
+    /// <summary>
+    /// What the player can do: the name of the action, how it is done in the game, and the possessions after it. They are null when the action isn't possible.
+    /// </summary>
+    public static readonly (string Name, Action Do, Func<PlayerPossessions, PlayerPossessions?> GetResult)[] Actions =
     [
-        ("transfer ticket", () => Buy(JewelReinforceTicket), book => book.Pay(2000) is { } paid ? paid with { TransferTickets = paid.TransferTickets + 1 } : null),
-        ("return ticket",   () => Buy(ReturnTicketJewel),    book => book.Pay(1000) is { } paid ? paid with { ReturnTickets = paid.ReturnTickets + 1 } : null),
-        ("reset ticket",    () => Buy(JewelResetTicket),     book => book.Pay(500) is { } paid ? paid with { ResetTickets = paid.ResetTickets + 1 } : null),
-        ("weapon",          () => Buy(RandomWeaponAS2),      book => book.Pay(1200) is { } paid ? paid with { Weapons = paid.Weapons + 1 } : null),
-        ("blessings",       () => Buy(BlessingJewel),        BuyBlessings),
-        ("jewels",          () => Buy(CashToJewel1),         BuyJewels),
-        ("day's gift",      () => AttendanceReward.Instance.Claim(_ => { }), book => book.ClaimGift(eTimedGift.Daily)),
-        ("three hours' gift", () => EventGift.Instance.OnClick_Gift(),       book => book.ClaimGift(eTimedGift.ThreeHourly)),
-        ("hour's gift",     () => RandomADManager.Instance.OnClick_ShowAD(), book => book.ClaimGift(eTimedGift.Hourly)),
+        ("transfer ticket",   () => Buy(JewelReinforceTicket), before => before.PayJewels(2000, paid => paid with { TransferTickets = paid.TransferTickets + 1 })),
+        ("return ticket",     () => Buy(ReturnTicketJewel),    before => before.PayJewels(1000, paid => paid with { ReturnTickets = paid.ReturnTickets + 1 })),
+        ("reset ticket",      () => Buy(JewelResetTicket),     before => before.PayJewels(500, paid => paid with { ResetTickets = paid.ResetTickets + 1 })),
+        ("weapon",            () => Buy(RandomWeaponAS2),      before => before.PayJewels(1200, paid => paid with { Weapons = paid.Weapons + 1 })),
+        ("blessings",         () => Buy(BlessingJewel),        before => before.BuyBlessings()),
+        ("jewels",            () => Buy(CashToJewel1),         before => before.BuyJewels()),
+        ("day's gift",        () => AttendanceReward.Instance.Claim(_ => { }), before => before.ClaimGift(eTimedGift.Daily)),
+        ("three hours' gift", () => EventGift.Instance.OnClick_Gift(),         before => before.ClaimGift(eTimedGift.ThreeHourly)),
+        ("hour's gift",       () => RandomADManager.Instance.OnClick_ShowAD(), before => before.ClaimGift(eTimedGift.Hourly)),
     ];
 
-    /// <summary>A new day brings coins and gifts; on the 1st and the 15th purchases count anew.</summary>
+    /// <summary>Reads the player's possessions from the running game.</summary>
+    /// <param name="coins">The number of coins that the server counts.</param>
+    public static PlayerPossessions ReadCurrent(long coins)
+    {
+        AssetInfoClass[] mailedAssets = [.. User.GetMailList().Where(IsCounted).SelectMany(mail => mail.assetList)];
+        List<ItemInfo> items = [.. InventoryManager.Instance.GetItemDataList(), .. StorageManager.Instance.GetItemDataList()];
+        return new PlayerPossessions(
+            Jewels: GetAmount(eAssetType.Jewel),
+            HonourPoints: GetAmount(eAssetType.HonorPoint),
+            Coins: coins,
+            ResetTickets: GetAmount(eAssetType.ResetTicket),
+            Blessings: CountItems(eItemID.BlessingJewel),
+            TransferTickets: CountItems(eItemID.ReinforceTransferTicket),
+            ReturnTickets: CountItems(eItemID.ReturnTicket),
+            Weapons: mailedAssets.Count(IsWeapon),
+            Treasures: items.Count(item => item is { itemType: eItemType.Equipment, itemQuality: eItemQuality.S }),
+            Gifts: User.GetMailList().Count(IsGift),
+            JewelPacks: GetOffer(CashToJewel1).purchaseCount,
+            BlessingPacks: GetOffer(BlessingJewel).purchaseCount,
+            AvailableGifts: ReadAvailableGifts());
+
+        long GetAmount(eAssetType type) =>
+            DataManager.Instance.GetAssetAmount(type) + mailedAssets.Where(asset => asset.assetType == type).Sum(asset => asset.amount);
+
+        int CountItems(eItemID id) =>
+            items.Where(item => item.itemID == id).Sum(item => item.count) + (int)mailedAssets.Where(asset => asset.itemID == id).Sum(asset => asset.amount);
+    }
+
+    static eTimedGift ReadAvailableGifts()
+    {
+        const int hoursBetweenGifts = 3;
+        eTimedGift gifts = eTimedGift.None;
+        if (AttendanceReward.Instance.CanGet)
+            gifts |= eTimedGift.Daily;
+        if (Util.GetDiffHour(Util.Now(), EventGift.Instance.GetGiftInfo().lastGetDate) >= hoursBetweenGifts)
+            gifts |= eTimedGift.ThreeHourly;
+        if (RandomADManager.Instance.CanShowAD())
+            gifts |= eTimedGift.Hourly;
+        return gifts;
+    }
+
+    /// <summary>The possessions on the next day: it brings coins and all gifts. On the 1st and the 15th, the count of bought jewel packs begins again.</summary>
     public PlayerPossessions StartNewDay(int dayOfMonth) => this with
     {
-        Coins = Coins + CoinsOfDay,
+        Coins = Coins + CoinsPerDay,
         JewelPacks = dayOfMonth is 1 or 15 ? 0 : JewelPacks,
         AvailableGifts = eTimedGift.Daily | eTimedGift.ThreeHourly | eTimedGift.Hourly,
     };
 
-    /// <param name="coins">By the server's books, which may be below zero: the purse is full all the same.</param>
-    public static PlayerPossessions Read(long coins)
+    /// <summary>Whether an item is a material that comes from battles. The possessions don't count these materials.</summary>
+    public static bool IsMaterialFromBattle(ItemInfo item)
     {
-        AssetInfoClass[] mailed = [.. User.GetMailList().Where(mail => !IsGift(mail) && mail.title != Overflow).SelectMany(mail => mail.assetList)];
-        List<ItemInfo> items = [.. InventoryManager.Instance.GetItemDataList(), .. StorageManager.Instance.GetItemDataList()];
-        return new(
-            Have(eAssetType.Jewel), Have(eAssetType.HonorPoint), coins, Have(eAssetType.ResetTicket),
-            Count(eItemID.BlessingJewel), Count(eItemID.ReinforceTransferTicket), Count(eItemID.ReturnTicket),
-            mailed.Count(asset => asset.itemID != eItemID.None && ItemData.Instance.GetItem(asset.itemID)!.IsWeapon()),
-            items.Count(item => item is { itemType: eItemType.Equipment, itemQuality: eItemQuality.S }),
-            User.GetMailList().Count(IsGift), Offer(CashToJewel1).purchaseCount, Offer(BlessingJewel).purchaseCount,
-            (AttendanceReward.Instance.CanGet ? eTimedGift.Daily : 0)
-            | (Util.GetDiffHour(Util.Now(), EventGift.Instance.GetGiftInfo().lastGetDate) >= 3 ? eTimedGift.ThreeHourly : 0)
-            | (RandomADManager.Instance.CanShowAD() ? eTimedGift.Hourly : 0));
-
-        long Have(eAssetType type) => DataManager.Instance.GetAssetAmount(type) + mailed.Where(asset => asset.assetType == type).Sum(asset => asset.amount);
-        int Count(eItemID id) => items.Where(item => item.itemID == id)
-            .Sum(item => item.count) + (int)mailed.Where(asset => asset.itemID == id).Sum(asset => asset.amount);
+        bool isCounted = item.itemID is eItemID.BlessingJewel or eItemID.ReinforceTransferTicket or eItemID.ReturnTicket;
+        return item.itemType == eItemType.Material && !isCounted;
     }
 
-    /// <summary>What the battles leave in the bag, and nobody has written down.</summary>
-    public static bool IsJunk(ItemInfo item) =>
-        item.itemType == eItemType.Material && item.itemID is not (eItemID.BlessingJewel or eItemID.ReinforceTransferTicket or eItemID.ReturnTicket);
+    /// <summary>Whether the content of a mail counts as the player's possession.</summary>
+    static bool IsCounted(MailInfo mail) => !IsGift(mail) && mail.title != OverflowTitle;
 
     static bool IsGift(MailInfo mail) => mail.title is "이벤트 선물" or "선물" || mail.title.Contains("출석", StringComparison.Ordinal);
 
-    static StoreInfo Offer(eStoreItemID id) => User.storeData.GetStoreInfo(id)!;
+    static bool IsWeapon(AssetInfoClass asset) => asset.itemID != eItemID.None && ItemData.Instance.GetItem(asset.itemID)!.IsWeapon();
+
+    static StoreInfo GetOffer(eStoreItemID id) => User.storeData.GetStoreInfo(id)!;
 
     static void Buy(eStoreItemID offer)
     {
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.PurchaseConfirm, Offer(offer));
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.PurchaseConfirm, GetOffer(offer));
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
     }
 
-    static PlayerPossessions? BuyBlessings(PlayerPossessions book)
+    /// <summary>The possessions after a pack of ten blessing jewels was bought, or null if that isn't possible. At most thirty packs are sold.</summary>
+    PlayerPossessions? BuyBlessings()
     {
-        int price = book.BlessingPacks switch { < 10 => 100, < 20 => 200, _ => 300 };
-        return book.BlessingPacks < 30 && book.HonourPoints >= price
-            ? book with { HonourPoints = book.HonourPoints - price, Blessings = book.Blessings + 10, BlessingPacks = book.BlessingPacks + 1 }
-            : null;
+        const int maxPacks = 30;
+        const int blessingsPerPack = 10;
+        int price = BlessingPacks switch
+        {
+            < 10 => 100,
+            < 20 => 200,
+            _ => 300,
+        };
+        if (BlessingPacks >= maxPacks || HonourPoints < price)
+            return null;
+        return this with { HonourPoints = HonourPoints - price, Blessings = Blessings + blessingsPerPack, BlessingPacks = BlessingPacks + 1 };
     }
 
-    static PlayerPossessions BuyJewels(PlayerPossessions book) =>
-        book with { Coins = book.Coins - PriceOfPack, Jewels = book.Jewels + JewelsOfPack * (1 + book.JewelPacks % 2), JewelPacks = book.JewelPacks + 1 };
+    PlayerPossessions BuyJewels()
+    {
+        bool isDoubled = JewelPacks % 2 == 1;
+        int boughtJewels = isDoubled ? 2 * JewelsPerPack : JewelsPerPack;
+        return this with { Coins = Coins - CoinsPerJewelPack, Jewels = Jewels + boughtJewels, JewelPacks = JewelPacks + 1 };
+    }
 
-    PlayerPossessions? Pay(int jewels) => Jewels < jewels ? null : this with { Jewels = Jewels - jewels };
+    /// <summary>The possessions after something was bought for jewels, or null if the player hasn't enough of them.</summary>
+    PlayerPossessions? PayJewels(int price, Func<PlayerPossessions, PlayerPossessions> addPurchase) =>
+        Jewels < price ? null : addPurchase(this with { Jewels = Jewels - price });
 
-    PlayerPossessions? ClaimGift(eTimedGift gift) => (AvailableGifts & gift) == 0 ? null : this with { AvailableGifts = AvailableGifts & ~gift, Gifts = Gifts + 1 };
+    /// <summary>The possessions after a gift was claimed, or null if it isn't available.</summary>
+    PlayerPossessions? ClaimGift(eTimedGift gift)
+    {
+        if ((AvailableGifts & gift) == 0)
+            return null;
+        return this with { AvailableGifts = AvailableGifts & ~gift, Gifts = Gifts + 1 };
+    }
 }

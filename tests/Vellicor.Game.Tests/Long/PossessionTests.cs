@@ -4,120 +4,147 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// The server is slow and loses answers, finds are dismantled by themselves, and the game ends at any moment. A book beside it says what the player
-/// must have: each deed has come to pass as a whole, or not at all.
+/// Buys things and claims gifts while the server is slow and loses answers, the game dismantles items by itself, and the game is killed at random moments.
+/// After each start, every action must have happened completely or not at all.
 /// </summary>
 public class PossessionTests
 {
-    const int MostDeeds = 3, RowsForWeeks = 40;
-    const float LongestPause = 6f;
+    /// <summary>The highest number of actions between two starts of the game.</summary>
+    const int MaxActions = 3;
 
-    /// <summary>Seconds in which everything has arrived that is still to come.</summary>
-    const float TimeToArrive = 70f;
+    /// <summary>The longest time in seconds between two actions.</summary>
+    const float MaxPause = 6f;
+
+    /// <summary>Seconds until the game has got everything that the server still owes the player.</summary>
+    const float TimeUntilDelivered = 70f;
 
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
     [Fact]
-    public void Nothing_is_lost_and_nothing_comes_twice() => Live(seed: 5, lives: 8);
+    public void Nothing_is_lost_and_nothing_comes_twice() => KillAgainAndAgain(seed: 5, times: 8);
 
     [Theory, Trait("Length", "Long")]
     [InlineData(1, 300)]
     [InlineData(2, 300)]
-    public void Nothing_is_lost_and_nothing_comes_twice_in_weeks(int seed, int lives) => Live(seed, lives);
+    public void Nothing_is_lost_and_nothing_comes_twice_in_weeks(int seed, int times) => KillAgainAndAgain(seed, times);
 
-    static void Live(int seed, int lives)
+    static void KillAgainAndAgain(int seed, int times)
     {
-        const int livesInDay = 6;
-        var chance = new Random(seed);
-        int done = 0;
-        Headless play = Begin();
+        const int killsPerDay = 6;
+        var random = new Random(seed);
+        int changeCount = 0;
+        Headless game = StartWithFullPurse();
         try
         {
-            HashSet<PlayerPossessions> possible = [Read(play)];
-            for (int life = 1; life <= lives; life++)
+            PlayerPossessions possessions = ReadPossessions(game);
+            for (int i = 1; i <= times; i++)
             {
-                List<string> deeds = [];
-                IWeb server = play.World.GetService<IWeb>();
-                play.World.SetService<IWeb>(new SlowServer(play.World, server, chance));
-                FullPurse.Give(play);
-                for (int i = chance.Next(MostDeeds) + 1; i > 0; i--)
+                IWeb server = game.World.GetService<IWeb>();
+                game.World.SetService<IWeb>(new SlowServer(game.World, server, random));
+                var (actions, possibleResults) = DoRandomActions(game, random, possessions);
+                bool isClosedByPlayer = random.Next(3) == 0;
+                if (isClosedByPlayer)
                 {
-                    play.StepUntil(() => !LoadingManager.Instance.Object.ActiveSelf, seconds: 300f);
-                    Windows.CloseAll();
-                    var (name, act, write) = PlayerPossessions.Actions[chance.Next(PlayerPossessions.Actions.Length)];
-                    act();
-                    deeds.Add(name);
-                    possible = [.. possible, .. possible.Select(write).OfType<PlayerPossessions>()];
-                    play.Step((float)chance.NextDouble() * LongestPause);
+                    game.World.SetService(server);
+                    game.CloseWindow();
                 }
-                if (chance.Next(3) == 0)
-                {
-                    play.World.SetService(server);
-                    play.CloseWindow();
-                }
-                play = play.StartAgain(hoursLater: 0f);
-                PlayerPossessions now = Arrive(play);
-                Assert.True(possible.Contains(now), $"Life {life}, {string.Join(", ", deeds)}:\n{now}\nis none of\n{string.Join('\n', possible)}");
-                done += possible.Count > 1 && now != possible.First() ? 1 : 0;
-                possible = [now];
-                if (life % livesInDay != 0)
-                    continue;
-                // The day ends as it should.
-                PlayerPossessions evening = TakeMails(play);
-                play.CloseWindow();
-                play = play.StartAgain(hoursLater: 24f);
-                now = Arrive(play);
-                Assert.Equal(evening.StartNewDay(Util.GetNowDay()), now);
-                possible = [now];
+                game = game.StartAgain(hoursLater: 0f);
+                PlayerPossessions loadedPossessions = StartAndRead(game);
+                Assert.True(possibleResults.Contains(loadedPossessions),
+                    $"Start {i}, {string.Join(", ", actions)}:\n{loadedPossessions}\nis none of\n{string.Join('\n', possibleResults)}");
+                if (loadedPossessions != possessions)
+                    changeCount++;
+                possessions = loadedPossessions;
+
+                if (i % killsPerDay == 0)
+                    (game, possessions) = GoToNextDay(game);
             }
         }
         finally
         {
-            play.Dispose();
+            game.Dispose();
         }
-        Assert.InRange(done, lives / 2, lives);
+        Assert.InRange(changeCount, times / 2, times);
     }
 
-    /// <summary>Somebody with a full purse and some treasures, who wants all else to be dismantled.</summary>
-    static Headless Begin()
+    /// <summary>Does one to three random actions.</summary>
+    /// <returns>The names of the actions, and all possessions that the player can have after some, all or none of them have succeeded.</returns>
+    static (List<string> Names, HashSet<PlayerPossessions> PossibleResults) DoRandomActions(Headless game, Random random, PlayerPossessions before)
     {
-        Headless play = Veteran.Start(stage: 300, strength: 100);
+        List<string> names = [];
+        HashSet<PlayerPossessions> possibleResults = [before];
+        FullPurse.Give(game);
+        int actionCount = random.Next(MaxActions) + 1;
+        for (int i = 0; i < actionCount; i++)
+        {
+            game.StepUntil(() => !LoadingManager.Instance.Object.ActiveSelf, seconds: 300f);
+            Windows.CloseAll();
+            var (name, doAction, getResult) = PlayerPossessions.Actions[random.Next(PlayerPossessions.Actions.Length)];
+            doAction();
+            names.Add(name);
+            PlayerPossessions[] newResults = [.. possibleResults.Select(getResult).OfType<PlayerPossessions>()];
+            possibleResults.UnionWith(newResults);
+            game.Step((float)random.NextDouble() * MaxPause);
+        }
+        return (names, possibleResults);
+    }
+
+    /// <summary>Closes the game normally, and starts it again a day later. It must load the same possessions, and what the new day brings.</summary>
+    static (Headless Game, PlayerPossessions Possessions) GoToNextDay(Headless game)
+    {
+        PlayerPossessions evening = ClaimMails(game);
+        game.CloseWindow();
+        game = game.StartAgain(hoursLater: 24f);
+        PlayerPossessions morning = StartAndRead(game);
+        Assert.Equal(evening.StartNewDay(Util.GetNowDay()), morning);
+        return (game, morning);
+    }
+
+    /// <summary>Starts a game with plenty of jewels and honour points, and three swords of the best grade. All other items are dismantled automatically.</summary>
+    static Headless StartWithFullPurse()
+    {
+        const int yearInSeconds = 365 * 86_400;
+        // Mails can only be claimed while the bag has room for their items.
+        const int additionalBagRows = 40;
+        Headless game = Veteran.Start(stage: 300, strength: 100);
+        // The options are: runes, socket jewels, weapons, armour, accessories, materials. Then: the qualities C, B, A and S.
         DataManager.SaveItemSellOption([true, true, true, true, true, false]);
         DataManager.SaveItemSellSimpleQualityOption([true, true, true, false]);
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 365 * 86_400, is3xSpeed: false);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, yearInSeconds, is3xSpeed: false);
         for (int i = 0; i < 3; i++)
             InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!, 1);
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, 1_000_000);
         DataManager.Instance.UpdateAsset(eAssetType.HonorPoint, 10_000);
-        for (int i = 0; i < RowsForWeeks; i++)
-            DataManager.Instance.userData.IncreaseInventoryRowCount();    // or else mails would wait for ever
-        play.Step(TimeToArrive);
-        TakeMails(play);
+        for (int i = 0; i < additionalBagRows; i++)
+            DataManager.Instance.userData.IncreaseInventoryRowCount();
+        game.Step(TimeUntilDelivered);
+        ClaimMails(game);
         DataManager.Instance.SaveNow();
-        play.Step(1f);
-        return play;
+        game.Step(1f);
+        return game;
     }
 
-    static PlayerPossessions Arrive(Headless play)
+    static PlayerPossessions StartAndRead(Headless game)
     {
-        play.TouchToStart();
-        play.Step(2f);
-        Windows.CloseAll();    // the day's gift is asked for after the time away
-        play.Step(TimeToArrive);
-        return Read(play);
+        game.TouchToStart();
+        game.Step(2f);
+        // The game only requests the day's gift when the window with the rewards for the time away is closed.
+        Windows.CloseAll();
+        game.Step(TimeUntilDelivered);
+        return ReadPossessions(game);
     }
 
-    static PlayerPossessions TakeMails(Headless play)
+    static PlayerPossessions ClaimMails(Headless game)
     {
         Windows.CloseAll();
-        foreach (ItemInfo junk in InventoryManager.Instance.GetItemDataList().FindAll(PlayerPossessions.IsJunk))
-            InventoryManager.Instance.RemoveItem(junk);
+        foreach (ItemInfo material in InventoryManager.Instance.GetItemDataList().FindAll(PlayerPossessions.IsMaterialFromBattle))
+            InventoryManager.Instance.RemoveItem(material);
         Windows.Show(null, Kind.MailBox);
-        play.Step(1f);
+        game.Step(1f);
         Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
         Windows.CloseAll();
-        return Read(play);
+        return ReadPossessions(game);
     }
 
-    static PlayerPossessions Read(Headless play) => PlayerPossessions.Read(FullPurse.CountReal(play));
+    static PlayerPossessions ReadPossessions(Headless game) => PlayerPossessions.ReadCurrent(FullPurse.CountReal(game));
 }

@@ -1,5 +1,5 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>For tests that measure the whole process: no other runs beside them.</summary>
+/// <summary>The collection of tests that measure the memory of the whole process. No other tests may run at the same time.</summary>
 [CollectionDefinition(nameof(RunsAlone), DisableParallelization = true)]
 public class RunsAlone;

@@ -26,7 +26,7 @@ static class SavedPlayers
     public static SavedPlayer CreateAfterMonth()
     {
         const float visit = 15f;
-        var player = new DailyPlayer(seed: 3) { Errands = new SkilledPlayer().UseAllFeatures };
+        var player = new DailyPlayer(seed: 3) { UseFeatures = new SkilledPlayer().UseAllFeatures };
         for (int day = 0; day < 30; day++)
         {
             player.Play(visit);

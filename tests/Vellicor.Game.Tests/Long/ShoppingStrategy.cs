@@ -6,28 +6,42 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Spends jewels like somebody who has read what a time away pays: the boots first, since with them the heroes earn the gold of high stages
-/// while nobody plays; then each day the boosters that multiply it. What is left is saved for one goal after the other.
+/// How a simulated player spends jewels. The Swift Boots come first: with them the heroes earn the gold of high stages while nobody plays. After that,
+/// the boosters that multiply this gold are bought each day. All other jewels are saved for one large purchase after the other.
 /// </summary>
 static class ShoppingStrategy
 {
-    const long SmallPrice = 100, PriceOfStones = 1000, PlentyOfGold = 2_000_000;
+    /// <summary>The highest price that is paid without regard to the savings.</summary>
+    const long SmallPrice = 100;
+
+    /// <summary>The jewels that are saved for the stones of a hero's next star.</summary>
+    const long PriceOfStarStones = 1000;
+
+    /// <summary>From this amount of gold on, the player needs no booster for gold.</summary>
+    const long PlentyOfGold = 2_000_000;
 
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
     static InventoryManager Bag => InventoryManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    static UserArtifactInfo? BootsForSale => ForSale(eArtifactType.StageJump);
+    /// <summary>The Swift Boots, or null when the player has them.</summary>
+    static UserArtifactInfo? BootsForSale => FindUnboughtArtifact(eArtifactType.StageJump);
 
-    /// <summary>The boots, and once everybody has his stars, the book that raises the heroes' highest level.</summary>
-    static UserArtifactInfo? WantedArtifact => BootsForSale ?? (TrainingStrategy.IsSavingForStars ? null : ForSale(eArtifactType.HerosBook));
+    /// <summary>
+    /// The artifact for which the player saves: the Swift Boots, and when all heroes have their stars, the book that raises the heroes' highest level.
+    /// </summary>
+    static UserArtifactInfo? WantedArtifact
+    {
+        get
+        {
+            if (BootsForSale is { } boots)
+                return boots;
+            return TrainingStrategy.IsSavingForStars ? null : FindUnboughtArtifact(eArtifactType.HerosBook);
+        }
+    }
 
-    /// <summary>What has to stay in the purse.</summary>
-    static long Saved(eAssetType asset) => asset != Jewel ? 0
-        : (WantedArtifact?.GetAmountForPurchase() ?? (TrainingStrategy.IsSavingForStars ? PriceOfStones : 0)) + DailyBoosters.Sum(offer => (long)offer.GetNeedAmount());
-
-    /// <summary>Whoever has gold left needs no more of it.</summary>
+    /// <summary>The boosters that are bought each day: none before the player has the Swift Boots.</summary>
     static IEnumerable<StoreInfo> DailyBoosters
     {
         get
@@ -40,35 +54,55 @@ static class ShoppingStrategy
         }
     }
 
-    /// <summary>Null once it is bought.</summary>
-    static UserArtifactInfo? ForSale(eArtifactType type) =>
+    static UserArtifactInfo? FindUnboughtArtifact(eArtifactType type) =>
         Player.userArtifactData.GetUnPurchasedArtifactList().Find(artifact => artifact.artifactType == type);
 
-    /// <summary>Small things are bought at once, for all others the savings stay untouched.</summary>
-    /// <param name="isNeeded">It can't wait any longer than for the boots.</param>
-    public static bool CanAfford(eAssetType asset, long price, bool isNeeded = false) =>
-        price <= Data.GetAssetAmount(asset) - (price <= SmallPrice || isNeeded && BootsForSale is null ? 0 : Saved(asset));
+    /// <summary>Whether the player can pay a price without touching the savings. Small prices are paid from the savings, too.</summary>
+    /// <param name="isNeeded">Whether the purchase is more important than all savings except those for the Swift Boots.</param>
+    public static bool CanAfford(eAssetType asset, long price, bool isNeeded = false)
+    {
+        bool mayUseSavings = price <= SmallPrice || isNeeded && BootsForSale is null;
+        long savings = mayUseSavings ? 0 : GetSavings(asset);
+        return price <= Data.GetAssetAmount(asset) - savings;
+    }
 
-    public static bool ShouldBuy(UserArtifactInfo artifact) =>
-        artifact.GetPurchaseAsset().assetType == Item || artifact == WantedArtifact || CanAfford(Jewel, artifact.GetAmountForPurchase());
+    /// <summary>The amount that the player saves for the next large purchase and for today's boosters. Only jewels are saved.</summary>
+    static long GetSavings(eAssetType asset)
+    {
+        if (asset != Jewel)
+            return 0;
+        long priceOfBoosters = DailyBoosters.Sum(offer => (long)offer.GetNeedAmount());
+        if (WantedArtifact is { } artifact)
+            return artifact.GetAmountForPurchase() + priceOfBoosters;
+        return (TrainingStrategy.IsSavingForStars ? PriceOfStarStones : 0) + priceOfBoosters;
+    }
 
-    /// <summary>Until the next visit the heroes shall fight fast, and for twice the gold.</summary>
-    public static void BuyBoosters(Headless play)
+    public static bool ShouldBuy(UserArtifactInfo artifact)
+    {
+        bool costsOnlyMaterials = artifact.GetPurchaseAsset().assetType == Item;
+        return costsOnlyMaterials || artifact == WantedArtifact || CanAfford(Jewel, artifact.GetAmountForPurchase());
+    }
+
+    /// <summary>Buys the boosters that would run out before the next visit.</summary>
+    public static void BuyBoosters(Headless game)
     {
         foreach (StoreInfo booster in DailyBoosters)
-            if (!Lasts(booster.GetReturnAsset()) && Data.IsEnoughAsset(Jewel, (long)booster.GetNeedAmount()))
-                Buy(play, booster);
+        {
+            if (!IsActiveUntilNextVisit(booster.GetReturnAsset()) && Data.IsEnoughAsset(Jewel, (long)booster.GetNeedAmount()))
+                BuyOffer(game, booster);
+        }
     }
 
-    static bool Lasts(eAssetType booster)
+    static bool IsActiveUntilNextVisit(eAssetType booster)
     {
-        const int halfDay = 43_200;
+        const int halfDayInSeconds = 43_200;
         UserSaveData save = Player.userSaveData;
-        return Util.GetDiffSec(booster == GoldBuff ? save.finishGoldBuffTime : save.finish3xSpeedTime, Util.Now()) > halfDay;
+        string endTime = booster == GoldBuff ? save.finishGoldBuffTime : save.finish3xSpeedTime;
+        return Util.GetDiffSec(endTime, Util.Now()) > halfDayInSeconds;
     }
 
-    /// <summary>Honour, weapons and blessings for gold: the market has them on some days.</summary>
-    public static void BuyAtMarket(Headless play)
+    /// <summary>Buys everything that the special market sells for gold. On some days that is honour points, weapons or blessings.</summary>
+    public static void BuyAtMarket(Headless game)
     {
         foreach (SpecialMarketInfo offer in Player.specialMarketData.GetMarketItemList().FindAll(offer => offer.GetNeedAsset() == Gold))
         {
@@ -77,46 +111,55 @@ static class ShoppingStrategy
             Open(Kind.SpecialMarket);
             Windows.Show(null, Kind.PurchaseConfirm, offer);
             TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-            play.Step(1f);
+            game.Step(1f);
             Windows.CloseAll();
         }
     }
 
     public static void BuyRuneSlot()
     {
-        const int mostPlaces = 6;
-        if (RuneInventoryManager.Instance.GetTotalColCount() >= mostPlaces || !CanAfford(Jewel, Player.GetAmountForExpandRuneSlot()))
+        const int wantedSlots = 6;
+        if (RuneInventoryManager.Instance.GetTotalColCount() >= wantedSlots || !CanAfford(Jewel, Player.GetAmountForExpandRuneSlot()))
             return;
         RuneInventoryManager.Instance.DoExpand();
         ClickButton("슬롯 확장");
         Windows.CloseAll();
     }
 
-    static void Buy(Headless play, StoreInfo offer)
+    static void BuyOffer(Headless game, StoreInfo offer)
     {
+        // The store ignores a second click that follows within a second.
+        const float timeUntilNextPurchase = 1.2f;
         Windows.CloseAll();
         StoreUI.Open(offer.GetStoreType());
         StoreUI.Instance.BuyOrUse(offer);
         if (Windows.IsShowMessageBox(Kind.PurchaseConfirm))
             TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
-        play.Step(1.2f);    // a second touch right after it buys nothing
+        game.Step(timeUntilNextPurchase);
         Windows.CloseAll();
     }
 
-    /// <summary>Fills up a material in the shop, if what can be spared pays for it.</summary>
-    /// <returns>Whether there is enough of it now.</returns>
-    public static bool Buy((ItemInfo Item, int Count) need) => Buy(need, isNeeded: false);
+    /// <summary>Buys what the bag lacks of a material, if the player can pay it without touching the savings.</summary>
+    /// <returns>Whether the bag contains enough of the material now.</returns>
+    public static bool BuyMaterial((ItemInfo Item, int Count) need) => BuyMaterial(need, isNeeded: false);
 
-    public static bool Buy((ItemInfo Item, int Count) need, bool isNeeded)
+    /// <summary>Buys what the bag lacks of a material, if the player can afford it.</summary>
+    /// <param name="isNeeded">Whether the material is more important than all savings except those for the Swift Boots.</param>
+    /// <returns>Whether the bag contains enough of the material now.</returns>
+    public static bool BuyMaterial((ItemInfo Item, int Count) need, bool isNeeded)
     {
-        var (material, count) = need;
-        int missing = count - Bag.GetItemCount(material);
-        if (missing <= 0)
+        var (material, neededCount) = need;
+        int missingCount = neededCount - Bag.GetItemCount(material);
+        if (missingCount <= 0)
             return true;
-        int pack = material.GetAmountForPurchase(), packs = (missing + pack - 1) / pack;
+
+        int packSize = material.GetAmountForPurchase();
+        int packCount = (missingCount + packSize - 1) / packSize;
+        int boughtCount = packCount * packSize;
         eAssetType asset = material.GetNeedAssetForPurchase();
-        long price = packs * (long)material.GetPriceForPurchase();
-        return material.IsForSale() && CanAfford(asset, price, isNeeded) && Bag.HasRoom(material, packs * pack)
-            && Payment.TryBuy(caller: null, asset, price, () => Bag.AddItem(material, packs * pack));
+        long price = packCount * (long)material.GetPriceForPurchase();
+        if (!material.IsForSale() || !CanAfford(asset, price, isNeeded) || !Bag.HasRoom(material, boughtCount))
+            return false;
+        return Payment.TryBuy(caller: null, asset, price, () => Bag.AddItem(material, boughtCount));
     }
 }

@@ -6,127 +6,162 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Somebody who makes use of all that the game offers: takes what is free, equips, raises heroes and gear, fights for tickets.</summary>
+/// <summary>
+/// A simulated player who uses all features of the game: claims everything that is free, improves heroes, equipment and artifacts, and spends all tickets.
+/// </summary>
 sealed class SkilledPlayer
 {
-    const int MostTouches = 200, StageForGuilds = 100, RoomToPlay = 10;
+    /// <summary>The highest number of repeated clicks. Without a limit, a button that never stops working would be clicked for ever.</summary>
+    const int MaxClicks = 200;
 
-    /// <summary>There are places for about half of them.</summary>
-    static readonly eArtifactType[] byWorth =
+    /// <summary>The cleared stage from which on the player wants to be in a guild.</summary>
+    const int StageForGuild = 100;
+
+    /// <summary>The number of empty slots that the bag needs for what the next battles bring.</summary>
+    const int NeededEmptySlots = 10;
+
+    /// <summary>Seconds after which the game accepts the next purchase.</summary>
+    const float PurchaseInterval = 1.2f;
+
+    /// <summary>All artifacts worth using, the most useful first. There are slots for about half of them.</summary>
+    static readonly eArtifactType[] artifactsByValue =
     [
         eArtifactType.StageJump, HerosBook, MagicTimer, PiggyBank, AncientScroll, AncientSword, AncientStaff, ReviveBook,
         SilverDrop, AncientBow, RuneScroll, GoldenFishingNeedle, MagesHand, WorldMapDungeonTimer,
     ];
 
-    Headless play = null!;
+    Headless game = null!;
 
     public BattleStrategy Battles { get; } = new();
 
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
     static InventoryManager Bag => InventoryManager.Instance;
-    static GameManager Game => GameManager.Instance;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
-    /// <summary>While they hold their places, nothing can be changed about them.</summary>
-    static List<UserCharacterInfo> Guards => Player.IsParticipantIslandNow() ? [] : Player.userCharacterData.GetAllocatedCharacterList(Formation.Island);
+    /// <summary>The heroes who will defend the player's island. The list is empty while the player takes part in a season: then these heroes can't be changed.</summary>
+    static List<UserCharacterInfo> IslandTeam =>
+        Player.IsParticipantIslandNow() ? [] : Player.userCharacterData.GetAllocatedCharacterList(Formation.Island);
 
     static List<UserCharacterInfo> Party => Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
-    public void UseAllFeatures(Headless play)
+    /// <summary>Uses every feature once. Nothing happens during a battle or before the beginner's missions are completed.</summary>
+    public void UseAllFeatures(Headless game)
     {
-        this.play = play;
-        if (Game.GetCurrentGameType() != eGameType.Stage || !MissionManager.Instance.CompletedAllMission())
+        this.game = game;
+        if (GameManager.Instance.GetCurrentGameType() != eGameType.Stage || !MissionManager.Instance.CompletedAllMission())
             return;
         Windows.CloseAll();
-        TakeGifts();
-        TakeRewards();
+        ClaimGifts();
+        ClaimQuestRewards();
         HireHeroes();
-        EquipmentStrategy.EquipBestItems(Party.Concat(Guards));
+        EquipmentStrategy.EquipBestItems(Party.Concat(IslandTeam));
         EquipmentStrategy.EquipBestRunes();
         EquipmentStrategy.DismantlePoorItems(Party);
-        MakeRoom();
-        DoDailyQuest();
-        TendArtifacts();
-        ShoppingStrategy.BuyAtMarket(play);
-        TrainingStrategy.Train([.. Party, .. Guards]);
+        MakeRoomInBag();
+        CompleteDailyQuests();
+        ImproveArtifacts();
+        ShoppingStrategy.BuyAtMarket(game);
+        TrainingStrategy.Train([.. Party, .. IslandTeam]);
         EquipmentStrategy.ConvertMaterials(Party);
-        EquipmentStrategy.ImproveItems(play, Party);
-        ShoppingStrategy.BuyBoosters(play);
+        EquipmentStrategy.ImproveItems(game, Party);
+        ShoppingStrategy.BuyBoosters(game);
         JoinGuild();
-        WorldMapStrategy.CollectYield(play);
-        Battles.FightAllBattles(play);
+        WorldMapStrategy.CollectYield(game);
+        Battles.FightAllBattles(game);
         Windows.CloseAll();
     }
 
-    void TakeGifts()
+    void ClaimGifts()
     {
         if (AttendanceReward.Instance.CanGet)
             AttendanceReward.Instance.Claim(_ => { });
         EventGift.Instance.OnClick_Gift();
         RandomADManager.Instance.OnClick_ShowAD();
-        play.Step(1f);
+        game.Step(1f);
         Windows.CloseAll();
+
         StoreUI.Open(eStoreType.FreeShop);
         foreach (StoreInfo offer in Player.storeData.GetItemList(eStoreType.FreeShop).Where(offer => offer.IsUsableNow()).ToList())
         {
             StoreUI.Instance.BuyOrUse(offer);
-            play.Step(1.2f);
+            game.Step(PurchaseInterval);
             Windows.CloseAll();
         }
     }
 
-    static void TakeRewards()
+    static void ClaimQuestRewards()
     {
         SceneObject window = Open(Kind.Archivement2);
-        for (int i = 0; i < MostTouches && window.GetComponentsInChildren<KitButton>().FirstOrDefault(IsReward) is { } reward; i++)
-            reward.Button.Click();
+        for (int i = 0; i < MaxClicks; i++)
+        {
+            KitButton? claimButton = window.GetComponentsInChildren<KitButton>().FirstOrDefault(IsClaimButton);
+            if (claimButton is null)
+                break;
+            claimButton.Button.Click();
+        }
         Windows.CloseAll();
     }
 
-    /// <summary>Also on the tab that isn't shown.</summary>
-    static bool IsReward(KitButton button) => button is { Kind: "button price", IsEnabled: true } && button.Object.ActiveSelf;
+    /// <summary>Whether a button claims a reward that is ready. Buttons on the tab that isn't shown count, too.</summary>
+    static bool IsClaimButton(KitButton button) => button is { Kind: "button price", IsEnabled: true } && button.Object.ActiveSelf;
 
-    /// <summary>What takes no more than some touches is done at once; fights and rebirths count when they come.</summary>
-    static void DoDailyQuest()
+    /// <summary>Completes the daily quests that only take some clicks. The others ask for battles and rebirths, which happen anyway.</summary>
+    static void CompleteDailyQuests()
     {
         DailyQuestInfo quest = Player.dailyQuestData.dailyQuestInfo;
         while (!quest.IsCompleted())
         {
             while (!quest.CanGetReward())
-                if (!(quest.GetDailyQuestID() switch
-                {
-                    eDailyQuestID.UpgradeHeroLevel => TrainingStrategy.BuyHeroLevels(),
-                    eDailyQuestID.UpgradeArtifact => RaiseArtifact(),
-                    eDailyQuestID.CreatePotion => WorldMapStrategy.BrewPotion(),
-                    _ => false,
-                }))
+            {
+                if (!MakeStepOfDailyQuest(quest.GetDailyQuestID()))
                     return;
-            TakeRewards();
+            }
+            ClaimQuestRewards();
         }
     }
 
+    /// <returns>Whether the step was possible.</returns>
+    static bool MakeStepOfDailyQuest(eDailyQuestID quest) => quest switch
+    {
+        eDailyQuestID.UpgradeHeroLevel => TrainingStrategy.BuyHeroLevels(),
+        eDailyQuestID.UpgradeArtifact => RaiseArtifactLevel(),
+        eDailyQuestID.CreatePotion => WorldMapStrategy.BrewPotion(),
+        _ => false,
+    };
+
+    /// <summary>Hires heroes until the party is complete, always the cheapest one whose job the party lacks. After that, hires a hero who costs nothing.</summary>
     void HireHeroes()
     {
         var formation = new Formation();
         formation.Load(Player.userSaveData.teamFormatinoIndex);
-        int places = Party.Count;
-        while (Party.Count < Formation.PositionCount && Player.userCharacterData.GetAllCharacterList()
-            .Where(hero => !hero.purchased && Party.TrueForAll(other => other.GetJob() != hero.GetJob())
-            && hero.GetAmountForPurchase() <= Data.GetAssetAmount(Jewel))
-            .MinBy(hero => hero.GetAmountForPurchase()) is { } next)
+        int previousPartySize = Party.Count;
+        while (Party.Count < Formation.PositionCount && FindHeroToHire() is { } hero)
         {
-            Hire(next);
-            if (!next.purchased)
+            Hire(hero);
+            if (!hero.purchased)
                 return;
             formation.SetAutoPosition();
             formation.Apply();
         }
-        if (Party.Count > places)
-            Game.StartPrevMaxStage(TeamManagementUI.GetStagesBack(Game.GetCurrentStage()));
-        if (Party.Count == Formation.PositionCount
-            && Player.userCharacterData.GetAllCharacterList().Find(hero => !hero.purchased && hero.GetAmountForPurchase() == 0) is { } free)
-            Hire(free);    // islands and raids have room for more
+        if (Party.Count > previousPartySize)
+            GameManager.Instance.StartPrevMaxStage(TeamManagementUI.GetStagesBack(GameManager.Instance.GetCurrentStage()));
+
+        if (Party.Count < Formation.PositionCount)
+            return;
+        // More heroes than the party needs can fight on islands and in raids.
+        UserCharacterInfo? freeHero = Player.userCharacterData.GetAllCharacterList().Find(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
+        if (freeHero is not null)
+            Hire(freeHero);
+    }
+
+    static UserCharacterInfo? FindHeroToHire()
+    {
+        return Player.userCharacterData.GetAllCharacterList()
+            .Where(hero => !hero.purchased && IsJobMissing(hero) && hero.GetAmountForPurchase() <= Data.GetAssetAmount(Jewel))
+            .MinBy(hero => hero.GetAmountForPurchase());
+
+        static bool IsJobMissing(UserCharacterInfo hero) => Party.TrueForAll(member => member.GetJob() != hero.GetJob());
     }
 
     void Hire(UserCharacterInfo hero)
@@ -134,16 +169,19 @@ sealed class SkilledPlayer
         TryPay(Open(Kind.AllHeroList, hero).GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive));
         if (Windows.IsShowMessageBox(Kind.NeedAssetQuestion))
             ClickButton("구입");
-        play.Step(1f);
+        game.Step(1f);
         Windows.CloseAll();
     }
 
-    /// <summary>The bag grows; what the forest brings and no recipe needs becomes gold.</summary>
-    void MakeRoom()
+    /// <summary>Sells the stored materials when a stack is full, and buys slots for the bag.</summary>
+    void MakeRoomInBag()
     {
-        if (StorageManager.Instance.GetItemDataList().Exists(item => !item.CanAddToStack()))
-            StorageManager.Instance.Sell(StorageManager.Instance.GetItemDataList().FindAll(item => !item.IsPortion()));
-        while (Bag.GetEmptySlotCount() < RoomToPlay && ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandInventorySlot(), isNeeded: true))
+        StorageManager storage = StorageManager.Instance;
+        if (storage.GetItemDataList().Exists(item => !item.CanAddToStack()))
+            storage.Sell(storage.GetItemDataList().FindAll(item => !item.IsPortion()));
+
+        while (Bag.GetEmptySlotCount() < NeededEmptySlots
+            && ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandInventorySlot(), isNeeded: true))
         {
             Bag.DoExpand();
             ClickButton("슬롯 확장");
@@ -151,45 +189,63 @@ sealed class SkilledPlayer
         }
     }
 
-    /// <summary>Buys what can be spared for, gives the places to what is worth most, and raises that.</summary>
-    void TendArtifacts()
+    /// <summary>Buys artifacts and a slot for them, uses the most valuable ones, and raises their levels.</summary>
+    void ImproveArtifacts()
     {
-        List<PriceButton> prices = [.. Open(Kind.ArtifactShop).GetComponentsInChildren<PriceButton>()];
-        foreach (var (artifact, price) in Player.userArtifactData.GetUnPurchasedArtifactList().Zip(prices))
-            if (ShoppingStrategy.ShouldBuy(artifact) && TryPay(price))
-                play.Step(1.1f);
+        List<PriceButton> buyButtons = [.. Open(Kind.ArtifactShop).GetComponentsInChildren<PriceButton>()];
+        foreach (var (artifact, button) in Player.userArtifactData.GetUnPurchasedArtifactList().Zip(buyButtons))
+        {
+            if (ShoppingStrategy.ShouldBuy(artifact) && TryPay(button))
+                game.Step(1.1f);
+        }
         Windows.CloseAll();
-        List<UserArtifactInfo> owned = [.. Player.userArtifactData.GetAllocatedArtifactList(), .. Player.userArtifactData.GetUnAllocatedArtifactList()];
+
+        List<UserArtifactInfo> ownedArtifacts =
+            [.. Player.userArtifactData.GetAllocatedArtifactList(), .. Player.userArtifactData.GetUnAllocatedArtifactList()];
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
-        bool lacksPlace = owned.Count > Player.GetArtifactSlotCount();
-        if (lacksPlace && ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandArtifactSlot()) && TryPay(ArtifactUI.Instance.Object.GetComponentsInChildren<PriceButton>().First()))
-            ClickButton("슬롯 확장");
-        foreach (var (place, artifact) in owned.OrderBy(artifact => Array.IndexOf(byWorth, artifact.artifactType)).Index())
-            artifact.SetAllocated(place < Player.GetArtifactSlotCount());
-        for (int i = 0; i < MostTouches && RaiseArtifact(); i++)
+        if (ownedArtifacts.Count > Player.GetArtifactSlotCount())
+            BuyArtifactSlot();
+        IEnumerable<UserArtifactInfo> sortedArtifacts = ownedArtifacts.OrderBy(artifact => Array.IndexOf(artifactsByValue, artifact.artifactType));
+        foreach (var (rank, artifact) in sortedArtifacts.Index())
+            artifact.SetAllocated(rank < Player.GetArtifactSlotCount());
+
+        for (int i = 0; i < MaxClicks && RaiseArtifactLevel(); i++)
         {
         }
     }
 
-    /// <summary>By a level.</summary>
-    static bool RaiseArtifact()
+    static void BuyArtifactSlot()
     {
-        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
-        KitButton? button = ArtifactUI.Instance.Object.GetComponentsInChildren<KitButton>()
-            .FirstOrDefault(button => button is { IsEnabled: true, Kind: "button price" } && button.Object.IsActive && button.Caption?.Text == Locale.Text("레벨업"));
-        button?.Button.Click();
-        return button is not null;
+        if (!ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandArtifactSlot()))
+            return;
+        if (TryPay(ArtifactUI.Instance.Object.GetComponentsInChildren<PriceButton>().First()))
+            ClickButton("슬롯 확장");
     }
 
+    /// <summary>Raises the level of the first artifact for which the player has enough.</summary>
+    /// <returns>Whether there was such an artifact.</returns>
+    static bool RaiseArtifactLevel()
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: true);
+        KitButton? levelButton = ArtifactUI.Instance.Object.GetComponentsInChildren<KitButton>().FirstOrDefault(IsLevelButton);
+        levelButton?.Button.Click();
+        return levelButton is not null;
+
+        static bool IsLevelButton(KitButton button) =>
+            button is { IsEnabled: true, Kind: "button price", Object.IsActive: true } && button.Caption?.Text == Locale.Text("레벨업");
+    }
+
+    /// <summary>Joins the first guild that takes new members, if the player isn't in a guild yet.</summary>
     void JoinGuild()
     {
-        if (Player.userGuildData.IsJoinedGuild() || !Player.userGuildData.CanJoinOrCreate()
-            || Player.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageForGuilds)
+        UserGuildData guild = Player.userGuildData;
+        if (guild.IsJoinedGuild() || !guild.CanJoinOrCreate() || Player.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageForGuild)
             return;
         Open(Kind.GuildList);
-        play.Step(1f);
-        TopWindow.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button is { Kind: "button price", IsEnabled: true })?.Button.Click();
-        play.Step(1f);
+        game.Step(1f);
+        KitButton? joinButton = TopWindow.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button is { Kind: "button price", IsEnabled: true });
+        joinButton?.Button.Click();
+        game.Step(1f);
         Windows.CloseAll();
     }
 }

@@ -1,46 +1,52 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>A server that does one thing after the other and takes its time. Of ten answers one gets lost.</summary>
-sealed class SlowServer(World world, IWeb server, Random chance) : IWeb
+/// <summary>A server that handles one request after the other, each in up to 1.5 seconds. One of ten answers is lost.</summary>
+sealed class SlowServer(World world, IWeb server, Random random) : IWeb
 {
-    const double LongestTime = 1.5;
+    /// <summary>Seconds that the server needs at most for one request.</summary>
+    const double MaxTimePerRequest = 1.5;
 
-    /// <summary>By then it has done all that it was asked for.</summary>
-    TimeSpan free;
+    /// <summary>One of this many answers is lost.</summary>
+    const int LossInterval = 10;
+
+    /// <summary>The time at which the server will have handled all requests so far.</summary>
+    TimeSpan finishTime;
 
     public WebCall Get(Uri address) => Send(() => server.Get(address));
 
     public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key) => Send(() => server.Post(address, form, key));
 
-    WebCall Send(Func<WebCall> ask)
+    WebCall Send(Func<WebCall> sendToServer)
     {
         var call = new WebCall();
-        free = TimeSpan.FromSeconds(Math.Max(free.TotalSeconds, world.ElapsedTime.TotalSeconds) + LongestTime * chance.NextDouble());
-        bool isLost = chance.Next(10) == 0;
-        When(free, () =>
+        double startSeconds = Math.Max(finishTime.TotalSeconds, world.ElapsedTime.TotalSeconds);
+        finishTime = TimeSpan.FromSeconds(startSeconds + MaxTimePerRequest * random.NextDouble());
+        bool isAnswerLost = random.Next(LossInterval) == 0;
+        RunAt(finishTime, () =>
         {
-            WebCall answer = ask();
-            if (isLost)
+            WebCall answer = sendToServer();
+            if (isAnswerLost)
                 call.Complete("The line is dead.", "", isLost: true);
             else
-                Deliver(call, answer);
+                ForwardWhenDone(answer, call);
         });
         return call;
     }
 
-    void When(TimeSpan time, Action then) => world.RunInNextFrame(() =>
+    void RunAt(TimeSpan time, Action action) => world.RunInNextFrame(() =>
     {
         if (world.ElapsedTime < time)
-            When(time, then);
+            RunAt(time, action);
         else
-            then();
+            action();
     });
 
-    void Deliver(WebCall call, WebCall answer) => world.RunInNextFrame(() =>
+    /// <summary>Completes the game's call as soon as the server has answered.</summary>
+    void ForwardWhenDone(WebCall answer, WebCall call) => world.RunInNextFrame(() =>
     {
         if (answer.IsDone)
             call.Complete(answer.Error, answer.ResponseText);
         else
-            Deliver(call, answer);
+            ForwardWhenDone(answer, call);
     });
 }

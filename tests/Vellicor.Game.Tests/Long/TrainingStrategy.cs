@@ -4,13 +4,29 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Makes heroes stronger: stars first, which multiply all the rest, then whatever silver, points, dust and a little gold can buy.</summary>
+/// <summary>
+/// How a simulated player makes heroes stronger: stars first, because they multiply all other values, then everything that silver, rebirth points,
+/// soul dust and a little gold can buy.
+/// </summary>
 static class TrainingStrategy
 {
-    const int MostTouches = 200, PartOfGoldForSkills = 30, Step = 100, StarsToSaveFor = 3;
+    /// <summary>The highest number of clicks on one button. Without a limit, a button that never gets too expensive would be clicked for ever.</summary>
+    const int MaxClicks = 200;
 
-    /// <summary>Seconds of work until the next visit; nobody watches, so it is slow.</summary>
-    const float Night = 28_000f;
+    /// <summary>Each hero's skills get a thirtieth of the gold that is left.</summary>
+    const int GoldDivisor = 30;
+
+    /// <summary>Each hero gets a third of the rebirth points and of the soul dust that are left.</summary>
+    const int DefaultDivisor = 3;
+
+    /// <summary>The number of quest levels that one click buys.</summary>
+    const int QuestLevelsPerClick = 100;
+
+    /// <summary>The player saves jewels until each hero of the party has this many stars.</summary>
+    const int WantedStars = 3;
+
+    /// <summary>Seconds that quests work until the next visit. That is less than the hours between two visits, because quests are slower while nobody plays.</summary>
+    const float QuestTimeUntilNextVisit = 28_000f;
 
     static DataManager Data => DataManager.Instance;
     static InventoryManager Bag => InventoryManager.Instance;
@@ -18,56 +34,71 @@ static class TrainingStrategy
 
     static List<UserCharacterInfo> Party => Data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
 
-    /// <summary>Nothing else that jewels buy doubles a hero.</summary>
-    public static bool IsSavingForStars => Party.Exists(hero => hero.GetGrade() < StarsToSaveFor);
+    /// <summary>Whether a hero of the party lacks stars. Nothing else that jewels can buy doubles a hero's power.</summary>
+    public static bool IsSavingForStars => Party.Exists(hero => hero.GetGrade() < WantedStars);
 
     public static void Train(List<UserCharacterInfo> heroes)
     {
-        foreach (UserCharacterInfo hero in (IsSavingForStars ? Party : heroes).OrderBy(hero => hero.GetGrade()))
+        List<UserCharacterInfo> heroesToPromote = IsSavingForStars ? Party : heroes;
+        foreach (UserCharacterInfo hero in heroesToPromote.OrderBy(hero => hero.GetGrade()))
             Promote(hero);
-        RaisePower();
-        TendQuests();
-        SpendSilver();
+        RaisePowerOfLevels();
+        ImproveQuests();
+        while (BuyHeroLevels())
+        {
+        }
         foreach (UserCharacterInfo hero in heroes.OrderBy(hero => hero.reinforceLevel))
-            SpendRest(hero);
+            ImproveSkillsAndStats(hero);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
     }
 
+    /// <summary>Gives a hero the next star, if the player can pay for it.</summary>
     static void Promote(UserCharacterInfo hero)
     {
-        if (hero.IsHeroMaxGrade() || !Data.IsEnoughAsset(Gold, hero.GetPromotionAmount())
-            || !ShoppingStrategy.Buy((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount()), isNeeded: IsSavingForStars)
-            || !ShoppingStrategy.Buy((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
+        if (hero.IsHeroMaxGrade() || !Data.IsEnoughAsset(Gold, hero.GetPromotionAmount()))
+            return;
+        if (!ShoppingStrategy.BuyMaterial((hero.GetUpgradeMaterial(), hero.GetUpgradeMaterialCount()), isNeeded: IsSavingForStars))
+            return;
+        if (!ShoppingStrategy.BuyMaterial((hero.GetUpgradeEssence(), hero.GetUpgradeEssenceCount())))
             return;
         Open(Kind.HeroPromotion, hero).GetRequiredComponent<HeroPromotion>().OnClick_Process();
         Windows.CloseAll();
     }
 
-    static void RaisePower()
+    /// <summary>Raises the power that all heroes get from each level, as often as the player can pay for it.</summary>
+    static void RaisePowerOfLevels()
     {
-        while (HeroLevelPowerUp.GetCost(Data.userData.GetLevelUpPower()).All(ShoppingStrategy.Buy) && TryPay(Open(Kind.HeroLevelPowerUp).GetComponentsInChildren<PriceButton>().First()))
+        while (HeroLevelPowerUp.GetCost(Data.userData.GetLevelUpPower()).All(ShoppingStrategy.BuyMaterial))
         {
+            PriceButton button = Open(Kind.HeroLevelPowerUp).GetComponentsInChildren<PriceButton>().First();
+            if (!TryPay(button))
+                break;
         }
         Windows.CloseAll();
     }
 
-    /// <summary>Work that has paid for itself by tomorrow gets up to half of the silver; the rest is for the heroes.</summary>
-    static void TendQuests()
+    /// <summary>Spends up to half of the silver on quests that earn their price until the next visit. The other half is left for the heroes.</summary>
+    static void ImproveQuests()
     {
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: true);
         long budget = Data.GetAssetAmount(Silver) / 2;
         List<QuestItem> rows = [.. QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>()];
         foreach (QuestItem row in rows)
-            Begin(row, budget);
-        foreach (QuestItem row in rows.OrderBy(row => SecondsToPay(row.GetQuestInfo())))
-            for (QuestInfo quest = row.GetQuestInfo(); quest.isAuto && SecondsToPay(quest) < Night && quest.GetLevlUpNeedAmount(Step) <= budget;)
+            OpenQuest(row, budget);
+
+        foreach (QuestItem row in rows.OrderBy(row => GetSecondsToEarnPrice(row.GetQuestInfo())))
+        {
+            QuestInfo quest = row.GetQuestInfo();
+            while (quest.isAuto && GetSecondsToEarnPrice(quest) < QuestTimeUntilNextVisit && quest.GetLevlUpNeedAmount(QuestLevelsPerClick) <= budget)
             {
-                budget -= quest.GetLevlUpNeedAmount(Step);
-                row.DoLevelUp(Step);
+                budget -= quest.GetLevlUpNeedAmount(QuestLevelsPerClick);
+                row.DoLevelUp(QuestLevelsPerClick);
             }
+        }
     }
 
-    static void Begin(QuestItem row, long budget)
+    /// <summary>Opens a quest, and lets it repeat by itself.</summary>
+    static void OpenQuest(QuestItem row, long budget)
     {
         QuestInfo quest = row.GetQuestInfo();
         if (!quest.isOpen && quest.GetQuestOpenAmount() <= budget)
@@ -80,39 +111,51 @@ static class TrainingStrategy
             QuestUI.Instance.OnClick_AutoQuestJewel();
     }
 
-    /// <summary>Until the next level has brought its price.</summary>
-    static float SecondsToPay(QuestInfo quest) =>
+    /// <summary>Seconds until the additional reward of a quest's next level has brought in the price of that level.</summary>
+    static float GetSecondsToEarnPrice(QuestInfo quest) =>
         (float)quest.GetLevlUpNeedAmount(1) / (quest.GetRewardAmount(1) - quest.GetRewardAmount(0)) * quest.GetQuestTime();
 
-    /// <summary>Until no level can be paid any more, or until all are at their end.</summary>
-    static void SpendSilver()
-    {
-        while (BuyHeroLevels())
-        {
-        }
-    }
-
-    /// <summary>The most that can be paid with one touch, for the hero who is behind.</summary>
+    /// <summary>Buys as many levels as one click allows, for the hero with the lowest level that can get any.</summary>
+    /// <returns>Whether any level was bought.</returns>
     public static bool BuyHeroLevels()
     {
         if (!HeroUI.Instance.IsShow())
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: true);
-        return HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().OrderBy(row => row.hero.level).Any(row => row.Object.GetComponentsInChildren<PriceButton>().Reverse().Any(TryPay));
+        IEnumerable<HeroItem> rows = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().OrderBy(row => row.hero.level);
+        // The last button of a row buys the most levels.
+        return rows.Any(row => row.Object.GetComponentsInChildren<PriceButton>().Reverse().Any(TryPay));
     }
 
-    /// <summary>Points, skills and dust are shared out evenly.</summary>
-    static void SpendRest(UserCharacterInfo hero)
+    /// <summary>Spends a part of the rebirth points and the gold on a hero's skills, and a part of the soul dust on the hero's stats.</summary>
+    static void ImproveSkillsAndStats(UserCharacterInfo hero)
     {
-        const int skills = 0, stats = 1;
-        ItemInfo dust = ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
+        const int skillTab = 0;
+        const int statTab = 1;
+        ItemInfo soulDust = ItemData.Instance.GetItem(eItemID.DustOfSoul)!;
         HeroUI.Instance.ShowHeroInfo(hero);
         foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[RebirthPoint, Gold, Item])
         {
-            HeroInfoUI.Instance.OnChangedTab(0, asset == Item ? stats : skills);
-            long budget = (asset == Item ? Bag.GetItemCount(dust) : Data.GetAssetAmount(asset)) / (asset == Gold ? PartOfGoldForSkills : 3);
+            bool isDust = asset == Item;
+            HeroInfoUI.Instance.OnChangedTab(0, isDust ? statTab : skillTab);
+            long availableAmount = isDust ? Bag.GetItemCount(soulDust) : Data.GetAssetAmount(asset);
+            long budget = availableAmount / (asset == Gold ? GoldDivisor : DefaultDivisor);
             foreach (PriceButton button in HeroInfoUI.Instance.Object.GetComponentsInChildren<PriceButton>().Reverse().ToList())
-                for (int i = 0; i < MostTouches && button.Asset == asset && button.Price is var price && price <= budget && TryPay(button); i++)
-                    budget -= price;
+                budget -= ClickWithinBudget(button, asset, budget);
         }
+    }
+
+    /// <summary>Clicks a button until its price is too high for the budget.</summary>
+    /// <returns>The amount that was spent.</returns>
+    static long ClickWithinBudget(PriceButton button, eAssetType asset, long budget)
+    {
+        long spentAmount = 0;
+        for (int i = 0; i < MaxClicks && button.Asset == asset; i++)
+        {
+            long price = button.Price;
+            if (price > budget - spentAmount || !TryPay(button))
+                break;
+            spentAmount += price;
+        }
+        return spentAmount;
     }
 }

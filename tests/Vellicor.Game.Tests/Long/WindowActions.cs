@@ -2,7 +2,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What a hand does in the game's windows.</summary>
+/// <summary>Opens windows of the game and clicks their buttons.</summary>
 static class WindowActions
 {
     public static SceneObject TopWindow => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
@@ -15,19 +15,21 @@ static class WindowActions
         return TopWindow;
     }
 
-    public static SceneObject Open<T>(Kind window, T about)
+    /// <param name="content">What the window shows, such as a hero or an item.</param>
+    public static SceneObject Open<T>(Kind window, T content)
     {
-        MessageBoxManager.Instance.Show(null, window, about);
+        MessageBoxManager.Instance.Show(null, window, content);
         return TopWindow;
     }
 
-    /// <summary>A button of the top window.</summary>
+    /// <summary>Clicks the button of the top window that has this caption.</summary>
     public static void ClickButton(string caption) => ClickButton(TopWindow, caption);
 
-    public static void ClickButton(SceneObject place, string caption) =>
-        place.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Button.Click();
+    public static void ClickButton(SceneObject parent, string caption) => parent.GetComponentsInChildren<KitButton>()
+        .First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Button.Click();
 
-    /// <returns>Whether the price was there.</returns>
+    /// <summary>Clicks a button with a price, unless it is hidden or the player can't pay the price.</summary>
+    /// <returns>Whether the button was clicked.</returns>
     public static bool TryPay(PriceButton button)
     {
         if (!button.IsPayable || !button.Object.IsActive)

@@ -5,99 +5,133 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Looks after what works by itself: miners, the forest's people, islands and storehouses; and has potions brewed.</summary>
+/// <summary>How a simulated player uses what works by itself on the world map: miners, workers and storehouses. It also brews potions.</summary>
 static class WorldMapStrategy
 {
-    const int StageOfMine = 500, StageOfIce = 3000, StageOfHellfire = 7000, MinesOfRegion = 3;
+    /// <summary>The stages of the forest that open the gold mine, the ice kingdom and hellfire.</summary>
+    const int StageOfMine = 500, StageOfIce = 3000, StageOfHellfire = 7000;
+
+    /// <summary>The number of mines in the ice kingdom. The mines of hellfire have higher levels.</summary>
+    const int IceKingdomMineCount = 3;
 
     static DataManager Data => DataManager.Instance;
     static UserData Player => Data.userData;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
-    static int Stage => Player.GetClearedRealMaxStageLevel(eStageMode.Forest);
+    static int ClearedStage => Player.GetClearedRealMaxStageLevel(eStageMode.Forest);
 
-    public static void CollectYield(Headless play)
+    /// <summary>Collects what was earned on the map since the last visit, and pays for more workers and miners.</summary>
+    public static void CollectYield(Headless game)
     {
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
         WorldMap.Instance.GetAllGold();
-        foreach (eNPCID worker in (eNPCID[])[eNPCID.Gardener, eNPCID.Logger])
-            if (Player.worldMapNPCData.GetNPC(worker)! is var person && !person.IsMaxLevel()
-                && Data.GetAssetAmount(HonorPoint) >= 3 * person.GetAmountHonorForLevelUp())
-                TryPay(Open(Kind.WorldMapNPCUpgrade, person).GetComponentsInChildren<PriceButton>().First());
+        RaiseWorkerLevel(eNPCID.Gardener);
+        RaiseWorkerLevel(eNPCID.Logger);
         Windows.CloseAll();
-        if (Stage >= StageOfMine)
-            Dig();
-        if (Stage >= StageOfIce)
-            DigInIce(play);
-        FetchBoxes(Kind.IslandTempStorage, Player.islandStorageData.GetMyStorageList().Count);
-        FetchBoxes(Kind.MaterialTempStorage, Player.materialStorageData.GetMyStorageList().Count);
+        if (ClearedStage >= StageOfMine)
+            VisitGoldMine();
+        if (ClearedStage >= StageOfIce)
+            VisitMinesOfOtherRegions(game);
+        EmptyStorage(Kind.IslandTempStorage, Player.islandStorageData.GetMyStorageList().Count);
+        EmptyStorage(Kind.MaterialTempStorage, Player.materialStorageData.GetMyStorageList().Count);
         BrewPotion();
     }
 
-    /// <summary>Hires whom the jewels allow, and lets them learn for a small part of the gold.</summary>
-    static void Dig()
+    /// <summary>Raises the level of a worker, if that costs at most a third of the honour points.</summary>
+    static void RaiseWorkerLevel(eNPCID workerId)
+    {
+        var worker = Player.worldMapNPCData.GetNPC(workerId)!;
+        if (!worker.IsMaxLevel() && Data.GetAssetAmount(HonorPoint) >= 3 * worker.GetAmountHonorForLevelUp())
+            TryPay(Open(Kind.WorldMapNPCUpgrade, worker).GetComponentsInChildren<PriceButton>().First());
+    }
+
+    /// <summary>Collects the gold of the mine, hires miners for jewels, and raises the miners' levels for gold.</summary>
+    static void VisitGoldMine()
     {
         WorldMap.Instance.OnClick_EnterMine1();
         if (Player.worldMapMinerData.CanGetOfflineAccureGold())
             Player.worldMapMinerData.GetOfflineAccureGold();
         foreach (PriceButton button in WorldMapMine.Instance.Object.GetComponentsInChildren<PriceButton>().ToList())
-            while ((button.Asset == Gold ? 50 * button.Price <= Data.GetAssetAmount(Gold) : ShoppingStrategy.CanAfford(button.Asset, button.Price)) && TryPay(button))
+        {
+            while (IsWorthItsPrice(button) && TryPay(button))
             {
             }
+        }
         WorldMapMine.Instance.Hide();
     }
 
-    static void DigInIce(Headless play)
+    /// <summary>Whether a purchase in the mine is cheap enough: it may cost a fiftieth of the gold, or the jewels that aren't saved.</summary>
+    static bool IsWorthItsPrice(PriceButton button)
+    {
+        const int goldDivisor = 50;
+        if (button.Asset == Gold)
+            return goldDivisor * button.Price <= Data.GetAssetAmount(Gold);
+        return ShoppingStrategy.CanAfford(button.Asset, button.Price);
+    }
+
+    /// <summary>Collects what the mines of the ice kingdom and of hellfire contain, and hires miners.</summary>
+    static void VisitMinesOfOtherRegions(Headless game)
     {
         foreach (eWorldMapMode region in (eWorldMapMode[])[eWorldMapMode.IceKingdom, eWorldMapMode.Hellfire])
         {
-            if (region == eWorldMapMode.Hellfire && Stage < StageOfHellfire)
+            bool isHellfire = region == eWorldMapMode.Hellfire;
+            if (isHellfire && ClearedStage < StageOfHellfire)
                 return;
             WorldMap.Instance.SetWorldMapMode(region);
             WorldMapIceKingdom.Instance.OnClick_GetMines();
-            play.Step(1f);
+            game.Step(1f);
             Windows.CloseAll();
-            IEnumerable<IceKingdomMineInfo> mines =
-                Player.iceKingdomMineData.mines.Where(mine => mine.mineLevel > MinesOfRegion == (region == eWorldMapMode.Hellfire));
-            foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.CanAddMiner()))
-                if (Data.GetAssetAmount(Jewel) >= 3 * mine.GetNeedForJewelAmountForAddMiner()
-                    && Data.IsEnoughAsset(HonorPoint, mine.GetNeedForHonorAmountForAddMiner()))
-                {
-                    Open(Kind.AddIceKingdomMiner, mine);
-                    ClickButton("추가");
-                    Windows.CloseAll();
-                }
+            foreach (IceKingdomMineInfo mine in Player.iceKingdomMineData.mines)
+            {
+                bool isInHellfire = mine.mineLevel > IceKingdomMineCount;
+                if (isInHellfire == isHellfire && mine.CanAddMiner())
+                    HireMiner(mine);
+            }
         }
         WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
     }
 
-    static void FetchBoxes(Kind storehouse, int boxes)
+    /// <summary>Hires a miner, if that costs at most a third of the jewels and the player has the honour points.</summary>
+    static void HireMiner(IceKingdomMineInfo mine)
     {
-        if (boxes == 0)
+        bool hasJewels = Data.GetAssetAmount(Jewel) >= 3 * mine.GetNeedForJewelAmountForAddMiner();
+        if (!hasJewels || !Data.IsEnoughAsset(HonorPoint, mine.GetNeedForHonorAmountForAddMiner()))
             return;
-        Open<TempStorage>(storehouse).OnClick_GetAll();
+        Open(Kind.AddIceKingdomMiner, mine);
+        ClickButton("추가");
         Windows.CloseAll();
     }
 
-    /// <summary>A potion of the kind that is short.</summary>
+    static void EmptyStorage(Kind storageWindow, int boxCount)
+    {
+        if (boxCount == 0)
+            return;
+        Open<TempStorage>(storageWindow).OnClick_GetAll();
+        Windows.CloseAll();
+    }
+
+    /// <summary>Brews a potion. Of the recipes for which the player has all ingredients, the one whose potion is rarest in the storage is chosen.</summary>
+    /// <returns>Whether a potion was brewed.</returns>
     public static bool BrewPotion()
     {
-        SceneObject camp = Open(Kind.AlchemistCamp);
-        Workbench bench = camp.GetComponentsInChildren<Workbench>().First();
-        KitButton[] recipes = [.. camp.GetComponentsInChildren<RecipeList>().First().Object.GetComponentsInChildren<KitButton>()];
-        KitButton? next = recipes.OrderBy(recipe => Stock(recipe)).FirstOrDefault(recipe => Choose(recipe).CanMake(1));
-        next?.Button.Click();
-        if (next is not null)
-            ClickButton("제작");
-        Windows.CloseAll();
-        return next is not null;
-
-        StationRecipe Choose(KitButton recipe)
+        SceneObject window = Open(Kind.AlchemistCamp);
+        Workbench workbench = window.GetComponentsInChildren<Workbench>().First();
+        KitButton[] recipeButtons = [.. window.GetComponentsInChildren<RecipeList>().First().Object.GetComponentsInChildren<KitButton>()];
+        KitButton? rarest = recipeButtons.OrderBy(button => CountStoredPotions(button)).FirstOrDefault(button => ChooseRecipe(button).CanMake(1));
+        if (rarest is not null)
         {
-            recipe.Button.Click();
-            return bench.ChosenRecipe;
+            rarest.Button.Click();
+            ClickButton("제작");
+        }
+        Windows.CloseAll();
+        return rarest is not null;
+
+        StationRecipe ChooseRecipe(KitButton button)
+        {
+            button.Button.Click();
+            return workbench.ChosenRecipe;
         }
 
-        int Stock(KitButton recipe) => StorageManager.Instance.GetItemCount(Choose(recipe).Product);
+        int CountStoredPotions(KitButton button) => StorageManager.Instance.GetItemCount(ChooseRecipe(button).Product);
     }
 }
