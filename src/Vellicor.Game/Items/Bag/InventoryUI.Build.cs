@@ -18,9 +18,15 @@ public sealed partial class InventoryUI
         var root = new SceneObject(nameof(InventoryUI));
         InventoryUI bag = root.AddComponent<InventoryUI>();
         bag.runes = RuneRow.Build(root);
-        AddButton(root, new Rect(628f, 580f, 72f, 80f), "sort", "정렬", () => bag.Open(eMessageBoxType.ItemSortOption), captionSize: 18f);
-        Kit.NineSlice(root, new Rect(20f, 666f, 680f, 406f), "well");
-        bag.grid = Kit.ItemGrid(root, new Rect(22f, 670f, 678f, 398f), Columns, bag.ShowItemInfo, Advisor.Instance.IsMarkedForUpgrade);
+
+        var sortBox = new Rect(628f, 580f, 72f, 80f);
+        AddButton(root, sortBox, "sort", "정렬", () => bag.Open(eMessageBoxType.ItemSortOption), captionSize: 18f);
+
+        var gridBackgroundBox = new Rect(20f, 666f, 680f, 406f);
+        var gridBox = new Rect(22f, 670f, 678f, 398f);
+        Kit.NineSlice(root, gridBackgroundBox, "well");
+        bag.grid = Kit.ItemGrid(root, gridBox, Columns, bag.ShowItemInfo, Advisor.Instance.IsMarkedForUpgrade);
+
         bag.BuildButtons(root);
         return root;
     }

@@ -123,7 +123,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
         SceneObject? control = GetControlForMission(mission);
         if (control is null)
-            SelectArrow.Instance.DoHide();    // otherwise the arrow would still point at the bag's tab
+            SelectArrow.Instance.DoHide();    // Without this, the arrow would still point at the tab that opens the bag.
         else if (!SelectArrow.Instance.IsSentTo(control))
             SelectArrow.Instance.DoShow(control);
     }
@@ -153,7 +153,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         }
     }
 
-    /// <summary>A weapon of grade C in the bag that can be reinforced right now. If the heroes wear all such weapons, armour of this grade.</summary>
+    /// <summary>An item of grade C in the bag that can be reinforced right now: a weapon at level 0 if the bag contains one, otherwise armour.</summary>
     static ItemInfo? FindGearToReinforce()
     {
         List<ItemInfo> gear = InventoryManager.Instance.GetItemDataList()

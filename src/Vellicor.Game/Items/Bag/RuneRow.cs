@@ -38,7 +38,9 @@ public sealed class RuneRow : Component
     /// <summary>Builds the buttons for one of the two sets. A touch on the active set opens a window with the set's stats.</summary>
     (KitButton On, KitButton Off) BuildSetButtons(int set)
     {
-        var box = new Rect(18f, Top + set * 42f, 70f, 36f);
+        const float buttonLeft = 18f, buttonPitch = 42f;
+        var box = new Rect(buttonLeft, Top + set * buttonPitch, 70f, 36f);
+
         KitButton on = Kit.MainButton(Object, box, "", OnClick_HelpRune);
         KitButton off = Kit.Button(Object, box, "", () => OnClick_RuneSlot(set));
         SetCaption(on, set);
@@ -61,7 +63,7 @@ public sealed class RuneRow : Component
         price = Kit.Label(content, new Rect(33f, 46f, 42f, 26f), "", Theme.Price with { Size = 18f });
     }
 
-    /// <summary>Makes the next frame show all runes again.</summary>
+    /// <summary>Lets the next frame update the row, even if no rune was added or removed.</summary>
     public void UpdateInfo() => shownVersion = -1;
 
     /// <summary>Whether the player should touch a slot: to insert a rune into the first empty one, or to replace or upgrade the slot's rune.</summary>

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The catalogue of all equipment in the game, with tabs for kinds and grades. A touch on an item shows its stats at every level.</summary>
 public sealed class AllEquipment : Component, iShow, iTabControl
 {
-    /// <summary>The numbers under which the two rows of tabs report a change.</summary>
+    /// <summary>The first argument with which each of the two rows of tabs calls <see cref="OnChangedTab"/>.</summary>
     const int KindTabs = 0, GradeTabs = 1;
 
     const float ListHeight = 680f, RowHeight = 96f, RowGap = 8f;
@@ -29,7 +29,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
         grades.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
     }
 
-    /// <summary>Shows the tabs that were chosen when the window was last open.</summary>
+    /// <summary>Shows the items of the active tabs. These are still the tabs that were active when the window was last closed.</summary>
     public void Show() => ShowItem(kinds.GetActivedIndex(), grades.GetActivedIndex());
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)

@@ -39,7 +39,8 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        if (tabIndex < 0 || itemAtGrade[tabIndex] is not { } item)
+        ItemInfo? item = tabIndex < 0 ? null : itemAtGrade[tabIndex];
+        if (item is null)
             return;
 
         shownItem = item;
@@ -50,14 +51,16 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         list.Scroll.ResetView();
     }
 
-    /// <summary>The item as it is at a grade. Null if it doesn't exist at this grade, or already has a better one.</summary>
+    /// <summary>The item as it is at a grade. Null if the item can't have this grade.</summary>
     static ItemInfo? GetItemAtGrade(ItemInfo item, eItemQuality quality)
     {
         if (item.IsRune())
             return GetRuneAtGrade(item, quality);
         if (item.IsJewel())
             return item.itemQuality == quality ? item : null;
-        if ((int)quality < (int)item.upgradeRange)
+
+        var lowestGrade = (eItemQuality)item.upgradeRange;
+        if (quality < lowestGrade)
             return null;
 
         ItemInfo changedItem = item.ShallowCopy(needToReset: false);

@@ -5,8 +5,14 @@ namespace Vellicor.Game;
 /// <summary>The shop for materials. It has a tab for each grade.</summary>
 public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>, iTabControl
 {
-    /// <summary>The materials that the shop sells in every grade.</summary>
+    /// <summary>The materials that the shop sells in all grades.</summary>
     static readonly eItemID[] basicMaterials = [Essence, Metal, Fabric, eItemID.Panel, Powder];
+
+    /// <summary>Materials of grade A that are only sold on the first main server.</summary>
+    static readonly eItemID[] materialsOfFirstServer = [MagicPowder, SmudgedCrystal, IceCrystal];
+
+    /// <summary>Materials of grade S that are only sold on servers with the newer content.</summary>
+    static readonly eItemID[] materialsOfNewContent = [DemonCrystal, AncientParchment, PurifiedCrystal, BrilliantIceCrystal];
 
     TabControl tabs = null!;    // bound by Build
     ListPanel list = null!;
@@ -18,8 +24,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     int neededCount;
 
     /// <summary>A material of which the player has too little.</summary>
-    /// <param name="Count">How much isn't in the bag.</param>
-    /// <param name="Packs">The packs that he would have to buy. It is 0 when the rest lies in his mails.</param>
+    /// <param name="Count">The number of pieces that the bag lacks.</param>
+    /// <param name="Packs">The number of packs that the player would have to buy. 0 if his mails contain the missing pieces.</param>
     readonly record struct MissingMaterial(ItemInfo Item, int Count, int Packs)
     {
         public long GetPrice(eAssetType asset) => Item.GetNeedAssetForPurchase() == asset ? (long)Packs * Item.GetPriceForPurchase() : 0;
@@ -122,7 +128,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
             if (item is null)
                 continue;
 
-            item.itemQuality = quality;
+            item.itemQuality = quality;    // GetItem has returned a copy in the lowest grade.
             bool isSelected = selectedItem?.itemID == id && selectedItem.itemQuality == quality;
             int missingPacks = isSelected ? GetMissingPacks(item, neededCount) : 0;
             ItemShopItem row = ItemShopItem.Build(list.Content, list.RowWidth, item, isSelected, missingPacks);
@@ -142,13 +148,13 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         eItemQuality.A =>
         [
             .. basicMaterials, JewelPiece, SynthesisMaterial, PromotionStone, MagicFlower, DragonWing, BlackBlood, BlessingJewel, OblivionBead,
-            .. DataManager.GetMainServer() == 1 ? [MagicPowder, SmudgedCrystal, IceCrystal] : Array.Empty<eItemID>(),
+            .. DataManager.GetMainServer() == 1 ? materialsOfFirstServer : [],
         ],
         _ =>
         [
             .. basicMaterials, JewelPiece, ReinforcedMetal, ReinforcedFabric, ReinforcedPanel, ReinforcedPowder, ReinforcedJewelPiece,
             DragonHeart, AncientStone, SpritDead, MagicFish, DragonsEye, GhostBead,
-            .. DataManager.CanOpenNewContent() ? [DemonCrystal, AncientParchment, PurifiedCrystal, BrilliantIceCrystal] : Array.Empty<eItemID>(),
+            .. DataManager.CanOpenNewContent() ? materialsOfNewContent : [],
         ],
     };
 }

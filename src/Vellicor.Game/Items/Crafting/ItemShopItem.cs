@@ -21,7 +21,7 @@ public sealed class ItemShopItem : Component
     PriceButton purchaseButton = null!;
     ItemInfo item = null!;
 
-    /// <summary>The setting that remembers the number of packs, reduced by 1.</summary>
+    /// <summary>The setting that remembers how many packs the player has chosen. It contains this number minus 1, so that 0, the default, means one pack.</summary>
     string PacksKey => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{item.itemID}{(int)item.itemQuality}";
 
     eAssetType Asset => item.GetNeedAssetForPurchase();
@@ -58,7 +58,9 @@ public sealed class ItemShopItem : Component
         purchaseButton.AbbreviateFrom = long.MaxValue;
     }
 
-    /// <summary>Offers as many packs as the player bought last time. If he needs more, or can't pay so many, offers what he needs.</summary>
+    /// <summary>
+    /// Sets the number of packs that the player chose last time. If he needs more packs for something, or can't pay for that number, sets the number that he needs.
+    /// </summary>
     void ChoosePacks(int missingPacks)
     {
         int lastPacks = World.Settings.GetInt(PacksKey) + 1;

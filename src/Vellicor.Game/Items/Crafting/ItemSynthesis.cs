@@ -11,10 +11,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>The cell with the item that is used up.</summary>
     ItemSlot pieceCell = null!;
 
-    /// <summary>Above the button for choosing: which kind of item has to be used up.</summary>
+    /// <summary>The label above <see cref="chooseButton"/>. It says which kind of item the synthesis uses up.</summary>
     Label pieceName = null!;
 
-    /// <summary>A warning if something precious is lost with the item that is used up.</summary>
+    /// <summary>The label that warns the player if the item that is used up is locked, enchanted or has a socket.</summary>
     Label lossWarning = null!;
 
     MaterialCell materialCell = null!;

@@ -51,7 +51,8 @@ public sealed class CubeSlot : Component
         slot.emptyTouched = emptyTouched;
         var plusBox = new Rect((Width - PlusSize) / 2f, HeadingHeight + (Width - PlusSize) / 2f, PlusSize, PlusSize);
         slot.plus = Kit.Icon(slot.Object, plusBox, "plus");
-        var removeBox = new Rect(Width - RemoveSize + 6f, -6f, RemoveSize, RemoveSize);
+        const float overhang = 6f;    // The button covers the upper right corner of the cell.
+        var removeBox = new Rect(Width - RemoveSize + overhang, -overhang, RemoveSize, RemoveSize);
         slot.remove = Kit.SquareButton(slot.cell.Object, removeBox, "close", removeTouched, "button close");
         return slot;
     }

@@ -13,11 +13,13 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems)
     {
         ItemInfo? renewedItem = slot == RenewedSlot ? null : placedItems[RenewedSlot];
-        ItemInfo? itemInOtherSlot = placedItems[1 - slot];
+        int otherSlot = slot == RenewedSlot ? UsedUpSlot : RenewedSlot;
+        ItemInfo? itemInOtherSlot = placedItems[otherSlot];
         List<ItemInfo> fittingItems = needsSameItem ? Bag.GetRaidItemListA(renewedItem) : Bag.GetRaidItemListB(renewedItem);
         return fittingItems.FindAll(item => item != itemInOtherSlot);
     }
 
+    /// <summary>The first item without its random values, because nobody knows the new ones yet.</summary>
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
         ItemInfo? result = placedItems[RenewedSlot]?.ShallowCopy(needToReset: false);
@@ -41,7 +43,8 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     public override ItemInfo MakeResult(ItemInfo[] placedItems)
     {
         ItemInfo renewedItem = placedItems[RenewedSlot];
-        renewedItem.SetUnsetRaidItem();
+
+        renewedItem.SetUnsetRaidItem();    // Otherwise the next line would keep the special ability, and only draw its strength.
         ItemData.Instance.SetRaidItemRandomValue(renewedItem);
         renewedItem.SetData();
         Bag.RemoveItem(placedItems[UsedUpSlot]);

@@ -16,7 +16,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     /// <summary>The number of pieces for which the player has the materials.</summary>
     public int GetCanProductCount() => Materials.Min(material => iItemContainer.GetContainer(material.Item).GetItemCount(material.Item) / material.Count);
 
-    /// <summary>Whether some pieces find room once their materials are used up.</summary>
+    /// <summary>Whether a number of pieces fits into the bag or the storage after their materials have been removed.</summary>
     public bool HasRoom(int count)
     {
         int freedSlots = 0;

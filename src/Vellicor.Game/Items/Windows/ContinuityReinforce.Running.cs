@@ -15,10 +15,10 @@ public sealed partial class ContinuityReinforce
 
     public bool IsRunning => reinforceRoutine is { IsRunning: true };
 
-    /// <summary>Stops the attempts. If the current one is already decided, it is first shown to its end.</summary>
+    /// <summary>Stops the attempts. If the outcome of the current attempt is already decided, the attempts only stop after the log has shown it.</summary>
     void Stop()
     {
-        bool isDecided = currentAttempt is { Succeeded: not null };
+        bool isDecided = currentAttempt?.Succeeded is not null;
         if (isDecided)
             isStopping = true;
         else
@@ -84,7 +84,7 @@ public sealed partial class ContinuityReinforce
             log.SetLast(string.Format(lineFormat, percent));
         });
 
-        if (newAttempt.Succeeded is not { } succeeded)
+        if (newAttempt.Succeeded is null)
         {
             isStopping = true;
             yield break;
@@ -96,6 +96,7 @@ public sealed partial class ContinuityReinforce
             yield break;
         }
 
+        bool succeeded = newAttempt.Succeeded.Value;
         string outcome = succeeded ? $"[00FF00]{Locale.Text("성공 ").Trim()}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Trim()}[-]";
         log.SetLast(string.Format(lineFormat, outcome));
         if (succeeded)

@@ -49,13 +49,17 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>Builds the materials, the goal that the player sets, and an explanation.</summary>
     void BuildNormalContent(float width)
     {
+        const float goalTop = 92f, explanationTop = 172f, explanationHeight = 104f;
+        const string explanation = "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)";
+
         materials = new MaterialCell[MaxMaterials];
         for (int i = 0; i < MaxMaterials; i++)
             materials[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
 
-        goalLevel = Kit.Stepper(normalContent, new Rect(0f, 92f, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateCount);
-        Kit.TranslatedLabel(normalContent, new Rect(0f, 172f, width, 104f), "위에서 정한 강화 레벨까지 계속 강화를 시도합니다.\r\n시작 시 필요 재료가 자동 소모되고, 더 이상 재료가 없을 경우 연속 강화가 중단됩니다.(축복의 보석은 사용되지 않습니다.)",
-            Theme.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
+        goalLevel = Kit.Stepper(normalContent, new Rect(0f, goalTop, width, 0f), "최대 강화 레벨", level => $"+{level}", UpdateCount);
+
+        var explanationBox = new Rect(0f, explanationTop, width, explanationHeight);
+        Kit.TranslatedLabel(normalContent, explanationBox, explanation, Theme.Hint with { Size = 17f }, TextAlign.Centre, TextFit.Wrap);
     }
 
     /// <param name="item">The item that the player has opened.</param>

@@ -23,7 +23,7 @@ public sealed partial class DetailItemInfo
     SocketRow socket = null!;
     PriceButton reinforceButton = null!, promotionButton = null!, synthesisButton = null!;
 
-    /// <summary>A button that isn't an upgrade. Which of them there are depends on the item.</summary>
+    /// <summary>A button in the row below the three upgrades. The item decides which buttons this row has.</summary>
     readonly record struct OtherButton(string Caption, string Icon, bool IsEnabled, Action Clicked);
 
     static SceneObject Build()
@@ -65,7 +65,10 @@ public sealed partial class DetailItemInfo
         AddMarks();
     }
 
-    /// <summary>Builds the buttons for dismantling and equipping. In the question that the left one opens, "cancel" has the same position.</summary>
+    /// <summary>
+    /// Builds the buttons for dismantling and equipping. The window that the button for dismantling opens has its "cancel" button at the same position, so that a
+    /// double touch doesn't dismantle the item.
+    /// </summary>
     void BuildFooter()
     {
         Kit.Picture(footer, new Rect(Left, 0f, ContentWidth, 2f), Kit.Atlas, "divider");

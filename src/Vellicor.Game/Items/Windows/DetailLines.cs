@@ -25,7 +25,7 @@ public sealed class DetailLines : Component
     /// <summary>Shows the stats of an equipment item, and its special abilities.</summary>
     public void Show(ItemInfo item)
     {
-        Show("");
+        Show(description: "");    // removes the previous item's rows and text
         if (item.IsJewel())
             AddLine("jewel", item.tooltip, "");
         foreach (ItemStatLine line in ItemStatLine.GetLines(item))

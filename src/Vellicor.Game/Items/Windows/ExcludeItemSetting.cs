@@ -8,14 +8,19 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 {
-    /// <summary>The index of each row of tabs. The tabs report a change under this number.</summary>
+    /// <summary>The first argument with which each of the two rows of tabs calls <see cref="OnChangedTab"/>.</summary>
     const int KindTabs = 0, GradeTabs = 1;
 
     const int IncludedList = 0, ExcludedList = 1;
 
     static readonly string[] kinds = ["무기", "방어구", "장신구@전체", "재료"];
 
-    readonly List<ExcludeItemSettingItem> includeItemList = [], subItemList = [];
+    /// <summary>The rows of the left list, whose items may be dismantled.</summary>
+    readonly List<ExcludeItemSettingItem> includeItemList = [];
+
+    /// <summary>The rows of the right list, whose items are never dismantled.</summary>
+    readonly List<ExcludeItemSettingItem> subItemList = [];
+
     readonly TabControl[] tabs = new TabControl[2];    // bound by Build
     readonly ListPanel[] lists = new ListPanel[2];
 

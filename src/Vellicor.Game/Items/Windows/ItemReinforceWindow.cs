@@ -65,27 +65,30 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     /// <summary>Builds the materials, the chance of success with a button to test it, and the controls for blessing jewels.</summary>
     void BuildNormalContent(float width)
     {
+        const float chanceTop = 100f, testButtonTop = 172f, jewelsTop = 256f, rowHeight = 60f;
+
         materials = new MaterialCell[MaxMaterials];
         for (int i = 0; i < MaxMaterials; i++)
             materials[i] = MaterialCell.Build(normalContent, i * MaterialPitch, 0f, this);
 
-        Kit.NineSlice(normalContent, new Rect(0f, 100f, width, 60f), "well");
-        successRate = Kit.Label(normalContent, new Rect(20f, 100f, width - 40f, 58f), "", Theme.Body, TextAlign.Centre);
-        Kit.Button(normalContent, new Rect(0f, 172f, width, 60f), "현재 강화 확률 테스트", OnClick_ReinforceTest);
-        BuildJewels(normalContent, 256f);
+        Kit.NineSlice(normalContent, new Rect(0f, chanceTop, width, rowHeight), "well");
+        successRate = Kit.Label(normalContent, new Rect(20f, chanceTop, width - 40f, rowHeight - 2f), "", Theme.Body, TextAlign.Centre);
+        Kit.Button(normalContent, new Rect(0f, testButtonTop, width, rowHeight), "현재 강화 확률 테스트", OnClick_ReinforceTest);
+        BuildJewels(normalContent, jewelsTop);
     }
 
     /// <summary>Builds the cell for the blessing jewels, and the buttons that change their number.</summary>
     void BuildJewels(SceneObject content, float y)
     {
-        const float size = 64f;
+        const float size = 64f, minusLeft = 200f, plusLeft = 276f, maxLeft = 352f, maxWidth = 248f;
         float buttonY = y + 8f;
+
         blessingJewels = MaterialCell.Build(content, 0f, y, this);
-        successRateMinusButton = Kit.SquareButton(content, new Rect(200f, buttonY, size, size), "minus", () => ChangeJewelCount(-1), "button secondary");
-        successRatePlusButton = Kit.SquareButton(content, new Rect(276f, buttonY, size, size), "plus", () => ChangeJewelCount(1), "button secondary");
+        successRateMinusButton = Kit.SquareButton(content, new Rect(minusLeft, buttonY, size, size), "minus", () => ChangeJewelCount(-1), "button secondary");
+        successRatePlusButton = Kit.SquareButton(content, new Rect(plusLeft, buttonY, size, size), "plus", () => ChangeJewelCount(1), "button secondary");
         successRateMinusButton.AllowsRapidTouches = true;
         successRatePlusButton.AllowsRapidTouches = true;
-        successRateMaxButton = Kit.Button(content, new Rect(352f, buttonY, 248f, size), "최대", OnClick_MaxSuccessRate);
+        successRateMaxButton = Kit.Button(content, new Rect(maxLeft, buttonY, maxWidth, size), "최대", OnClick_MaxSuccessRate);
     }
 
     /// <param name="item">The item that the player has opened.</param>

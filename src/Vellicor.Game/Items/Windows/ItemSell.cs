@@ -46,8 +46,8 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     }
 
     /// <summary>
-    /// The items that the filter chooses and that no hero needs. Only if there are none, also those that a hero should wear. If the player has come from an
-    /// item's details to free a slot, that item and all that it can be fused with are left out.
+    /// The items that the filter chooses and that no hero should wear. If there are no such items, the list also contains those that a hero should wear. While the
+    /// details of an item are open, this item and the items that its synthesis could use up are left out.
     /// </summary>
     protected override List<ItemInfo> FindItemsToDismantle()
     {

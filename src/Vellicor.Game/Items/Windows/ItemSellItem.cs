@@ -29,19 +29,23 @@ public sealed class ItemSellItem : Component
     /// <param name="removed">Called when the player touches the item to keep it. If null, a touch shows the item's tooltip instead.</param>
     public static ItemSellItem Build(SceneObject parent, Action<ItemInfo>? removed)
     {
-        const float cellSize = 80f, iconSize = 32f;
+        const float cellSize = 80f, badgeSize = 24f, iconSize = 32f;
         Panel panel = Kit.Panel(parent, "sold", new Rect(0f, 0f, Width, Height));
         panel.CanBeCulled = true;
         ItemSellItem sellItem = panel.Object.AddComponent<ItemSellItem>();
         sellItem.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasGradeFrame: true);
         if (removed is not null)
         {
-            Sprite badge = Kit.NineSlice(panel.Object, new Rect(cellSize - 18f, 0f, 24f, 24f), "badge");
+            Sprite badge = Kit.NineSlice(panel.Object, new Rect(cellSize - 18f, 0f, badgeSize, badgeSize), "badge");
             Kit.Icon(badge.Object, new Rect(5f, 5f, 14f, 14f), "close");
         }
-        sellItem.assetIcon = Kit.Icon(panel.Object, new Rect(cellSize + 18f, 12f, iconSize, iconSize), atlas: null, "");
+
+        var iconBox = new Rect(cellSize + 18f, 12f, iconSize, iconSize);
+        sellItem.assetIcon = Kit.Icon(panel.Object, iconBox, atlas: null, "");
         sellItem.assetIcon.AddTooltip(sellItem.GetAssetTooltip);
-        sellItem.assetAmount = Kit.Label(panel.Object, new Rect(cellSize + 8f, 48f, 54f, 26f), "", Theme.CellAmount, TextAlign.Centre);
+
+        var amountBox = new Rect(cellSize + 8f, 48f, 54f, 26f);
+        sellItem.assetAmount = Kit.Label(panel.Object, amountBox, "", Theme.CellAmount, TextAlign.Centre);
         return sellItem;
     }
 

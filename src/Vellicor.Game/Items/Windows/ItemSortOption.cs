@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window with the order of the items in the bag and in the storage: one of two directions, and one of several keys such as kind or grade. The changed order
-/// applies at once to the one that is open, and to the other one when the game starts again.
+/// The window with the order of the items: one of two directions, and one of several keys such as kind or grade. Bag and storage have the same order. If the
+/// player has opened the window from the bag, the bag is sorted at once, and the storage only when the game starts again. The same holds the other way round.
 /// </summary>
 public sealed class ItemSortOption : Component, iShow
 {

@@ -54,6 +54,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         Cancel();
     }
 
+    /// <summary>Does nothing: it doesn't matter how the server answers the news.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
     IEnumerator coUpdateProgress(ReinforceAttempt attempt)
@@ -67,7 +68,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
             yield break;
         }
 
-        yield return null;
+        yield return null;    // The full progress bar is visible for a frame.
         bool succeeded = attempt.Succeeded.Value;
         SetOutcomeVisible(true);
         result.Text = Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded));

@@ -63,7 +63,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
 
     IEnumerator coProgress(MadeItem madeItem)
     {
-        SetRunning(true, canCancel: madeItem.Item is null);
+        SetRunning(isRunning: true, canCancel: madeItem.Item is null);
         yield return coFillProgressBar(madeItem.Duration, from: 0f, to: MakeProgress);
         ItemInfo? result = madeItem.Item ?? madeItem.Make?.Invoke();
         if (result is null)
@@ -75,7 +75,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         yield return coFillProgressBar(madeItem.Duration, from: MakeProgress, to: 1f);
         itemName.Text = result.GetItemNameBBCode(needShort: false);
         resultCell.SetItem(result);
-        SetRunning(false);
+        SetRunning(isRunning: false);
         if (!madeItem.IsCelebrated)
             yield break;
 

@@ -50,6 +50,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
             return;
         }
 
+        // The bag's method for dismantling removes items only from the bag. The item may also be in the storage.
         if (StorageManager.Instance.GetItemDataList().Contains(dismantledItem))
             StorageManager.Instance.RemoveItem(dismantledItem);
         var (gold, keptCount) = InventoryManager.Instance.Dismantle([dismantledItem]);

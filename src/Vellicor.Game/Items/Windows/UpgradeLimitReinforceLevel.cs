@@ -17,9 +17,10 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     [Window(eMessageBoxType.UpgradeLimitReinforceLevel)]
     public static SceneObject Build() => Kit.Window<UpgradeLimitReinforceLevel>("최대 아이템 강화 한계 레벨", (window, body) =>
     {
+        const float progressBarHeight = 36f;
         Rect box = body.ReserveBox(300f);
         window.info = Kit.Label(body.Object, box, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        window.progress = Kit.ProgressBar(body.Object, new Rect(box.X, box.Centre.Y - 18f, box.Width, 36f));
+        window.progress = Kit.ProgressBar(body.Object, new Rect(box.X, box.Centre.Y - progressBarHeight / 2f, box.Width, progressBarHeight));
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
     }, WindowSize.Small with { Width = 648f });
 
