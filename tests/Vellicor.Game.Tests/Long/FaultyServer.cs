@@ -2,47 +2,57 @@ using System.Text.Json;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>How an answer goes wrong. Only a refusal keeps the server from doing what it was asked.</summary>
+/// <summary>What is wrong with an answer. Only after <see cref="Refused"/>, the server hasn't done what it was asked for.</summary>
 enum eAnswerFault
 {
-    /// <summary>It comes after five seconds, when the player has gone on already.</summary>
+    /// <summary>The answer comes after some seconds, when the player has gone to another screen already.</summary>
     Late,
-    /// <summary>Nothing comes at all.</summary>
+    /// <summary>The game never gets the answer.</summary>
     Never,
-    /// <summary>Something on the way has put a page of its own in the answer's place.</summary>
+    /// <summary>The game gets a web page instead of the answer, for example the sign-in page of a hotel's network.</summary>
     WebPage,
+    /// <summary>The server answers with an error, and does nothing.</summary>
     Refused,
+    /// <summary>The second half of the answer is missing.</summary>
     Truncated,
     Empty,
+    /// <summary>The answer is packed correctly, but contains broken JSON.</summary>
     Malformed,
-    /// <summary>A record in which every member is of another type.</summary>
+    /// <summary>The answer is a record in which every member has a wrong type.</summary>
     WrongTypes,
-    /// <summary>A record without a single member.</summary>
+    /// <summary>The answer is a record without any members.</summary>
     EmptyRecord,
 }
 
-/// <summary>A server that answers one kind of request badly, as long as it is told to.</summary>
+/// <summary>A server that answers one kind of request wrongly until it is told to answer correctly.</summary>
 sealed class FaultyServer(IWeb server) : IWeb
 {
-    readonly List<(WebCall Call, WebCall Answer)> underWay = [];
+    readonly List<(WebCall Call, WebCall Answer)> lateAnswers = [];
     eServerAPIType? mode;
     eAnswerFault? fault;
 
-    /// <summary>How often this was asked since it was broken or mended.</summary>
+    /// <summary>The number of requests of the chosen kind since <see cref="SetFault"/> was last called.</summary>
     public int RequestCount { get; private set; }
 
-    /// <param name="fault">Null when all is well.</param>
-    public void SetFault(eServerAPIType? mode, eAnswerFault? fault) => (this.mode, this.fault, RequestCount) = (mode, fault, 0);
+    /// <param name="mode">The kind of request that is answered wrongly and counted.</param>
+    /// <param name="fault">What is wrong with the answers. Null if they are correct.</param>
+    public void SetFault(eServerAPIType? mode, eAnswerFault? fault)
+    {
+        this.mode = mode;
+        this.fault = fault;
+        RequestCount = 0;
+    }
 
     public WebCall Get(Uri address) => server.Get(address);
 
     public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
     {
-        if (ModeOf(form) != mode)
+        if (GetMode(form) != mode)
             return server.Post(address, form, key);
         RequestCount++;
         if (fault is null)
             return server.Post(address, form, key);
+
         var call = new WebCall();
         if (fault == eAnswerFault.Refused)
         {
@@ -51,42 +61,54 @@ sealed class FaultyServer(IWeb server) : IWeb
         }
         WebCall answer = server.Post(address, form, key);
         if (fault is eAnswerFault.Late or eAnswerFault.Never)
-            underWay.Add((call, answer));
+            lateAnswers.Add((call, answer));
         else
-            World.Current.RunInNextFrame(() => call.Complete(answer.Error, answer.Error is null ? Spoil(answer.ResponseText) : answer.ResponseText));
+            World.Current.RunInNextFrame(() => CompleteWrongly(call, answer));
         return call;
     }
 
-    /// <summary>What was late arrives now.</summary>
+    /// <summary>Delivers all answers that were late or would never have come.</summary>
     public void DeliverLateAnswers()
     {
-        foreach (var (call, answer) in underWay)
+        foreach (var (call, answer) in lateAnswers)
             call.Complete(answer.Error, answer.ResponseText);
-        underWay.Clear();
+        lateAnswers.Clear();
     }
 
-    string Spoil(string text) => fault switch
+    void CompleteWrongly(WebCall call, WebCall answer)
+    {
+        bool isError = answer.Error is not null;
+        call.Complete(answer.Error, isError ? answer.ResponseText : GetWrongText(answer.ResponseText));
+    }
+
+    string GetWrongText(string text) => fault switch
     {
         eAnswerFault.WebPage => "<html>Please sign in to the network.</html>",
         eAnswerFault.Truncated => text[..(text.Length / 2)],
         eAnswerFault.Empty => "",
         eAnswerFault.Malformed => """{"list":[{"no":""".ToZip(),
-        eAnswerFault.WrongTypes => OtherTypes(text.StartsWith('{') ? text : text.ToUnZip()),
+        eAnswerFault.WrongTypes => ChangeTypes(text.StartsWith('{') ? text : text.ToUnZip()),
         _ => "{}".ToZip(),
     };
 
-    /// <summary>A number for a list, and a list for everything else.</summary>
-    static string OtherTypes(string text)
+    /// <summary>Replaces each list in a record by a number, and every other value by a list.</summary>
+    static string ChangeTypes(string recordText)
     {
-        using var record = JsonDocument.Parse(text);
-        return $"{{{string.Join(',', record.RootElement.EnumerateObject().Select(member => $"\"{member.Name}\":{(member.Value.ValueKind == JsonValueKind.Array ? "7" : "[7]")}"))}}}".ToZip();
+        using var record = JsonDocument.Parse(recordText);
+        IEnumerable<string> members = record.RootElement.EnumerateObject().Select(member =>
+        {
+            string wrongValue = member.Value.ValueKind == JsonValueKind.Array ? "7" : "[7]";
+            return $"\"{member.Name}\":{wrongValue}";
+        });
+        return $"{{{string.Join(',', members)}}}".ToZip();
     }
 
-    static eServerAPIType ModeOf(IReadOnlyList<KeyValuePair<string, string>> form) => form.FirstOrDefault(field => field.Key == "Mode").Value switch
+    /// <summary>The kind of a request, which stands in its form: three kinds by their names, all others by their packed numbers.</summary>
+    static eServerAPIType GetMode(IReadOnlyList<KeyValuePair<string, string>> form) => form.FirstOrDefault(field => field.Key == "Mode").Value switch
     {
         null => eServerAPIType.GetMainServerURL,
         "GetServerListV5" => eServerAPIType.GetServerList,
         "GetInitServerTime" => eServerAPIType.GetInitServerTime,
-        var packed => (eServerAPIType)int.Parse(packed.ToUnZip()),
+        var packedNumber => (eServerAPIType)int.Parse(packedNumber.ToUnZip()),
     };
 }

@@ -2,54 +2,75 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The power fails at any moment, in every room of the game: what the last save held is there again, and nothing was paid or given twice.</summary>
+/// <summary>The game is killed at a random moment after the player has used a feature. It must load the last save, and nothing may be paid or given twice.</summary>
 public class KilledFeatureTests
 {
-    /// <summary>So many failures later it is another day.</summary>
-    const int KillsInDay = 8;
-
     [Theory, Trait("Length", "Long")]
     [InlineData(5, 150)]
-    public void A_career_that_is_cut_off_again_and_again_loses_nothing(int seed, int times)
+    public void A_game_that_is_killed_again_and_again_loses_nothing(int seed, int times)
     {
-        var chance = new Random(seed);
-        Headless play = OwnGuild.StartWithMembers(strength: 1000);
-        GameFeature.ClaimHourlyGift(play);
-        play.Step(1f);
+        const int killsPerDay = 8;
+        var random = new Random(seed);
+        Headless game = OwnGuild.StartWithMembers(strength: 1000);
+        GameFeature.ClaimHourlyGift(game);
+        game.Step(1f);
         try
         {
             for (int i = 0; i < times; i++)
             {
-                GameFeature room = GameFeature.All[i < GameFeature.All.Length ? i : chance.Next(GameFeature.All.Length)];
-                int frames = chance.Next(chance.Next(3) switch { 0 => 8, 1 => 60, _ => 900 });
+                // Each feature is used once before the choice becomes random.
+                int featureIndex = i < GameFeature.All.Length ? i : random.Next(GameFeature.All.Length);
+                GameFeature feature = GameFeature.All[featureIndex];
+                int frames = ChooseFrames(random);
                 GameFeature.RefillSupplies();
                 DataManager.Instance.SaveNow();
-                play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
-                string books = room.GetTotal(play);
-                var witness = new SaveObserver(play.World.GetService<IWeb>());
-                play.World.SetService<IWeb>(witness);
-                DataManager.Instance.SaveNow();
-                play.Step(0.1f);
-                room.Use(play);
-                for (int frame = 0; frame < frames; frame++)
-                    play.World.Step(play.World.FixedStepTime);
+                game.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
+                string totalBefore = feature.GetTotal(game);
 
-                play = play.StartAgain(hoursLater: 0f);
-                play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-                StartManager.Instance.OnClick_TouchToStart();
-                play.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, seconds: 20f);
-                Assert.Equal(witness.LastSave, SaveObserver.CurrentState);
-                play.StepUntil(() => GameManager.allInited, seconds: 20f);
-                play.Step(4f);    // only then does the server call a match lost
-                Assert.Equal((i, room.Name, frames, books), (i, room.Name, frames, room.GetTotal(play)));
+                var saveObserver = new SaveObserver(game.World.GetService<IWeb>());
+                game.World.SetService<IWeb>(saveObserver);
+                DataManager.Instance.SaveNow();
+                game.Step(0.1f);
+                feature.Use(game);
+                for (int frame = 0; frame < frames; frame++)
+                    game.World.Step(game.World.FixedStepTime);
+
+                game = game.StartAgain(hoursLater: 0f);
+                StartAndCompare(game, saveObserver.LastSave);
+                Assert.Equal((i, feature.Name, frames, totalBefore), (i, feature.Name, frames, feature.GetTotal(game)));
                 MessageBoxManager.Instance.CloseAll();
-                if (i % KillsInDay == KillsInDay - 1)
-                    play = OwnGuild.Restart(play, hoursLater: chance.Next(3, 30));
+                bool isLastKillOfDay = i % killsPerDay == killsPerDay - 1;
+                if (isLastKillOfDay)
+                    game = OwnGuild.Restart(game, hoursLater: random.Next(3, 30));
             }
         }
         finally
         {
-            play.Dispose();
+            game.Dispose();
         }
+    }
+
+    /// <summary>Chooses the number of frames until the game is killed: a few, up to a second, or up to fifteen seconds.</summary>
+    static int ChooseFrames(Random random)
+    {
+        int maxFrames = random.Next(3) switch
+        {
+            0 => 8,
+            1 => 60,
+            _ => 900,
+        };
+        return random.Next(maxFrames);
+    }
+
+    static void StartAndCompare(Headless game, string[] savedState)
+    {
+        // The server counts an interrupted match as lost only some seconds after the start.
+        const float timeUntilMatchIsLost = 4f;
+        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        StartManager.Instance.OnClick_TouchToStart();
+        game.StepUntil(() => DataManager.Instance.userData?.initLoadUserDataResult is eLoadingDataResult.Done, seconds: 20f);
+        Assert.Equal(savedState, SaveObserver.CurrentState);
+        game.StepUntil(() => GameManager.allInited, seconds: 20f);
+        game.Step(timeUntilMatchIsLost);
     }
 }

@@ -1,0 +1,134 @@
+using Vellicor.Testing;
+using static Vellicor.Game.Tests.WindowActions;
+using static Vellicor.Protocol.eAssetType;
+using Kind = Vellicor.Game.eMessageBoxType;
+
+namespace Vellicor.Game.Tests;
+
+/// <summary>What a player does to use the features.</summary>
+sealed partial record GameFeature
+{
+    /// <summary>Opens the world map. All windows are closed first, because the map can't be clicked below a window.</summary>
+    static void OpenMap()
+    {
+        Windows.CloseAll();
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+    }
+
+    static void SearchMatch(Headless game)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+        game.Step(0.5f);
+        PvPItem row = PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().First(item => item.PvPType == ePvPType.Normal);
+        row.SearchButton.GetRequiredComponent<Button>().Click();
+    }
+
+    static void SearchGuildBattle(Headless game) =>
+        Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu);
+
+    /// <summary>Attacks an island that the player doesn't own. If necessary, the player joins the season first.</summary>
+    static void FightForIsland(Headless game)
+    {
+        OpenMap();
+        if (!Data.userData.IsParticipantIslandNow())
+        {
+            WorldMapIsland.Instance.OnClick_Participant();
+            TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
+            game.Step(1f);
+            Windows.CloseAll();
+        }
+        int ownLevel = Data.userData.islandData.GetMyIslandInfo().islandLevel;
+        WorldMapIsland.Instance.OnClick_Island(ownLevel == 2 ? 3 : 2);
+        game.Step(0.5f);
+        TopWindow.GetRequiredComponent<WorldMapIslandInformation>().OnClick_FightWithMonster();
+        // The game asks whether to give up a better island.
+        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+            Windows.OnClick_Confirm();
+    }
+
+    /// <summary>Clicks a level of a dungeon. The first row starts a battle, the others bring the rewards of a cleared level without a battle.</summary>
+    static void ChooseLevel(DungeonInfo dungeon, int row)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
+        TryPay(PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(row).EnterButton);
+    }
+
+    static void EnterMapDungeon(Headless game)
+    {
+        OpenMap();
+        game.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        WorldMapDungeonInfo firstDungeon = Data.userData.worldMapDungeonData.dungeonList[0];
+        WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == firstDungeon);
+        Windows.Show(unit, Kind.WorldMapDungeon, unit);
+        TopWindow.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
+    }
+
+    static void EnterMaterialDungeon(Headless game)
+    {
+        Open<WorldMapMaterialDungeon>(Kind.WorldMapMaterialDungeon).OnClick_BattleStart();
+        game.Step(1f);
+        Windows.GetCurrentMessageBoxObject()?.GetComponent<GuildBattleSearch>()?.OnClick_Search();
+    }
+
+    static void EmptyMine()
+    {
+        Windows.Show(null, Kind.IceKingdomMineWindow, Mine);
+        ClickButton("수거");
+    }
+
+    static void ReinforceMetal()
+    {
+        Open<Smithy>(Kind.Smithy);
+        ClickButton("제작");
+    }
+
+    /// <summary>Claims the gift that the player can get once an hour. A player who has never had one must wait for a minute.</summary>
+    public static void ClaimHourlyGift(Headless game)
+    {
+        const int maxSeconds = 61;
+        for (int second = 0; second < maxSeconds && !RandomADManager.Instance.CanShowAD(); second++)
+            game.Step(1f);
+        RandomADManager.Instance.OnClick_ShowAD();
+    }
+
+    static void Buy(eStoreItemID offer)
+    {
+        Windows.Show(null, Kind.PurchaseConfirm, GetOffer(offer));
+        TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+    }
+
+    static void BuyForCoins(Headless game)
+    {
+        FullPurse.Give(game);
+        Buy(eStoreItemID.CashToJewel1);
+    }
+
+    /// <summary>Buys the first offer of the special market. The player gets enough of whatever it costs.</summary>
+    static void BuyAtMarket(Headless game)
+    {
+        FullPurse.Give(game);
+        SpecialMarketInfo offer = Data.userData.specialMarketData.GetMarketItemList()[0];
+        bool costsAsset = offer.GetNeedAsset() < Max;
+        if (costsAsset)
+            Data.UpdateAsset(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
+        Open<SpecialMarket>(Kind.SpecialMarket).Object.GetComponentsInChildren<SpecialMarketItem>().First().OnClick_Purchase();
+        TopWindow.GetRequiredComponent<PurchaseConfirm>().OnClick_Purchase();
+    }
+
+    static void StartResearch()
+    {
+        OpenMap();
+        WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
+        WorldMapGuild.Instance.Object.GetComponentsInChildren<GuildResearchUserItem>().First().OnClick_Button();
+    }
+
+    static void SendChatMessage()
+    {
+        ChatManager.Instance.SetShow(show: true, -1);
+        InputField field = MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
+        field.Text = "안녕하세요";
+        field.Press(EditKey.Enter);
+    }
+}
