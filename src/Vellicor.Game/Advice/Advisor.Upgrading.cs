@@ -81,7 +81,7 @@ public sealed partial class Advisor
         ItemInfo start = piece;
         while (true)
         {
-            ItemInfo goal = UpgradePath.GetAtNextGoal(start);
+            ItemInfo goal = UpgradePath.CopyAtNextGoal(start);
             price.AddRange(UpgradePath.GetMaterialsToNextGoal(start));
             CombatStats addedStats = CombatStats.GetStats(goal) - replacedStats;
             if (outfits.Sum(outfit => outfit.GetGain(addedStats)) >= minGain)

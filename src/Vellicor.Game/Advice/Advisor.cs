@@ -17,10 +17,10 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     public bool IsSpare(ItemInfo piece) => CurrentPlan.IsSpare(piece) && FuturePlan.IsSpare(piece);
 
     /// <summary>Whether somebody in the party would wear a newly found item, although the bag and the mails contain other gear.</summary>
-    public bool HasUseFor(ItemInfo foundItem) => FuturePlan.HasUseFor(foundItem);
+    public bool WouldAnyoneWear(ItemInfo foundItem) => FuturePlan.WouldAnyoneWear(foundItem);
 
     /// <summary>Whether the mail contains gear that somebody should wear, or a material that the party lacks for its next promotions.</summary>
-    public bool NeedsMail(MailInfo mail) => FuturePlan.NeedsMail(mail) || mail.assetList.Exists(IsMissingForPromotion);
+    public bool IsMailUseful(MailInfo mail) => FuturePlan.IsMailUseful(mail) || mail.assetList.Exists(IsMissingForPromotion);
 
     /// <summary>The pieces of the bag that a hero should put on now, each with its slot.</summary>
     public List<SelectItemInfo> GetBetterGear(UserCharacterInfo hero) => TryOnBetterGear(hero).NewPieces;

@@ -69,10 +69,10 @@ sealed partial class GearPlan
     public bool IsSpare(ItemInfo item) => !plannedPieces.Contains(item);
 
     /// <summary>Whether the mail contains a piece that somebody should wear.</summary>
-    public bool NeedsMail(MailInfo mail) => mail.assetList.Exists(goods => MailedItems.TryGetValue(goods, out ItemInfo? item) && !IsSpare(item));
+    public bool IsMailUseful(MailInfo mail) => mail.assetList.Exists(goods => MailedItems.TryGetValue(goods, out ItemInfo? item) && !IsSpare(item));
 
     /// <summary>Whether somebody would wear a newly found item in addition to, or in place of, the planned gear.</summary>
-    public bool HasUseFor(ItemInfo foundItem)
+    public bool WouldAnyoneWear(ItemInfo foundItem)
     {
         foundItem.SetData();
         if (foundItem.IsRune())

@@ -7,7 +7,7 @@ public sealed partial class InventoryManager
     public bool IsClearingDue => IsFullInventory() && GetSellItemList().Count + ItemsForFilter.Count >= MinItemsToClear;
 
     /// <summary>Usually a row of slots has to become free, because the next finds fill some of them at once. For a useful item in a mail, one is enough.</summary>
-    static int MinItemsToClear => Player.mailData.FullMails.Any(Advisor.Instance.NeedsMail) ? 1 : Columns;
+    static int MinItemsToClear => Player.mailData.FullMails.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;
 
     /// <summary>What marks propose to add to the filter: nothing for players who have chosen the grades for each kind of item by themselves.</summary>
     List<ItemInfo> ItemsForFilter => Util.IsUseSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];

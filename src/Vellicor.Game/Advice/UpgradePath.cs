@@ -40,7 +40,7 @@ static class UpgradePath
     public static bool IsFreeForSynthesis(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.IsSpare(piece);
 
     /// <summary>A copy of the piece with the level of its next goal.</summary>
-    public static ItemInfo GetAtNextGoal(ItemInfo piece)
+    public static ItemInfo CopyAtNextGoal(ItemInfo piece)
     {
         int maxLevel = piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
         if (piece.IsMaxItemQuality() && Player.IsReinforceLimitDue)
@@ -51,7 +51,7 @@ static class UpgradePath
     /// <summary>The materials for all levels up to the next goal. They suffice on average, because attempts can fail.</summary>
     public static (ItemInfo Item, int Count)[] GetMaterialsToNextGoal(ItemInfo piece)
     {
-        int goalLevel = GetAtNextGoal(piece).reinforceLevel;
+        int goalLevel = CopyAtNextGoal(piece).reinforceLevel;
         List<(ItemInfo Item, float Count)> materials = [];
         for (ItemInfo copy = piece.ShallowCopy(needToReset: false); copy.reinforceLevel < goalLevel; copy.IncreaseReinforceLevel())
             foreach (var (material, countForAttempt) in Reinforcing.GetMaterials(copy))
@@ -66,7 +66,7 @@ static class UpgradePath
 
     /// <summary>What the next grade takes once the piece has reached its next goal. Synthesis is cheaper than promotion.</summary>
     public static (ItemInfo Item, int Count) GetGradeCost(ItemInfo piece) =>
-        HasPieceForSynthesis(GetAtNextGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
+        HasPieceForSynthesis(CopyAtNextGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
 
     static bool IsNextGradeDue(ItemInfo piece) =>
         !Reinforcing.CanBeReinforced(piece) && !IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);

@@ -31,7 +31,7 @@ public sealed partial class GameManager
     static BattleMode DungeonMode() => new(Instance.coStartDungeon, Instance.FinishDungeon)
     {
         Menu = eMainManu.PvP,
-        GetSpentInVain = () => [Phrase.Amount(eAssetType.DungeonTicket, Instance.GetDungeon().TicketPrice)],
+        GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.DungeonTicket, Instance.GetDungeon().TicketPrice)],
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Dungeon),
     };
 

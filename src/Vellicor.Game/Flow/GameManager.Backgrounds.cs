@@ -14,7 +14,7 @@ public sealed partial class GameManager
     readonly record struct PictureSet(string Name, int Count)
     {
         /// <summary>Continues with the last picture before the first one, and with the first one after the last.</summary>
-        public int Wrap(int index)
+        public int WrapIndex(int index)
         {
             if (index < 0)
                 return Count - 1;
@@ -22,7 +22,7 @@ public sealed partial class GameManager
             return index >= Count ? 0 : index;
         }
 
-        public string this[int index] => $"{Name}{Wrap(index) + 1}";
+        public string this[int index] => $"{Name}{WrapIndex(index) + 1}";
     }
 
     /// <summary>The number of objects that each theme offers for the foreground.</summary>
@@ -105,7 +105,7 @@ public sealed partial class GameManager
     /// <returns>The index within the set.</returns>
     int Show(PictureSet pictures, int index)
     {
-        index = pictures.Wrap(index);
+        index = pictures.WrapIndex(index);
         bgLeft = pictures[index - 1];
         bgCurrent = pictures[index];
         bgRight = pictures[index + 1];

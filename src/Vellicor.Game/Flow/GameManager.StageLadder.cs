@@ -201,7 +201,7 @@ public sealed partial class GameManager : iMessageBox
         stopBattle = true;
         BulletManager.Instance.DestroyGroundEffect();
         ChangeBG(curBgIndex + 1, next: true);
-        SetCurrentStage(currentStage + GetModeStep());
+        SetCurrentStage(currentStage + GetStagesToAdvance());
         StartStage(createAllUnit: false);
     }
 
@@ -219,7 +219,7 @@ public sealed partial class GameManager : iMessageBox
     /// The number of stages by which a victory leads on. An artifact lets the party skip stages that it has cleared before. When the party is stuck, it goes
     /// step by step to the stage that it has lost, because each cleared stage brings gold.
     /// </summary>
-    int GetModeStep()
+    int GetStagesToAdvance()
     {
         if (IsStuck && currentStage < lostStage)
             return 1;

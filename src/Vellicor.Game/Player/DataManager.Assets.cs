@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The player's currencies and tickets. All changes go through UpdateAsset, which also updates the counters on the screen.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>Increases with each change of an asset, so that others notice whether anything has changed.</summary>
+    /// <summary>Increases with each change of an asset, so that windows notice whether any amount has changed.</summary>
     public int AssetVersion { get; private set; }
 
     public long GetAssetAmount(eAssetType assetType) => userData.GetAssetAmount(assetType);
@@ -13,11 +13,11 @@ public sealed partial class DataManager
     /// <summary>Adds an amount, or subtracts it when it is negative. The result is never below 0.</summary>
     public void UpdateAsset(eAssetType assetType, long amount)
     {
-        long before = GetAssetAmount(assetType);
+        long previousAmount = GetAssetAmount(assetType);
         long limitedAmount = Math.Clamp(amount, -UserData.MaxAssetAmount, UserData.MaxAssetAmount);
-        userData.AddStoredAmount(assetType, 2 * limitedAmount);
+        userData.AddStoredAmount(assetType, doubledAmount: 2 * limitedAmount);
         AssetVersion++;
-        AssetUI.Instance.UpdateAsset(assetType, before, amount);
+        AssetUI.Instance.UpdateAsset(assetType, previousAmount, amount);
         TopAssetUI.Instance.UpdateAsset(assetType);
     }
 }

@@ -65,32 +65,35 @@ public sealed partial class DataManager
         settings.SetInt("SaveVersion", CURRENT_PREFAB_VERSION);
     }
 
-    /// <summary>Whether a setting survives the change to another format. The keys of the account's server and slot end with the machine's id.</summary>
-    static bool ShouldKeepSetting(string key) =>
-        key.StartsWith("MainServer", StringComparison.Ordinal) || key is "LastMainServer" or "ConnectedMainServerList" or "ServerAddress" or SupportMail.Key
-        || Enum.GetValues<eWebPage>().Any(page => key == WebPages.GetSettingKey(page))
-        || key.EndsWith(BlockListManager.KeyEnd, StringComparison.Ordinal)
-        || key.EndsWith(IAPManager.NotesKey, StringComparison.Ordinal) || key.EndsWith(PlayCoins.ReceiptsKey, StringComparison.Ordinal)
-        || key.EndsWith(nameof(Claims), StringComparison.Ordinal) || key.Contains(GuildGiftOutbox.StorageKey, StringComparison.Ordinal)
-        || key.EndsWith(World.Current.GetService<IMachine>().Id, StringComparison.Ordinal);
+    /// <summary>Whether a setting survives the change to another format.</summary>
+    static bool ShouldKeepSetting(string key)
+    {
+        string[] keptKeys = ["LastMainServer", "ConnectedMainServerList", "ServerAddress", SupportMail.Key];
+        string[] endsOfKeptKeys =
+        [
+            BlockListManager.KeyEnd,
+            IAPManager.NotesKey,
+            PlayCoins.ReceiptsKey,
+            nameof(Claims),
+            World.Current.GetService<IMachine>().Id,    // the end of the keys for the account's server and slot
+        ];
+        bool isWebPage = Enum.GetValues<eWebPage>().Any(page => key == WebPages.GetSettingKey(page));
+        return isWebPage
+            || keptKeys.Contains(key)
+            || Array.Exists(endsOfKeptKeys, end => key.EndsWith(end, StringComparison.Ordinal))
+            || key.StartsWith("MainServer", StringComparison.Ordinal)
+            || key.Contains(GuildGiftOutbox.StorageKey, StringComparison.Ordinal);
+    }
 
     /// <summary>Writes the first settings of an account. Called once the account is chosen.</summary>
     public void InitPrefabOption()
     {
-        Settings settings = World.Current.Settings;
-        string prefix = Util.GetServerKey();
-        string versionKey = prefix + "SaveOption7";
-        if (settings.GetInt(versionKey) != CURRENT_PREFAB_VERSION)
-        {
-            IEnumerable<string> qualityKeys = Enumerable.Range(0, SellKinds).Select(kind => QualityKey + kind);
-            foreach (string key in qualityKeys.Concat([SellKey, SortKey, StorageSellKey]))
-                settings.Delete(prefix + key);
-            settings.SetInt(versionKey, CURRENT_PREFAB_VERSION);
-        }
+        DeleteOutdatedItemOptions();
 
-        if (settings.HasKey(GetFlagsKey(ExcludeKey)))
+        string excludeKey = GetFlagsKey(ExcludeKey);
+        if (World.Current.Settings.HasKey(excludeKey))
         {
-            excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(GetFlagsKey(ExcludeKey)) ?? [];
+            excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(excludeKey) ?? [];
             return;
         }
 
@@ -105,12 +108,27 @@ public sealed partial class DataManager
 
     public void SaveExcludeItemList() => SetFlags(ExcludeKey, Json.Write(excludeItemList));
 
+    /// <summary>Deletes the choices for sorting and selling if an older version with another format has written them.</summary>
+    static void DeleteOutdatedItemOptions()
+    {
+        Settings settings = World.Current.Settings;
+        string prefix = Util.GetServerKey();
+        string versionKey = prefix + "SaveOption7";
+        if (settings.GetInt(versionKey) == CURRENT_PREFAB_VERSION)
+            return;
+
+        IEnumerable<string> qualityKeys = Enumerable.Range(0, SellKinds).Select(kind => QualityKey + kind);
+        foreach (string key in qualityKeys.Concat([SellKey, SortKey, StorageSellKey]))
+            settings.Delete(prefix + key);
+        settings.SetInt(versionKey, CURRENT_PREFAB_VERSION);
+    }
+
     static string GetFlags(string key) => World.Current.Settings.GetText(GetFlagsKey(key));
     static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetOwnKey(key), text);
 
     /// <summary>
-    /// The key under which a choice is read. Older versions shared these choices between all accounts of a main server, so the shared one counts until the
-    /// account has its own.
+    /// The key under which a choice is read. Older versions shared these choices between all accounts of a main server. Such a shared choice is used until
+    /// the account has a choice of its own.
     /// </summary>
     internal static string GetFlagsKey(string key)
     {

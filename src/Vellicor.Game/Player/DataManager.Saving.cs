@@ -3,10 +3,13 @@ namespace Vellicor.Game;
 /// <summary>Decides when the player's record is saved: regularly, and at once after important changes.</summary>
 public sealed partial class DataManager
 {
-    /// <summary>Seconds by which each regular save delays the next one, and the largest delay.</summary>
-    const int DelayStep = 5, MaxDelay = 60;
+    /// <summary>Seconds that each regular save adds to the time until the next one.</summary>
+    const int DelayStep = 5;
 
-    /// <summary>The result of the last save. NONE while a save that somebody waits for is running, ERROR also when the game couldn't be saved at all.</summary>
+    /// <summary>The most seconds that regular saves can add to the time until the next one.</summary>
+    const int MaxDelay = 60;
+
+    /// <summary>The result of the last save: OK, ERROR, or NONE while a save is running that was started by <see cref="ForceSaveData"/>.</summary>
     public eServerResult savedDataResult;
 
     internal SaveReport SaveReport { get; } = new();
@@ -60,7 +63,7 @@ public sealed partial class DataManager
     {
         if (UnattendedTime.Instance.IsAway)
             return;
-        // The time counts from the end of the last save. Otherwise saves could follow each other without a break, and IsFinishedSave would never be true.
+        // The time counts from the end of the last save. Otherwise, slow saves could follow each other so closely that IsFinishedSave would never be true.
         if (!userData.IsFinishedSave())
             sumTimeForSave = 0f;
         if (sumTimeForSave < SAVE_TIME_DELAY + delayToSave)

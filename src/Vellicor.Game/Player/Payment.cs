@@ -1,10 +1,12 @@
 namespace Vellicor.Game;
 
-/// <summary>Purchases in the game. Price and goods change hands in the same step, so that no save can contain only one of them.</summary>
+/// <summary>
+/// Purchases in the game. The price is subtracted and the goods are added in the same step, so that no save can contain only one of both changes.
+/// </summary>
 public static class Payment
 {
     /// <summary>Subtracts a price. The caller must hand out the goods at once. If the player can't pay, a window says so, and nothing is subtracted.</summary>
-    /// <param name="showPlusIcon">Whether this window leads to the place where the player gets more of the asset.</param>
+    /// <param name="showPlusIcon">Whether this window has a button that leads to where the player can get more of the asset.</param>
     public static bool TryPay(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
     {
         if (!RequireAffordable(caller, asset, price, showPlusIcon))
@@ -25,7 +27,7 @@ public static class Payment
     }
 
     /// <summary>Asks the player whether to buy something, and then buys it. All texts are Korean source texts.</summary>
-    /// <param name="caller">Is told whether it was bought. By then the player has the goods.</param>
+    /// <param name="caller">The window that is told the answer, after the player has got the goods.</param>
     /// <param name="paysLater">Whether the goods come later. Then the price is subtracted together with them.</param>
     /// <param name="value">The value for {0} in the message.</param>
     public static void AskToBuy(iMessageBox? caller, eAssetType asset, long price, string title, string message, string ok, Action give, bool paysLater = false, object? value = null) =>

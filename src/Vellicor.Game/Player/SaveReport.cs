@@ -8,7 +8,7 @@ sealed class SaveReport
 {
     readonly SavedGoodsClass goods = new();
 
-    // The reports in the save that is being sent.
+    // The reports that are part of the save that is being sent.
     RestorePurchaseInfo[] sentPurchases = [];
     string[] sentClaims = [];
     UserSaveData? sender;

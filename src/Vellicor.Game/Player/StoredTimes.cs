@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Corrects stored times that lie in the future because the clock was wrong when they were written. Otherwise everything that waits for them would stand
-/// still for too long.
+/// Corrects stored times that lie in the future because the clock was wrong when they were written. Without this, the player would have to wait too long for
+/// tickets, dungeons and mines.
 /// </summary>
 static class StoredTimes
 {
@@ -41,7 +41,8 @@ static class StoredTimes
             time = Util.Now();
     }
 
-    /// <summary>Moves the end of a wait forward if it is more days away than the wait can last.</summary>
+    /// <summary>Moves the end of a wait to an earlier time if it is further away than the longest possible wait.</summary>
+    /// <param name="days">The longest possible wait in days.</param>
     public static void LimitWait(ref string end, int days)
     {
         string latest = Util.GetAddDayTime(days);

@@ -30,7 +30,7 @@ public sealed partial class UserData
     }
 
     /// <summary>Whether the player's record stores an amount of this asset.</summary>
-    public static bool IsStoredAsset(eAssetType assetType) => (uint)assetType < (uint)Max;
+    public static bool IsStoredAsset(eAssetType assetType) => assetType is >= 0 and < Max;
 
     /// <summary>Whether the player can only own a limited number of this asset.</summary>
     internal static bool IsTicket(eAssetType assetType) => assetType is DungeonTicket or PvPTicket;
@@ -47,7 +47,9 @@ public sealed partial class UserData
     public bool IsEnoughIslandTicket(eIslandTicketType ticketType) => GetTotalIslandTicketCount(ticketType) != 0;
 
     /// <summary>Uses up an island ticket.</summary>
-    /// <param name="purchasedTicket">Whether to use a bought one. This only counts for battle tickets; of the others, free ones are always used first.</param>
+    /// <param name="purchasedTicket">
+    /// Whether to use a bought battle ticket. Ignored for participation tickets, of which free ones are always used first.
+    /// </param>
     public void ConsumeIslandTicket(eIslandTicketType ticketType, bool purchasedTicket)
     {
         bool purchased = ticketType == eIslandTicketType.Battle ? purchasedTicket : userSaveData.islandParticipantTicket <= 0;

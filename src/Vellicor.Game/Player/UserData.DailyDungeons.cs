@@ -21,7 +21,7 @@ public sealed partial class UserData
 
     static long GetSecondsUntil(string date) => Util.GetDiffSec(date, Util.Now());
 
-    /// <summary>Clears a time that has passed.</summary>
+    /// <summary>Clears the time at which a dungeon opens again, if that time has come.</summary>
     static void CheckReset(ref string date)
     {
         if (HasElapsed(date))
@@ -33,13 +33,19 @@ public sealed partial class UserData
     /// <summary>The elapsed part of the day until this time, from 0 to 1.</summary>
     static float GetWaitedRatio(string date) => 1f - Math.Clamp((float)GetSecondsUntil(date) / Util.DaySeconds, 0f, 1f);
 
-    /// <summary>The remaining time with two units from an hour on, and one below: "2일 3시간", "45분".</summary>
-    static string GetWaitText(string date) =>
-        GetSecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoTextType3(seconds) : ZeroSeconds;
+    /// <summary>The remaining time with two units if it is an hour or more, otherwise with one: "2일 3시간", "45분".</summary>
+    static string GetWaitText(string date)
+    {
+        long seconds = GetSecondsUntil(date);
+        return seconds > 0 ? Util.GetRemainTimeInfoTextType3(seconds) : ZeroSeconds;
+    }
 
-    /// <summary>The remaining time with its largest unit alone.</summary>
-    static string GetShortWaitText(string date) =>
-        GetSecondsUntil(date) is > 0 and var seconds ? Util.GetRemainTimeInfoShortText(seconds) : ZeroSeconds;
+    /// <summary>The remaining time with only its largest unit.</summary>
+    static string GetShortWaitText(string date)
+    {
+        long seconds = GetSecondsUntil(date);
+        return seconds > 0 ? Util.GetRemainTimeInfoShortText(seconds) : ZeroSeconds;
+    }
 
     static string ZeroSeconds => Locale.Text("{0}초", 0);
 }

@@ -15,8 +15,8 @@ public sealed partial class UserData
     public bool CanRebirth() => GetClearedMaxStageLevel(PlayedMode) >= CAN_REBIRTH_STAGE;
 
     /// <summary>
-    /// Whether a rebirth helps now: the party is stuck, and the points pay for reinforcements that are worth as much strength as the lost levels, which
-    /// will soon come back.
+    /// Whether marks lead to a rebirth: the party is stuck, and the rebirth points pay for reinforcements that strengthen the heroes as much as all the levels
+    /// that they lose. The levels come back soon, so the heroes are stronger in the end.
     /// </summary>
     public bool IsRebirthDue
     {
@@ -59,7 +59,7 @@ public sealed partial class UserData
     /// <summary>The rebirth points for a number of cleared stages.</summary>
     public int GetAmountRebirthPoint(int stage) => (int)Util.ToLong(MathF.Pow(stage, 1.3f)) + 1;
 
-    /// <summary>A second factor of the played ladder, by which a rebirth's points are multiplied once more.</summary>
+    /// <summary>A second factor for the rebirth points of the played ladder. It is multiplied with the one in <see cref="GetAmountRebirthPoint()"/>.</summary>
     public static float GetRebirthPointBonus() => PlayedMode switch
     {
         eStageMode.IceKingdom => 1.5f,

@@ -3,10 +3,13 @@ namespace Vellicor.Game;
 /// <summary>The limit up to which items can be reinforced, and the total strength of a team.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The levels by which each step raises the limit, and the limit before the first step.</summary>
-    const int LevelsForStep = 3, MinLimit = 5;
+    /// <summary>The number of levels by which each step raises the limit.</summary>
+    const int LevelsForStep = 3;
 
-    /// <summary>The next step needs so many times the present limit as the sum of all worn items' levels.</summary>
+    /// <summary>The limit before the first step.</summary>
+    const int MinLimit = 5;
+
+    /// <summary>To raise the limit, the levels of all worn items must add up to this factor times the present limit.</summary>
     const int LevelsToRaiseLimit = 20;
 
     /// <summary>Whether the limit is always the highest one, as on the first main server.</summary>

@@ -23,7 +23,7 @@ public sealed partial class UserData
         if (!passCheckPause && GameManager.Instance.IsPause())
             return false;
 
-        // Not only assigned: an earlier save whose result the player waits for may be replaced by this one.
+        // This save may replace an earlier one whose result the player waits for. Then the player is told the result of this save.
         this.needToShowResult |= needToShowResult;
         userSaveData.forceSaveToServer = forceSaveToServer;
         userSaveData.language = Locale.Instance.GetCurrentSupportLanguage().ToString();

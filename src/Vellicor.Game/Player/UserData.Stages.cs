@@ -8,7 +8,7 @@ public sealed partial class UserData
     /// <summary>The highest stage that is reported to the leader board.</summary>
     const int MaxScore = 999_999;
 
-    /// <summary>Other players hear of every twentieth stage that is cleared for the first time.</summary>
+    /// <summary>When the player clears every twentieth stage for the first time, other players get a message.</summary>
     const int StagesForEvent = 20;
 
     /// <summary>The achievements of the game service for cleared stages.</summary>
@@ -21,7 +21,7 @@ public sealed partial class UserData
         (500, eArchivementType.STAGE_CLEAR_500),
     ];
 
-    /// <summary>How many newly cleared stages come for each treasure chest on average. Chests get rarer with the highest stage ever.</summary>
+    /// <summary>The average number of newly cleared stages for each treasure chest, for players whose highest stage ever is below the given one.</summary>
     static readonly (int BelowStage, int OneIn)[] chestChances = [(200, 3), (500, 5), (3000, 7), (int.MaxValue, 10)];
 
     public int GetCurrentStageLevel(eStageMode mode) =>
@@ -94,7 +94,9 @@ public sealed partial class UserData
         }
     }
 
-    /// <summary>Counts a defeated boss for its achievement, unless it was counted before the last rebirth. The achievement's level is the number of claimed bosses.</summary>
+    /// <summary>
+    /// Counts a defeated boss for its achievement, unless it was counted before the last rebirth. The achievement's level is the number of claimed bosses.
+    /// </summary>
     void CountBoss(eStageMode mode, int stage)
     {
         eArchivementID? achievement = mode switch

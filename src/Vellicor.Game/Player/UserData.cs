@@ -54,10 +54,9 @@ public sealed partial class UserData : iWWWResult
     /// <summary>Called in each fixed step, also while the game is paused.</summary>
     public void ForceUpdate()
     {
+        const int framesBetweenTicketUpdates = 60;
         worldMapMinerData.Update();
         dailyQuestData.Update();
-        const int framesBetweenTicketUpdates = 60;
-
         if (!World.Current.EveryFrames(framesBetweenTicketUpdates))
             return;
         userSaveData.UpdateTicket(eAssetType.DungeonTicket);

@@ -44,7 +44,8 @@ public sealed partial class UserSaveData
 
     public void AddShieldTime(int hours) => Extend(ref islandShieldTime, hours * 3600L);
 
-    /// <summary>Moves an end by so many seconds. An end that has passed is moved from the present time.</summary>
+    /// <summary>Extends the time of a booster. If its end has passed, the new time begins now.</summary>
+    /// <param name="end">The field that stores the end.</param>
     static void Extend(ref string end, long sec) => end = GetSecondsUntil(end) > 0 ? Util.GetAddTime(end, sec) : Util.GetAddTime(sec);
 
     /// <summary>Whether at least so many seconds are left. An end that has passed isn't cleared, because the clock may be wrong.</summary>
@@ -52,9 +53,11 @@ public sealed partial class UserSaveData
 
     /// <summary>The text of the remaining time.</summary>
     /// <param name="shortInfo">Whether to write only the largest unit.</param>
-    static string GetTimeText(string end, bool shortInfo) => GetSecondsUntil(end) switch
+    static string GetTimeText(string end, bool shortInfo)
     {
-        <= 0 => Locale.Text("{0}초", 0),
-        var seconds => shortInfo ? Util.GetRemainTimeInfoShortText(seconds) : Util.GetRemainTimeInfoTextType3(seconds),
-    };
+        long seconds = GetSecondsUntil(end);
+        if (seconds <= 0)
+            return Locale.Text("{0}초", 0);
+        return shortInfo ? Util.GetRemainTimeInfoShortText(seconds) : Util.GetRemainTimeInfoTextType3(seconds);
+    }
 }

@@ -13,7 +13,10 @@ public sealed partial class UserSaveData : iWWWResult
     /// <summary>The part of won battles in whole percent.</summary>
     public int GetWinRate() => Util.GetWinRate(myPvPInfo.totalBattleWin, myPvPInfo.totalBattleLose);
 
-    /// <summary>Whether the standing can be requested. Not during a match, because the server counts it as lost until its end is reported.</summary>
+    /// <summary>
+    /// Whether the player's ranks can be requested now. During a match they would be wrong, because the server counts the match as lost until its end is
+    /// reported.
+    /// </summary>
     public static bool CanRequestStanding => GameManager.Instance.GetCurrentGameType() != eGameType.PvP || GameManager.Instance.IsFinishedBattle();
 
     public void UpdateMyPvPInfo()
@@ -34,7 +37,7 @@ public sealed partial class UserSaveData : iWWWResult
         UpdateMyPvPInfo();
     }
 
-    /// <summary>Adopts the standing that the server has sent. The player's badge shows the best grade of all seasons.</summary>
+    /// <summary>Stores the ranks, ratings and grades that the server has sent. The player's badge shows the best grade of all seasons.</summary>
     public void SetMyPvPInfo(MyPvPInfoClass standing)
     {
         myPvPInfo = standing;

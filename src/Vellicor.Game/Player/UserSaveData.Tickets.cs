@@ -8,7 +8,9 @@ public sealed partial class UserSaveData
 
     static DataManager data => DataManager.Instance;
 
-    /// <summary>Adds the tickets that have come since the last call. After a long absence, this can be as many as the maximum on top of the present ones.</summary>
+    /// <summary>
+    /// Adds the tickets that have come since the last call. After a long absence, this can be as many as the maximum on top of the present ones.
+    /// </summary>
     public void UpdateTicket(eAssetType ticket)
     {
         // The guild's research may raise the maximum. It is loaded after the player's record.
@@ -23,10 +25,14 @@ public sealed partial class UserSaveData
 
         long elapsedSeconds = GetSecondsSince(GetTicketCreateTime(ticket));
         int secondsPerTicket = GetTimeToCreateTicketTime();
-        long newTickets = Math.Min(Math.Max(elapsedSeconds / secondsPerTicket, 0), GetMaxTicketCount(ticket));
+        long refilledTickets = Math.Max(elapsedSeconds / secondsPerTicket, 0);
+        long newTickets = Math.Min(refilledTickets, GetMaxTicketCount(ticket));
         if (newTickets < 1)
             return;
-        GetCreateTimeField(ticket) = Util.GetAddTime(newTickets * secondsPerTicket - elapsedSeconds);
+
+        // The seconds that are left over already count for the next ticket.
+        long secondsLeftOver = elapsedSeconds - newTickets * secondsPerTicket;
+        GetCreateTimeField(ticket) = Util.GetAddTime(-secondsLeftOver);
         data.UpdateAsset(ticket, newTickets);
         data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
     }

@@ -20,8 +20,8 @@ public sealed partial class GameManager
     static BattleMode RaidMode() => new(Instance.coStartRaid, Instance.FinishRaid)
     {
         Menu = eMainManu.PvP,
-        GetSpentInVain = () => [Phrase.Amount(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice)],
-        Leave = Raid.Instance.DoFinishRaid,
+        GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.DungeonTicket, Raid.Instance.GetDungeon().TicketPrice)],
+        OnLeave = Raid.Instance.DoFinishRaid,
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.Raid),
     };
 

@@ -32,7 +32,7 @@ public sealed partial class StoreInfo
     };
 
     static bool IsUseless(Func<ItemInfo, bool> isOfKind) =>
-        !ItemData.Instance.itemList.Exists(item => item.itemQuality == eItemQuality.B && isOfKind(item) && Advisor.Instance.HasUseFor(item));
+        !ItemData.Instance.itemList.Exists(item => item.itemQuality == eItemQuality.B && isOfKind(item) && Advisor.Instance.WouldAnyoneWear(item));
 
     /// <summary>Whether an offer with a price can be bought now. Asked when the offer is shown, and again when it is bought.</summary>
     public bool IsBuyableNow()

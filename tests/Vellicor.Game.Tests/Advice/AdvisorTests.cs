@@ -44,7 +44,7 @@ public sealed class AdvisorTests : IDisposable
         Assert.Equal(spare, string.Join(' ', Bag.Where(Advisor.IsSpare).Select(GetNotation)));
 
         IEnumerable<ItemInfo> wornGear = worn.Length > 0 ? Knight.GetCharacterItemList().OfType<ItemInfo>() : [];
-        IEnumerable<ItemInfo> neededMails = DataManager.Instance.userData.GetMailList().Where(Advisor.NeedsMail).Select(mail => mail.assetList[0].ToItem());
+        IEnumerable<ItemInfo> neededMails = DataManager.Instance.userData.GetMailList().Where(Advisor.IsMailUseful).Select(mail => mail.assetList[0].ToItem());
         string[] marks =
         [
             .. GetMarkedGear(Knight).Select(piece => $"put on {piece}"),
@@ -124,9 +124,9 @@ public sealed class AdvisorTests : IDisposable
         SetParty(Knight);
         CreateGear("SwordA5").ForEach(Knight.EquipItem);
         ItemInfo weakerSword = CreateGear("SwordA0")[0];
-        Assert.False(Advisor.HasUseFor(weakerSword));
+        Assert.False(Advisor.WouldAnyoneWear(weakerSword));
         Knight.IncreaseGrade();
-        Assert.False(Advisor.HasUseFor(weakerSword));
+        Assert.False(Advisor.WouldAnyoneWear(weakerSword));
     }
 
     /// <summary>Each letter is the grade of a rune. The party has two rune slots for all heroes together.</summary>
@@ -153,7 +153,7 @@ public sealed class AdvisorTests : IDisposable
             RuneInventoryManager.Instance.AddItem(FindRune(eItemQuality.S, stats));
         SetBag([FindRune(eItemQuality.B, "Attack"), FindRune(eItemQuality.S, "Attack+Stamina+Defence")]);
         Assert.True(Bag.TrueForAll(Advisor.IsSpare));
-        Assert.False(Advisor.HasUseFor(FindRune(eItemQuality.A, "Attack+Stamina")));
+        Assert.False(Advisor.WouldAnyoneWear(FindRune(eItemQuality.A, "Attack+Stamina")));
     }
 
     static void SetKnightAndLord()

@@ -20,7 +20,7 @@ public class ModeTests
     static BattleMode ThreeWaves() => new(Start, End)
     {
         Menu = eMainManu.Hero,
-        Leave = () => TheRun.Diary.Add("leave"),
+        OnLeave = () => TheRun.Diary.Add("leave"),
         OnReturned = () => TheRun.Diary.Add("return"),
     };
 

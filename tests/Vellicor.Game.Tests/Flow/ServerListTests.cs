@@ -36,7 +36,7 @@ public class ServerListTests
     public void Accounts_are_looked_for_where_they_have_moved(int known, int server)
     {
         using Headless play = Headless.NewPlayer(seed: 1);
-        Assert.Equal(server, ServerList.Read("1,0,0,0|22,0,0,1", lastServer: -1).Resolve(known));
+        Assert.Equal(server, ServerList.Read("1,0,0,0|22,0,0,1", lastServer: -1).FindPresentServer(known));
     }
 
     [Fact]

@@ -140,7 +140,7 @@ public sealed class GuildCareerTests : IDisposable
 
         GuildMenuInfo infoTab = FindInHome<GuildMenuInfo>();
         Windows.Show(infoTab, eMessageBoxType.GuildManage);
-        GetWindow<GuildManage>().Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = newMark;
+        GetWindow<GuildManage>().Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = newMark;
         GetWindow<GuildManage>().OnClick_Change();
         play.Step(1f);
         Windows.CloseMessageBox();
@@ -250,7 +250,7 @@ public sealed class GuildCareerTests : IDisposable
         InputField[] fields = [.. window.Object.GetComponentsInChildren<InputField>()];
         fields[0].Text = GuildName;
         fields[1].Text = "Everyone is welcome!";
-        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = GuildMark;
+        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = GuildMark;
         if (requiresApproval)
             window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("승인")).Button.Click();
         window.OnClick_Create();

@@ -193,7 +193,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         CreateGuild window = GetWindow<CreateGuild>();
         foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
             field.Text = name;
-        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 3;
+        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 3;
         window.OnClick_Create();
         return window;
     }

@@ -18,7 +18,7 @@ static class OwnGuild
         CreateGuild window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<CreateGuild>();
         foreach (InputField field in window.Object.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
-        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
+        window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
         window.OnClick_Create();
         play.Step(1f);
 

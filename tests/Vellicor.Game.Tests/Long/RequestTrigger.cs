@@ -299,7 +299,7 @@ sealed record RequestTrigger(Api ApiType, Action<Headless> Trigger, bool ShowsRe
     static void Found(Headless play)
     {
         Open(Kind.CreateGuild);
-        TopWindow.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
+        TopWindow.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
         foreach (InputField field in TopWindow.GetComponentsInChildren<InputField>())
             field.Text = $"Elm{Util.GetNowDateTime().DayOfYear}";
         TopWindow.GetRequiredComponent<CreateGuild>().OnClick_Create();

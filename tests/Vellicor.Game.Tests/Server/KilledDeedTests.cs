@@ -131,7 +131,7 @@ public class KilledDeedTests
         MessageBoxManager.Instance.Show(null, Kind.CreateGuild);
         foreach (InputField field in Window.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
-        Window.GetComponentsInChildren<IconPicker>().Single().SelectedIndex = 12;
+        Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
         Window.GetRequiredComponent<CreateGuild>().OnClick_Create();
     }
 

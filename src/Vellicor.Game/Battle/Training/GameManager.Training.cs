@@ -22,7 +22,7 @@ public sealed partial class GameManager
     static BattleMode TrainingMode() => new(Instance.coStartTraining, End: _ => { })
     {
         Menu = eMainManu.PvP,
-        GiveUp = Instance.FinishTraining,
+        OnGiveUp = Instance.FinishTraining,
     };
 
     public void FinishTraining()

@@ -32,7 +32,7 @@ public abstract partial class Unit
         if (dismantlesItems && inventory.DismantleFind(item))
             return;
         // An item for which the bag has no room is sent by mail.
-        bool isAccepted = inventory.HasRoom(item, 1) || data.userData.mailData.CountForBag() < MaxMails || Advisor.Instance.HasUseFor(item);
+        bool isAccepted = inventory.HasRoom(item, 1) || data.userData.mailData.CountForBag() < MaxMails || Advisor.Instance.WouldAnyoneWear(item);
         if (isAccepted)
             inventory.AddItem(item, 1);
     }

@@ -38,10 +38,10 @@ public sealed partial class GameManager
     static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
     {
         SlidesBack = true,
-        GetSpentInVain = () => Instance.floorRun.HasFightBegun ? Instance.SpentOnFailedRun : [],
-        GiveUp = Instance.LeaveBasementDungeon,
-        Quit = Instance.QuitBasementDungeon,
-        Leave = Instance.ResetFloorRun,
+        GetUnrefundedCosts = () => Instance.floorRun.HasFightBegun ? Instance.SpentOnFailedRun : [],
+        OnGiveUp = Instance.LeaveBasementDungeon,
+        OnQuit = Instance.QuitBasementDungeon,
+        OnLeave = Instance.ResetFloorRun,
         OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
     };
 

@@ -42,9 +42,9 @@ public sealed partial class GameManager
     static BattleMode InfinityDungeonMode() => new(Instance.coStartInfinityDungeon, Instance.FinishInfinityDungeon)
     {
         SlidesBack = true,
-        GetSpentInVain = () => Instance.SpentOnFailedRun,
-        Quit = Instance.QuitInfinityDungeon,
-        Leave = Instance.ResetFloorRun,
+        GetUnrefundedCosts = () => Instance.SpentOnFailedRun,
+        OnQuit = Instance.QuitInfinityDungeon,
+        OnLeave = Instance.ResetFloorRun,
         OnReturned = WorldMap.Instance.GetScrollBackAction(),
     };
 

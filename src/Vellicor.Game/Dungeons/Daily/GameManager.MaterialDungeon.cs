@@ -19,8 +19,8 @@ public sealed partial class GameManager
     static BattleMode MaterialDungeonMode() => new(Instance.coStartMaterialDungeon, Instance.FinishMaterialDungeon)
     {
         SlidesBack = true,
-        GetSpentInVain = () => Instance.SpentOnFailedRun,
-        Leave = Instance.ResetFloorRun,
+        GetUnrefundedCosts = () => Instance.SpentOnFailedRun,
+        OnLeave = Instance.ResetFloorRun,
         OnReturned = () => WorldMap.Instance.ScrollToMark(eWorldMapMode.IceKingdom),
     };
 

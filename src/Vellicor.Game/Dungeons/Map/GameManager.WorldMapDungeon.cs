@@ -24,7 +24,7 @@ public sealed partial class GameManager
     [BattleMode(eGameType.WorldMapDungeon)]
     static BattleMode WorldMapDungeonMode() => new(Instance.coStartWorldMapDungeon, Instance.FinishWorldMapDungeon)
     {
-        GetSpentInVain = () => [Phrase.Amount(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice), .. Instance.SpentPotions],
+        GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice), .. Instance.SpentPotions],
         OnReturned = () => WorldMap.Instance.ScrollForestTo(Instance.worldMapDungeon!.GetDungeonInfo().pos),
     };
 

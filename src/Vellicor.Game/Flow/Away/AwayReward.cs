@@ -16,7 +16,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     ];
 
     /// <summary>The empty reward.</summary>
-    static readonly AwayReward none = new(new(0, 0, 0, 0), new long[Assets.Length], []);
+    static readonly AwayReward emptyReward = new(new(0, 0, 0, 0), new long[Assets.Length], []);
 
     /// <summary>Calculates the reward for a time away and hands it out.</summary>
     /// <param name="earlierPart">
@@ -26,7 +26,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     /// <returns>The reward for the whole absence.</returns>
     public static AwayReward Grant(TimeAway away, AwayReward? earlierPart = null)
     {
-        earlierPart ??= none;
+        earlierPart ??= emptyReward;
         away = earlierPart.Away.Add(away);
 
         UserData player = DataManager.Instance.userData;

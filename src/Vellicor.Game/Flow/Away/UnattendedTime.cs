@@ -14,7 +14,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     DateTime lastActivity;
 
     /// <summary>The ends of the boosters at that time. The player's first touch afterwards may already buy more time.</summary>
-    string end2x = "", end3x = "", endGold = "";
+    string doubleSpeedEnd = "", tripleSpeedEnd = "", doubleGoldEnd = "";
 
     /// <summary>Seconds since the last activity in which mines and workers went on, and in which quests went on. Their rewards aren't paid again.</summary>
     double minedSeconds, questedSeconds;
@@ -23,7 +23,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// The paid absences that the player hasn't been told of, the latest one last. The window that tells of them stops the battle. So it waits for
     /// the player, and doesn't open when the machine wakes by itself.
     /// </summary>
-    readonly List<AwayReward> untold = [];
+    readonly List<AwayReward> unshownRewards = [];
 
     /// <summary>Seconds for which the party has fought since the latest absence was paid.</summary>
     double secondsFought;
@@ -64,11 +64,11 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     void RewardAbsence()
     {
         AwayReward? earlierPart = RemoveAbsenceThatGoesOn();
-        TimeAway latestPart = TimeAway.MeasureSince(lastActivity.ToStringTime(), end2x, end3x, endGold).ExcludeRewardedTime((long)minedSeconds, (long)questedSeconds);
+        TimeAway latestPart = TimeAway.MeasureSince(lastActivity.ToStringTime(), doubleSpeedEnd, tripleSpeedEnd, doubleGoldEnd).ExcludeRewardedTime((long)minedSeconds, (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(latestPart, earlierPart);
         DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.WithoutMines, paid: earlierPart?.Away.WithoutMines ?? 0);
 
-        untold.Add(reward);
+        unshownRewards.Add(reward);
         secondsFought = 0.0;
     }
 
@@ -80,11 +80,11 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     AwayReward? RemoveAbsenceThatGoesOn()
     {
         bool isOver = secondsFought >= TimeAway.MinMinutes * 60;
-        if (isOver || untold.Count == 0)
+        if (isOver || unshownRewards.Count == 0)
             return null;
 
-        AwayReward latest = untold[^1];
-        untold.RemoveAt(untold.Count - 1);
+        AwayReward latest = unshownRewards[^1];
+        unshownRewards.RemoveAt(unshownRewards.Count - 1);
         return latest;
     }
 
@@ -93,7 +93,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         if (GameManager.allInited && IsTouched)
             Update();
         // The player may move the mouse before the last part of the absence is rewarded. Then the window waits for this part.
-        if (untold.Count > 0 && !IsAway && (World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero))
+        if (unshownRewards.Count > 0 && !IsAway && (World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero))
             ShowRewards();
     }
 
@@ -122,16 +122,16 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     void RememberBoosters()
     {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        end2x = save.finishSpeedTime;
-        end3x = save.finish3xSpeedTime;
-        endGold = save.finishGoldBuffTime;
+        doubleSpeedEnd = save.finishSpeedTime;
+        tripleSpeedEnd = save.finish3xSpeedTime;
+        doubleGoldEnd = save.finishGoldBuffTime;
     }
 
     /// <summary>Shows the rewards of all absences that the player hasn't been told of.</summary>
     void ShowRewards()
     {
-        AwayReward reward = AwayReward.Sum(untold);
-        untold.Clear();
+        AwayReward reward = AwayReward.Sum(unshownRewards);
+        unshownRewards.Clear();
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
     }
 }

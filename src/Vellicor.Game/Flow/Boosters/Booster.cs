@@ -3,9 +3,9 @@ using static Vellicor.Game.eBuffMenuType;
 namespace Vellicor.Game;
 
 /// <summary>A booster that the player buys by the hour: its texts, and the methods of the player's record that store the time.</summary>
-/// <param name="On">The message when the booster is switched on.</param>
-/// <param name="Off">The message when the booster is switched off.</param>
-sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Name, string On, string Off,
+/// <param name="SwitchedOnMessage">The message when the booster is switched on.</param>
+/// <param name="SwitchedOffMessage">The message when the booster is switched off.</param>
+sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Name, string SwitchedOnMessage, string SwitchedOffMessage,
     Func<UserSaveData, bool> IsRemain, Func<UserSaveData, bool, string> GetRemainTime, Action<UserSaveData, int> AddTime)
 {
     static readonly Booster[] all =

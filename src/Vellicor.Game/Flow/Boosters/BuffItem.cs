@@ -72,7 +72,7 @@ public sealed class BuffItem : Component, iMessageBox
         ShowIcon();
         ApplyGameSpeed();
         if (showMessage)
-            Toast.Show(enable ? Booster.On : Booster.Off);
+            Toast.Show(enable ? Booster.SwitchedOnMessage : Booster.SwitchedOffMessage);
         if (OffKey is { } key && (enable || showMessage))
             World.Settings.SetInt(key, enable ? 0 : 1);
     }

@@ -19,7 +19,7 @@ public sealed class StageTreasureBox : Component
     const int GoldIcons = 20, SilverIcons = 30;
 
     /// <summary>The position on the canvas, between the two teams.</summary>
-    static readonly Vector2 place = new(312f, 352f);
+    static readonly Vector2 chestPosition = new(312f, 352f);
 
     readonly List<StageTreasureItemEffect> effectList = [];
     Sprite sprite = null!;    // bound by Build
@@ -37,7 +37,7 @@ public sealed class StageTreasureBox : Component
 
     public static StageTreasureBox Build()
     {
-        Panel panel = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Battlefield), nameof(StageTreasureBox), new Rect(place.X, place.Y, Size, Size));
+        Panel panel = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Battlefield), nameof(StageTreasureBox), new Rect(chestPosition.X, chestPosition.Y, Size, Size));
         panel.Object.DrawOrder = 3;
         StageTreasureBox box = panel.Object.AddComponent<StageTreasureBox>();
         var face = new SceneObject("face", panel.Object);
@@ -105,7 +105,7 @@ public sealed class StageTreasureBox : Component
         currentAsset = content.Asset;
         currentAmount = content.Amount;
         for (int i = 0; i < content.Icons; i++)
-            effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, place + new Vector2(Size / 2f), content.Asset));
+            effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, chestPosition + new Vector2(Size / 2f), content.Asset));
     }
 
     /// <summary>Gives the content to the player. Further calls do nothing.</summary>

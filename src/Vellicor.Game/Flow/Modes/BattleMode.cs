@@ -17,19 +17,19 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     /// Returns what the player has spent for a reward that only a victory brings, such as a ticket. Before the player leaves the battle, he is told that he
     /// won't get it back. Null if there is never anything.
     /// </summary>
-    public Func<IEnumerable<string>>? GetSpentInVain { get; init; }
+    public Func<IEnumerable<string>>? GetUnrefundedCosts { get; init; }
 
     /// <summary>The ranking points that a defeat costs. The player is told so before he leaves the battle.</summary>
     public int LostPoints { get; init; }
 
     /// <summary>Called when the player leaves before the end. Null if this counts as a defeat.</summary>
-    public Action? GiveUp { get; init; }
+    public Action? OnGiveUp { get; init; }
 
     /// <summary>Called when the player closes the game. Hands out the rewards that otherwise come at the end. Null if the battle is just cancelled.</summary>
-    public Action? Quit { get; init; }
+    public Action? OnQuit { get; init; }
 
     /// <summary>Called when the player returns to the ladder. Removes everything from the screen that only this battle needs.</summary>
-    public Action? Leave { get; init; }
+    public Action? OnLeave { get; init; }
 
     /// <summary>Called after the return to the ladder. Opens the right page of the tab.</summary>
     public Action? OnReturned { get; init; }

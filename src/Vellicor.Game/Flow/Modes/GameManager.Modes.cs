@@ -137,7 +137,7 @@ public sealed partial class GameManager : iFadeInOut
     string GetQuestionToLeave()
     {
         BattleMode? mode = GetMode(currentGameType);
-        string[] spent = [.. mode?.GetSpentInVain?.Invoke() ?? []];
+        string[] spent = [.. mode?.GetUnrefundedCosts?.Invoke() ?? []];
 
         List<string> lines = [Locale.Text("전투를 포기하고 나갈까요?")];
         if (HasClearedFloors)
@@ -157,7 +157,7 @@ public sealed partial class GameManager : iFadeInOut
 
         enteringMode?.Stop();
         StopStartCoroutine();
-        if (mode.GiveUp is { } giveUp)
+        if (mode.OnGiveUp is { } giveUp)
             giveUp();
         else
             mode.End(eBattleResult.Lose);
@@ -167,7 +167,7 @@ public sealed partial class GameManager : iFadeInOut
     public void QuitMode()
     {
         if (CanGiveUp)
-            GetMode(currentGameType)?.Quit?.Invoke();
+            GetMode(currentGameType)?.OnQuit?.Invoke();
     }
 
     /// <summary>Returns to the ladder. Called when the player has seen the result.</summary>
@@ -212,7 +212,7 @@ public sealed partial class GameManager : iFadeInOut
 
     void ReturnToLadder(BattleMode mode)
     {
-        mode.Leave?.Invoke();
+        mode.OnLeave?.Invoke();
         UIManager.Instance.ResetEnvironment();
         ClearField();
         stopBattle = false;

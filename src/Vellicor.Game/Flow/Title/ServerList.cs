@@ -58,7 +58,7 @@ public sealed class ServerList
     }
 
     /// <summary>The main server that has the accounts of the given one now, or −1 if there is none. The accounts of a closed server move to another one.</summary>
-    public int Resolve(int mainServer)
+    public int FindPresentServer(int mainServer)
     {
         int presentServer = Find(mainServer) is null ? Util.GetMovedServer(mainServer) : mainServer;
         return Find(presentServer) is null ? -1 : presentServer;

@@ -124,14 +124,14 @@ public sealed partial class StartManager
 
     void ShowLastServer()
     {
-        MainServerInfo? lastServer = servers.Find(servers.Resolve(LastMainServer));
+        MainServerInfo? lastServer = servers.Find(servers.FindPresentServer(LastMainServer));
         string name = lastServer is null ? Locale.Text("없음") : MainServerListItem.GetText(lastServer);
         lastServerLabel.Text = Phrase.NameAndValue(Locale.Text("최근 접속 서버"), name);
     }
 
     void OnClick_LastServer()
     {
-        int lastServer = servers.Resolve(LastMainServer);
+        int lastServer = servers.FindPresentServer(LastMainServer);
         if (lastServer == -1)
             return;
         SoundManager.PlayButtonClick();

@@ -45,7 +45,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     {
         if (result != eServerResult.OK || !IsUsable(apiType, data))
         {
-            ShowFailure(NoServer, () => Request(apiType));
+            ShowFailure(NoServer, () => SendRequest(apiType));
             return;
         }
 
@@ -53,7 +53,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         {
             case eServerAPIType.GetInitServerTime:
                 initServerTime = (string)data;
-                Request(eServerAPIType.GetServerList);
+                SendRequest(eServerAPIType.GetServerList);
                 break;
             case eServerAPIType.GetServerList:
                 SetServerList((string)data);
@@ -141,10 +141,10 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         status.Show(Connecting);
         GameServiceManager.Instance.Init();
         yield return Wait.Until(() => GameServiceManager.Instance.finishLogin);
-        Request(eServerAPIType.GetInitServerTime);
+        SendRequest(eServerAPIType.GetInitServerTime);
     }
 
-    void Request(eServerAPIType apiType) => WWWManager.Instance.CallServerAPI(this, apiType);
+    void SendRequest(eServerAPIType apiType) => WWWManager.Instance.CallServerAPI(this, apiType);
 
     /// <summary>Reads the list of main servers and connects to one of them. During maintenance, requests the list again later.</summary>
     void SetServerList(string text)
@@ -153,7 +153,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         if (receivedList.IsMaintenance)
         {
             SystemPopupManager.Instance.Show(eSystemPopupType.ServerMaintance, "", "", "", "", receivedList.MaintenanceEnd);
-            CallAfter(MaintenanceDelay, () => Request(eServerAPIType.GetServerList));
+            CallAfter(MaintenanceDelay, () => SendRequest(eServerAPIType.GetServerList));
             return;
         }
 
@@ -173,14 +173,14 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         else if (storedServer == -1)
             server = servers.GetRecommendServer();
         else
-            server = servers.Resolve(storedServer);
+            server = servers.FindPresentServer(storedServer);
 
         if (server == -1)
         {
             ShowSelectMainServerList();
             return;
         }
-        int lastServer = servers.Resolve(LastMainServer);
+        int lastServer = servers.FindPresentServer(LastMainServer);
         if (lastServer != -1)
             World.Settings.SetInt(LastMainServerKey, lastServer);
         SetMainServer(server);
@@ -193,7 +193,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         DataManager.SetMainServer();
         ShowOnly(null);
         status.Show(Connecting);
-        Request(eServerAPIType.GetMainServerURL);
+        SendRequest(eServerAPIType.GetMainServerURL);
     }
 
     /// <summary>Prepares the choice of an account. Called when the address of the game server is known.</summary>

@@ -34,9 +34,9 @@ public sealed partial class GameManager
         return new BattleMode(Instance.coStartGuildBattle, Instance.FinishGuildBattle)
         {
             Menu = isFromPvPMenu ? eMainManu.PvP : eMainManu.WorldMap,
-            GetSpentInVain = () => [Phrase.ItemCount(Locale.Text("길드전 티켓"), "1")],
+            GetUnrefundedCosts = () => [Phrase.ItemCount(Locale.Text("길드전 티켓"), "1")],
             LostPoints = CommonDefinition.PVP_LOSE_RATING,
-            Leave = PvPInfoUI.Instance.Hide,
+            OnLeave = PvPInfoUI.Instance.Hide,
             OnReturned = () => ShowGuildBattleMenu(isFromPvPMenu),
         };
     }

@@ -39,7 +39,7 @@ public sealed class GuildSettings
     public string Welcome => welcome.Text;
 
     /// <summary>The number of the chosen emblem; 0 for none.</summary>
-    public int Emblem => emblems.SelectedIndex;
+    public int Emblem => emblems.SelectedNumber;
 
     /// <summary>Whether the master must accept new members.</summary>
     public bool RequiresApproval
@@ -68,7 +68,7 @@ public sealed class GuildSettings
     public void Show(string welcomeText, int emblem, bool requiresApproval)
     {
         welcome.Text = welcomeText;
-        emblems.SelectedIndex = emblem;
+        emblems.SelectedNumber = emblem;
         RequiresApproval = requiresApproval;
         emblems.ShowSelected();
     }

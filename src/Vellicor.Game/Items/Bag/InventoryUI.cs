@@ -73,7 +73,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         if (Party.Exists(Advisor.Instance.ShouldEquipBetterGear))
             return true;
 
-        bool isMailNeeded = DataManager.Instance.userData.mailData.FullMails.Any(Advisor.Instance.NeedsMail);
+        bool isMailNeeded = DataManager.Instance.userData.mailData.FullMails.Any(Advisor.Instance.IsMailUseful);
         return isMailNeeded && (InventoryManager.Instance.IsClearingDue || ShouldExpand);
     }
 

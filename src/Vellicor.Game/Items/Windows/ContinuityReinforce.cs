@@ -69,7 +69,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         hostItem = item;
         this.item = reinforceSocket ? item.GetSocketItem()! : item;
         bool isMarked = UpgradePath.IsReinforcingNext(this.item);
-        int proposedGoal = isMarked ? UpgradePath.GetAtNextGoal(this.item).reinforceLevel : MaxLevel;
+        int proposedGoal = isMarked ? UpgradePath.CopyAtNextGoal(this.item).reinforceLevel : MaxLevel;
         goalLevel.SetWithoutNotifying(proposedGoal, min: 0, MaxLevel);
 
         log.Clear();

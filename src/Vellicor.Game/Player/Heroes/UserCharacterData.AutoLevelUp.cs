@@ -6,16 +6,13 @@ public sealed partial class UserCharacterData
     /// <summary>Seconds between two levels.</summary>
     const float AUTO_LEVEL_UP_DELAY = 0.1f;
 
-    /// <summary>The index of the formation that is in use.</summary>
-    const int FormationInUse = -1;
-
-    /// <summary>Silver is saved for the next quest if the other quests bring the rest of its price in so many seconds of offline time.</summary>
+    /// <summary>Silver is saved for the next quest if the open quests earn the rest of the price within this time, in seconds.</summary>
     const long SavingTime = 900;
 
-    /// <summary>Seconds since the last level.</summary>
+    /// <summary>Seconds since the last level-up.</summary>
     float sumTime;
 
-    /// <summary>The silver that is saved for the next quest. The largest long before the first calculation.</summary>
+    /// <summary>The silver that is saved for the next quest. The largest long while nothing has to be saved.</summary>
     long savedSilver = long.MaxValue;
 
     /// <summary>The sorting number of the hero who rose last.</summary>
@@ -46,17 +43,20 @@ public sealed partial class UserCharacterData
         UserCharacterInfo? hero = FindNextHero(lastPosition) ?? FindNextHero(int.MinValue);
         if (hero is null)
             return;
-        bool isDone = hero.IsOverLimitLevel() || TrySpareSilver(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
-        if (isDone)
-            lastPosition = hero.GetPositionValue(FormationInUse);
+
+        // The turn passes to the next hero when this one has a new level, or can't rise any more. Without enough silver, the hero waits.
+        if (hero.IsOverLimitLevel() || TryRaise(hero))
+            lastPosition = hero.GetPositionValue(Formation.InUse);
     }
+
+    bool TryRaise(UserCharacterInfo hero) => TrySpareSilver(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
 
     /// <summary>Begins with the first hero again.</summary>
     public void ResetAutoLevelUp() => lastPosition = int.MinValue;
 
     /// <summary>
-    /// Whether a level can be paid without the silver that is saved for the next quest. While the other quests soon bring the rest of that quest's price,
-    /// half of the new silver is saved and the other half is spent on levels, since an open quest lets the heroes rise faster.
+    /// Whether a level can be paid without the silver that is saved for the next quest. Silver is only saved while the quest can be opened soon. Then half of
+    /// the new silver is saved for the quest, and the other half is spent on levels. An open quest earns silver, which lets the heroes rise faster.
     /// </summary>
     bool TrySpareSilver(long price)
     {
@@ -82,15 +82,16 @@ public sealed partial class UserCharacterData
     /// <summary>The hero of the party with the smallest sorting number above the given one.</summary>
     UserCharacterInfo? FindNextHero(int previousPosition)
     {
-        UserCharacterInfo? next = null;
+        UserCharacterInfo? nextHero = null;
         foreach (UserCharacterInfo hero in characterList)
         {
-            if (hero.GetUnitPosition(FormationInUse) == eUnitPosition.None)
+            if (!hero.IsInParty)
                 continue;
-            int position = hero.GetPositionValue(FormationInUse);
-            if (position > previousPosition && (next is null || position < next.GetPositionValue(FormationInUse)))
-                next = hero;
+            int position = hero.GetPositionValue(Formation.InUse);
+            bool isCloser = nextHero is null || position < nextHero.GetPositionValue(Formation.InUse);
+            if (position > previousPosition && isCloser)
+                nextHero = hero;
         }
-        return next;
+        return nextHero;
     }
 }

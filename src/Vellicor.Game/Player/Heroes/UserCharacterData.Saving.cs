@@ -20,9 +20,12 @@ public sealed partial class UserCharacterData
         UserCharacterInfoClass?[] savedHeroes = Json.Read<UserCharacterInfoClass?[]>(data);
         foreach (UserCharacterInfo hero in characterList)
             hero.allPosition = eUnitPosition.None;
-        foreach (UserCharacterInfoClass? savedHero in savedHeroes)
-            if (savedHero is not null && GetHero(savedHero.unitID) is { } hero)
+        foreach (UserCharacterInfoClass savedHero in savedHeroes.OfType<UserCharacterInfoClass>())
+        {
+            UserCharacterInfo? hero = GetHero(savedHero.unitID);
+            if (hero is not null)
                 CopySavedHero(savedHero, hero);
+        }
 
         bool isPartyEmpty = !characterList.Exists(hero => hero.allPosition != eUnitPosition.None);
         if (isPartyEmpty)
@@ -38,8 +41,13 @@ public sealed partial class UserCharacterData
     void PlaceStartTeam()
     {
         foreach (HeroRow row in roster)
-            if (row.StartPosition != eUnitPosition.None && GetHero(row.Unit) is { purchased: true, islandPosition: eUnitPosition.None } hero)
+        {
+            if (row.StartPosition == eUnitPosition.None)
+                continue;
+            UserCharacterInfo? hero = GetHero(row.Unit);
+            if (hero is not null && hero.purchased && hero.islandPosition == eUnitPosition.None)
                 hero.allPosition = row.StartPosition;
+        }
     }
 
     static void CopySavedHero(UserCharacterInfoClass saved, UserCharacterInfo hero)

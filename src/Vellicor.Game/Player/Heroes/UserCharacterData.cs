@@ -40,13 +40,19 @@ public sealed partial class UserCharacterData
         int column = hero.priceGrade is >= 2 and <= 5 ? hero.priceGrade - 1 : 0;
         if (jobGrades.TryGetValue(hero.GetJob(), out string[]? grades))
             for (int i = 0; i < gradedStats.Length; i++)
-                hero.baseStatGrade[(int)gradedStats[i]] = grades[i][column] - '0';
+            {
+                char digit = grades[i][column];
+                hero.baseStatGrade[(int)gradedStats[i]] = digit - '0';
+            }
         hero.SetDefaultStat(baseStat);
     }
 
     /// <summary>The heroes of a formation in the order of their positions. An unknown index gives all heroes.</summary>
-    public List<UserCharacterInfo> GetAllocatedCharacterList(int index) =>
-        SortByPosition(characterList.Where(hero => index is < Formation.InUse or > Formation.Island || hero.GetUnitPosition(index) != eUnitPosition.None), index);
+    public List<UserCharacterInfo> GetAllocatedCharacterList(int index)
+    {
+        bool isKnownIndex = index is >= Formation.InUse and <= Formation.Island;
+        return SortByPosition(characterList.Where(hero => !isKnownIndex || hero.GetUnitPosition(index) != eUnitPosition.None), index);
+    }
 
     /// <summary>Whether the hero is in the party or takes part in the islands' season.</summary>
     public bool IsAllocatedHero(UserCharacterInfo hero) =>
@@ -92,7 +98,7 @@ public sealed partial class UserCharacterData
     public float GetItemSpecialAbilityRate(eItemSpecialAbility ability, int formationIndex) =>
         GetAllocatedCharacterList(formationIndex).Sum(hero => hero.GetItemSpecialAbilityRate(ability));
 
-    /// <summary>The hero whom the mission for promotions points at: the one that is shown, or another one if only that one can be promoted.</summary>
+    /// <summary>The hero to which the mission for promotions leads: the shown hero, or another hero if the shown one can't be promoted.</summary>
     public UserCharacterInfo GetHeroToPromote(UserCharacterInfo shownHero)
     {
         if (shownHero.CanBePromoted)
@@ -111,5 +117,6 @@ public sealed partial class UserCharacterData
         [.. heroes.OrderBy(hero => hero.GetPositionValue(formation))];
 
     /// <summary>Whether the hero is in any formation but the islands' team.</summary>
-    static bool IsInOtherTeam(UserCharacterInfo hero) => (hero.allPosition, hero.stagePosition, hero.pvpPosition) != default;
+    static bool IsInOtherTeam(UserCharacterInfo hero) =>
+        hero.allPosition != eUnitPosition.None || hero.stagePosition != eUnitPosition.None || hero.pvpPosition != eUnitPosition.None;
 }

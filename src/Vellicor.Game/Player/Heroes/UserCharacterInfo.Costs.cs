@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The prices of a hero's levels, reinforcements and stats, and what a reset pays back. The methods here don't charge anything: the caller does.</summary>
+/// <summary>
+/// The prices of a hero's levels, reinforcements and stats, and what a reset pays back. The methods here don't charge anything: the caller does.
+/// </summary>
 public sealed partial class UserCharacterInfo
 {
     /// <summary>The price in jewels of the heroes with the best base stats.</summary>
@@ -94,7 +96,11 @@ public sealed partial class UserCharacterInfo
     public void ResetAllStatLevel() => Array.Clear(statLevel);
 
     /// <summary>The price of the hero in jewels. Heroes without a price are free.</summary>
-    public int GetAmountForPurchase() => (uint)priceGrade < (uint)heroPrices.Length ? heroPrices[priceGrade] : 0;
+    public int GetAmountForPurchase()
+    {
+        bool hasPrice = priceGrade >= 0 && priceGrade < heroPrices.Length;
+        return hasPrice ? heroPrices[priceGrade] : 0;
+    }
 
     /// <summary>The price in jewels of raising the hero's base stats to those of the most expensive heroes.</summary>
     public int GetAmountForMaxStat() => PriceOfBestStats - GetAmountForPurchase();

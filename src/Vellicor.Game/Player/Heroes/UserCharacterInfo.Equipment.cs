@@ -70,12 +70,12 @@ public sealed partial class UserCharacterInfo
         var items = new ItemInfoClass?[(int)eEquipSlotType.Max];
         for (int slot = 0; slot < Math.Min(savedItems.Length, items.Length); slot++)
         {
-            if (ItemRows.CreateItem(savedItems[slot]) is not { } item)
+            ItemInfo? item = ItemRows.CreateItem(savedItems[slot]);
+            if (item is null)
                 continue;
 
             // Saves of older versions contain raid items without their random values.
-            bool lacksRandomValues = item.IsRaidItem() && item is { randomSeed: 0, randomSeed2: 0 } or { itemSpecialAbility: eItemSpecialAbility.None };
-            if (lacksRandomValues)
+            if (item.IsRaidItem() && ItemStats.LacksRandomValues(item))
                 ItemData.Instance.SetRaidItemRandomValue(item);
             MarkAsWorn(item, (eEquipSlotType)slot);
             items[slot] = item;

@@ -11,7 +11,7 @@ public sealed partial class InventoryManager
     /// <param name="withWanted">Whether to include items that a hero in the party should wear. The player is asked before these are dismantled.</param>
     public List<ItemInfo> GetSellItemList(bool withWanted = false)
     {
-        List<ItemInfo> sold = Items.FindAll(GetFilter());
+        List<ItemInfo> sold = Items.FindAll(CreateSellFilter());
         sold.Reverse();
         return withWanted ? sold : sold.FindAll(Advisor.Instance.IsSpare);
     }
@@ -24,7 +24,7 @@ public sealed partial class InventoryManager
     public bool DismantleFind(ItemInfo found)
     {
         bool isStackLocked = GetStackAbleItem(found) is { itemLock: true };
-        if (isStackLocked || !GetFilter()(found) || Advisor.Instance.HasUseFor(found))
+        if (isStackLocked || !CreateSellFilter()(found) || Advisor.Instance.WouldAnyoneWear(found))
             return false;
 
         if (Dismantle([found]).Kept > 0)
@@ -33,7 +33,7 @@ public sealed partial class InventoryManager
     }
 
     /// <summary>The condition by which the player's options choose items for dismantling.</summary>
-    static Predicate<ItemInfo> GetFilter()
+    static Predicate<ItemInfo> CreateSellFilter()
     {
         bool[] isKindSold = DataManager.GetItemSellOption();
         bool[] isQualitySold = DataManager.GetItemSellSimpleQualityOption();

@@ -22,7 +22,7 @@ public abstract partial class ItemContainer<T>
     public int CountFreedSlots(ItemInfo item, int count)
     {
         int freedSlots = 0;
-        foreach (ItemInfo stack in GetInOrderOfUse(item))
+        foreach (ItemInfo stack in GetStacksInOrderOfUse(item))
         {
             count -= stack.count;
             if (count < 0)

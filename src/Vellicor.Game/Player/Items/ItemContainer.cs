@@ -9,7 +9,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <summary>The number of slots in a row.</summary>
     protected const int Columns = 7;
 
-    /// <summary>Whether the player was told that there is no room. He is told again only after there has been room in between.</summary>
+    /// <summary>Whether the player was told that there is no room. The next message only comes after there has been room again.</summary>
     bool wasToldFull;
 
     /// <summary>Increases with each change.</summary>
@@ -118,7 +118,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     {
         int previousCount = GetItemCount(item);
         int remainingCount = count;
-        foreach (ItemInfo stack in GetInOrderOfUse(item))
+        foreach (ItemInfo stack in GetStacksInOrderOfUse(item))
             remainingCount -= RemoveFromStack(stack, remainingCount);
         AssetUI.Instance.UpdateAsset(item, previousCount, -count);
     }
@@ -152,7 +152,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     protected static bool HasSameIdAndQuality(ItemInfo item, ItemInfo other) => item.itemID == other.itemID && item.itemQuality == other.itemQuality;
 
     /// <summary>All stacks of an item in the order in which they are used up: from the last to the first, and locked ones after all others.</summary>
-    IEnumerable<ItemInfo> GetInOrderOfUse(ItemInfo item) => GetItemDataList()
+    IEnumerable<ItemInfo> GetStacksInOrderOfUse(ItemInfo item) => GetItemDataList()
         .FindAll(stack => HasSameIdAndQuality(stack, item) && stack.reinforceLevel == item.reinforceLevel)
         .AsEnumerable()
         .Reverse()
@@ -169,7 +169,9 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         return removedCount;
     }
 
-    /// <summary>Adds an item to a mail that the player hasn't opened, or sends a new one. Otherwise a full bag would fill the mailbox within days.</summary>
+    /// <summary>
+    /// Adds an item to an unopened mail, or sends a new mail if there is none. With a new mail for each item, a full bag would fill the mailbox within days.
+    /// </summary>
     void SendWithWaitingMail(ItemInfo item)
     {
         MailInfo? waitingMail = item.canStack ? Player.mailData.FindMailWithOnly(item) : Player.mailData.FindMailForGear();
@@ -184,7 +186,10 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             waitingMail.assetList.Add(Util.ToReward(item));
     }
 
-    /// <summary>Sends an item without room by mail. One with a socket or an enchantment stays here in spite of the missing slot, since mails can't contain these.</summary>
+    /// <summary>
+    /// Sends an item by mail because there is no slot for it. An item with a socket or an enchantment is added in spite of that, since mails can't contain such
+    /// items.
+    /// </summary>
     void SendToMail(ItemInfo item)
     {
         bool canBeMailed = item is { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None };

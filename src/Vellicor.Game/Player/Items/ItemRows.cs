@@ -25,7 +25,8 @@ static class ItemRows
         var state = new ItemInfo { i1 = saved.i1 };
         state.LoadSaveData();
         ItemData catalogue = ItemData.Instance;
-        if ((catalogue.GetItem(state) ?? catalogue.GetItem(state.itemID)) is not { } item)
+        ItemInfo? item = catalogue.GetItem(state) ?? catalogue.GetItem(state.itemID);
+        if (item is null)
         {
             Log.Warning($"The save holds an item {(int)state.itemID} that nobody knows; it is left out.");
             return null;

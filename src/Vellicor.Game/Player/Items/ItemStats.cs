@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Calculates what an item adds to the whole stats of its wearer, such as attack.</summary>
+/// <summary>Calculates by how much an item raises the whole stats of its wearer, such as attack.</summary>
 static class ItemStats
 {
     /// <summary>The amount that an item adds to a stat, increased by the item's own percentage.</summary>
@@ -9,6 +9,13 @@ static class ItemStats
         long amount = item.GetStatLongValue(stat, eStatValueCalcType.Value);
         float ratio = item.GetStatLongValue(stat, eStatValueCalcType.Percentage) / 100f;
         return SaturatingMath.AddRatio(amount, ratio);
+    }
+
+    /// <summary>Whether a raid item has no seeds for its random stats, or no special ability.</summary>
+    public static bool LacksRandomValues(ItemInfo raidItem)
+    {
+        bool hasSeed = raidItem.randomSeed != 0 || raidItem.randomSeed2 != 0;
+        return !hasSeed || raidItem.itemSpecialAbility == eItemSpecialAbility.None;
     }
 
     /// <summary>The amount that an item adds to a stat together with the jewel in its socket.</summary>

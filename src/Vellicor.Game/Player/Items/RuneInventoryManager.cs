@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The slots for runes, which strengthen all heroes. There are two sets; this is the active one.</summary>
+/// <summary>The active one of the player's two sets of runes. Its runes strengthen all heroes.</summary>
 public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInventoryManager>, iMessageBox
 {
     const int DEFAULT_COL_COUNT = 2;

@@ -5,8 +5,8 @@ public sealed class StorageManager : ItemContainer<StorageManager>
 {
     const int DEFAULT_ROW_COUNT = 2;
 
-    /// <summary>The index of the first quality in the player's option for selling, behind the four kinds.</summary>
-    const int FirstQuality = 4;
+    // Indices in the player's option for selling, see DataManager.GetStorageItemSellOption.
+    const int Wood = 0, Flowers = 1, Ores = 2, Potions = 3, FirstQuality = 4;
 
     public override List<ItemInfo> GetItemDataList() => Player.userStorageData.GetItemList();
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedStorageRowCount();
@@ -27,14 +27,14 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     public List<ItemInfo> GetSellItemList()
     {
         bool[] option = DataManager.GetStorageItemSellOption();
-        List<ItemInfo> items = GetItemDataList().FindAll(item => !item.itemLock && IsKindOn(item, option) && option[FirstQuality + (int)item.itemQuality]);
+        List<ItemInfo> items = GetItemDataList().FindAll(item => !item.itemLock && IsKindOffered(item, option) && option[FirstQuality + (int)item.itemQuality]);
         items.Reverse();
         return items;
     }
 
     /// <summary>
-    /// Whether the player should sell something: the storage is full, and several stacks of the same item are offered for sale. A single stack of each
-    /// kind is useful for potions.
+    /// Whether the player should sell something: the storage is full, and several stacks of the same item are offered for sale. A single stack
+    /// of each item is kept, because potions need it.
     /// </summary>
     public bool IsSellingDue
     {
@@ -43,7 +43,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
             if (!IsFullInventory())
                 return false;
             List<ItemInfo> offeredItems = GetSellItemList();
-            return offeredItems.Exists(item => offeredItems.Exists(other => other != item && HasSameIdAndQuality(other, item)));
+            return offeredItems.Exists(item => offeredItems.Exists(otherStack => otherStack != item && HasSameIdAndQuality(otherStack, item)));
         }
     }
 
@@ -63,15 +63,15 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     }
 
     /// <summary>Whether the player's option offers this kind of item for sale.</summary>
-    static bool IsKindOn(ItemInfo item, bool[] option)
+    static bool IsKindOffered(ItemInfo item, bool[] option)
     {
         if (item.IsLumber())
-            return option[0];
+            return option[Wood];
         if (item.IsFlower())
-            return option[1];
+            return option[Flowers];
         if (item.IsOre())
-            return option[2];
+            return option[Ores];
 
-        return !item.IsPortion() || option[3];
+        return !item.IsPortion() || option[Potions];
     }
 }

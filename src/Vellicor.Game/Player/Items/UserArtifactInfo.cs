@@ -11,12 +11,12 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     ItemInfo[]? itemForUpgrade;
 
     /// <summary>The artifact's data on the present main server.</summary>
-    Row row => GetRow(artifactType);
+    Row CurrentRow => GetRow(artifactType);
 
     /// <summary>The artifact's effect. What the number means depends on the artifact.</summary>
     public float GetValue()
     {
-        Row row = this.row;
+        Row row = CurrentRow;
         float value = row.Factor * (row.Base * grade + grade * (row.Increase * (level - 1)));
         return artifactType switch
         {
@@ -29,21 +29,21 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
 
     public float GetValuePercentage() => GetValue() * 100f;
     public eArtifactAbilityType GetAbility() => (eArtifactAbilityType)(artifactType + 1);
-    public string GetName() => Locale.Text(row.Name);
-    public Atlas? GetAtlas() => Util.GetAtlas(row.Atlas);
-    public string GetIcon() => row.Icon;
+    public string GetName() => Locale.Text(CurrentRow.Name);
+    public Atlas? GetAtlas() => Util.GetAtlas(CurrentRow.Atlas);
+    public string GetIcon() => CurrentRow.Icon;
 
     public string GetDescript()
     {
         float value = GetValue();
         return artifactType switch
         {
-            eArtifactType.WorldMapDungeonTimer => Phrase.NameAndValue(Locale.Text(row.Description), Locale.Text("{0}분", ToWholePercent(value))),
-            eArtifactType.StageJump => Locale.Text(row.Description, value),
+            eArtifactType.WorldMapDungeonTimer => Phrase.NameAndValue(Locale.Text(CurrentRow.Description), Locale.Text("{0}분", ToWholePercent(value))),
+            eArtifactType.StageJump => Locale.Text(CurrentRow.Description, value),
             eArtifactType.HerosBook =>
-                Locale.Text(row.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
-            eArtifactType.MagesHand or eArtifactType.GoldenFishingNeedle => Locale.Text(row.Description, ToWholePercent(value)),
-            _ => Locale.Text(row.Description, (value * 100f).ToDecimalPointFormat(1)),
+                Locale.Text(CurrentRow.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
+            eArtifactType.MagesHand or eArtifactType.GoldenFishingNeedle => Locale.Text(CurrentRow.Description, ToWholePercent(value)),
+            _ => Locale.Text(CurrentRow.Description, (value * 100f).ToDecimalPointFormat(1)),
         };
 
         static string ToWholePercent(float value) => Util.ToLong(value * 100f).ToNumberFormat();
@@ -52,10 +52,10 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     /// <summary>The description with a remark on where the effect counts, if there is one.</summary>
     public string GetFullDescript()
     {
-        if (row.Remark.Length == 0)
+        if (CurrentRow.Remark.Length == 0)
             return GetDescript();
 
-        string remark = Locale.Text(row.Remark).Replace("* ", Phrase.WithoutLineBreaks("* "), StringComparison.Ordinal);
+        string remark = Locale.Text(CurrentRow.Remark).Replace("* ", Phrase.WithoutLineBreaks("* "), StringComparison.Ordinal);
         return $"{GetDescript()} ({remark})";
     }
 
@@ -63,14 +63,14 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public void IncreaseLevel() => level++;
 
     /// <summary>Whether the highest level isn't reached. Some artifacts have none.</summary>
-    public bool CanLevelUp() => row.MaxLevel == 0 || level < row.MaxLevel;
+    public bool CanLevelUp() => CurrentRow.MaxLevel == 0 || level < CurrentRow.MaxLevel;
 
     /// <summary>How many pieces of each material the next level takes.</summary>
-    public int GetAmountForLevelUp() => row.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
+    public int GetAmountForLevelUp() => CurrentRow.CostFactor * (int)Util.ToLong(MathF.Pow(level, 1.2f));
 
     /// <summary>The materials of a level.</summary>
     public ItemInfo[] GetItemForUpgrade() => itemForUpgrade ??=
-        [.. row.Materials.Select(id => ItemData.Instance.GetItem(id, row.Quality)!)];
+        [.. CurrentRow.Materials.Select(id => ItemData.Instance.GetItem(id, CurrentRow.Quality)!)];
 
     /// <summary>The name of a material, and its description in the next line.</summary>
     public string GetItemTooltipForUpgrade(int index)
@@ -87,7 +87,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
 
     /// <summary>The price of the artifact: jewels, or pieces of its first material.</summary>
     public AssetInfoClass GetPurchaseAsset() =>
-        row.Jewels > 0 ? Reward.Asset(eAssetType.Jewel, row.Jewels) : Reward.Item(row.Materials[0], row.Quality, row.Pieces);
+        CurrentRow.Jewels > 0 ? Reward.Asset(eAssetType.Jewel, CurrentRow.Jewels) : Reward.Item(CurrentRow.Materials[0], CurrentRow.Quality, CurrentRow.Pieces);
 
     public long GetAmountForPurchase() => GetPurchaseAsset().amount;
 }

@@ -115,8 +115,7 @@ public static partial class Util
     static void SetState(ItemInfo item, AssetInfoClass asset)
     {
         asset.CopyStateTo(item);
-        bool lacksRandomValues = item is { randomSeed: 0, randomSeed2: 0 } or { itemSpecialAbility: eItemSpecialAbility.None };
-        if (!item.IsRaidItem() || !lacksRandomValues)
+        if (!item.IsRaidItem() || !ItemStats.LacksRandomValues(item))
             return;
 
         ItemData.Instance.SetRaidItemRandomValue(item);

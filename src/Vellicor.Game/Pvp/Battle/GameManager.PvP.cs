@@ -32,7 +32,7 @@ public sealed partial class GameManager : iWWWResult
     [BattleMode(eGameType.PvP)]
     static BattleMode PvPMode() => MatchMode(Instance.coStartPvP, Instance.FinishPvP) with
     {
-        GetSpentInVain = () => [Phrase.Amount(eAssetType.PvPTicket, MatchPrice)],
+        GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.PvPTicket, MatchPrice)],
         LostPoints = CommonDefinition.PVP_LOSE_RATING,
     };
 
@@ -43,7 +43,7 @@ public sealed partial class GameManager : iWWWResult
     static BattleMode MatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
     {
         Menu = eMainManu.PvP,
-        Leave = () => PvPInfoUI.Instance.Hide(),
+        OnLeave = () => PvPInfoUI.Instance.Hide(),
         OnReturned = () => PvPUI.Instance.ShowTab(ePvPMenu.PvP),
     };
 

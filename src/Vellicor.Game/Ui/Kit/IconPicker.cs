@@ -16,7 +16,7 @@ public sealed class IconPicker : Component
     ListPanel list = null!;    // bound by Build
 
     /// <summary>The selected picture, counted from 1 on; 0 while none is selected.</summary>
-    public int SelectedIndex
+    public int SelectedNumber
     {
         get => iconList.FindIndex(icon => icon.IsChosen) + 1;
         set
@@ -41,7 +41,7 @@ public sealed class IconPicker : Component
     /// <summary>Scrolls to the selected picture.</summary>
     public void ShowSelected()
     {
-        int row = Math.Max(0, SelectedIndex - 1) / Columns;
+        int row = Math.Max(0, SelectedNumber - 1) / Columns;
         list.Scroll.JumpTo(row * Pitch);
     }
 
@@ -51,7 +51,7 @@ public sealed class IconPicker : Component
         KitButton icon = KitButton.Build(list.Content, new Rect(0f, 0f, IconSize, IconSize), "button secondary", () =>
         {
             SoundManager.PlayButtonClick();
-            SelectedIndex = number;
+            SelectedNumber = number;
         });
         icon.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         Kit.Icon(icon.Content, new Rect(inset, inset - 1f, pictureSize, pictureSize), atlas, name);

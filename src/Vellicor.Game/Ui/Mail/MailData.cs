@@ -40,7 +40,7 @@ public sealed class MailData
     /// </summary>
     bool IsMarked(MailInfo mail)
     {
-        if (Advisor.Instance.NeedsMail(mail))
+        if (Advisor.Instance.IsMailUseful(mail))
             return CanTake(mail);
         if (ignoredMails.Contains(mail))
             return false;

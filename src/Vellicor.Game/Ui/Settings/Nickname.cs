@@ -53,7 +53,7 @@ static class Nickname
     /// <summary>Selects the player's current portrait in the list. Players who haven't chosen one have the first.</summary>
     public static void ShowPortrait(IconPicker picker)
     {
-        picker.SelectedIndex = Math.Max(1, DataManager.Instance.userData.GetPortraitIndex());
+        picker.SelectedNumber = Math.Max(1, DataManager.Instance.userData.GetPortraitIndex());
         picker.ShowSelected();
     }
 }

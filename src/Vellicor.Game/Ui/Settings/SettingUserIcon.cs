@@ -18,7 +18,7 @@ public sealed class SettingUserIcon : Component, iShow
     public void OnClick_Ok()
     {
         SoundManager.PlayButtonClick();
-        Nickname.SetPortrait(userIcon.SelectedIndex);
+        Nickname.SetPortrait(userIcon.SelectedNumber);
         Toast.Instance.Hide(hideAll: false);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }

@@ -30,7 +30,7 @@ public sealed class SettingUserInfo : Component, iShow
         if (!Nickname.TryAccept(nicknameInput, out string nickname))
             return;
         DataManager.Instance.userData.userSaveData.settingNickname = true;
-        Nickname.SetPortrait(userIcon.SelectedIndex);
+        Nickname.SetPortrait(userIcon.SelectedNumber);
         Nickname.Set(nickname);
         Toast.Instance.Hide(hideAll: false);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);

@@ -94,7 +94,7 @@ public sealed class MailBox : Component, iShow, iClosed
     void AddItem()
     {
         IEnumerable<MailInfo> sortedMails = DataManager.Instance.userData.GetMailList()
-            .OrderByDescending(Advisor.Instance.NeedsMail)
+            .OrderByDescending(Advisor.Instance.IsMailUseful)
             .ThenBy(mail => mail.HasGear);
         foreach (MailInfo mail in sortedMails)
         {

@@ -48,11 +48,11 @@ public sealed partial class GameManager
 
     [BattleMode(eGameType.ResourcesIslandVsPlayer)]
     static BattleMode CreateIslandVsPlayerMode() =>
-        CreateIslandMode(Instance.coStartResourcesIslandVsPlayer) with { Leave = () => PvPInfoUI.Instance.Hide() };
+        CreateIslandMode(Instance.coStartResourcesIslandVsPlayer) with { OnLeave = () => PvPInfoUI.Instance.Hide() };
 
     static BattleMode CreateIslandMode(Func<IEnumerator> start) => new(start, Instance.FinishResourcesIsland)
     {
-        GetSpentInVain = () => [Phrase.Amount(eAssetType.IslandTicket, 1)],
+        GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.IslandTicket, 1)],
         OnReturned = () => WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Island),
     };
 

@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     /// <summary>
-    /// Numbers for heroes who aren't in the asked formation. They come after those with one of its nine positions. Whether a hero is in another formation,
-    /// and in which, decides about the group.
+    /// Sorting numbers for heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come last. Which of the numbers a
+    /// hero gets depends on whether the hero is in another formation, and in which.
     /// </summary>
     const int Unplaced = 99, Group1 = 999, Group2 = 9999, Group3 = 99_999, Group4 = 999_999;
 
@@ -86,7 +86,7 @@ public sealed partial class UserCharacterInfo
     int GetFormationIndex(int teamFormationIndex) =>
         teamFormationIndex == Formation.InUse ? userData?.userSaveData.teamFormatinoIndex ?? Formation.AllBattles : teamFormationIndex;
 
-    /// <summary>The hero's positions in the two other formations, without that of the islands.</summary>
+    /// <summary>The hero's positions in the two formations that are neither the given one nor that of the islands.</summary>
     (eUnitPosition First, eUnitPosition Second) GetOtherPositions(int formation) => formation switch
     {
         Formation.Stages => (allPosition, pvpPosition),
