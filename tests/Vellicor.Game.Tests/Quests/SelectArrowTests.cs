@@ -107,6 +107,24 @@ public sealed class SelectArrowTests : IDisposable
         Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(helmet)));
     }
 
+    /// <summary>The player has simple gear as well, but no materials for it.</summary>
+    [Theory]
+    [InlineData(eItemID.Sword, eItemQuality.B)]
+    [InlineData(eItemID.RingMage, eItemQuality.B)]
+    public void Where_only_other_gear_can_be_reinforced_the_arrow_leads_to_that(eItemID id, eItemQuality grade)
+    {
+        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
+            mission.SetDone();
+        ItemInfo gear = ItemData.Instance.GetItem(id, grade)!.ShallowCopy(needToReset: false);
+        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
+        InventoryManager.Instance.AddNewItem(gear);
+        AddMaterialsFor(gear);
+        MissionManager.Instance.UpdateInfo();
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        play.Step(1.5f);
+        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(gear)));
+    }
+
     [Fact]
     public void Where_all_gear_is_worn_the_arrow_leads_to_a_hero_and_what_he_wears()
     {

@@ -144,9 +144,11 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
                 return bag.GetSellItemList().Count > 0 ? itemExtractMenu.Object : null;
 
             case eMissionID.ItemReinforce:
-                if (FindGearToReinforce() is { } gear)
-                    return ScrollToCell(gear);
-                return CharacterInventoryUI.HeroForMission is null ? null : ControlForEquipping;
+                if (FindSimpleGearToReinforce() is { } simpleGear)
+                    return ScrollToCell(simpleGear);
+                if (CharacterInventoryUI.HeroForMission is not null)
+                    return ControlForEquipping;
+                return ScrollToCell(FindGearToReinforce());    // The materials for simple gear may be used up.
 
             default:
                 return null;
@@ -154,13 +156,18 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     }
 
     /// <summary>An item of grade C in the bag that can be reinforced right now: a weapon at level 0 if the bag contains one, otherwise armour.</summary>
-    static ItemInfo? FindGearToReinforce()
+    static ItemInfo? FindSimpleGearToReinforce()
     {
         List<ItemInfo> gear = InventoryManager.Instance.GetItemDataList()
             .FindAll(item => item.itemQuality == eItemQuality.C && (item.IsWeapon() || item.IsArmor()) && Reinforcing.CanAttempt(item));
         ItemInfo? newWeapon = gear.Find(item => item.IsWeapon() && item.reinforceLevel == 0);
         return newWeapon ?? gear.Find(item => item.IsArmor());
     }
+
+    /// <summary>The equipment of the lowest grade in the bag that can be reinforced right now, accessories too.</summary>
+    static ItemInfo? FindGearToReinforce() => InventoryManager.Instance.GetItemDataList()
+        .FindAll(item => item.IsHeroEquipmentItem() && Reinforcing.CanAttempt(item))
+        .MinBy(item => item.itemQuality);
 
     /// <summary>Scrolls the grid to an item, but only once.</summary>
     /// <returns>The item's cell, or null while it isn't in view.</returns>
