@@ -83,7 +83,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     }
 
     [BackKey(eBackKeyOrder.Chat)]
-    static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), () => Instance.SetShow(show: false, LastTab));
+    static bool CloseByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), () => Instance.SetShow(show: false, LastTab));
 
     protected override void OnFrame()
     {

@@ -187,7 +187,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
     /// <summary>Called when the player presses the back key. During a raid, the pages of the usual screen are still open, so the raid answers first.</summary>
     [BackKey(eBackKeyOrder.Raid)]
-    static bool LeaveByBackKey() => BackKeyAttribute.Close(Raid.Instance.IsRaidBattleNow(), GameManager.Instance.AskToLeave);
+    static bool LeaveByBackKey() => BackKeyAttribute.CloseIfOpen(Raid.Instance.IsRaidBattleNow(), GameManager.Instance.AskToLeave);
 
     /// <summary>Shows or hides the usual screen. It is scaled to nothing and not deactivated, because its routines have to go on during the raid.</summary>
     static void ShowUsualScreen(bool show)

@@ -139,7 +139,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     }
 
     [BackKey(eBackKeyOrder.Battle)]
-    static bool LeaveBattleByBackKey() => BackKeyAttribute.Close(!game.IsOnLadder, Instance.DoClose);
+    static bool LeaveBattleByBackKey() => BackKeyAttribute.CloseIfOpen(!game.IsOnLadder, Instance.DoClose);
 
     IEnumerable<UserCharacterInfo> GetHeroes()
     {

@@ -147,7 +147,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     }
 
     [BackKey(eBackKeyOrder.Result)]
-    static bool ExitByBackKey() => BackKeyAttribute.Close(Instance.IsShow() && !MainMenu.HidesBattle, Instance.DoExit);
+    static bool ExitByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow() && !MainMenu.HidesBattle, Instance.DoExit);
 
     protected override void OnFrame()
     {

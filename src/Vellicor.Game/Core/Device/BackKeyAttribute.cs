@@ -30,7 +30,7 @@ public sealed class BackKeyAttribute(eBackKeyOrder order) : RegisteredAttribute
     public eBackKeyOrder Order => order;
 
     /// <summary>Calls close if something is open. Returns isOpen, as a method with this attribute does.</summary>
-    public static bool Close(bool isOpen, Action close)
+    public static bool CloseIfOpen(bool isOpen, Action close)
     {
         if (isOpen)
             close();

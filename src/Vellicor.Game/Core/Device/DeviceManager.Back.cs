@@ -64,6 +64,6 @@ public sealed partial class DeviceManager : iMessageBox
     }
 
     [BackKey(eBackKeyOrder.ScreenOfTab)]
-    static bool CloseScreenOfTab() => BackKeyAttribute.Close(Instance.backMenuQueue.Count > 0,
+    static bool CloseScreenOfTab() => BackKeyAttribute.CloseIfOpen(Instance.backMenuQueue.Count > 0,
         () => MainMenu.Instance.ShowMenuByBackKey(Instance.backMenuQueue.Dequeue(), reload: true));
 }

@@ -75,7 +75,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     }
 
     [BackKey(eBackKeyOrder.PowerSaving)]
-    static bool EndByBackKey() => BackKeyAttribute.Close(Instance.IsPowerSavingMode(), Instance.DeactivePowerSavingMode);
+    static bool EndByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsPowerSavingMode(), Instance.DeactivePowerSavingMode);
 
     protected override void OnFixedStep()
     {

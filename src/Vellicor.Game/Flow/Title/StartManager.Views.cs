@@ -92,8 +92,8 @@ public sealed partial class StartManager
 
     [BackKey(eBackKeyOrder.Title)]
     static bool GoBackByKey() =>
-        BackKeyAttribute.Close(!GameManager.inited && Instance.CanCloseList, Instance.CloseList)
-        || BackKeyAttribute.Close(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
+        BackKeyAttribute.CloseIfOpen(!GameManager.inited && Instance.CanCloseList, Instance.CloseList)
+        || BackKeyAttribute.CloseIfOpen(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
 
     /// <param name="shownView">The only view that stays visible, or null for none.</param>
     void ShowOnly(SceneObject? shownView)

@@ -47,7 +47,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     }
 
     [BackKey(eBackKeyOrder.GuildArea)]
-    static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
+    static bool HideByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Hide);
 
     /// <summary>Leads back to the world map when the player has left the guild or was expelled from it. Open windows are closed first.</summary>
     protected override void OnFrame()

@@ -46,7 +46,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     public bool IsShow() => show;
 
     [BackKey(eBackKeyOrder.Equipment)]
-    static bool HideByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Hide);
+    static bool HideByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Hide);
 
     public void Hide()
     {

@@ -130,7 +130,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     }
 
     [BackKey(eBackKeyOrder.Team)]
-    static bool HideTeamByBackKey() => BackKeyAttribute.Close(Instance.IsShowTeamManagementUI(), Instance.HideTeamManagementUI);
+    static bool HideTeamByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowTeamManagementUI(), Instance.HideTeamManagementUI);
 
     public void BattleUpdate()
     {

@@ -93,7 +93,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     }
 
     /// <summary>Called by the back key. While attempts are running, the key stops them instead of closing the window.</summary>
-    public bool TryGoBack() => BackKeyAttribute.Close(IsRunning, Stop);
+    public bool TryGoBack() => BackKeyAttribute.CloseIfOpen(IsRunning, Stop);
 
     /// <summary>If the window closes after an attempt is decided but before the log shows its outcome, a toast tells the player.</summary>
     public void OnClosed()

@@ -55,7 +55,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     }
 
     [BackKey(eBackKeyOrder.ItemDetails)]
-    static bool CloseByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Close);
+    static bool CloseByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Close);
 
     /// <summary>Hides the window, and lets the mission's arrow point at the bag again.</summary>
     public void Close()

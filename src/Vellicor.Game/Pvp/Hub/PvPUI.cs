@@ -57,7 +57,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     }
 
     /// <summary>Closes the levels of a dungeon, if they are open.</summary>
-    public bool TryGoBack() => BackKeyAttribute.Close(selectDungeonLevel.Object.ActiveSelf, () =>
+    public bool TryGoBack() => BackKeyAttribute.CloseIfOpen(selectDungeonLevel.Object.ActiveSelf, () =>
     {
         ShowLevels(show: false);
         ShowQuestArrow();

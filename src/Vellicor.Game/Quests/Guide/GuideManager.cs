@@ -155,7 +155,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
 
     /// <summary>The back key turns the page, as a touch does.</summary>
     [BackKey(eBackKeyOrder.Guide)]
-    static bool TurnPageByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.TurnPage);
+    static bool TurnPageByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.TurnPage);
 
     protected override void OnFrame()
     {

@@ -130,7 +130,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     }
 
     /// <summary>Ends the celebration for the back key. Only the next press closes the window behind it.</summary>
-    internal static bool SkipByBackKey() => BackKeyAttribute.Close(Instance.IsShow(), Instance.Skip);
+    internal static bool SkipByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Skip);
 
     void Start(Celebration celebration, Action? finished)
     {

@@ -74,10 +74,10 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     public void HideMine() => ReturnWorldMap();
 
     [BackKey(eBackKeyOrder.Storage)]
-    static bool HideStorageByBackKey() => BackKeyAttribute.Close(Instance.IsShowStorage(), Instance.HideStorage);
+    static bool HideStorageByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowStorage(), Instance.HideStorage);
 
     [BackKey(eBackKeyOrder.Mine)]
-    static bool HideMineByBackKey() => BackKeyAttribute.Close(Instance.IsShowMine(), Instance.HideMine);
+    static bool HideMineByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShowMine(), Instance.HideMine);
 
     /// <summary>Opens a window that says which stage the player has to clear first.</summary>
     /// <param name="text">The Korean text with {0} where the stage belongs.</param>
