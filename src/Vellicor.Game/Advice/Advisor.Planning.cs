@@ -6,7 +6,7 @@ public sealed partial class Advisor
     /// <summary>The first reinforce levels of a piece. They cost so little that the future plan takes them for granted.</summary>
     internal const int FirstLevels = 5;
 
-    /// <summary>The part of its stats that a piece loses in the future plan for each of the first levels that it still lacks.</summary>
+    /// <summary>The ratio by which the future plan lowers a piece's stats for each of the <see cref="FirstLevels"/> that the piece lacks.</summary>
     const float DiscountForMissingLevel = 0.002f;
 
     /// <summary>After this time the plans are made anew even if the gear is the same, because the heroes have grown meanwhile.</summary>
@@ -26,7 +26,7 @@ public sealed partial class Advisor
     int plannedGearHash;
     TimeSpan planTime;
 
-    /// <summary>Whether the future plan has been made in this frame, which takes a while. Work that can wait is left to the next frame then.</summary>
+    /// <summary>Whether the future plan was made in this frame. This takes a while, so other work should wait for the next frame.</summary>
     public bool HasJustPlanned
     {
         get
@@ -47,8 +47,8 @@ public sealed partial class Advisor
             if (isCurrentPlanOutdated)
             {
                 isCurrentPlanOutdated = false;
-                // Which pieces are upgraded first depends on which ones are spare, because these make room for materials in a full bag. That question is
-                // answered by this very plan. Until it is made, the future plan answers. The old plan would lead to another answer each time.
+                // ShouldUpgradeBeforeWearing asks which pieces are spare, because dismantling them makes room for materials. The answer is in the current
+                // plan, which isn't made yet. So the future plan takes its place until then. With the outdated plan, the result would change each time.
                 currentPlan = futurePlan;
                 List<ItemInfo> freeItems = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
                 currentPlan = new GearPlan(Party, freeItems, CombatStats.GetStats);
@@ -57,7 +57,9 @@ public sealed partial class Advisor
         }
     }
 
-    /// <summary>Who should wear what soon: each piece counts as if it had at least its <see cref="FirstLevels"/>, and the items in mails count as well.</summary>
+    /// <summary>
+    /// Who should wear what soon: each piece counts as if it had at least its <see cref="FirstLevels"/>, and the items in mails count as well.
+    /// </summary>
     GearPlan FuturePlan
     {
         get
@@ -70,7 +72,9 @@ public sealed partial class Advisor
     static IEnumerable<AssetInfoClass> MailedItems =>
         Player.mailData.FullMails.SelectMany(mail => mail.assetList).Where(goods => goods.assetType == eAssetType.Item);
 
-    /// <summary>Makes new plans if gear, mails or party have changed, or if the plans are too old. Does so once a frame at most, although each mark asks.</summary>
+    /// <summary>
+    /// Makes new plans if gear, mails or party have changed, or if the plans are too old. Each mark calls this, but only the first call in a frame checks.
+    /// </summary>
     void UpdatePlans()
     {
         int itemVersion = Ownership.ItemVersion + RuneInventoryManager.Instance.Version;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Decides which pieces of gear the player should upgrade: reinforce, or bring to the next grade.</summary>
 public sealed partial class Advisor
 {
-    /// <summary>An upgrade is worth a mark if it adds at least a fortieth to its wearer's strength. Many small upgrades decide the later game.</summary>
+    /// <summary>An upgrade gets a mark if it adds at least this part of the wearer's strength: 40 stands for a fortieth.</summary>
     public const int UpgradeGainDivisor = 40;
 
     /// <summary>The pieces that were worth an upgrade when they were checked last.</summary>
@@ -12,7 +12,10 @@ public sealed partial class Advisor
     /// <summary>The index of the piece that was checked last, among all pieces of the future plan.</summary>
     int lastCheckedIndex;
 
-    /// <summary>Whether lists mark the piece. They ask for many pieces at once, so only those that the last check has found are looked at again.</summary>
+    /// <summary>
+    /// Whether a list shows a mark on the piece. Faster than <see cref="ShouldUpgrade"/> for many pieces, because it skips all pieces that weren't worth an
+    /// upgrade at their last check.
+    /// </summary>
     public bool IsMarkedForUpgrade(ItemInfo? piece) => piece is not null && piecesToUpgrade.Contains(piece) && ShouldUpgrade(piece);
 
     /// <summary>Whether a mark leads to the next step on the piece's <see cref="UpgradePath"/>.</summary>
@@ -20,10 +23,12 @@ public sealed partial class Advisor
     {
         if (!piece.equipped)
             return ShouldUpgradeBeforeWearing(piece);
-        return !FuturePlan.IsSpare(piece) && (UpgradePath.IsHeldBackByLimit(piece) || PaysToUpgradeWornPiece(piece));
+        if (FuturePlan.IsSpare(piece))
+            return false;
+        return UpgradePath.IsHeldBackByLimit(piece) || PaysToUpgradeWornPiece(piece);
     }
 
-    /// <summary>Checks one more piece for <see cref="IsMarkedForUpgrade"/>. Each check takes a while, so the pieces take turns, a few in a second.</summary>
+    /// <summary>Checks the next piece for <see cref="IsMarkedForUpgrade"/>. A check takes a while, so only a few pieces are checked in a second.</summary>
     internal void CheckNextPieceForUpgrade()
     {
         if (!GameManager.inited)
@@ -54,9 +59,11 @@ public sealed partial class Advisor
 
         (UserCharacterInfo wearer, eEquipSlotType slot) = futureWearer.Value;
         var outfit = new Outfit(wearer, CombatStats.GetStats);
-        return outfit[slot] is { } wornPiece
-            && outfit.GetGain(slot, CombatStats.GetStats(piece)) <= 0f
-            && CanPayForWorthwhileGain(piece, [outfit], replacedPiece: wornPiece);
+        ItemInfo? wornPiece = outfit[slot];
+        if (wornPiece is null)
+            return false;
+        bool isStillWeaker = outfit.GetGain(slot, CombatStats.GetStats(piece)) <= 0f;
+        return isStillWeaker && CanPayForWorthwhileGain(piece, [outfit], replacedPiece: wornPiece);
     }
 
     /// <summary>Whether upgrades of a worn piece are worth their price. A rune helps the whole party.</summary>
@@ -68,11 +75,11 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// Whether the player can pay for all levels and grades that it takes to make the wearers of a piece a fortieth stronger. Half of the way isn't enough: a new
-    /// grade starts without levels, and at first it is weaker.
+    /// Whether the player can pay for all levels and grades until the wearers of a piece are a fortieth stronger. All of them count, because a piece with a new
+    /// grade has no levels and is weaker at first.
     /// </summary>
     /// <param name="outfits">What the wearers have on now.</param>
-    /// <param name="replacedPiece">The piece in these outfits whose place the upgraded one takes. For a worn piece it is the piece itself.</param>
+    /// <param name="replacedPiece">The piece in these outfits that the upgraded piece replaces. For a worn piece, this is the piece itself.</param>
     static bool CanPayForWorthwhileGain(ItemInfo piece, List<Outfit> outfits, ItemInfo replacedPiece)
     {
         float minGain = outfits.Sum(outfit => outfit.Strength) / UpgradeGainDivisor;

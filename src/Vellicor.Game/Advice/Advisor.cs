@@ -1,12 +1,12 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides what makes the player's party stronger. Marks, "equip the best", dismantling, synthesis and a full bag all ask the advisor. So none of them uses
-/// up a piece that another one has recommended.
+/// Decides what makes the player's party stronger. All features use the same decisions: marks, "equip the best", dismantling and synthesis. So dismantling
+/// never destroys a piece that a mark recommends.
 /// </summary>
 public sealed partial class Advisor : SingletonMono<Advisor>
 {
-    /// <summary>A hero becomes clearly stronger if its strength grows by at least a tenth. Smaller gains don't call the player, but wait until they add up.</summary>
+    /// <summary>Better gear gets a mark if it adds at least this part of the hero's strength: 10 stands for a tenth.</summary>
     public const int ClearGainDivisor = 10;
 
     static UserData Player => DataManager.Instance.userData;
@@ -25,7 +25,9 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>The pieces of the bag that a hero should put on now, each with its slot.</summary>
     public List<SelectItemInfo> GetBetterGear(UserCharacterInfo hero) => TryOnBetterGear(hero).NewPieces;
 
-    /// <summary>Whether a mark leads to better gear for a hero: it makes the hero clearly stronger, fills an empty slot, or helps to clear a full bag.</summary>
+    /// <summary>
+    /// Whether a mark leads to better gear for a hero: it makes the hero clearly stronger, fills an empty slot, or helps to clear a full bag.
+    /// </summary>
     public bool ShouldEquipBetterGear(UserCharacterInfo hero)
     {
         if (!hero.IsInParty)
@@ -35,7 +37,8 @@ public sealed partial class Advisor : SingletonMono<Advisor>
             return false;
 
         float strength = new Outfit(hero, CombatStats.GetStats).Strength;
-        return betterOutfit.Strength >= strength + strength / ClearGainDivisor
+        bool isClearlyStronger = betterOutfit.Strength >= strength + strength / ClearGainDivisor;
+        return isClearlyStronger
             || newPieces.Exists(piece => FillsEmptySlot(hero, piece.toEquipSlotType))
             || InventoryManager.Instance.IsFullInventory();
     }
@@ -43,20 +46,23 @@ public sealed partial class Advisor : SingletonMono<Advisor>
     /// <summary>Whether a new piece for this slot fills an empty one: this slot itself, or that of another hero who gets the replaced piece.</summary>
     bool FillsEmptySlot(UserCharacterInfo hero, eEquipSlotType slot)
     {
-        if (hero.GetItem(slot) is not { } replacedPiece)
+        ItemInfo? replacedPiece = hero.GetItem(slot);
+        if (replacedPiece is null)
             return true;
         var nextWearer = CurrentPlan.FindWearer(replacedPiece);
         return nextWearer.HasValue && FillsEmptySlot(nextWearer.Value.Hero, nextWearer.Value.Slot);
     }
 
-    /// <summary>Dresses a hero in the pieces of the bag that the current plan gives to it. The hero itself keeps what it wears.</summary>
+    /// <summary>Creates the outfit that a hero would have with all planned pieces from the bag. The hero's real gear stays as it is.</summary>
     (Outfit Outfit, List<SelectItemInfo> NewPieces) TryOnBetterGear(UserCharacterInfo hero)
     {
         var outfit = new Outfit(hero, CombatStats.GetStats);
         Outfit plannedOutfit = CurrentPlan.FindOutfit(hero) ?? PlanOutfitFromSparePieces(hero);
         List<SelectItemInfo> newPieces = [];
         bool hasChanged;
-        do    // each new piece changes what the others are worth
+
+        // Each new piece changes how much the others add, so all slots are checked again until no piece makes the hero stronger.
+        do
         {
             hasChanged = false;
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
@@ -75,7 +81,7 @@ public sealed partial class Advisor : SingletonMono<Advisor>
         return (outfit, newPieces);
     }
 
-    /// <summary>The gear for a hero outside the party, who gets what nobody in the party needs.</summary>
+    /// <summary>Plans the gear for a hero outside the party, from pieces that nobody in the party should wear.</summary>
     Outfit PlanOutfitFromSparePieces(UserCharacterInfo hero) =>
         new GearPlan([hero], Bag.FindAll(IsSpare), CombatStats.GetStats).FindOutfit(hero)!;
 }

@@ -6,8 +6,11 @@ namespace Vellicor.Game;
 /// </summary>
 public readonly record struct Budget(long Gold, long Jewels)
 {
-    /// <summary>Gear may always take a fiftieth of what the player owns. Otherwise somebody who saves for days couldn't buy even the cheapest upgrade.</summary>
-    const int MinPartForGear = 50;
+    /// <summary>
+    /// The budget for gear is at least the player's gold and jewels divided by this number. Without this minimum, a player who saves for a promotion couldn't
+    /// buy even the cheapest upgrade.
+    /// </summary>
+    const int GearDivisor = 50;
 
     /// <summary>The budget for promotions: all gold, and the jewels that aren't saved for the boots.</summary>
     public static Budget ForPromotion => Owned.GetRest(new Budget(Gold: 0, ArtifactUI.JewelsSavedForBoots));
@@ -18,7 +21,7 @@ public readonly record struct Budget(long Gold, long Jewels)
         get
         {
             Budget rest = ForPromotion.GetRest(new Budget(GoldForNextPromotion, Jewels: 0));
-            Budget minimum = Owned / MinPartForGear;
+            Budget minimum = Owned / GearDivisor;
             return new Budget(Math.Max(rest.Gold, minimum.Gold), Math.Max(rest.Jewels, minimum.Jewels));
         }
     }
@@ -37,5 +40,6 @@ public readonly record struct Budget(long Gold, long Jewels)
 
     public static Budget operator /(Budget budget, int divisor) => new(budget.Gold / divisor, budget.Jewels / divisor);
 
+    /// <summary>What is left of this budget when another one is saved.</summary>
     Budget GetRest(Budget saved) => new(Math.Max(0, Gold - saved.Gold), Math.Max(0, Jewels - saved.Jewels));
 }

@@ -3,7 +3,10 @@ namespace Vellicor.Game;
 /// <summary>Gives free gear to the heroes, step by step.</summary>
 sealed partial class GearPlan
 {
-    /// <summary>Repeats the distribution until no piece makes anybody stronger: each new piece changes what the others are worth to its wearer.</summary>
+    /// <summary>
+    /// Gives the free pieces to the heroes until no free piece makes anybody stronger. This takes several rounds, because each new piece changes how much the
+    /// others add to its wearer's strength.
+    /// </summary>
     void DistributeGear(List<ItemInfo> freeItems)
     {
         List<FreePiece>[] piecesByType =
@@ -20,7 +23,9 @@ sealed partial class GearPlan
         while (hasImproved);
     }
 
-    /// <summary>Gives each piece to the hero whom it helps most, beginning with the largest gain. The pieces that they replace lie free then.</summary>
+    /// <summary>
+    /// Gives each piece to the hero whom it helps most, beginning with the largest gain. Replaced pieces become free and can go to other heroes.
+    /// </summary>
     /// <param name="freePieces">Pieces of one type of equipment.</param>
     /// <returns>Whether anybody has become stronger.</returns>
     bool DistributePieces(List<FreePiece> freePieces)

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 sealed partial class GearPlan
 {
-    /// <summary>A piece that lies free, with the stats with which it counts in this plan.</summary>
+    /// <summary>A piece that no hero has in this plan yet, with the stats by which the plan compares it.</summary>
     readonly record struct FreePiece(ItemInfo Item, CombatStats Stats);
 
     /// <summary>The step that puts a free piece into a slot.</summary>
@@ -71,7 +71,7 @@ sealed partial class GearPlan
     /// <summary>Whether the mail contains a piece that somebody should wear.</summary>
     public bool IsMailUseful(MailInfo mail) => mail.assetList.Exists(goods => MailedItems.TryGetValue(goods, out ItemInfo? item) && !IsSpare(item));
 
-    /// <summary>Whether somebody would wear a newly found item in addition to, or in place of, the planned gear.</summary>
+    /// <summary>Whether a hero would wear a newly found item, in an empty slot or instead of a planned piece.</summary>
     public bool WouldAnyoneWear(ItemInfo foundItem)
     {
         foundItem.SetData();

@@ -1,15 +1,19 @@
 namespace Vellicor.Game;
 
-/// <summary>Decides when a full bag should be cleared, and finds what the player's filter for dismantling keeps although nobody needs it.</summary>
+/// <summary>
+/// Decides when marks lead to the dismantling of items in a full bag. Also finds useless items that the player's filter for dismantling doesn't choose.
+/// </summary>
 public sealed partial class InventoryManager
 {
-    /// <summary>Whether marks lead to the dismantling of items: the bag is full, and dismantling frees enough slots to be worth the touches.</summary>
+    /// <summary>
+    /// Whether marks lead to the dismantling of items: the bag is full, and dismantling makes at least <see cref="MinItemsToClear"/> slots free.
+    /// </summary>
     public bool IsClearingDue => IsFullInventory() && GetSellItemList().Count + ItemsForFilter.Count >= MinItemsToClear;
 
-    /// <summary>Usually a row of slots has to become free, because the next finds fill some of them at once. For a useful item in a mail, one is enough.</summary>
+    /// <summary>The number of slots that dismantling must make free: a whole row, or only one if a mail contains a useful item.</summary>
     static int MinItemsToClear => Player.mailData.FullMails.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;
 
-    /// <summary>What marks propose to add to the filter: nothing for players who have chosen the grades for each kind of item by themselves.</summary>
+    /// <summary>The items that marks propose for the filter. Empty if the player has chosen the grades separately for each kind of item.</summary>
     List<ItemInfo> ItemsForFilter => Util.IsUseSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
 
     /// <summary>The item whose kind and grade the player should add to the filter next. Null while the filter offers enough items for dismantling.</summary>

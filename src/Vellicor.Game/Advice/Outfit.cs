@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The gear of one hero, as it is or as it could be. Pieces can be tried on here: the hero itself keeps what it wears.</summary>
+/// <summary>A copy of a hero's gear in which pieces can be replaced, to compare the hero's strength. The hero's real gear stays as it is.</summary>
 sealed class Outfit
 {
     /// <summary>

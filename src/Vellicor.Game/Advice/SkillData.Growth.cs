@@ -2,15 +2,15 @@ namespace Vellicor.Game;
 
 public sealed partial class SkillData
 {
-    /// <summary>Marks lead to a skill for several levels at once, up to the next multiple of ten.</summary>
+    /// <summary>A mark leads to several levels at once: to the next level that is a multiple of this number.</summary>
     const int LevelsBetweenMarks = 10;
 
-    /// <summary>The levels up to the next mark may cost a twentieth of the player's gold.</summary>
-    const int MaxPartOfGold = 20;
+    /// <summary>The player must have this many times the price of the levels before a mark leads to them.</summary>
+    const int MinGoldToPriceRatio = 20;
 
     /// <summary>
-    /// Whether a mark leads to the skill. What skill levels add isn't part of a hero's strength, so they can't be compared with other upgrades. They are
-    /// bought as soon as they cost little.
+    /// Whether a mark leads to the skill. Skill levels aren't part of a hero's strength, so they can't be compared with other upgrades. Instead, marks lead to
+    /// them as soon as they are cheap for the player.
     /// </summary>
     public bool IsLevelUpDue
     {
@@ -19,7 +19,7 @@ public sealed partial class SkillData
             if (hero is not { IsInParty: true } || !CanLevelUp(1))
                 return false;
             int levelsToBuy = LevelsBetweenMarks - level % LevelsBetweenMarks;
-            long neededGold = GetLevelUpCost(levelsToBuy) * MaxPartOfGold;
+            long neededGold = GetLevelUpCost(levelsToBuy) * MinGoldToPriceRatio;
             return neededGold <= DataManager.Instance.GetAssetAmount(eAssetType.Gold) && neededGold <= Budget.ForGear.Gold;
         }
     }

@@ -3,8 +3,8 @@ using static Vellicor.Protocol.eStatType;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Measures how well heroes fight. A team wins if it hits hard and stands long, so its strength multiplies both. Battle power only adds them up: it
-/// is also high for a team that puts everything into its armour and then hardly wins.
+/// Calculates how well heroes fight. A team needs both attack and life to win, so its strength is based on their product. Battle power is only their sum, which
+/// is also high for a team with much armour and hardly any attack.
 /// </summary>
 public static class Strength
 {

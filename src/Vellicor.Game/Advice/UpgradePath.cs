@@ -1,12 +1,15 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The way on which a piece of gear gets stronger: it is reinforced to the highest level of its grade, then it gets the next grade. The highest grade ends at
-/// a limit that the player raises from time to time. Marks lead from one goal on this way to the next.
+/// The order in which marks lead to the upgrades of a piece of gear. The piece is reinforced to the highest level of its grade, and then gets the next grade.
+/// For pieces of the highest grade, the player's own limit is the highest level, and the player raises this limit from time to time.
 /// </summary>
 static class UpgradePath
 {
-    /// <summary>Reinforce levels from one goal to the next. All grades but the highest end at this level, so they have only one goal.</summary>
+    /// <summary>
+    /// The number of reinforce levels to which marks lead at once. The goal is the last of these levels. All grades but the highest have only this number of
+    /// levels.
+    /// </summary>
     const int LevelsToGoal = 5;
 
     static UserData Player => DataManager.Instance.userData;
@@ -14,7 +17,7 @@ static class UpgradePath
     /// <summary>Whether a mark leads to reinforcing the piece.</summary>
     public static bool IsReinforcingNext(ItemInfo piece) => Reinforcing.CanBeReinforced(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
-    /// <summary>Whether a mark leads to raising the player's limit, which holds the piece back.</summary>
+    /// <summary>Whether a mark leads to raising the player's limit, because only this limit keeps the piece from being reinforced.</summary>
     public static bool IsLimitNext(ItemInfo piece) => IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
     /// <summary>Whether a mark leads to the next grade by promotion, which takes stones.</summary>
@@ -61,10 +64,12 @@ static class UpgradePath
             }
 
         return [.. materials.GroupBy(material => material.Item.itemID)
-            .Select(sameMaterial => (sameMaterial.First().Item, (int)MathF.Ceiling(sameMaterial.Sum(material => material.Count))))];
+            .Select(equalMaterials => (equalMaterials.First().Item, (int)MathF.Ceiling(equalMaterials.Sum(material => material.Count))))];
     }
 
-    /// <summary>What the next grade takes once the piece has reached its next goal. Synthesis is cheaper than promotion.</summary>
+    /// <summary>
+    /// The material for the next grade, once the piece has reached its next goal: that of a synthesis if it is possible, otherwise that of a promotion.
+    /// </summary>
     public static (ItemInfo Item, int Count) GetGradeCost(ItemInfo piece) =>
         HasPieceForSynthesis(CopyAtNextGoal(piece)) ? Upgrading.GetSynthesisCost(piece) : Upgrading.GetPromotionCost(piece);
 

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Whether marks lead to a hero because the player can make it clearly stronger right away. They lead only to heroes in the party.</summary>
+/// <summary>Decides whether marks lead to a hero because the player can make the hero stronger now. Marks only lead to heroes in the party.</summary>
 public sealed partial class UserCharacterInfo
 {
     public bool IsInParty => GetUnitPosition(Formation.InUse) != eUnitPosition.None;
@@ -31,8 +31,8 @@ public sealed partial class UserCharacterInfo
         Advisor.Instance.ShouldEquipBetterGear(this) || Array.Exists(GetCharacterItemList(), worn => Advisor.Instance.IsMarkedForUpgrade(worn as ItemInfo));
 
     /// <summary>
-    /// Whether the hero should be reinforced by this number of levels. The rebirth points must suffice for everybody in the party who isn't further than this
-    /// hero, so that nobody is left behind.
+    /// Whether a mark leads to reinforcing the hero by this number of levels. The player must have enough rebirth points to reinforce all heroes in the party
+    /// that have as many reinforcements or fewer, so that all of them grow evenly.
     /// </summary>
     public bool IsReinforcingDue(int levels)
     {

@@ -65,9 +65,11 @@ public sealed partial class GameManager
     /// <summary>Shows a single picture that doesn't slide, for a battle away from the ladder.</summary>
     public void SetBGSprite(string name) => bgLeft = bgCurrent = bgRight = name;
 
-    public void SetBGSprite(int index) => curBgIndex = Show(GetPictures(GetCurrentBGMode()), index);
+    /// <summary>Shows a picture of the ladder.</summary>
+    /// <param name="index">An index beyond the last picture shows the first one, and the other way round.</param>
+    public void SetBGSprite(int index) => curBgIndex = ShowPicture(GetPictures(GetCurrentBGMode()), index);
 
-    /// <summary>The ladder whose pictures are shown: the played one, or one after another on main servers that have only one ladder.</summary>
+    /// <summary>The ladder whose pictures are shown. On main servers with only one ladder, the pictures of all ladders are shown in turn.</summary>
     public eStageMode GetCurrentBGMode() => DataManager.CanOpenNewContent() ? currentStageMode : currentBGMode;
 
     /// <summary>Changes to the pictures of the next ladder, when the player returns to the stages. The first return changes nothing.</summary>
@@ -103,7 +105,7 @@ public sealed partial class GameManager
 
     /// <summary>Shows a picture of a set with its neighbours on both sides.</summary>
     /// <returns>The index within the set.</returns>
-    int Show(PictureSet pictures, int index)
+    int ShowPicture(PictureSet pictures, int index)
     {
         index = pictures.WrapIndex(index);
         bgLeft = pictures[index - 1];

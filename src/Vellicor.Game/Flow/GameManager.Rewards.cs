@@ -14,7 +14,9 @@ public sealed partial class GameManager
     /// <summary>Chances for materials are given in ten-millionths.</summary>
     const int TenMillion = 10_000_000;
 
-    /// <summary>The stage of each ladder at which the chance for a material would be 0.1 %. It grows evenly up to half of that.</summary>
+    /// <summary>
+    /// The stage of each ladder at which the chance for a material would be 0.1 %. The chance grows evenly with the stage, but only up to 0.05 %.
+    /// </summary>
     static readonly (eStageMode Mode, float Stages)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 
     /// <summary>The gold for a stage that was cleared before.</summary>

@@ -16,7 +16,7 @@ public sealed partial class GameManager : iMessageBox
 
     int currentStage = 1;
 
-    /// <summary>The number of stages by which the next defeat leads back. Each further defeat doubles it, so that the party soon wins again.</summary>
+    /// <summary>The number of stages by which the next defeat leads back. Each defeat doubles this number, so that the party soon wins again.</summary>
     int stepsBack = StepsBack;
 
     /// <summary>The stage of the latest defeat since the player returned to the ladder, or 0.</summary>
@@ -33,7 +33,9 @@ public sealed partial class GameManager : iMessageBox
         _ => currentStage,
     };
 
-    /// <summary>Whether the game has started, but the reward for the time offline isn't handed out yet. Until then nothing may be saved, or the reward is lost.</summary>
+    /// <summary>
+    /// Whether the game has started, but the reward for the time offline isn't handed out yet. Until then nothing may be saved, or the reward is lost.
+    /// </summary>
     public bool IsTimeAwayUnrewarded { get; private set; }
 
     /// <summary>Sets the stage or floor that is being fought. On the ladder, the stage before it counts as cleared.</summary>
@@ -216,8 +218,8 @@ public sealed partial class GameManager : iMessageBox
     }
 
     /// <summary>
-    /// The number of stages by which a victory leads on. An artifact lets the party skip stages that it has cleared before. When the party is stuck, it goes
-    /// step by step to the stage that it has lost, because each cleared stage brings gold.
+    /// The number of stages by which a victory leads on. An artifact lets the party skip stages that it has cleared before. A party that is stuck skips no
+    /// stages until it is back at the stage of its last defeat, because each cleared stage brings gold.
     /// </summary>
     int GetStagesToAdvance()
     {

@@ -37,7 +37,9 @@ public sealed class SaveData : SaveDataClass
         return Json.Write<SaveDataClass>(this);
     }
 
-    /// <summary>Reads the player's own save. Returns false when a part is missing or damaged. Then the record must never be saved, since it is incomplete.</summary>
+    /// <summary>
+    /// Reads the player's own save. Returns false when a part is missing or damaged. Then the record must never be saved, since it is incomplete.
+    /// </summary>
     public static bool TryRead(UserData player, SaveDataClass save)
     {
         if (IsIncomplete(save))
@@ -107,7 +109,9 @@ public sealed class SaveData : SaveDataClass
         }
     }
 
-    /// <summary>Whether a save lacks the player's own record or the heroes, though it has other parts. Only a new account has nothing but its own record.</summary>
+    /// <summary>
+    /// Whether a save lacks the player's own record or the heroes, though it has other parts. Only a new account has nothing but its own record.
+    /// </summary>
     static bool IsIncomplete(SaveDataClass save)
     {
         bool hasRecord = !string.IsNullOrEmpty(save._userSaveData);

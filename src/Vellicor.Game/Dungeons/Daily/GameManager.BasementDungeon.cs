@@ -49,7 +49,7 @@ public sealed partial class GameManager
         setScene: () =>
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1/{MaxClearsOfBasement}", minePictures[0], eBGTheme.None);
-            Show(minePictures, 0);
+            ShowPicture(minePictures, 0);
             FloorRunDisplay.Show(Kit.Icons, "chest");
         },
         createTeams: StartBasementFloor,

@@ -44,7 +44,7 @@ public sealed partial class GameManager
 
         void ShowNextBackground()
         {
-            floorRun.BackgroundIndex = Show(pictures, floorRun.BackgroundIndex + 1);
+            floorRun.BackgroundIndex = ShowPicture(pictures, floorRun.BackgroundIndex + 1);
             ActiveRandomEnv((eBGTheme)floorRun.BackgroundIndex);
         }
     }

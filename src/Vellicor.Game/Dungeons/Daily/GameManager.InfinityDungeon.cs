@@ -52,7 +52,7 @@ public sealed partial class GameManager
         setScene: () =>
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
-            Show(dungeonPictures, 0);
+            ShowPicture(dungeonPictures, 0);
         },
         createTeams: () => StartFloorWave(UnitManager.Instance.CreateAllUnitForInfinityDungeon),
         begin: () =>

@@ -28,7 +28,7 @@ public sealed partial class GameManager
         setScene: () =>
         {
             SetModeScene($"{Locale.Text("DUNGEON")} 1", dungeonPictures[0], eBGTheme.None);
-            Show(dungeonPictures, 0);
+            ShowPicture(dungeonPictures, 0);
             FloorRunDisplay.Show(Kit.Icons, "chest");
         },
         createTeams: () => StartFloorWave(CreateMaterialDungeonTeams),

@@ -5,7 +5,9 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
 {
     ServerAccountListInfoClass[] accountList = [];
 
-    /// <summary>The account that the player has chosen since the list was loaded. It may be a new one, which the server doesn't know before the touch to start.</summary>
+    /// <summary>
+    /// The account that the player has chosen since the list was loaded. It may be a new one, which the server doesn't know before the touch to start.
+    /// </summary>
     ServerAccountInfo? chosen;
 
     /// <summary>The time at which the chosen account was created, or an empty text when it isn't known.</summary>

@@ -53,8 +53,8 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             ItemInfo item = sameItems.First().Item;
             int totalCount = sameItems.Sum(found => found.Item.count);
             int storedCount = sameItems.Sum(found => found.Stored);
-            AddResource(item, storedCount, mark: "*");
-            AddResource(item, totalCount - storedCount, mark: "");
+            AddResource(item, storedCount, sign: "*");
+            AddResource(item, totalCount - storedCount, sign: "");
         }
         grid.Reposition();
     }
@@ -70,13 +70,14 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     /// <summary>Lets the game go on, however the window was closed.</summary>
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
 
-    /// <summary>Adds a cell for found items. Without any, adds nothing.</summary>
-    void AddResource(ItemInfo item, int count, string mark)
+    /// <summary>Adds a cell for found items, unless their number is 0.</summary>
+    /// <param name="sign">Text in the upper left corner: "*" for items in the storage, empty for items that were sent by mail.</param>
+    void AddResource(ItemInfo item, int count, string sign)
     {
         if (count == 0)
             return;
         ItemCell cell = Kit.Cell(grid.Content, 0f, 0f, CellSize, hasGradeFrame: true);
-        cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), Reinforce = mark });
+        cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), Reinforce = sign });
         cell.ShowTooltipOnTouch(item);
     }
 
@@ -91,10 +92,13 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             Kit.Label(body.Object, row with { Width = NameWidth - 8f }, name, Theme.Hint);
             progress.Add(Kit.ProgressBar(body.Object, new Rect(row.X + NameWidth, row.Y + 2f, row.Width - NameWidth, BarHeight)));
         }
-        Rect ends = body.ReserveBox(24f);
-        var scale = new Rect(ends.X + NameWidth, ends.Y - 4f, ends.Width - NameWidth, ends.Height);
-        Kit.Label(body.Object, scale, Locale.Text("{0}분", TimeAway.MinMinutes), Theme.Hint with { Size = 16f });
-        Kit.Label(body.Object, scale, Locale.Text("{0}일", TimeAway.MaxSeconds / Util.DaySeconds), Theme.Hint with { Size = 16f }, TextAlign.Right);
+
+        // Below the bars stand the shortest and the longest time that are rewarded.
+        Rect lastRow = body.ReserveBox(24f);
+        var scaleBox = new Rect(lastRow.X + NameWidth, lastRow.Y - 4f, lastRow.Width - NameWidth, lastRow.Height);
+        TextStyle scaleStyle = Theme.Hint with { Size = 16f };
+        Kit.Label(body.Object, scaleBox, Locale.Text("{0}분", TimeAway.MinMinutes), scaleStyle);
+        Kit.Label(body.Object, scaleBox, Locale.Text("{0}일", TimeAway.MaxSeconds / Util.DaySeconds), scaleStyle, TextAlign.Right);
     }
 
     /// <summary>Adds a large tile for each earned currency.</summary>
@@ -107,8 +111,10 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             SceneObject tile = Kit.Container(body.Object, "gain", row with { X = row.X + gains.Count * (width + TileGap) });
             Kit.NineSlice(tile, new Rect(0f, 0f, width, TileHeight), "well");
             Kit.Icon(tile, new Rect((width - IconSize) / 2f, 6f, IconSize, IconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            gains.Add(Kit.Label(tile, new Rect(8f, 74f, width - 16f, 34f), "", Theme.Amount with { Size = 28f }, TextAlign.Centre));
-            Kit.Label(tile, new Rect(8f, 108f, width - 16f, 24f), Util.GetAssetString(asset), Theme.Hint, TextAlign.Centre);
+            var amountBox = new Rect(8f, 74f, width - 16f, 34f);
+            var nameBox = new Rect(8f, 108f, width - 16f, 24f);
+            gains.Add(Kit.Label(tile, amountBox, "", Theme.Amount with { Size = 28f }, TextAlign.Centre));
+            Kit.Label(tile, nameBox, Util.GetAssetString(asset), Theme.Hint, TextAlign.Centre);
         }
     }
 }

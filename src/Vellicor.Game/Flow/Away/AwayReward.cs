@@ -15,13 +15,13 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         (810, items => items.GetRandomFlower()),
     ];
 
-    /// <summary>The empty reward.</summary>
-    static readonly AwayReward emptyReward = new(new(0, 0, 0, 0), new long[Assets.Length], []);
+    static readonly AwayReward emptyReward = new(
+        new TimeAway(Total: 0, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0), Amounts: new long[Assets.Length], Found: []);
 
     /// <summary>Calculates the reward for a time away and hands it out.</summary>
     /// <param name="earlierPart">
-    /// The reward for the earlier part of the same absence, which the player already has. A machine may wake and fall asleep again several times in a
-    /// night; limits and roundings count for the whole absence.
+    /// The reward for the earlier part of the same absence, which the player already has. An absence has several parts if the machine wakes up and falls asleep
+    /// again. Limits and roundings apply to the whole absence.
     /// </param>
     /// <returns>The reward for the whole absence.</returns>
     public static AwayReward Grant(TimeAway away, AwayReward? earlierPart = null)
@@ -31,8 +31,8 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
 
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
-        int jump = (int)Math.Max(0, Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump)));
-        long gold = away.GetGold(bestStage, jump);
+        int stagesPerVictory = (int)Math.Max(0, Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump)));
+        long gold = away.GetGold(bestStage, stagesPerVictory);
         long[] amounts =
         [
             gold,
@@ -41,7 +41,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         ];
 
         List<AssetInfoClass> newGains = [.. Assets
-            .Select((asset, i) => Reward.Asset(asset, amounts[i] - earlierPart.Amounts[i]))
+            .Select((asset, index) => Reward.Asset(asset, amounts[index] - earlierPart.Amounts[index]))
             .Where(asset => asset.amount > 0)];
         if (newGains.Count > 0)
             Util.SendMail("자동 전투 보상", newGains);

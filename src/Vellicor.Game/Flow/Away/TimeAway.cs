@@ -2,9 +2,9 @@ namespace Vellicor.Game;
 
 /// <summary>The time during which nobody played, in seconds, and the rules by which it is rewarded.</summary>
 /// <param name="Total">The whole time that is rewarded.</param>
-/// <param name="DoubleSpeed">The part of it at double speed, which follows the one at triple speed.</param>
-/// <param name="TripleSpeed">The part of it at triple speed.</param>
-/// <param name="DoubleGold">The part of it with the gold booster.</param>
+/// <param name="DoubleSpeed">Seconds of the total time at double speed. They follow those at triple speed.</param>
+/// <param name="TripleSpeed">Seconds of the total time at triple speed.</param>
+/// <param name="DoubleGold">Seconds of the total time with the gold booster.</param>
 public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, long DoubleGold)
 {
     /// <summary>The longest time that is rewarded.</summary>
@@ -22,10 +22,12 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <summary>The seconds for which the player gets a tenth of a rebirth's points.</summary>
     const long SecondsPerTenthOfRebirth = 1_200;
 
-    /// <summary>The part of the time in which the mines and workers of the map stood still, too. In the other part they have already brought their finds.</summary>
+    /// <summary>
+    /// Seconds of the total time in which the mines and workers of the map did nothing. For the rest, the player already has what they found.
+    /// </summary>
     public long WithoutMines { get; init; } = Total;
 
-    /// <summary>The part of the time in which quests stood still, too.</summary>
+    /// <summary>Seconds of the total time in which quests earned nothing. For the rest, the player already has their silver.</summary>
     public long WithoutQuests { get; init; } = Total;
 
     /// <summary>The time since the last save of a player.</summary>
@@ -33,18 +35,18 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
         MeasureSince(player.GetBeforeLastSaveTime(), player.GetBefore2XTime(), player.GetBefore3XTime(), player.GetBefore2XGoldTime())
             .ExcludeRewardedTime(player.userSaveData.minedSince, player.userSaveData.questedSince);
 
-    /// <summary>The time since a moment.</summary>
-    /// <param name="end2x">The end of the booster for double speed.</param>
-    /// <param name="end3x">The end of the booster for triple speed.</param>
-    /// <param name="endGold">The end of the gold booster.</param>
-    public static TimeAway MeasureSince(string time, string end2x, string end3x, string endGold)
+    /// <summary>Measures the time from the start of an absence until now.</summary>
+    /// <param name="doubleSpeedEnd">The end of the booster for double speed.</param>
+    /// <param name="tripleSpeedEnd">The end of the booster for triple speed.</param>
+    /// <param name="doubleGoldEnd">The end of the gold booster.</param>
+    public static TimeAway MeasureSince(string start, string doubleSpeedEnd, string tripleSpeedEnd, string doubleGoldEnd)
     {
-        long total = Util.Clamp(Util.GetDiffSec(Util.Now(), time), 0, MaxSeconds);
-        long tripleSpeed = GetSecondsUntil(end3x);
-        long doubleSpeed = Math.Max(0, GetSecondsUntil(end2x) - tripleSpeed);
-        return new TimeAway(total, doubleSpeed, tripleSpeed, GetSecondsUntil(endGold));
+        long total = Util.Clamp(Util.GetDiffSec(Util.Now(), start), 0, MaxSeconds);
+        long tripleSpeed = GetSecondsFromStart(tripleSpeedEnd);
+        long doubleSpeed = Math.Max(0, GetSecondsFromStart(doubleSpeedEnd) - tripleSpeed);
+        return new TimeAway(total, doubleSpeed, tripleSpeed, GetSecondsFromStart(doubleGoldEnd));
 
-        long GetSecondsUntil(string end) => Util.Clamp(Util.GetDiffSec(end, time), 0, total);
+        long GetSecondsFromStart(string boosterEnd) => Util.Clamp(Util.GetDiffSec(boosterEnd, start), 0, total);
     }
 
     /// <summary>Excludes the time for which mines and quests have already brought their rewards.</summary>
@@ -69,9 +71,9 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     }
 
     /// <summary>The gold of all stages that the party would have cleared in this time.</summary>
-    /// <param name="bestStage">The highest stage ever. When the party reaches it, it begins with the first stage again.</param>
-    /// <param name="jump">The number of stages from one victory to the next.</param>
-    public long GetGold(int bestStage, int jump)
+    /// <param name="bestStage">The player's highest stage ever. A party that reaches this stage starts with the first stage again.</param>
+    /// <param name="stagesPerVictory">The number of stages by which a victory leads on.</param>
+    public long GetGold(int bestStage, int stagesPerVictory)
     {
         const long stageTime = 30, stageTimeAtDoubleSpeed = 20, stageTimeAtTripleSpeed = 10;
 
@@ -99,16 +101,17 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
 
             gold += game.GetGoldAmountCleardStage(stage) * (remainingDoubleGold > 0 ? 2 : 1);
             remainingDoubleGold -= seconds;
-            stage = stage + jump < bestStage ? stage + jump : 1;
+            int nextStage = stage + stagesPerVictory;
+            stage = nextStage < bestStage ? nextStage : 1;
         }
         return gold;
     }
 
     /// <summary>The rebirth points for this time.</summary>
-    /// <param name="max">The most points, which are those of a rebirth at half the highest stage ever.</param>
+    /// <param name="max">The highest result: the points for a rebirth at half of the player's highest stage ever.</param>
     public long GetRebirthPoint(int max) => Util.Clamp(Total / SecondsPerTenthOfRebirth * (max / 10), 0, max);
 
-    /// <summary>The number of stages that the time since the last save is worth. The higher the player has come, the fewer minutes each stage takes.</summary>
+    /// <summary>The number of stages that the party would have cleared since the last save. Players with a higher stage need fewer minutes for each.</summary>
     /// <param name="real">Whether to count only stages that the player has cleared before.</param>
     public static int GetIncreaseStageForAutoBattle(bool real)
     {

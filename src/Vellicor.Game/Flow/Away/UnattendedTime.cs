@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Rewards the time in which the game was open, but nothing could be earned: the machine was asleep, or the game was paused and nobody used it. After ten
-/// minutes this counts as time away, as if the game had been closed.
+/// Rewards the time in which the game was open but earned nothing, because the machine was asleep, or because the game was paused and nobody used it. From ten
+/// minutes on, this time is rewarded as if the game had been closed.
 /// </summary>
 public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 {
@@ -13,19 +13,19 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// <summary>The last time at which the party was fighting or the player was using the game.</summary>
     DateTime lastActivity;
 
-    /// <summary>The ends of the boosters at that time. The player's first touch afterwards may already buy more time.</summary>
+    /// <summary>The ends of the boosters at the last activity. Later purchases of boosters don't count for the time before them.</summary>
     string doubleSpeedEnd = "", tripleSpeedEnd = "", doubleGoldEnd = "";
 
-    /// <summary>Seconds since the last activity in which mines and workers went on, and in which quests went on. Their rewards aren't paid again.</summary>
+    /// <summary>Seconds since the last activity in which mines and workers, and in which quests, have earned something. These aren't rewarded again.</summary>
     double minedSeconds, questedSeconds;
 
     /// <summary>
-    /// The paid absences that the player hasn't been told of, the latest one last. The window that tells of them stops the battle. So it waits for
-    /// the player, and doesn't open when the machine wakes by itself.
+    /// The rewards that the player has got but not yet seen, the latest one last. The window that shows them pauses the battle, so it only opens when the
+    /// player is back, and not when the machine wakes up by itself.
     /// </summary>
     readonly List<AwayReward> unshownRewards = [];
 
-    /// <summary>Seconds for which the party has fought since the latest absence was paid.</summary>
+    /// <summary>Seconds for which the party has fought since the latest absence was rewarded.</summary>
     double secondsFought;
 
     /// <summary>Whether the last activity was so long ago that the time counts as time away. Regular saves are skipped then.</summary>
@@ -40,7 +40,9 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         RememberBoosters();
     }
 
-    /// <summary>Writes the time of the last activity into a save. If the game ends before anybody comes back, the next start rewards all time since then.</summary>
+    /// <summary>
+    /// Writes the time of the last activity into a save. If the game ends before the player comes back, the next start rewards the time since then.
+    /// </summary>
     public void WriteTo(UserSaveData save)
     {
         if (lastActivity == default)
@@ -73,10 +75,10 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     }
 
     /// <summary>
-    /// A machine may wake and fall asleep again many times in a night, and all of that is one absence. It is over when the party has fought for as
-    /// long as an absence takes to count.
+    /// Removes the latest reward from the list if its absence isn't over. A machine may wake up and fall asleep again many times in a night, and all of this is
+    /// one absence. An absence is over when the party has fought for ten minutes since.
     /// </summary>
-    /// <returns>Null if the latest absence is over, or if the player has been told of it.</returns>
+    /// <returns>The removed reward, or null if the latest absence is over or its reward was already shown.</returns>
     AwayReward? RemoveAbsenceThatGoesOn()
     {
         bool isOver = secondsFought >= TimeAway.MinMinutes * 60;
@@ -92,8 +94,10 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     {
         if (GameManager.allInited && IsTouched)
             Update();
+
         // The player may move the mouse before the last part of the absence is rewarded. Then the window waits for this part.
-        if (unshownRewards.Count > 0 && !IsAway && (World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero))
+        bool isPlayerBack = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
+        if (isPlayerBack && unshownRewards.Count > 0 && !IsAway)
             ShowRewards();
     }
 

@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The icon of a booster on the main screen. It is visible while the booster has time left, and the player can switch the booster off and on.</summary>
+/// <summary>
+/// The icon of a booster on the main screen. It is visible while the booster has time left, and the player can switch the booster off and on.
+/// </summary>
 public sealed class BuffItem : Component, iMessageBox
 {
     const float Size = 56f, IconSize = 38f;
@@ -19,13 +21,15 @@ public sealed class BuffItem : Component, iMessageBox
 
     internal static BuffItem Build(SceneObject bar, eBuffMenuType type)
     {
+        const float iconTop = 3f, timeTop = Size - 19f, timeHeight = 17f, timeMargin = 2f;
         KitButton frame = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", clicked: null);
         BuffItem item = frame.Object.AddComponent<BuffItem>();
         item.frame = frame;
         item.buffMenuType = type;
         frame.Clicked = item.OnClick_Item;
-        frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, 3f, 0f);
-        item.remainTime = Kit.Label(frame.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
+        frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, iconTop, 0f);
+        var timeBox = new Rect(timeMargin, timeTop, Size - 2f * timeMargin, timeHeight);
+        item.remainTime = Kit.Label(frame.Content, timeBox, "", Theme.Small, TextAlign.Centre);
         item.ShowIcon();
         item.Object.SetActive(false);
         return item;

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class BuffItemControl : Component, iShow<BuffItem>
 {
     StatRow type = null!, time = null!;    // bound by Build
-    KitButton disable = null!, enable = null!;
+    KitButton disableButton = null!, enableButton = null!;
     BuffItem buffItem = null!;    // bound by Show
 
     [Window(eMessageBoxType.BuffItemControl)]
@@ -12,8 +12,16 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     {
         window.type = body.Stat("종류");
         window.time = body.Stat("남은 시간");
-        body.Button("비활성화", window.OnClick_Disable, button => (window.disable = button).Button.IsClickableWhenDisabled = true);
-        body.MainButton("활성화", window.OnClick_Enable, button => (window.enable = button).Button.IsClickableWhenDisabled = true);
+        body.Button("비활성화", window.OnClick_Disable, button =>
+        {
+            window.disableButton = button;
+            button.Button.IsClickableWhenDisabled = true;
+        });
+        body.MainButton("활성화", window.OnClick_Enable, button =>
+        {
+            window.enableButton = button;
+            button.Button.IsClickableWhenDisabled = true;
+        });
     });
 
     public void Show(BuffItem item)
@@ -26,7 +34,8 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
     /// <summary>Updates the remaining time, which goes on while the window is open.</summary>
     protected override void OnFrame()
     {
-        if (World.EveryFrames(30))
+        const int framesBetweenUpdates = 30;
+        if (World.EveryFrames(framesBetweenUpdates))
             UpdateInfo();
     }
 
@@ -35,8 +44,8 @@ public sealed class BuffItemControl : Component, iShow<BuffItem>
         type.Value.Text = buffItem.GetBuffName();
         time.Value.Text = buffItem.GetRemainTime();
         bool isRunning = buffItem.HasTimeLeft();
-        disable.IsEnabled = isRunning && buffItem.IsEnable();
-        enable.IsEnabled = isRunning && !buffItem.IsEnable();
+        disableButton.IsEnabled = isRunning && buffItem.IsEnable();
+        enableButton.IsEnabled = isRunning && !buffItem.IsEnable();
     }
 
     public void OnClick_Disable() => SwitchBooster(enable: false);

@@ -59,7 +59,8 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
 
     protected override void OnFixedStep()
     {
-        if (!GameManager.IsInited() || !World.EveryFrames(120))
+        const int framesBetweenUpdates = 120;
+        if (!GameManager.IsInited() || !World.EveryFrames(framesBetweenUpdates))
             return;
         foreach (BuffItem item in buffItem)
             if (item.Object.ActiveSelf)

@@ -20,18 +20,18 @@ public sealed class PauseSwitch : Component
         if (CharacterInventoryUI.Instance.IsShow())
             return;
         SoundManager.PlayButtonClick();
-        bool pauses = !UIManager.Instance.IsPause();
-        UIManager.Instance.SetPause(pauses);
-        Toast.ShowTranslated(UIManager.GetPauseText(pauses));
+        bool shouldPause = !UIManager.Instance.IsPause();
+        UIManager.Instance.SetPause(shouldPause);
+        Toast.ShowTranslated(UIManager.GetPauseText(shouldPause));
     }
 
     /// <summary>Updates the icon, since the game can also be paused elsewhere.</summary>
     protected override void OnFrame()
     {
-        bool pauses = UIManager.Instance.IsPause();
-        if (button.IsChosen == pauses)
+        bool isPaused = UIManager.Instance.IsPause();
+        if (button.IsChosen == isPaused)
             return;
-        button.IsChosen = pauses;
-        button.Icon!.SpriteName = pauses ? "play" : "pause";
+        button.IsChosen = isPaused;
+        button.Icon!.SpriteName = isPaused ? "play" : "pause";
     }
 }

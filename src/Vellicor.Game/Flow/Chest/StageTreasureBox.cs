@@ -10,15 +10,21 @@ public sealed class StageTreasureBox : Component
 {
     const float Size = 88f;
 
-    /// <summary>Seconds until the chest appears, until it disappears unopened, and for which an empty one stays visible.</summary>
-    const float AppearDelay = 0.8f, TimeToOpen = 7f, EmptyTime = 2f;
+    /// <summary>Seconds from the call of <see cref="Show"/> until the chest appears.</summary>
+    const float AppearDelay = 0.8f;
+
+    /// <summary>Seconds after which an unopened chest disappears.</summary>
+    const float TimeToOpen = 7f;
+
+    /// <summary>Seconds for which an opened chest without content stays visible.</summary>
+    const float EmptyTime = 2f;
 
     const int MaxGold = 3_000, MaxSilver = 5_000_000;
 
     /// <summary>The number of icons that jump out of a chest with gold or silver.</summary>
     const int GoldIcons = 20, SilverIcons = 30;
 
-    /// <summary>The position on the canvas, between the two teams.</summary>
+    /// <summary>The upper left corner of the chest on the canvas, between the two teams.</summary>
     static readonly Vector2 chestPosition = new(312f, 352f);
 
     readonly List<StageTreasureItemEffect> effectList = [];
@@ -104,8 +110,9 @@ public sealed class StageTreasureBox : Component
 
         currentAsset = content.Asset;
         currentAmount = content.Amount;
+        Vector2 centre = chestPosition + new Vector2(Size / 2f);
         for (int i = 0; i < content.Icons; i++)
-            effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, chestPosition + new Vector2(Size / 2f), content.Asset));
+            effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, centre, content.Asset));
     }
 
     /// <summary>Gives the content to the player. Further calls do nothing.</summary>
@@ -147,6 +154,7 @@ public sealed class StageTreasureBox : Component
             Hide();
     }
 
+    /// <summary>Chooses a random content: jewels in 16 % of all chests, gold in 40 %, silver in 30 %, and nothing in 14 %.</summary>
     /// <param name="percent">A random number from 0 to 99.</param>
     Content ChooseContent(int percent)
     {

@@ -14,7 +14,7 @@ public sealed class StageTreasureItemEffect : Component
     /// <summary>The distance and the height of the jump in canvas units.</summary>
     const float MinDistance = 23f, MaxDistance = 57f, JumpHeight = 95f;
 
-    /// <summary>The height during the jump, from 0 to 1 and back.</summary>
+    /// <summary>The height of the icon during its jump as a ratio of <see cref="JumpHeight"/>. Rises from 0 to 1 and falls back to 0.</summary>
     static readonly Easing height = time => 4f * time * (1f - time);
 
     Sprite icon = null!;    // bound by Build
@@ -34,7 +34,7 @@ public sealed class StageTreasureItemEffect : Component
         return root;
     }
 
-    internal static StageTreasureItemEffect Start(StageTreasureBox parent, SceneObject container, Vector2 place, eAssetType asset)
+    internal static StageTreasureItemEffect Start(StageTreasureBox parent, SceneObject container, Vector2 startPosition, eAssetType asset)
     {
         PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
         poi.SetParent(container);
@@ -46,7 +46,7 @@ public sealed class StageTreasureItemEffect : Component
         effect.icon.Object.LocalRotation = default;
         effect.sumTime = 0f;
         effect.rotationTime = effect.World.VisualRandom.Range(0.4f, 0.6f);
-        effect.StartRoutine(effect.coOpenAni(place));
+        effect.StartRoutine(effect.coOpenAni(startPosition));
         return effect;
     }
 
@@ -64,7 +64,8 @@ public sealed class StageTreasureItemEffect : Component
     IEnumerator coOpenAni(Vector2 start)
     {
         RandomSource random = World.VisualRandom;
-        (float sin, float cos) = MathF.SinCos(random.Range(0f, MathF.Tau));
+        float angle = random.Range(0f, MathF.Tau);
+        (float sin, float cos) = MathF.SinCos(angle);
         Vector2 landing = start + new Vector2(cos, sin) * random.Range(MinDistance, MaxDistance);
         float jumpTime = random.Range(0.5f, 1f);
         float flightTime = random.Range(0.8f, 1f);

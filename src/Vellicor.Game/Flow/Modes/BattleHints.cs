@@ -29,17 +29,21 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
 
     static SceneObject Build()
     {
+        const float top = 72f, badgesX = 8f, potionsX = 656f;
+        const float labelTop = Size - 19f, labelHeight = 17f, labelMargin = 2f;
         var root = new SceneObject(nameof(BattleHints), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         BattleHints hints = root.AddComponent<BattleHints>();
-        hints.badgeGrid = Kit.Container(root, "badges", new Rect(8f, 72f, 0f, 0f)).AddComponent<Grid>();
-        hints.potionGrid = Kit.Container(root, "potions", new Rect(656f, 72f, 0f, 0f)).AddComponent<Grid>();
+        hints.badgeGrid = Kit.Container(root, "badges", new Rect(badgesX, top, 0f, 0f)).AddComponent<Grid>();
+        hints.potionGrid = Kit.Container(root, "potions", new Rect(potionsX, top, 0f, 0f)).AddComponent<Grid>();
         hints.badgeGrid.CellPitch = hints.potionGrid.CellPitch = new(0f, Pitch);
         for (int i = 0; i < rows.Length; i++)
         {
             Row row = rows[i];
-            KitButton badge = hints.badges[i] = Kit.SquareButton(hints.badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => hints.ShowExplanation(row));
-            hints.labels[i] = Kit.Label(badge.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
+            KitButton badge = Kit.SquareButton(hints.badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => hints.ShowExplanation(row));
             badge.Object.SetActive(false);
+            hints.badges[i] = badge;
+            var labelBox = new Rect(labelMargin, labelTop, Size - 2f * labelMargin, labelHeight);
+            hints.labels[i] = Kit.Label(badge.Content, labelBox, "", Theme.Small, TextAlign.Centre);
         }
         return root;
     }
@@ -50,7 +54,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         foreach (KitButton badge in badges)
             badge.Object.SetActive(false);
         badgeGrid.Object.SetActive(show);
-        // Boosters have the same place as the badges.
+        // The boosters are hidden in battles that don't have them, because the badges are shown at the same position.
         BuffManager.Instance.IsHidden = !GameManager.Instance.Kind.Has(eBattleTrait.Boosters);
     }
 

@@ -14,8 +14,8 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     public bool SlidesBack { get; init; }
 
     /// <summary>
-    /// Returns what the player has spent for a reward that only a victory brings, such as a ticket. Before the player leaves the battle, he is told that he
-    /// won't get it back. Null if there is never anything.
+    /// Returns the texts for everything that the player has paid for this battle and won't get back after leaving it, such as a ticket. The question whether to
+    /// leave lists them. Null if the battle costs nothing.
     /// </summary>
     public Func<IEnumerable<string>>? GetUnrefundedCosts { get; init; }
 

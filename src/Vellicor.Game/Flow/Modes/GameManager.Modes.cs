@@ -137,28 +137,32 @@ public sealed partial class GameManager : iFadeInOut
     string GetQuestionToLeave()
     {
         BattleMode? mode = GetMode(currentGameType);
-        string[] spent = [.. mode?.GetUnrefundedCosts?.Invoke() ?? []];
+        string[] unrefundedCosts = [.. mode?.GetUnrefundedCosts?.Invoke() ?? []];
+        int lostPoints = mode?.LostPoints ?? 0;
 
         List<string> lines = [Locale.Text("전투를 포기하고 나갈까요?")];
         if (HasClearedFloors)
             lines.Add(Locale.Text("지금까지 얻은 보상은 모두 받습니다."));
-        if (spent.Length > 0)
-            lines.Add(Locale.Text("돌려받지 못하는 것: {0}", Phrase.List(spent)));
-        if (mode is { LostPoints: > 0 and var points })
-            lines.Add(Locale.Text("잃는 것: {0}", Locale.Text("점수 {0}점", points)));
+        if (unrefundedCosts.Length > 0)
+            lines.Add(Locale.Text("돌려받지 못하는 것: {0}", Phrase.List(unrefundedCosts)));
+        if (lostPoints > 0)
+            lines.Add(Locale.Text("잃는 것: {0}", Locale.Text("점수 {0}점", lostPoints)));
         return string.Join("\r\n", lines);
     }
 
     /// <summary>Leaves a battle before its end. In most battles this is a defeat.</summary>
     public void GiveUp()
     {
-        if (!CanGiveUp || GetMode(currentGameType) is not { } mode)
+        if (!CanGiveUp)
+            return;
+        BattleMode? mode = GetMode(currentGameType);
+        if (mode is null)
             return;
 
         enteringMode?.Stop();
         StopStartCoroutine();
-        if (mode.OnGiveUp is { } giveUp)
-            giveUp();
+        if (mode.OnGiveUp is not null)
+            mode.OnGiveUp();
         else
             mode.End(eBattleResult.Lose);
     }
@@ -177,7 +181,7 @@ public sealed partial class GameManager : iFadeInOut
             return;
         StopBattle();
         modeStep = eModeStep.Leaving;
-        BattleHints.Instance.ShowPotions();    // removes all
+        BattleHints.Instance.ShowPotions();    // without parameters, removes the icons of all potions
         FadeOut();
     }
 
@@ -190,7 +194,8 @@ public sealed partial class GameManager : iFadeInOut
             return;
         }
 
-        if (GetMode(currentGameType) is not { } mode)
+        BattleMode? mode = GetMode(currentGameType);
+        if (mode is null)
             return;
         if (modeStep == eModeStep.Leaving)
         {
@@ -259,7 +264,9 @@ public sealed partial class GameManager : iFadeInOut
         CombatTextManager.Instance.DestroyAll();
     }
 
-    /// <summary>The description of a kind of battle, or null for the ladder. If several methods describe the same kind, the last one counts, which helps tests.</summary>
+    /// <summary>
+    /// The description of a kind of battle, or null for the ladder. If several methods describe the same kind, the last one counts, which helps tests.
+    /// </summary>
     static BattleMode? GetMode(eGameType gameType) =>
         (from mode in World.Current.Registry.GetMethods<BattleModeAttribute>()
          where mode.Attribute.GameType == gameType

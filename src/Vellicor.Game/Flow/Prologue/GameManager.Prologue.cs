@@ -10,7 +10,9 @@ public sealed partial class GameManager
     /// <summary>The parts of the prologue.</summary>
     const int Wave = 1, Wizard = 2, FinalDialogue = 3;
 
-    /// <summary>The stages that decide about the enemies' strength. On multiples of 500, the enemies' damage grows with time, so that the battle comes to an end.</summary>
+    /// <summary>
+    /// The stages that decide about the enemies' strength. On multiples of 500, the enemies' damage grows with time, so that the battle comes to an end.
+    /// </summary>
     const int StageOfWave = 28_000, StageOfWizard = 448_000;
 
     int prolougeStep = Wave;

@@ -65,13 +65,16 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         return root;
     }
 
-    /// <summary>Moves the battlefield to the middle of the canvas and hides the main screen behind a curtain, or ends both.</summary>
+    /// <summary>Moves the battlefield to the middle of the canvas and hides the main screen behind a dark cover, or restores the main screen.</summary>
     public void Show(bool show)
     {
         curtain.SetActive(show);
         CanvasLayer.Get(eCanvasLayer.Battlefield).LocalPosition = new Vector3(0f, show ? FieldTop : 0f, 0f);
+
+        // With a negative draw order, the main screen is drawn before the battlefield, and thus behind its cover.
         SceneObject screen = CanvasLayer.Get(eCanvasLayer.Main);
-        screen.DrawOrder = show ? -Math.Abs(screen.DrawOrder) : Math.Abs(screen.DrawOrder);
+        int usualDrawOrder = Math.Abs(screen.DrawOrder);
+        screen.DrawOrder = show ? -usualDrawOrder : usualDrawOrder;
     }
 
     public bool IsShow() => main.ActiveSelf;
@@ -118,7 +121,8 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         Line line = lines[(int)step];
         bool isHero = line.Direction == LEFT;
         dialog.LocalPosition = dialog.LocalPosition with { X = isHero ? Edge : Canvas.Width - Edge - Width };
-        speaker.SpriteName = $"{(isHero ? DataManager.Instance.userData.GetHeadHeroID() : eUnitID.Darkwizard)}/idle/0";
+        eUnitID speakerID = isHero ? DataManager.Instance.userData.GetHeadHeroID() : eUnitID.Darkwizard;
+        speaker.SpriteName = $"{speakerID}/idle/0";
         speaker.IsMirrored = !isHero;
         speaker.Object.LocalPosition = speaker.Object.LocalPosition with { X = isHero ? Edge : Width - Edge - FigureSize };
         main.SetActive(true);

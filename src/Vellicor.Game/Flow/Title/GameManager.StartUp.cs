@@ -5,8 +5,11 @@ namespace Vellicor.Game;
 /// <summary>Starts the game, from the title screen to the first battle. Other rooms take part by <see cref="StartUpAttribute"/>.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>The progress of the loading bar when the object pool and the grid of the world map are complete.</summary>
-    const float ProgressAfterPool = 0.8f, ProgressAfterGrid = 0.9f;
+    /// <summary>The progress of the loading bar, from 0 to 1, when the object pool is filled.</summary>
+    const float ProgressAfterPool = 0.8f;
+
+    /// <summary>The progress of the loading bar, from 0 to 1, when the grid of the world map is complete.</summary>
+    const float ProgressAfterGrid = 0.9f;
 
     /// <summary>Seconds in which the last part of the loading bar fills.</summary>
     const float LastFillTime = 1f;

@@ -36,6 +36,7 @@ public sealed class ServerStart
     /// <summary>Whether the stored world was damaged and has been replaced by its latest backup.</summary>
     public bool IsRestored { get; private set; }
 
+    /// <summary>Called when the server has started.</summary>
     public void Succeed(string address, bool isRestored = false)
     {
         Address = address;
@@ -43,10 +44,11 @@ public sealed class ServerStart
         IsDone = true;
     }
 
-    public void Fail(eServerTrouble trouble, string place = "")
+    /// <summary>Called when the server can't start.</summary>
+    public void Fail(eServerTrouble trouble, string filePath = "")
     {
         Trouble = trouble;
-        FilePath = place;
+        FilePath = filePath;
         IsDone = true;
     }
 }

@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The list of main servers that the load server sends. "20,1,1,0|1,0,0,2#2026-03-31 12:00:00" contains two servers, each with its number, whether it is
-/// new, whether it has an event, and the number of the player's accounts. The time behind them is when the old servers close. "@2026-01-05 12:00:00" means
-/// maintenance until that time.
+/// The list of main servers that the load server sends as a text, such as "20,1,1,0|1,0,0,2#2026-03-31 12:00:00". This text contains two servers. The four
+/// numbers of a server are its index, 1 if it is new, 1 if it has an event, and the number of the player's accounts. After "#" follows the time at which the
+/// old servers close. The text "@2026-01-05 12:00:00" means maintenance until that time.
 /// </summary>
 public sealed class ServerList
 {
@@ -49,7 +49,9 @@ public sealed class ServerList
 
     public MainServerInfo? Find(int mainServer) => Servers.Find(server => server.serverIndex == mainServer);
 
-    /// <summary>The main server for a new player: the first one with an event that accepts new accounts, otherwise the newest one that does, otherwise −1.</summary>
+    /// <summary>
+    /// The main server for a new player: the first one with an event that accepts new accounts, otherwise the newest one that does, otherwise −1.
+    /// </summary>
     public int GetRecommendServer()
     {
         IEnumerable<MainServerInfo> open = Servers.Where(server => Util.CanCreateNewAccount(server.serverIndex));
@@ -57,7 +59,9 @@ public sealed class ServerList
         return recommended?.serverIndex ?? -1;
     }
 
-    /// <summary>The main server that has the accounts of the given one now, or −1 if there is none. The accounts of a closed server move to another one.</summary>
+    /// <summary>
+    /// The main server that has the accounts of the given one now, or −1 if there is none. The accounts of a closed server move to another one.
+    /// </summary>
     public int FindPresentServer(int mainServer)
     {
         int presentServer = Find(mainServer) is null ? Util.GetMovedServer(mainServer) : mainServer;
@@ -84,7 +88,19 @@ public sealed class ServerList
         };
     }
 
-    /// <summary>Compares two servers by their order in the list.</summary>
-    static int Compare(MainServerInfo a, MainServerInfo b) =>
-        (b.isNewServer, b.isPrevConnectServer, b.accountCount, a.serverIndex).CompareTo((a.isNewServer, a.isPrevConnectServer, a.accountCount, b.serverIndex));
+    /// <summary>
+    /// Compares two servers by their order in the list. For the first three values the order is descending, so they are compared from the second server to the
+    /// first. The index decides last, in ascending order.
+    /// </summary>
+    static int Compare(MainServerInfo first, MainServerInfo second)
+    {
+        int order = second.isNewServer.CompareTo(first.isNewServer);
+        if (order == 0)
+            order = second.isPrevConnectServer.CompareTo(first.isPrevConnectServer);
+        if (order == 0)
+            order = second.accountCount.CompareTo(first.accountCount);
+        if (order == 0)
+            order = first.serverIndex.CompareTo(second.serverIndex);
+        return order;
+    }
 }

@@ -25,19 +25,25 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     {
         int lastOldServer = IsClosedOldServer() ? LastOldServerAfterClosing : LastOldServer;
         bool isTabOfNewServers = tabIndex == 0;
-        return servers.Servers.FindAll(server => server.serverIndex > lastOldServer == isTabOfNewServers);
+        return servers.Servers.FindAll(server =>
+        {
+            bool isNewServer = server.serverIndex > lastOldServer;
+            return isNewServer == isTabOfNewServers;
+        });
     }
 
     /// <summary>Whether this machine has never played on the chosen main server.</summary>
     public bool IsNewUserOnThisServer() => !ConnectedMainServers().Contains(World.Settings.GetInt(MainServerKey, -1));
 
     /// <summary>The nickname and main server of the chosen account.</summary>
-    public string GetServerText() => ServerAccountManager.Instance.GetChosen() switch
+    public string GetServerText()
     {
-        { nickname: "" } account => account.Name,
-        { nickname: var nickname } when DataManager.IsKestrineVersion() => nickname,
-        { nickname: var nickname } => Phrase.WithNote(nickname, Util.GetMainServerName(DataManager.GetMainServer())),
-    };
+        ServerAccountInfo account = ServerAccountManager.Instance.GetChosen();
+        bool hasNickname = account.nickname.Length > 0;
+        if (!hasNickname || DataManager.IsKestrineVersion())
+            return account.Name;
+        return Phrase.WithNote(account.nickname, Util.GetMainServerName(DataManager.GetMainServer()));
+    }
 
     public void OnClick_BackToSelectMainServer()
     {

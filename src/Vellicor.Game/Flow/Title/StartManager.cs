@@ -9,8 +9,11 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
 {
     const string Connecting = "Connecting", Loading = "Loading";
 
-    /// <summary>Seconds until a request is repeated: during maintenance, and without an answer.</summary>
-    const float MaintenanceDelay = 20f, CheckDelay = 5f;
+    /// <summary>Seconds between two requests for the list of servers during maintenance.</summary>
+    const float MaintenanceDelay = 20f;
+
+    /// <summary>Seconds after which an unanswered request is repeated.</summary>
+    const float CheckDelay = 5f;
 
     /// <summary>The number of unanswered requests after which the player is told.</summary>
     const int MaxUnansweredRequests = 3;
@@ -68,16 +71,23 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     /// <summary>Whether the start can go on with an answer. Otherwise it counts as a failure, and the player can try again.</summary>
     bool IsUsable(eServerAPIType apiType, object data) => apiType switch
     {
-        eServerAPIType.GetServerList => ServerList.Read((string)data, LastMainServer) is { IsMaintenance: true } or { Servers.Count: > 0 },
+        eServerAPIType.GetServerList => IsServerListUsable((string)data),
         eServerAPIType.GetMainServerURL => DataManager.CanMoveTo((string)data),
         _ => true,
     };
+
+    bool IsServerListUsable(string text)
+    {
+        ServerList list = ServerList.Read(text, LastMainServer);
+        return list.IsMaintenance || list.Servers.Count > 0;
+    }
 
     /// <summary>Starts the built-in server or connects to the one in the settings. Tells the player of problems with his files.</summary>
     internal IEnumerator coFindServer()
     {
         bool isConfirmed = false;
-        if (World.GetService<IMachine>().UnreadableFiles is { Count: > 0 } unreadableFiles)
+        IReadOnlyList<string> unreadableFiles = World.GetService<IMachine>().UnreadableFiles;
+        if (unreadableFiles.Count > 0)
         {
             ShowClosedFiles(unreadableFiles, () => isConfirmed = true);
             yield return Wait.Until(() => isConfirmed);

@@ -12,10 +12,12 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
 
     static SceneObject Build()
     {
-        KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), new Rect(656f, 392f, Size, Size), "castle", clicked: null);
+        const float x = 656f, y = 392f, labelTop = Size - 19f, labelHeight = 17f, labelMargin = 2f;
+        KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), new Rect(x, y, Size, Size), "castle", clicked: null);
         ServerTransferManager manager = button.Object.AddComponent<ServerTransferManager>();
         button.Clicked = manager.OnClick_ServerTransfer;
-        manager.label = Kit.Label(button.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
+        var labelBox = new Rect(labelMargin, labelTop, Size - 2f * labelMargin, labelHeight);
+        manager.label = Kit.Label(button.Content, labelBox, "", Theme.Small, TextAlign.Centre);
         return button.Object;
     }
 
@@ -39,7 +41,8 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
 
     protected override void OnFrame()
     {
-        if (showNeedToReLogin || !World.EveryFrames(60))
+        const int framesBetweenUpdates = 60;
+        if (showNeedToReLogin || !World.EveryFrames(framesBetweenUpdates))
             return;
         ShowRemainTime();
         if (GetRemainSec() >= 0)

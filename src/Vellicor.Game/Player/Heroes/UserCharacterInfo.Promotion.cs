@@ -1,6 +1,8 @@
 namespace Vellicor.Game;
 
-/// <summary>The price of a hero's promotion: gold, essences and a material that depends on the job. The first promotion, which a mission asks for, is cheap.</summary>
+/// <summary>
+/// The price of a hero's promotion: gold, essences and a material that depends on the job. The first promotion, which a mission asks for, is cheap.
+/// </summary>
 public sealed partial class UserCharacterInfo
 {
     ItemInfo? essenceItem, upgradeMaterialItem;

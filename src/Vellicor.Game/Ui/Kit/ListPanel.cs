@@ -87,7 +87,9 @@ public sealed class ListPanel : Component
         Reposition();
     }
 
-    /// <summary>Destroys all rows and scrolls back to the start. The objects of the rows exist until the end of the frame, but can't be touched any more.</summary>
+    /// <summary>
+    /// Destroys all rows and scrolls back to the start. The objects of the rows exist until the end of the frame, but can't be touched any more.
+    /// </summary>
     public void Clear()
     {
         Util.DestroyChild(Content);

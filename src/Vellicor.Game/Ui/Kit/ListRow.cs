@@ -179,7 +179,9 @@ public sealed partial class ListRow : Component
     /// <param name="height">A bar from 20 on has room for a text.</param>
     public ProgressBar AddProgressBar(float height = ProgressBarHeight) => GetTexts().AddProgressBar(height);
 
-    /// <summary>An empty part, to which the caller adds widgets that the row has no method for. Their positions count from the part's upper left corner.</summary>
+    /// <summary>
+    /// An empty part, to which the caller adds widgets that the row has no method for. Their positions count from the part's upper left corner.
+    /// </summary>
     public SceneObject AddEmptyPart(float width, float height) => AddPart(Kit.Panel(content, "place", new Rect(0f, 0f, width, height)), width, height).Object;
 
     /// <summary>Free room below the texts, for example for small pictures. Their positions count from the room's upper left corner.</summary>

@@ -106,7 +106,9 @@ public sealed class LongList : Component
 public static partial class Kit
 {
     /// <param name="pitch">Distance from the top of a row to the top of the next one.</param>
-    /// <param name="buildRow">Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.</param>
+    /// <param name="buildRow">
+    /// Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.
+    /// </param>
     public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> buildRow, bool hasWell = true) =>
         Game.LongList.Build(parent, box, pitch, hasWell, buildRow);
 }
