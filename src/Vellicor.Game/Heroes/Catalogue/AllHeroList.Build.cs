@@ -11,6 +11,9 @@ public sealed partial class AllHeroList
 
     const float PortraitSize = 116f;
 
+    /// <summary>How many skills each hero has with the highest grade.</summary>
+    const int SkillCount = 5;
+
     /// <summary>The size of the icons for weapon and armour.</summary>
     const float GearIconSize = 26f;
 
@@ -19,7 +22,7 @@ public sealed partial class AllHeroList
 
     // Build sets these.
     readonly Sprite[] heroArmorIcon = new Sprite[armorIcons.Length];
-    readonly SkillItem[] skillIcon = new SkillItem[5];
+    readonly SkillItem[] skillIcon = new SkillItem[SkillCount];
     HeroIcon icon = null!;
     Label heroName = null!, heroWeapon = null!, heroArmor = null!;
     Sprite heroWeaponIcon = null!;
@@ -67,7 +70,7 @@ public sealed partial class AllHeroList
 
         for (int i = 0; i < armorIcons.Length; i++)
         {
-            var type = (eArmorType)(i + 1);
+            var type = (eArmorType)(i + 1);    // The first member is None, which has no icon.
             heroArmorIcon[i] = Kit.Icon(header, new Rect(left + i * pitch, 82f, GearIconSize, GearIconSize), Util.GetAtlas(eAtlasType.UIIcon), armorIcons[i]);
             heroArmorIcon[i].AddTooltip(() => Util.GetArmorTypeString(type));
         }

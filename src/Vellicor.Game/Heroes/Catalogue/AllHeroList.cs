@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterInfo>, iMessageBox
 {
+    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    const float ArrowDelay = 0.5f;
+
     readonly List<AllHeroItem> allHeroList = [];
     readonly List<HeroJobButtonItem> heroJobButtonList = [];
     UserCharacterInfo? selectedHero;
@@ -17,7 +20,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
         ShowTab(eUnitJob.Max);
-        CallAfter(0.5f, ShowQuestArrow);
+        CallAfter(ArrowDelay, ShowQuestArrow);
     }
 
     /// <summary>Opens the catalogue, selects this hero and scrolls to it.</summary>
@@ -123,7 +126,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     void DoPurchaseHero(UserCharacterInfo hero)
     {
         hero.purchased = true;
-        hero.beforePurchased = true;
+        hero.beforePurchased = true;    // stays true when the player deletes the hero
         if (hero.GetAmountForPurchase() > 0)
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.TeamMember, 1);
 

@@ -33,14 +33,15 @@ sealed class StatPolygon : Graphic
         Rect source = whiteImage.Bounds.Expand(-whiteImage.Bounds.Width / 4f);    // At the edges, neighbouring images of the atlas could shine through.
         for (float y = -radius; y < radius; y++)
         {
-            int crossingCount = FindCrossings(y + 0.5f);
+            float rowCentreY = y + 0.5f;
+            int crossingCount = FindCrossings(rowCentreY);
             for (int i = 0; i + 1 < crossingCount; i += 2)
                 context.Draw(whiteImage, source, new Rect(crossings[i], y, crossings[i + 1] - crossings[i], 1f), fillColor);
         }
     }
 
-    /// <summary>Finds where the polygon's outline crosses a row.</summary>
-    /// <returns>The number of <see cref="crossings"/>. The polygon is filled from each first to each second of them.</returns>
+    /// <summary>Writes into <see cref="crossings"/> where the polygon's outline crosses a horizontal line.</summary>
+    /// <returns>The number of crossings. The line is inside the polygon from the first to the second crossing, from the third to the fourth, and so on.</returns>
     int FindCrossings(float y)
     {
         int count = 0;

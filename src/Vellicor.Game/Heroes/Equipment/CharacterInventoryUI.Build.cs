@@ -4,6 +4,9 @@ public sealed partial class CharacterInventoryUI
 {
     const float Width = 712f, Height = 496f;
 
+    /// <summary>The upper edge and the height of the buttons in the window's header.</summary>
+    const float HeaderTop = 8f, HeaderHeight = 52f;
+
     // BuildWindow sets these when the window is opened for the first time.
     SceneObject window = null!;
     Label title = null!;
@@ -58,17 +61,17 @@ public sealed partial class CharacterInventoryUI
     {
         const float setPitch = 64f;
 
-        title = Kit.TranslatedLabel(window, new Rect(190f, 8f, 330f, 52f), "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
+        title = Kit.TranslatedLabel(window, new Rect(190f, HeaderTop, 330f, HeaderHeight), "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
         itemLevelContainer = new SceneObject("levels", window);
         currentReinforceLevel = AddLevelButton(190f, "hero", OnClick_CurrentReinforceLevel);
         totalReinforceLevel = AddLevelButton(362f, "team", OnClick_TotalReinforceLevel);
         for (int i = 0; i < EquipmentSetCount; i++)
         {
             int setIndex = i;
-            slotFrame[i] = Kit.Button(window, new Rect(left + i * setPitch, 8f, 56f, 52f), "", () => OnClick_Slot(setIndex));
+            slotFrame[i] = Kit.Button(window, new Rect(left + i * setPitch, HeaderTop, 56f, HeaderHeight), "", () => OnClick_Slot(setIndex));
             slotFrame[i].Caption!.Text = $"{i + 1}";
         }
-        Kit.SquareButton(window, new Rect(Width - 64f, 8f, 52f, 52f), "close", OnClick_Hide, "button close");
+        Kit.SquareButton(window, new Rect(Width - 64f, HeaderTop, HeaderHeight, HeaderHeight), "close", OnClick_Hide, "button close");
     }
 
     /// <summary>Builds the column of buttons on the right.</summary>
@@ -93,7 +96,7 @@ public sealed partial class CharacterInventoryUI
     /// <summary>Adds a button that shows a reinforcement level. A click explains the level.</summary>
     KitButton AddLevelButton(float x, string icon, Action clicked)
     {
-        KitButton button = KitButton.Build(itemLevelContainer, new Rect(x, 8f, 164f, 52f), "button secondary", clicked);
+        KitButton button = KitButton.Build(itemLevelContainer, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
         button.Icon = Kit.Icon(button.Content, new Rect(10f, 10f, 32f, 32f), icon);
         button.Caption = Kit.Label(button.Content, new Rect(48f, 0f, 108f, 50f), "", Theme.Button with { Size = 20f }, TextAlign.Centre);
         return button;

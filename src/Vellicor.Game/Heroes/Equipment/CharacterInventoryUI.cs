@@ -14,6 +14,9 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     /// <summary>The window updates every 60 frames, because items and teams can also change elsewhere.</summary>
     const int UpdateInterval = 60;
 
+    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    const float ArrowDelay = 0.5f;
+
     /// <summary>Whether the window is open.</summary>
     bool show;
 
@@ -105,7 +108,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         itemLevelContainer.SetActive(hasReinforceLimit);
         characterInventoryList.Show();
         SetHero(HeroForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.FirstAvailableHero);
-        CallAfter(0.5f, InventoryUI.Instance.ShowQuestArrow);
+        CallAfter(ArrowDelay, InventoryUI.Instance.ShowQuestArrow);
     }
 
     internal void SetHero(UserCharacterInfo? hero)

@@ -2,6 +2,9 @@ namespace Vellicor.Game;
 
 public sealed partial class TeamManagementUI
 {
+    /// <summary>The upper edge of the formation and of the list of heroes, which stand side by side.</summary>
+    const float ContentTop = 648f;
+
     /// <summary>The buttons that choose one of the three formations for all battles but those on islands.</summary>
     readonly KitButton[] positionFrames = new KitButton[Formation.Island];
 
@@ -27,7 +30,7 @@ public sealed partial class TeamManagementUI
         Kit.SquareButton(root, new Rect(654f, top, 52f, 52f), "close", screen.OnClick_Close, "button close");
 
         screen.BuildBoard(left);
-        screen.heroList = TeamManagementHeroList.Build(root, new Rect(listLeft, 648f, 420f, 516f), screen.formation, screen.OnHeroChosen);
+        screen.heroList = TeamManagementHeroList.Build(root, new Rect(listLeft, ContentTop, 420f, 516f), screen.formation, screen.OnHeroChosen);
         return root;
     }
 
@@ -52,16 +55,16 @@ public sealed partial class TeamManagementUI
     /// <summary>Builds the left half of the screen: the formation's positions, its battle power, and the buttons that fill and save it.</summary>
     void BuildBoard(float left)
     {
-        const float width = Position.Size;
+        const float width = Position.Size, powerTop = 908f, autoButtonTop = 984f, saveButtonTop = 1072f;
 
-        board = Position.Build(Object, left, 648f, formation, OnClick_Position);
-        Kit.NineSlice(Object, new Rect(left, 908f, width, 64f), "well");
-        Kit.TranslatedLabel(Object, new Rect(left + 12f, 910f, width - 24f, 28f), "팀 전투력", Theme.Hint, TextAlign.Centre);
-        battlePower = Kit.Label(Object, new Rect(left + 12f, 936f, width - 24f, 30f), "", Theme.Amount, TextAlign.Centre);
+        board = Position.Build(Object, left, ContentTop, formation, OnClick_Position);
+        Kit.NineSlice(Object, new Rect(left, powerTop, width, 64f), "well");
+        Kit.TranslatedLabel(Object, new Rect(left + 12f, powerTop + 2f, width - 24f, 28f), "팀 전투력", Theme.Hint, TextAlign.Centre);
+        battlePower = Kit.Label(Object, new Rect(left + 12f, powerTop + 28f, width - 24f, 30f), "", Theme.Amount, TextAlign.Centre);
 
-        KitButton autoButton = Kit.Button(Object, new Rect(left, 984f, width, 76f), "자동 배치", OnClick_AutoPosition);
+        KitButton autoButton = Kit.Button(Object, new Rect(left, autoButtonTop, width, 76f), "자동 배치", OnClick_AutoPosition);
         autoButton.MarkWhile(() => CanPartyGrow && formation.HasRoomForUnplacedHero);
-        applyButton = Kit.MainButton(Object, new Rect(left, 1072f, width, 84f), "저장", OnClick_Apply);
+        applyButton = Kit.MainButton(Object, new Rect(left, saveButtonTop, width, 84f), "저장", OnClick_Apply);
         applyButton.MarkWhile(() => CanPartyGrow && !formation.HasRoomForUnplacedHero);
     }
 

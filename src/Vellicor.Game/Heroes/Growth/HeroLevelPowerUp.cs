@@ -40,11 +40,11 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     {
         get
         {
-            const int partOfBudget = 6;
+            const int budgetDivisor = 6;
 
             if (!DataManager.Instance.IsEnoughAsset(eAssetType.HonorPoint, Price))
                 return false;
-            if (!ItemShop.CanObtainAll(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / partOfBudget))
+            if (!ItemShop.CanObtainAll(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / budgetDivisor))
                 return false;
             List<UserCharacterInfo> party = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
             return party.Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1)) >= 1f / Advisor.ClearGainDivisor;

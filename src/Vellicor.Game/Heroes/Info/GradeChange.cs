@@ -52,7 +52,9 @@ sealed class GradeChange : Component
     /// <param name="centre">The horizontal middle of the portrait.</param>
     void BuildHero(int index, SceneObject parent, float centre)
     {
-        float starsWidth = 4f * StarRow.Pitch + StarRow.StarSize;
+        int starCount = UserCharacterInfo.GetMaxHeroGrade();
+        float starsWidth = (starCount - 1) * StarRow.Pitch + StarRow.StarSize;
+
         heroes[index] = Kit.Hero(parent, centre - PortraitSize / 2f, 0f, PortraitSize);
         stars[index] = Kit.Stars(parent, centre - starsWidth / 2f, PortraitSize + 6f);
     }

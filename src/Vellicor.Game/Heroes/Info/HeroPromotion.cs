@@ -6,6 +6,9 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     /// <summary>How many skills a hero of the first grade has. Promotions bring the others.</summary>
     const int FirstSkillCount = 3;
 
+    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    const float ArrowDelay = 0.5f;
+
     UserCharacterInfo hero = null!;    // Show sets it.
 
     public void Show(UserCharacterInfo hero)
@@ -21,7 +24,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
             skillIcon[i]?.Init(skills[FirstSkillCount + i / 2]);
         }
         UpdateInfo();
-        CallAfter(0.5f, ShowQuestArrow);
+        CallAfter(ArrowDelay, ShowQuestArrow);
     }
 
     public void UpdateInfo()

@@ -148,11 +148,22 @@ public sealed class HeroItem : Component
     /// <returns>Whether levels were bought.</returns>
     bool LevelUp(int stepIndex)
     {
-        if (levelUpButtons[stepIndex].Button.Button.IsPressed)
-            return levelSteps.Take(stepIndex + 1).Reverse().Any(DoLevelUp);
+        bool isHeldDown = levelUpButtons[stepIndex].Button.Button.IsPressed;
+        if (isHeldDown)
+            return BuyAsManyLevelsAsPossible(stepIndex);
         if (DoLevelUp(levelSteps[stepIndex]))
             return true;
         Toast.Show(eToastMessage.NotEnoughAsset);
+        return false;
+    }
+
+    /// <summary>Buys the levels of one of the steps. If the player can't pay for them, tries the next smaller step.</summary>
+    /// <returns>False if the player can't even pay for one level.</returns>
+    bool BuyAsManyLevelsAsPossible(int largestStepIndex)
+    {
+        for (int i = largestStepIndex; i >= 0; i--)
+            if (DoLevelUp(levelSteps[i]))
+                return true;
         return false;
     }
 

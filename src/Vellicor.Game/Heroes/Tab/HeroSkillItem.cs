@@ -82,7 +82,7 @@ public sealed class HeroSkillItem : TouchTarget
         auto.SetActive(false);
         startPress = false;
         sumTime = 0f;
-        ShowCooldown(1f, seconds: 0);
+        ShowCooldown(coveredRatio: 1f, seconds: 0);
         if (isHaveSkill)
             UpdateProgress();
     }
@@ -100,7 +100,7 @@ public sealed class HeroSkillItem : TouchTarget
         if (!isCooldownReset)
             return;
         background.SpriteName = "skill";
-        ShowCooldown(1f, seconds: 0);
+        ShowCooldown(coveredRatio: 1f, seconds: 0);
     }
 
     /// <summary>Called in each step of a battle.</summary>
@@ -121,7 +121,7 @@ public sealed class HeroSkillItem : TouchTarget
 
         bool isCovered = isQueued || IsHeroNullOrDead() && (!skill.IsReady() || skill.IsAuto());
         if (isCovered)
-            ShowCooldown(1f, seconds: 0);
+            ShowCooldown(coveredRatio: 1f, seconds: 0);
         else
             ShowCooldown(1f - skill.GetCoolTimeRatio(), skill.IsReady() ? 0 : skill.GetRemainTime());
     }
@@ -177,7 +177,7 @@ public sealed class HeroSkillItem : TouchTarget
     /// <summary>Called when the skill has cooled down.</summary>
     void Skill_skillReadyEvent(SkillData skill)
     {
-        ShowCooldown(0f, seconds: 0);
+        ShowCooldown(coveredRatio: 0f, seconds: 0);
         if (this.Exists() && Object.IsActive)
             StartRoutine(coFlash());
     }
@@ -198,12 +198,12 @@ public sealed class HeroSkillItem : TouchTarget
     }
 
     /// <summary>Covers the lower part of the icon, and writes the remaining seconds on it.</summary>
-    /// <param name="ratio">How much of the icon is covered, 0 to 1.</param>
+    /// <param name="coveredRatio">How much of the icon is covered, 0 to 1.</param>
     /// <param name="seconds">0 writes nothing.</param>
-    void ShowCooldown(float ratio, int seconds)
+    void ShowCooldown(float coveredRatio, int seconds)
     {
-        progress.FillAmount = ratio;
-        progress.Object.Y = 2f + progress.Height * (1f - ratio);
+        progress.FillAmount = coveredRatio;
+        progress.Object.Y = 2f + progress.Height * (1f - coveredRatio);
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;

@@ -8,6 +8,9 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 {
+    /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
+    const float ArrowDelay = 0.5f;
+
     /// <summary>The window updates its numbers every 30 frames.</summary>
     const int UpdateInterval = 30;
 
@@ -24,7 +27,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     {
         UpdateInfo();
         SetRebirthStage(DataManager.CanOpenNewContent() ? GameManager.Instance.GetCurrentStageMode() : eStageMode.Forest);
-        CallAfter(0.5f, ShowRebirthQuestArrow);
+        CallAfter(ArrowDelay, ShowRebirthQuestArrow);
     }
 
     /// <summary>Keeps the numbers up to date, because the party goes on clearing stages while the window is open.</summary>

@@ -85,8 +85,8 @@ public sealed partial class PvPUI
         for (int i = 0; i < tools.Length; i++)
         {
             var (icon, window, open) = tools[i];
-            int placesFromRight = tools.Length - i;
-            float x = Left + Width - placesFromRight * ToolPitch + ToolPitch - ToolSize;
+            int columnFromRight = tools.Length - i;    // 1 for the last button
+            float x = Left + Width - columnFromRight * ToolPitch + ToolPitch - ToolSize;
             Kit.SquareButton(toolBox, new Rect(x, ToolsTop, ToolSize, ToolSize), icon, () => open(window), "button secondary");
         }
     }

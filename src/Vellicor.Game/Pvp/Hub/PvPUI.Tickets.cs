@@ -15,8 +15,10 @@ public sealed partial class PvPUI
         eAssetType? ticketOfTab = Current?.Ticket;
         tickets.Object.SetActive(ticketOfTab is not null);
         plus.Object.SetActive(ticketOfTab == DungeonTicket && GetCanPurchaseDungeonTicketAmount() > 0);
-        if (ticketOfTab is not { } ticket)
+        if (ticketOfTab is null)
             return;
+
+        eAssetType ticket = ticketOfTab.Value;
         tickets.Icon.SetPicture(Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
         tickets.Show(
             DataManager.Instance.GetAssetAmount(ticket),

@@ -22,7 +22,7 @@ public sealed class BlockListManager : SingletonMono<BlockListManager>
 
     public bool IsInBlockList(int userNo) => blockList.Exists(blocked => blocked.userNo == userNo);
 
-    /// <summary>Whether a player with this nickname is blocked. It is used for messages that don't contain the player's number.</summary>
+    /// <summary>Whether a player with this nickname is blocked. Messages that don't contain the player's number are checked in this way.</summary>
     public bool IsInBlockList(string? nickname) => blockList.Exists(blocked => blocked.nickname == nickname);
 
     public void AddBlockList(int userNo, string nickname, int portrait)

@@ -10,6 +10,10 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     /// <summary>The index of the tab with the rewards for stages.</summary>
     const int StageTab = 1;
     const int TabCount = 2;
+
+    /// <summary>The stage of the Forest after which the achievement for islands is shown.</summary>
+    const int MinStageForIslands = 50;
+
     const int FramesBetweenUpdates = 60;
     const float ListHeight = 620f;
 
@@ -29,7 +33,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
         (ClearBossStage,              null),
         (IceKingdomClearBossStage,    () => DataManager.CanOpenNewContent() && HasCleared(CommonDefinition.CAN_ENTER_ICE_KINGDOM)),
         (HellClearBossStage,          () => DataManager.CanOpenNewContent() && HasCleared(CommonDefinition.CAN_ENTER_HELLFIRE)),
-        (IslandOccupation,            () => HasCleared(50)),
+        (IslandOccupation,            () => HasCleared(MinStageForIslands)),
         (IncreaseLimitReinforceLevel, () => DataManager.GetServerGroup() is 3 or 4),
     ];
 

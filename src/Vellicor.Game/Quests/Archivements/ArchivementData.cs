@@ -67,7 +67,10 @@ public sealed class ArchivementData
         archivement.UpdateInfo(skipTitleUpdate: false);
     }
 
-    /// <summary>The highest possible level. The level of achievements for bosses is the number of claimed bosses, which can't exceed the defeated ones.</summary>
+    /// <summary>
+    /// The highest possible level of an achievement. If it is about bosses, its level is the number of bosses whose reward was claimed. This can't be more than
+    /// the player has defeated.
+    /// </summary>
     static int GetMaxLevel(eArchivementID archivement) => archivement switch
     {
         eArchivementID.ClearBossStage => CountDefeatedBosses(eStageMode.Forest),

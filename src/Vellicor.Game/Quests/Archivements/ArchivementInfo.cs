@@ -51,11 +51,14 @@ public sealed class ArchivementInfo : ArchivementInfoClass
             if (!CanReward() || !InventoryManager.Instance.HasRoom([GetReward()]))
                 return false;
 
+            const long minJewels = 100, minJewelsWithClaimAll = 500;
+            const long minGold = 50_000;    // The store sells 100 jewels for this price.
+
             long waitingAmount = GetRewardAmount() * (accumulateCount / GetMaxCount());
             long minAmount = GetRewardAsset() switch
             {
-                eAssetType.Jewel => CanGetOneButton() ? 500 : 100,
-                eAssetType.Gold => 50_000,    // the store's price for 100 jewels
+                eAssetType.Jewel => CanGetOneButton() ? minJewelsWithClaimAll : minJewels,
+                eAssetType.Gold => minGold,
                 _ => 1,
             };
             return waitingAmount >= minAmount;

@@ -38,7 +38,15 @@ public sealed class ArchivementItem : Component
         reward.Init(archivement.GetReward());
         claimButton.IsEnabled = archivement.CanReward();
         claimButton.Kind = archivement.CanReward() ? "button price" : "button secondary";
-        claimButton.Caption!.Text = Locale.Text(archivement.IsComplete ? "완료" : archivement.CanGetOneButton() ? "모두 받기" : "받기");
+        claimButton.Caption!.Text = Locale.Text(GetButtonCaption());
+    }
+
+    /// <summary>Returns the source text for the button: "done", "claim all" or "claim".</summary>
+    string GetButtonCaption()
+    {
+        if (archivement.IsComplete)
+            return "완료";
+        return archivement.CanGetOneButton() ? "모두 받기" : "받기";
     }
 
     public void OnClick_GetReward()

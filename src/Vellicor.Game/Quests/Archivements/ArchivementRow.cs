@@ -23,19 +23,22 @@ sealed record ArchivementRow(string Title, int MaxCountPerLevel, eAssetType Rewa
     public static ArchivementRow? Find(eArchivementID id, int level)
     {
         int server = DataManager.GetMainServer();
-        bool isFirst = server == 1;
+        bool isFirstServer = server == 1;
+        int stagesPerReward = server is 1 or 20 ? 10 : 20;
+        long jewelsForStages = server switch { 1 => 30, 20 => 5, _ => 10 };
+
         return id switch
         {
-            ClearStage                  => WithClaimAll(CreateSimple("스테이지 클리어", server is 1 or 20 ? 10 : 20, Jewel, server switch { 1 => 30, 20 => 5, _ => 10 }, SpellIcon2, "sk_n09")),
+            ClearStage                  => WithClaimAll(CreateSimple("스테이지 클리어", stagesPerReward, Jewel, jewelsForStages, SpellIcon2, "sk_n09")),
             RebirthCount                => WithClaimAll(CreateSimple("무한 환생", 3, Gold, 200, SpellIcon2, "s_028")),
             TeamMember                  => CreateSimple("영웅 구입", 1, Jewel, 100, SpellIcon2, "s_055"),
-            ArtifactList                => CreateSimple("유물 추가", 1, Jewel, isFirst ? 300 : 100, SpellIcon2, "s_077"),
+            ArtifactList                => CreateSimple("유물 추가", 1, Jewel, isFirstServer ? 300 : 100, SpellIcon2, "s_077"),
             eArchivementID.RebirthPoint => WithClaimAll(CreateSimple("환생 포인트 누적량", 100, Gold, 25L * level, UIIcon, "rebirth_point") with { IsLevelled = true, CountGrows = true }),
             NormalPvPWin                => CreateSimple("PvP 승리", 10, Gold, 1000, UIIcon, "pvp_mark_02"),
-            ClearDungeon                => CreateSimple("던젼 클리어", 5, isFirst ? Jewel : Gold, isFirst ? 50 : 2000, SpellIcon2, "7"),
+            ClearDungeon                => CreateSimple("던젼 클리어", 5, isFirstServer ? Jewel : Gold, isFirstServer ? 50 : 2000, SpellIcon2, "7"),
             ClearBossStage              => CreateForBosses(eStageMode.Forest, level, Jewel, GetJewelsForForestBoss(server, level), "foresticon"),
-            IceKingdomClearBossStage    => CreateForBosses(eStageMode.IceKingdom, level, HonorPoint, Math.Clamp(2L * level + 5, 0, isFirst ? 100 : 30), "iceicon"),
-            HellClearBossStage          => CreateForBosses(eStageMode.Hellfire, level, Item, isFirst ? Math.Clamp(level / 4 + 5, 0, 20) : Math.Clamp(level / 5 + 1, 0, 5), "hellicon")
+            IceKingdomClearBossStage    => CreateForBosses(eStageMode.IceKingdom, level, HonorPoint, Math.Clamp(2L * level + 5, 0, isFirstServer ? 100 : 30), "iceicon"),
+            HellClearBossStage          => CreateForBosses(eStageMode.Hellfire, level, Item, isFirstServer ? Math.Clamp(level / 4 + 5, 0, 20) : Math.Clamp(level / 5 + 1, 0, 5), "hellicon")
                                                with { RewardItemID = eItemID.DarkStone },
             IslandOccupation            => CreateWithLevels(Phrase.WithNote(Locale.Text("자원섬 점령"), Phrase.Level(level)), Jewel, 100L * level + 100, Island, $"island_0{Math.Max(level, 1)}"),
             IncreaseLimitReinforceLevel => CreateWithLevels(Phrase.NameAndValue(Locale.Text("S급 아이템 강화 한계 레벨"), Phrase.Level(UserData.GetLimitOfStep(level))), Jewel, 100L * level, SpellIcon2, "y_01"),

@@ -20,7 +20,9 @@ public sealed class DailyQuestData
         dailyQuestInfo.UpdateTask();
     }
 
-    /// <summary>Notes that the player has done something that a daily quest can ask for. Called by many rooms. It only counts if today's quest asks for it and no reward is waiting.</summary>
+    /// <summary>
+    /// Called when the player has done something that one of the daily quests asks for. This only counts if today's quest asks for it, and if no reward is waiting.
+    /// </summary>
     public void IncreaseCount(eDailyQuestID dailyQuestID, int amount)
     {
         if (dailyQuestID == dailyQuestInfo.GetDailyQuestID() && !dailyQuestInfo.IsCompleted() && !dailyQuestInfo.CanGetReward())

@@ -42,8 +42,8 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public bool IsNeedToInit() => Day.Date != Util.GetNowDateTime().Date;
 
     /// <summary>
-    /// Asks for the substitute's task while the day's own can't be done, and for the day's own again afterwards. The progress of the step is
-    /// converted, but never completes it.
+    /// Replaces the task while the player can't do the one of this weekday, and changes it back afterwards. The progress is converted to the new target, but never
+    /// completes the step.
     /// </summary>
     public void UpdateTask()
     {
@@ -111,7 +111,9 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public string GetInfo()
     {
         string end = Locale.Text("완료");
-        return Phrase.NameAndValue(Locale.Text("난이도"), $"{GetStepText(0)} | {GetStepText(1)} | {GetStepText(2)} | {(completed ? Highlight(end) : end)}");
+        if (completed)
+            end = Highlight(end);
+        return Phrase.NameAndValue(Locale.Text("난이도"), $"{GetStepText(0)} | {GetStepText(1)} | {GetStepText(2)} | {end}");
     }
 
     /// <summary>The name of a step: crossed out when it is done, highlighted when it is the present one.</summary>

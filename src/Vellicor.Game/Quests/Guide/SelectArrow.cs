@@ -166,7 +166,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 
         // The arrow comes from above where there is room for it, and otherwise from below: above a list lie other buttons.
         float overlap = pivot.GetComponent<TabButton>() is null ? Overlap : OverlapOfTab;
-        float upperLimit = list is { IsHorizontal: false } ? visibleArea.Y : CanvasMargin;
+        bool isInVerticalList = list is not null && !list.IsHorizontal;
+        float upperLimit = isInVerticalList ? visibleArea.Y : CanvasMargin;
         bool isAbove = controlBox.Y + overlap >= upperLimit + Length;
         float minX = ArrowSize / 2f + CanvasMargin;
         float tipX = Math.Clamp(controlBox.Centre.X, minX, Canvas.Width - minX);
@@ -193,9 +194,11 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     static bool IsUsable(SceneObject control)
     {
         // Quests and heroes enable their buttons only with the battle's next step, and the arrow shouldn't wait for that.
-        if (control.GetComponent<PriceButton>() is { Asset: eAssetType.Silver } priceButton)
+        PriceButton? priceButton = control.GetComponent<PriceButton>();
+        if (priceButton is not null && priceButton.Asset == eAssetType.Silver)
             return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton.Price);
-        return control.GetComponent<KitButton>() is not { Button.CanClick: false };
+        KitButton? button = control.GetComponent<KitButton>();
+        return button is null || button.Button.CanClick;
     }
 
     /// <summary>Scrolls the list once so that the control can be seen. After that the player may scroll away.</summary>
@@ -223,7 +226,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     static SceneObject GetScreen(SceneObject pivot)
     {
         SceneObject screen = pivot;
-        while (screen.Parent?.Parent is { Parent: not null })
+        // The layers are children of the canvas's root, which has no parent.
+        while (screen.Parent?.Parent?.Parent is not null)
             screen = screen.Parent;
         return screen;
     }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Darkens the screen behind the guide, except for the area that the guide explains. The battle never gets quite dark.</summary>
+/// <summary>Darkens the screen behind the guide, except for the area that the guide explains. The battle gets less dark than the menus.</summary>
 sealed class Spotlight : Graphic
 {
     /// <summary>The battle picture fills the canvas from its upper edge down to here.</summary>
@@ -18,7 +18,7 @@ sealed class Spotlight : Graphic
     readonly Image white = World.Current.GetService<IImageSource>().GetPicture("Kit/white");
     readonly Image ring = World.Current.GetService<IImageSource>().GetPicture("Kit/cell chosen");
 
-    /// <summary>The area of the canvas that stays lit. While it is empty, the whole battle does.</summary>
+    /// <summary>The area of the canvas that stays lit. If this area is empty, the whole battle stays lit.</summary>
     public Rect LitArea { get; set; }
 
     protected override void Draw(in DrawContext context)

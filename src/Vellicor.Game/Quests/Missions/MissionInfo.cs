@@ -17,7 +17,11 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
     /// <summary>Whether the player has done the task and has also collected the reward.</summary>
     public bool IsDone => completed && getReward;
 
-    public void SetDone() => completed = getReward = true;
+    public void SetDone()
+    {
+        completed = true;
+        getReward = true;
+    }
 
     /// <summary>Gives the player the whole reward of the mission.</summary>
     /// <returns>False when the bag has no room for all of it. Then the player gets nothing and can try again later.</returns>

@@ -3,7 +3,10 @@ namespace Vellicor.Game;
 /// <summary>A row of the mission window: title and state of a mission, its rewards, and the button that collects them.</summary>
 public sealed class MissionItem : Component
 {
-    /// <summary>Who has ever cleared this Forest stage need not clear the stage of the mission <see cref="eMissionID.StageClear"/> again after a rebirth.</summary>
+    /// <summary>
+    /// A player who has ever cleared this stage of the Forest skips the mission <see cref="eMissionID.StageClear"/>. Otherwise he would have to clear its stage
+    /// again after a rebirth.
+    /// </summary>
     const int ExperiencedPlayerStage = 30;
 
     const float ButtonWidth = 112f;
@@ -35,7 +38,7 @@ public sealed class MissionItem : Component
         return item;
     }
 
-    public bool CanGetReward() => mission is { completed: true, getReward: false };
+    public bool CanGetReward() => mission.completed && !mission.getReward;
 
     public void UpdateInfo()
     {

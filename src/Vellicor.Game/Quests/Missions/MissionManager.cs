@@ -8,12 +8,19 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, iMessageBox, iWWWResult
 {
-    /// <summary>Who has cleared this Forest stage needn't do the mission that explains battles against other players.</summary>
+    /// <summary>A player who has ever cleared this stage of the Forest skips the mission that explains battles against other players.</summary>
     const int SkilledPlayerStage = 300;
 
     /// <summary>Seconds after which the guide tries again to speak when something else was open.</summary>
     const float GuideRetryDelay = 1f;
 
+    /// <summary>Seconds after a completed mission until the card shows that, and until the guide speaks about it.</summary>
+    const float CardDelay = 0.1f, GuideDelay = 0.3f;
+
+    /// <summary>Seconds after the mission window has closed until the guide explains the next mission.</summary>
+    const float GuideDelayAfterWindow = 0.5f;
+
+    /// <summary>The card that shows the current mission.</summary>
     NoticeCard main = null!;    // Build sets it.
 
     /// <summary>The first mission that isn't finished. Null after the last one.</summary>
@@ -50,7 +57,11 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     }
 
     /// <summary>The mission whose task is still to be done. <see cref="Max"/> when there is none, also while a reward waits to be collected.</summary>
-    public eMissionID GetCurrentMissionID() => currentMission is { completed: false } mission ? mission.missionID : Max;
+    public eMissionID GetCurrentMissionID()
+    {
+        bool hasTask = currentMission is not null && !currentMission.completed;
+        return hasTask ? currentMission!.missionID : Max;
+    }
 
     /// <summary>The canvas area of the card with the current mission; empty while it is hidden.</summary>
     internal Rect CardBox => main.Object.IsActive ? main.Object.GetCanvasBounds() : default;
@@ -68,8 +79,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         currentMission.completed = true;
         if (showToolTip)
             Toast.Show("미션을 완료했습니다. 보상을 받으세요.");
-        CallAfter(0.1f, UpdateInfo);
-        CallAfter(0.3f, ShowQuestGuide);
+        CallAfter(CardDelay, UpdateInfo);
+        CallAfter(GuideDelay, ShowQuestGuide);
     }
 
     /// <summary>Finds the current mission, shows it on the card and points the arrow at what it needs. A mission whose task is done already is completed at once.</summary>
@@ -189,7 +200,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             return;
         UpdateInfo();
         if (GetCurrentMissionID() is SetQuestAuto or HeroLevelUp)
-            CallAfter(0.5f, ShowQuestGuide);
+            CallAfter(GuideDelayAfterWindow, ShowQuestGuide);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

@@ -20,7 +20,14 @@ public sealed class QuestData
     ];
 
     /// <summary>Whether a quest is closed, and the one before it is open.</summary>
-    public bool CanOpen(QuestInfo quest) => !quest.isOpen && (quest.grade == 1 || questList[quest.grade - 2].isOpen);
+    public bool CanOpen(QuestInfo quest)
+    {
+        if (quest.isOpen)
+            return false;
+
+        int index = quest.grade - 1;
+        return index == 0 || questList[index - 1].isOpen;
+    }
 
     /// <summary>The next quest that can become automatic, which isn't necessarily open yet. Null when all are automatic.</summary>
     public QuestInfo? GetNextAutoQuest() => questList.Find(quest => !quest.isAuto);
@@ -51,7 +58,11 @@ public sealed class QuestData
 
     bool IsOpeningDue(QuestInfo quest, long silver) => CanOpen(quest) && silver >= quest.GetQuestOpenAmount();
 
-    bool CanAutomate(long silver) => GetNextAutoQuest() is { isOpen: true } next && silver >= next.GetAutoQuestSilverAmount();
+    bool CanAutomate(long silver)
+    {
+        QuestInfo? quest = GetNextAutoQuest();
+        return quest is not null && quest.isOpen && silver >= quest.GetAutoQuestSilverAmount();
+    }
 
     public void Update()
     {

@@ -5,8 +5,17 @@ namespace Vellicor.Game;
 /// <param name="timeFactor">The seconds that the quest takes.</param>
 public sealed class QuestInfo(int grade, string title, int timeFactor, string icon) : QuestInfoClass
 {
-    /// <summary>The factors for the price to open the quest, the price of a level, and the reward.</summary>
-    const int baseOpenAmount = 9, baseLevelUpAmount = 2, baseLevelUpIncreaseRewardAmount = 3;
+    /// <summary>The price to open a quest, before it is multiplied by the quest's time and by a power of <see cref="OpenPriceGrowth"/>.</summary>
+    const int baseOpenAmount = 9;
+
+    /// <summary>The price of a level, before it is multiplied by the level, the quest's time and a power of <see cref="LevelPriceGrowth"/>.</summary>
+    const int baseLevelUpAmount = 2;
+
+    /// <summary>The reward, before it is multiplied by the level, the quest's time and a power of <see cref="RewardGrowth"/>.</summary>
+    const int baseLevelUpIncreaseRewardAmount = 3;
+
+    /// <summary>The factors by which both prices and the reward grow from each quest to the next.</summary>
+    const float OpenPriceGrowth = 2.5f, LevelPriceGrowth = 1.1f, RewardGrowth = 1.2f;
 
     /// <summary>The most levels that one touch can buy.</summary>
     const int MaxLevelsAtOnce = 1000;
@@ -46,7 +55,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     /// <summary>Makes the quest automatic, so that its silver needn't be collected.</summary>
     public void SetAuto() => isAuto = true;
 
-    public void IncreaseLevel(int n) => level += n;
+    public void IncreaseLevel(int addedLevels) => level += addedLevels;
 
     /// <summary>Closes the quest and resets its level.</summary>
     public void Reset()
@@ -60,7 +69,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     /// <summary>The silver that the quest brings each time, without bonuses.</summary>
     /// <param name="increaseLevel">The number of levels above the present one.</param>
     public long GetRewardAmount(int increaseLevel) =>
-        Util.ToLong(baseLevelUpIncreaseRewardAmount * MathF.Pow(1.2f, grade) * timeFactor * (level + (long)increaseLevel));
+        Util.ToLong(baseLevelUpIncreaseRewardAmount * MathF.Pow(RewardGrowth, grade) * timeFactor * (level + (long)increaseLevel));
 
     /// <summary>The silver that the quest brings each time, with the bonuses of artifacts and guild.</summary>
     public long GetGainAmount()
@@ -73,7 +82,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     /// <summary>The price in silver to open the quest.</summary>
     public long GetQuestOpenAmount()
     {
-        long price = Util.ToLong(baseOpenAmount * MathF.Pow(2.5f, grade) * timeFactor);
+        long price = Util.ToLong(baseOpenAmount * MathF.Pow(OpenPriceGrowth, grade) * timeFactor);
         long discount = Util.ToLong(user.userArtifactData.GetAbilityValue(eArtifactAbilityType.QuestOpenCostDecrease) * price);
         return price - discount;
     }
@@ -104,7 +113,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
 
     /// <summary>The price in silver of one of the next levels.</summary>
     /// <param name="step">1 for the next level, 2 for the one after it.</param>
-    long GetPriceOfLevel(int step) => Util.ToLong(baseLevelUpAmount * MathF.Pow(1.1f, grade) * timeFactor * (level + (long)step));
+    long GetPriceOfLevel(int step) => Util.ToLong(baseLevelUpAmount * MathF.Pow(LevelPriceGrowth, grade) * timeFactor * (level + (long)step));
 
     /// <summary>The price in silver to make the quest automatic.</summary>
     public long GetAutoQuestSilverAmount() => 3 * GetQuestOpenAmount();

@@ -14,6 +14,9 @@ public sealed class QuestItem : Component
 
     const int TenLevels = 10;
 
+    /// <summary>The opacity of a closed quest's reward: of the icon for silver, and of the amount beside it.</summary>
+    const float ClosedSilverOpacity = 0.33f, ClosedAmountOpacity = 0.6f;
+
     /// <summary>The colours of closed quests.</summary>
     static readonly Color closedIconColor = Util.ToColor(83, 83, 83), closedTextColor = Util.ToColor(126, 126, 126);
 
@@ -53,8 +56,8 @@ public sealed class QuestItem : Component
     {
         long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         icon.Color = quest.isOpen ? Color.White : closedIconColor;
-        silver.Color = Color.White.WithOpacity(quest.isOpen ? 1f : 0.33f);
-        toGetAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : 0.6f);
+        silver.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedSilverOpacity);
+        toGetAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedAmountOpacity);
         level.Object.SetActive(quest.isOpen);
         reward.X = quest.isOpen ? LevelWidth : 0f;
         title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedTextColor };
@@ -63,8 +66,9 @@ public sealed class QuestItem : Component
         autoMark.Object.SetActive(quest.isAuto);
         progressBar.Object.Parent!.SetActive(quest.isOpen);    // gives its room to the texts
         openButton.Object.SetActive(!quest.isOpen);
-        foreach (PriceButton button in (ReadOnlySpan<PriceButton>)[oneLevelButton, tenLevelsButton, maxLevelsButton])
-            button.Object.SetActive(quest.isOpen);
+        oneLevelButton.Object.SetActive(quest.isOpen);
+        tenLevelsButton.Object.SetActive(quest.isOpen);
+        maxLevelsButton.Object.SetActive(quest.isOpen);
         if (quest.isOpen)
         {
             ShowPrice(oneLevelButton, quest.GetLevlUpNeedAmount(1), owned);
@@ -74,7 +78,8 @@ public sealed class QuestItem : Component
         else
         {
             row.IsChosen = false;    // a rebirth may have closed the quest while silver was waiting
-            ShowPrice(openButton, quest.GetQuestOpenAmount(), DataManager.Instance.userData.questData.CanOpen(quest) ? owned : -1);
+            bool canOpen = DataManager.Instance.userData.questData.CanOpen(quest);
+            ShowPrice(openButton, quest.GetQuestOpenAmount(), canOpen ? owned : -1);
         }
         UpdateTime();
     }

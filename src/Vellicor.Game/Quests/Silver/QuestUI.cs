@@ -50,8 +50,9 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 
     public void ScrollToMark()
     {
-        if (questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo()) || Quests.IsCollectingDue(item.GetQuestInfo())) is { } due)
-            list.ScrollTo(due.Object);
+        QuestItem? markedItem = questItemList.Find(item => Quests.IsOpeningDue(item.GetQuestInfo()) || Quests.IsCollectingDue(item.GetQuestInfo()));
+        if (markedItem is not null)
+            list.ScrollTo(markedItem.Object);
     }
 
     public void Hide() { }
@@ -84,19 +85,33 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     {
         if (!Object.IsActive)
             return;
-        switch (MissionManager.Instance.GetCurrentMissionID())
+
+        eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
+        if (mission is eMissionID.QuestOpen or eMissionID.ReQuestOpen)
+            PointAtClosedQuest();
+        else if (mission is eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto)
+            PointAtQuestToAutomate();
+    }
+
+    void PointAtClosedQuest()
+    {
+        QuestItem? closedQuest = questItemList.Find(item => !item.GetQuestInfo().isOpen);
+        if (closedQuest is not null)
+            SelectArrow.Instance.DoShow(closedQuest.FirstButton);
+    }
+
+    /// <summary>Points the arrow at the button that makes the next quest automatic. A closed quest has to be opened before.</summary>
+    void PointAtQuestToAutomate()
+    {
+        if (Quests.GetNextAutoQuest() is null)
         {
-            case eMissionID.QuestOpen or eMissionID.ReQuestOpen when questItemList.Find(item => !item.GetQuestInfo().isOpen) is { } closed:
-                SelectArrow.Instance.DoShow(closed.FirstButton);
-                break;
-            case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto when Quests.GetNextAutoQuest() is null:
-                CompleteAutoMission();
-                break;
-            // A closed quest must be opened before it can become automatic.
-            case eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto when questItemList.Find(item => !item.GetQuestInfo().isAuto) is { } next:
-                SelectArrow.Instance.DoShow(next.GetQuestInfo().isOpen ? silverButton.Object : next.FirstButton);
-                break;
+            CompleteAutoMission();
+            return;
         }
+
+        QuestItem? nextQuest = questItemList.Find(item => !item.GetQuestInfo().isAuto);
+        if (nextQuest is not null)
+            SelectArrow.Instance.DoShow(nextQuest.GetQuestInfo().isOpen ? silverButton.Object : nextQuest.FirstButton);
     }
 
     public void OnClick_AutoQuestJewel() => DoSetAutoQuest(jewelButton);
@@ -155,7 +170,8 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     void DoSetAutoQuest(PriceButton button)
     {
         SoundManager.PlayButtonClick();
-        if (Quests.GetNextAutoQuest() is not { } quest)
+        QuestInfo? quest = Quests.GetNextAutoQuest();
+        if (quest is null)
             return;
         if (!quest.isOpen)
         {

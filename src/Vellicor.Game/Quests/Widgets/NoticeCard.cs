@@ -2,13 +2,19 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A card on the battlefield with a mission or the day's quest. A question mark means that a reward is waiting, an exclamation mark that it isn't done yet.</summary>
+/// <summary>
+/// A card on the battlefield with a mission or the day's quest. An exclamation mark means that the player still has to do the task, a question mark that a reward
+/// is waiting.
+/// </summary>
 sealed class NoticeCard : Component
 {
     const float Width = 280f, Height = 56f, MarkHeight = 32f, MarkX = 26f;
 
-    /// <summary>Seconds for which the mark pulses once: while the task isn't done, and while a reward is waiting.</summary>
-    const float RunningTime = 0.5f, RewardTime = 0.4f;
+    /// <summary>Seconds that one pulse of the exclamation mark takes.</summary>
+    const float RunningTime = 0.5f;
+
+    /// <summary>Seconds that one pulse of the question mark takes.</summary>
+    const float RewardTime = 0.4f;
 
     KitButton frame = null!;    // bound by Build
     Sprite mark = null!;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The marks that lead to a larger party, as long as it costs nothing, and to a stronger one.</summary>
+/// <summary>Decides where the hero tab has marks. They lead to free heroes, to empty positions of the party, and to everything that makes the party stronger.</summary>
 public sealed partial class HeroUI
 {
     static UserCharacterData Heroes => DataManager.Instance.userData.userCharacterData;
