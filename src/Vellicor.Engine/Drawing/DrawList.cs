@@ -11,14 +11,14 @@ public struct Quad
     /// <summary>The part of the image that is drawn, in the image's own units.</summary>
     public Rect SourceBox;
 
-    // Where the corners of that part lie on the canvas.
+    // The positions of the part's corners on the canvas.
     public Vector2 TopLeft;
     public Vector2 TopRight;
     public Vector2 BottomLeft;
     public Vector2 BottomRight;
 
-    // The colours by which the upper and lower edge are multiplied, as DrawContext.PackColor gives them. One with alpha 0 only brightens what is
-    // behind it.
+    // The colours by which the upper and lower edge are multiplied, as DrawContext.PackColor returns them. With an alpha of 0, the image is added to the colours
+    // behind it, which only makes them brighter.
     public uint TopTint;
     public uint BottomTint;
 }

@@ -1,6 +1,6 @@
 namespace Vellicor.Engine;
 
-/// <summary>Gives an animation its speed: converts the elapsed part of its time (0 to 1) to the finished part of its movement (0 to 1).</summary>
+/// <summary>An easing function: converts the elapsed time of an animation (0 to 1) to the progress of its movement (0 to 1).</summary>
 public delegate float Easing(float time);
 
 /// <summary>The easings that all animations of the game use.</summary>

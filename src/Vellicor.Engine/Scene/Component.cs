@@ -4,7 +4,7 @@ using System.Reflection;
 
 namespace Vellicor.Engine;
 
-/// <summary>The behaviour or the looks of a scene object. Derived classes override the callbacks that they need; the world calls no others.</summary>
+/// <summary>Adds behaviour or looks to a scene object. Derived classes override the callbacks that they need. The world only calls overridden ones.</summary>
 public abstract class Component
 {
     static readonly ConcurrentDictionary<Type, Callbacks> callbacksByType = new();

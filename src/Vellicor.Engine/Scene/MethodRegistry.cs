@@ -36,7 +36,7 @@ public sealed class MethodRegistry
 
     readonly RegisteredMethod<Attribute>[] allMethods;
 
-    /// <summary>For each attribute type asked for so far, an array of its <see cref="RegisteredMethod{TAttribute}"/>.</summary>
+    /// <summary>The earlier results of <see cref="GetMethods{T}"/>, by the type of the attribute.</summary>
     readonly ConcurrentDictionary<Type, object> methodsByAttribute = new();
 
     readonly Lazy<Dictionary<string, Func<SceneObject>>> templatesByPath;

@@ -8,7 +8,7 @@ public sealed partial class World
     /// </summary>
     public Action<Exception>? ExceptionHandler { get; set; }
 
-    /// <summary>Calls an action and hands its exception, if it throws one, to <see cref="ExceptionHandler"/>.</summary>
+    /// <summary>Calls an action. If the action throws an exception, passes it to <see cref="ExceptionHandler"/>.</summary>
     public void RunGuarded<T>(T argument, Action<T> action)
     {
         try

@@ -54,7 +54,7 @@ public sealed partial class World
     {
         static int last = -1;
 
-        public static int TakeNext() => Interlocked.Increment(ref last);
+        public static int GetNextIndex() => Interlocked.Increment(ref last);
     }
 
     /// <summary>
@@ -62,6 +62,6 @@ public sealed partial class World
     /// </summary>
     static class SlotIndex<T>
     {
-        public static readonly int Value = SlotIndex.TakeNext();
+        public static readonly int Value = SlotIndex.GetNextIndex();
     }
 }

@@ -11,7 +11,7 @@ public sealed class Pointer(World world)
     /// <summary>How far a pressed pointer moves before this counts as a drag. A hand is never quite still.</summary>
     const float DragThreshold = 10f;
 
-    /// <summary>Two presses that are nearer to each other than this mean the same thing on the screen.</summary>
+    /// <summary>Two presses count as presses at the same position if their distance is smaller than this.</summary>
     const float SamePositionDistance = TouchTarget.MinSize / 2f;
 
     /// <summary>The longest time between the two presses of a double click, in seconds. Desktops use 0.5; slow frames need a little more.</summary>
@@ -165,7 +165,7 @@ public sealed class Pointer(World world)
         bool isSamePosition = Vector2.Distance(position, pressPosition) < SamePositionDistance;
         bool isRapidClick = latestControl is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
 
-        double pauseBeforeThat = pauseBeforePreviousPress;
+        double oldestPause = pauseBeforePreviousPress;
         pauseBeforePreviousPress = pauseBeforePress;
         pauseBeforePress = isSamePosition && latestControl is not null ? Now - pressTime : double.PositiveInfinity;
         pressTime = Now;
@@ -179,16 +179,16 @@ public sealed class Pointer(World world)
 
         bool wasPreviousIgnored = !isPressCounted;
         return isRapidClick || wasPreviousIgnored || pauseBeforePress >= DoubleClickTime
-            || IsSteadyRhythm(pauseBeforePress, pauseBeforePreviousPress, pauseBeforeThat);
+            || IsSteadyRhythm(pauseBeforePress, pauseBeforePreviousPress, oldestPause);
     }
 
     /// <summary>
     /// Whether the player presses again and again in a steady rhythm. Before a double click the hand rests, so the pause before its first press is
     /// much longer than the one within it.
     /// </summary>
-    static bool IsSteadyRhythm(double latestPause, double previousPause, double pauseBeforeThat)
+    static bool IsSteadyRhythm(double latestPause, double previousPause, double oldestPause)
     {
-        double usualPause = Math.Clamp(pauseBeforeThat, latestPause, RhythmTolerance * latestPause);
+        double usualPause = Math.Clamp(oldestPause, latestPause, RhythmTolerance * latestPause);
         return previousPause <= RhythmTolerance * usualPause;
     }
 

@@ -68,7 +68,8 @@ public sealed class Sprite : Graphic
     /// <summary>Gives the box the size of the picture, and places the picture's origin at the object's position.</summary>
     public void SetNativeSize()
     {
-        if (Image is not { } picture)
+        Image? picture = Image;
+        if (picture is null)
             return;
         Rect bounds = picture.Bounds;
         Size = new Vector2(bounds.Width, bounds.Height);

@@ -29,9 +29,9 @@ public static class UnhandledFailure
             ReportToServer(failure);
             TellPlayer();
         }
-        catch (Exception another)
+        catch (Exception secondFailure)
         {
-            Log.Error($"The player couldn't be told: {another.Message}");
+            Log.Error($"The player couldn't be told: {secondFailure.Message}");
         }
     }
 

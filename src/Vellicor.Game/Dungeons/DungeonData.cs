@@ -12,7 +12,7 @@ public sealed class DungeonData
 
     public void SetData(string? data)
     {
-        foreach (var (dungeon, saved) in SavePart.Rows<DungeonInfo, DungeonInfoClass>(data, dungeonList))
+        foreach (var (dungeon, saved) in SavePart.PairWithSavedRecords<DungeonInfo, DungeonInfoClass>(data, dungeonList))
         {
             dungeon.maxClearLevel = Math.Max(1, saved.maxClearLevel);
             dungeon.neededStrength = saved.neededStrength;

@@ -17,7 +17,7 @@ public sealed class WorldMapDungeonData
 
     public void SetData(string? data)
     {
-        foreach (var (dungeon, saved) in SavePart.Rows<WorldMapDungeonInfo, WorldMapDungeonInfoClass>(data, dungeonList))
+        foreach (var (dungeon, saved) in SavePart.PairWithSavedRecords<WorldMapDungeonInfo, WorldMapDungeonInfoClass>(data, dungeonList))
             dungeon.SetData(saved);
     }
 }

@@ -77,8 +77,8 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     public void SetData(WorldMapDungeonInfoClass saved)
     {
         clearedCount = saved.clearedCount;
-        lastClearedTime = SavePart.Time(saved.lastClearedTime);
-        canConvertTime = SavePart.Time(saved.canConvertTime);
+        lastClearedTime = SavePart.GetValidTime(saved.lastClearedTime);
+        canConvertTime = SavePart.GetValidTime(saved.canConvertTime);
         CheckCanConvert();
     }
 }

@@ -30,7 +30,7 @@ public sealed partial class UserSaveData : UserSaveDataClass
         for (int i = 0; i < asset.Length; i++)
             asset[i] = Math.Max(0, asset[i]);
         foreach (FieldInfo time in times)
-            time.SetValue(this, SavePart.Time((string?)time.GetValue(this)));
+            time.SetValue(this, SavePart.GetValidTime((string?)time.GetValue(this)));
     }
 
     static long GetSecondsUntil(string time) => Util.GetDiffSec(time, Util.Now());

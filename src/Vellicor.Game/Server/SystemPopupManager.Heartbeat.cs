@@ -154,7 +154,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     void ApplyState(CheckConnectClass news)
     {
         UserData player = DataManager.Instance.userData;
-        TimeManager.Instance.CheckAgainst(news.serverTime);
+        TimeManager.Instance.CompareClock(news.serverTime);
         WebServerManager.Instance.SetCheckTime(news.ServerCheckTime);
         if (news.islandSeason != 0)
             player.islandData.CheckUpdateSeason(news.islandSeason);

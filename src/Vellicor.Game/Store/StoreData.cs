@@ -38,7 +38,7 @@ public sealed class StoreData
     {
         if (string.IsNullOrEmpty(data))
             return;
-        foreach (var (item, saved) in SavePart.Rows<StoreInfo, StoreInfoClass>(data, itemList))
+        foreach (var (item, saved) in SavePart.PairWithSavedRecords<StoreInfo, StoreInfoClass>(data, itemList))
             item.SetData(saved);
         ResetEachHalfMonth();
         UpdateStoreData();

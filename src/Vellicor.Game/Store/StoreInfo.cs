@@ -86,8 +86,8 @@ public sealed partial class StoreInfo : StoreInfoClass
     /// <summary>Copies from a save what the player has bought and used.</summary>
     public void SetData(StoreInfoClass saved)
     {
-        useTime = SavePart.Time(saved.useTime);
-        purchaseEventDate = SavePart.Time(saved.purchaseEventDate);
+        useTime = SavePart.GetValidTime(saved.useTime);
+        purchaseEventDate = SavePart.GetValidTime(saved.purchaseEventDate);
         purchaseCount = saved.purchaseCount;
         totalPurchaseCount = saved.totalPurchaseCount;
     }

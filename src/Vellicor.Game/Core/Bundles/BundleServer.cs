@@ -27,7 +27,7 @@ public sealed class BundleServer : IDisposable
     public string CacheFolder { get; init; } = "";
 
     /// <summary>Whether there is no address from which bundles can be loaded.</summary>
-    public bool IsNone => Address is null || !Address.IsFile && Address.Scheme != Uri.UriSchemeHttps;
+    public bool HasNoAddress => Address is null || !Address.IsFile && Address.Scheme != Uri.UriSchemeHttps;
 
     public bool IsCached(BundleInfo bundle) => File.Exists(GetCachePath(bundle));
 
@@ -49,7 +49,7 @@ public sealed class BundleServer : IDisposable
         if (!HasRightHash(bundle, data))
             throw new InvalidDataException($"The bundle {bundle.name} has another hash than the manifest says.");
 
-        // Written under another name first, so that a half-written file never counts as cached.
+        // The file is written under another name first, so that a half-written file never counts as cached.
         Directory.CreateDirectory(CacheFolder);
         await File.WriteAllBytesAsync(path + ".new", data).ConfigureAwait(false);
         File.Move(path + ".new", path, overwrite: true);
@@ -102,13 +102,15 @@ public sealed class BundleServer : IDisposable
         using Stream source = address.IsFile ? File.OpenRead(address.LocalPath) : await client.GetStreamAsync(address).ConfigureAwait(false);
         var data = new MemoryStream();
         byte[] buffer = new byte[BufferSize];
-        while (await source.ReadAsync(buffer).ConfigureAwait(false) is > 0 and int length)
+        while (true)
         {
+            int length = await source.ReadAsync(buffer).ConfigureAwait(false);
+            if (length == 0)
+                return data.ToArray();
             if (data.Length + length > MaxFileSize)
                 throw new InvalidDataException($"{file} is too long.");
             data.Write(buffer, 0, length);
             call.AddReceived(length);
         }
-        return data.ToArray();
     }
 }

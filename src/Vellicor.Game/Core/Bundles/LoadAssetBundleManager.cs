@@ -31,7 +31,7 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     public void Init()
     {
         loading?.Stop();
-        loaded |= server.IsNone;
+        loaded |= server.HasNoAddress;
         if (loaded)
             ShowSelectRaidBattleHero();
         else if (server.Address!.IsFile || World.GetService<IMachine>().IsOnline)
@@ -52,7 +52,11 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         (int)abType < loadedABList.Count ? Unpack(loadedABList[(int)abType], name) : null;
 
     /// <summary>A picture of a loaded bundle, or null.</summary>
-    public Image? LoadSprite(ABType abType, string name) => LoadAsset(abType, name) is { } file ? World.GetService<IImageSource>().Decode(file) : null;
+    public Image? LoadSprite(ABType abType, string name)
+    {
+        byte[]? file = LoadAsset(abType, name);
+        return file is null ? null : World.GetService<IImageSource>().Decode(file);
+    }
 
     /// <summary>The names of all files of a loaded bundle.</summary>
     public string[] GetAllAssetName(ABType abType)
@@ -181,7 +185,8 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     static byte[]? Unpack(byte[] zipFile, string name)
     {
         using var archive = new ZipArchive(new MemoryStream(zipFile));
-        if (archive.GetEntry(name) is not { Length: <= BundleServer.MaxFileSize } entry)
+        ZipArchiveEntry? entry = archive.GetEntry(name);
+        if (entry is null || entry.Length > BundleServer.MaxFileSize)
             return null;
         using Stream source = entry.Open();
         byte[] data = new byte[entry.Length];

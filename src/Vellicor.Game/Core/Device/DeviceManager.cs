@@ -4,8 +4,8 @@ namespace Vellicor.Game;
 public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceManager>
 {
     /// <summary>
-    /// Fixed steps and drawn frames per second for each choice of the option. 0 frames stands for the screen's own rate. Fewer steps than 30 would
-    /// save nothing, and heroes would lose battles at triple speed.
+    /// Fixed steps and drawn frames per second for each choice of the option. 0 frames stands for the screen's own rate. With fewer than 30 steps, the heroes
+    /// would lose battles at triple speed.
     /// </summary>
     static readonly (float Steps, int MaxFrames)[] rates = [(30f, 30), (30f, 0), (60f, 0)];
 
@@ -29,7 +29,8 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
     public void SetFrameRate()
     {
         int choice = GameOption.GetOptionValue(eOptionType.GameFPS);
-        SetRate(rates[(uint)choice < (uint)rates.Length ? choice : 0]);
+        bool isValid = choice >= 0 && choice < rates.Length;
+        SetRate(isValid ? rates[choice] : rates[0]);
     }
 
     /// <summary>Shows the frame counter if the player has chosen so and the screen has room for it.</summary>

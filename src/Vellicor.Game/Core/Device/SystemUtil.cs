@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Power saving: a dark cover lies over the game, and few frames are drawn. Battles, saves and timers go on. On battery, power saving starts by
-/// itself after some time without a touch.
+/// Power saving: a dark cover hides the game, and few frames are drawn. Battles, saves and timers go on. On battery, power saving starts automatically after
+/// some time without a touch.
 /// </summary>
 public sealed class SystemUtil : SingletonMono<SystemUtil>
 {
@@ -103,7 +103,8 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     static int GetSeconds()
     {
         int choice = GameOption.GetOptionValue(eOptionType.HibernationDelay);
-        return delays[(uint)choice < (uint)delays.Length ? choice : delays.Length - 1];
+        bool isValid = choice >= 0 && choice < delays.Length;
+        return isValid ? delays[choice] : delays[^1];
     }
 
     void OnSlider(float value)

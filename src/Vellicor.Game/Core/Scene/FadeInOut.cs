@@ -19,7 +19,7 @@ public enum eFadeEffectType
     Mesh = 1,
 }
 
-/// <summary>Somebody who is told when a fade is complete.</summary>
+/// <summary>A component that is told when a fade is complete.</summary>
 public interface iFadeInOut
 {
     void OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType);
@@ -35,7 +35,7 @@ public sealed class FadeInOut : Component
     Sprite screen = null!, screenMesh = null!;
     eFadeEffectType fadeEffectType;
 
-    /// <summary>Whether the black cover over the whole screen is visible, be it only partly.</summary>
+    /// <summary>Whether the black cover over the whole screen is visible, also while it is partly transparent.</summary>
     public bool IsDark => screen.Object.ActiveSelf && screen.Color.A > 0f;
 
     [Template(eGamePrefabType.UI, "FadeInOut")]
@@ -44,11 +44,11 @@ public sealed class FadeInOut : Component
         var root = new SceneObject("FadeInOut", CanvasLayer.Get(eCanvasLayer.Fade));
         FadeInOut fade = root.AddComponent<FadeInOut>();
         fade.cover = root.AddComponent<Panel>();
-        fade.screen = Surface("Screen", Canvas.Height);
-        fade.screenMesh = Surface("Mesh", BackgroundView.PictureHeight);
+        fade.screen = BuildSurface("Screen", Canvas.Height);
+        fade.screenMesh = BuildSurface("Mesh", BackgroundView.PictureHeight);
         return root;
 
-        Sprite Surface(string name, float height)
+        Sprite BuildSurface(string name, float height)
         {
             Sprite surface = new SceneObject(name, root).AddComponent<Sprite>();
             surface.SetPicture(Kit.Atlas, "white");

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The loading indicator: shown while anybody waits for the server. It blocks all touches.</summary>
+/// <summary>The loading indicator. It is visible while any component waits for the server, and blocks all touches.</summary>
 public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
 {
     const float IconSize = 72f;
@@ -34,20 +34,20 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
         return root;
     }
 
-    /// <summary>Notes that somebody waits for the server, or no longer does. The indicator stays while others wait.</summary>
-    /// <param name="asker">The one who waits.</param>
-    public void SetShowIndicator(bool show, object asker)
+    /// <summary>Starts or ends the wait of a component. The indicator disappears when no component waits any more.</summary>
+    /// <param name="show">Whether the component waits for the server.</param>
+    public void SetShowIndicator(bool show, object waitingObject)
     {
-        waiting.Remove(asker);
+        waiting.Remove(waitingObject);
         if (show)
-            waiting.Add(asker);
+            waiting.Add(waitingObject);
         Update();
     }
 
     /// <summary>Ends the wait of a window that was closed.</summary>
-    internal void Forget(SceneObject window)
+    internal void EndWaitOfWindow(SceneObject window)
     {
-        waiting.RemoveAll(asker => asker is Component part && part.Object == window);
+        waiting.RemoveAll(waitingObject => waitingObject is Component component && component.Object == window);
         Update();
     }
 

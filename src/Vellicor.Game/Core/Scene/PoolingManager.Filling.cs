@@ -71,6 +71,6 @@ public sealed partial class PoolingManager
         SceneObject prepared = Util.CreateGameObject(GetTemplatePath(key));
         prepared.SetParent(poolingContainer, keepPosition: false);
         prepared.SetActive(false);
-        Store(new PoolingObjectInfo(key, prepared));
+        AddToPool(new PoolingObjectInfo(key, prepared));
     }
 }

@@ -17,15 +17,16 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
 
     public PoolingObjectInfo GetPoolingObject(eGamePrefabType kind, string name) => GetPoolingObject(Util.GetPrefabPath(kind, name));
 
-    /// <summary>Takes an unused object from the pool, or builds a new one.</summary>
+    /// <summary>Returns an unused object of the pool, or a new one if there is none.</summary>
     public PoolingObjectInfo GetPoolingObject(string key)
     {
-        PoolingObjectInfo taken = TakeUnused(key) ?? new PoolingObjectInfo(key, Util.CreateGameObject(GetTemplatePath(key)));
-        if (taken.go.GetComponent<PoolingObject>() is { } pooled)
-            pooled.poi = taken;
-        taken.go.SetActive(false);
-        taken.DoReset();
-        return taken;
+        PoolingObjectInfo poi = RemoveUnused(key) ?? new PoolingObjectInfo(key, Util.CreateGameObject(GetTemplatePath(key)));
+        PoolingObject? component = poi.go.GetComponent<PoolingObject>();
+        if (component is not null)
+            component.poi = poi;
+        poi.go.SetActive(false);
+        poi.DoReset();
+        return poi;
     }
 
     /// <summary>Gives an object back to the pool.</summary>
@@ -48,7 +49,7 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         }
         poi.go.SetActive(false);
         poi.go.SetParent(IsUi(poi.path) ? uiPoolingContainer : poolingContainer, keepPosition: false);
-        Store(poi);
+        AddToPool(poi);
     }
 
     /// <summary>Destroys all unused objects.</summary>
@@ -59,8 +60,8 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         Util.DestroyChild(uiPoolingContainer);
     }
 
-    /// <summary>Takes an unused object out of the pool, or returns null when there is none.</summary>
-    PoolingObjectInfo? TakeUnused(string key)
+    /// <summary>Removes an unused object from the pool and returns it, or returns null when there is none.</summary>
+    PoolingObjectInfo? RemoveUnused(string key)
     {
         Stack<PoolingObjectInfo> unused = GetPoolingStack(key);
         while (unused.TryPop(out PoolingObjectInfo? poi))
@@ -80,7 +81,7 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
         return stack;
     }
 
-    void Store(PoolingObjectInfo poi)
+    void AddToPool(PoolingObjectInfo poi)
     {
         poi.IsInPool = true;
         GetPoolingStack(poi.path).Push(poi);

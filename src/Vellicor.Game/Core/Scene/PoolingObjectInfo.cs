@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>A pooled object. Whoever takes one from the pool gives it back by this record.</summary>
+/// <summary>A pooled object. Pass this record to <see cref="PoolingManager.ReturnInPooling"/> when the object isn't needed any more.</summary>
 public sealed class PoolingObjectInfo(string path, SceneObject go)
 {
     /// <summary>The path of the object's template, which is its key in the pool. Units have a path of their own for each kind of unit.</summary>
@@ -25,7 +25,8 @@ public sealed class PoolingObjectInfo(string path, SceneObject go)
     {
         go.SetParent(parent, keepPosition: false);
         ResetTransform();
-        // Its components are activated anew, as in a new object.
+
+        // Lets the components run their OnActivate, which resets them.
         go.SetActive(false);
         go.SetActive(true);
     }

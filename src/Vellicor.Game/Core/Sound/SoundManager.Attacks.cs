@@ -30,8 +30,8 @@ public sealed partial class SoundManager
         select KeyValuePair.Create((eUnitID)unit, attack.Sound));
 
     /// <summary>Plays the sound of a unit's attack.</summary>
-    /// <param name="place">The unit's position on the battlefield.</param>
-    public void PlayAttackSound(eUnitID unitID, Vector2? place = null) => PlaySound(Util.GetUnitJob(unitID) switch
+    /// <param name="position">The unit's position on the battlefield.</param>
+    public void PlayAttackSound(eUnitID unitID, Vector2? position = null) => PlaySound(Util.GetUnitJob(unitID) switch
     {
         eUnitJob.Assassin => "throw-1",
         eUnitJob.Buffer => "poison",
@@ -40,5 +40,5 @@ public sealed partial class SoundManager
         eUnitJob.DarkMage => "magic-missile-2-miss",
         eUnitJob.Range => "bow",
         _ => soundOfMeleeUnit.GetValueOrDefault(unitID, ""),
-    }, place);
+    }, position);
 }

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Plays sound effects and music by their names, with the volumes that the player has chosen.</summary>
 public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManager>
 {
-    /// <summary>How many times the same effect can be heard at once. One more stops the oldest.</summary>
+    /// <summary>The number of times that the same effect can be heard at once. A further request stops the oldest.</summary>
     const int VoicesPerEffect = 2;
 
     const string ButtonClick = "Button Click";
@@ -57,7 +57,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     {
         SetBGMVolume();
         SetEffectVolume();
-        Find(ButtonClick);    // loaded in advance, so that the first click is heard at once
+        GetEffect(ButtonClick);    // loaded in advance, so that the first click is heard at once
         PlayBGM();
     }
 
@@ -65,25 +65,25 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     public void SetEffectVolume() => effectVolume = GetVolume(eOptionType.EffectSoundOnOff, eOptionType.EffectSoundVolume);
 
     /// <summary>Starts an effect with the next fixed step. A name without a sound is ignored.</summary>
-    /// <param name="place">The position on the battlefield that the sound comes from, or null for the middle.</param>
+    /// <param name="position">The position on the battlefield that the sound comes from, or null for the middle.</param>
     /// <param name="relativeVolume">A factor from 0 to 1 for the effect's own volume.</param>
-    public void PlaySound(string name, Vector2? place = null, float relativeVolume = 1f)
+    public void PlaySound(string name, Vector2? position = null, float relativeVolume = 1f)
     {
-        Effect? effect = Find(name);
+        Effect? effect = GetEffect(name);
         if (effect is null || effect.IsRequested)
             return;
         effect.IsRequested = true;
-        effect.Pan = GetPan(place);
+        effect.Pan = GetPan(position);
         effect.RelativeVolume = relativeVolume;
         effectsToStart.Add(effect);
     }
 
     /// <summary>The stereo panning of a sound at this position of the battlefield.</summary>
-    static float GetPan(Vector2? place)
+    static float GetPan(Vector2? position)
     {
-        if (place is not { } fieldPosition || !GameManager.Instance.hasScreen)
+        if (position is null || !GameManager.Instance.hasScreen)
             return 0f;
-        Vector2 canvasPosition = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(fieldPosition));
+        Vector2 canvasPosition = UIManager.Instance.GetMainCamera().ToCanvas(FieldPerspective.Project(position.Value));
         float fromMiddle = canvasPosition.X / Canvas.Width * 2f - 1f;
         return MaxPan * Math.Clamp(fromMiddle, -1f, 1f);
     }
@@ -91,7 +91,7 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     /// <summary>Stops an effect with the next fixed step, also when it is requested again until then.</summary>
     public void StopSound(string name)
     {
-        if (Find(name) is { } effect)
+        if (GetEffect(name) is { } effect)
             effectsToStop.Add(effect);
     }
 
@@ -111,8 +111,8 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
 
     protected override void OnDestroy() => bgm?.Stop();
 
-    /// <summary>The effect with this name, or null when there is no such sound.</summary>
-    Effect? Find(string name)
+    /// <summary>The effect with this name, which is loaded at the first request. Null when there is no such sound.</summary>
+    Effect? GetEffect(string name)
     {
         if (effects.TryGetValue(name, out Effect? effect))
             return effect;

@@ -3,14 +3,22 @@ namespace Vellicor.Game;
 /// <summary>Requests the server's time, and repeats the request until the server answers.</summary>
 public sealed partial class TimeManager : iWWWResult, iMessageBox
 {
-    /// <summary>Seconds from a failure to the next request: after the first failure, and after all others.</summary>
-    const float FirstRetryDelay = 3f, RetryDelay = 30f;
+    /// <summary>Seconds from the first failure to the next request.</summary>
+    const float FirstRetryDelay = 3f;
+
+    /// <summary>Seconds from any further failure to the next request.</summary>
+    const float RetryDelay = 30f;
 
     /// <summary>Seconds after which the game goes on without an answer.</summary>
     const float MaxWait = 5f;
 
-    /// <summary>Seconds by which the server's clock may differ from the game's without being adopted. An answer may be late, so more is tolerated behind.</summary>
-    const double MaxAhead = 10.0, MaxBehind = 40.0;
+    /// <summary>Seconds by which the server's time may be ahead of the game's clock before the clock is set.</summary>
+    const double MaxAhead = 10.0;
+
+    /// <summary>
+    /// Seconds by which the server's time may be behind the game's clock before the clock is set. This is more, because an answer may arrive late.
+    /// </summary>
+    const double MaxBehind = 40.0;
 
     /// <summary>Whether the last request has failed and the player was told so.</summary>
     bool hasFailed;
@@ -39,13 +47,13 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// Compares the game's clock with a time that came with another answer of the server, and requests the exact time if they differ. This happens
     /// after a virtual machine was paused, which the game can't notice by itself.
     /// </summary>
-    internal void CheckAgainst(string answeredTime)
+    internal void CompareClock(string answeredTime)
     {
         if (!answeredTime.IsTime(out DateTime time))
             return;
         if (hasFailed)
             SetServerTime(time);
-        else if (result == eLoadingDataResult.Done && IsOff(time))
+        else if (result == eLoadingDataResult.Done && DiffersTooMuch(time))
             DoPing(needToResume: true);
     }
 
@@ -67,12 +75,12 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         SetServerTime(time);
     }
 
-    /// <summary>Adopts the server's time. The clock isn't set back by a few seconds, since these may be the answer's delay.</summary>
+    /// <summary>Sets the game's clock to the server's time. The clock isn't set back by a few seconds, since these may be the answer's delay.</summary>
     void SetServerTime(DateTime time)
     {
         hasFailed = false;
         retry?.Cancel();
-        if (time > Time || IsOff(time))
+        if (time > Time || DiffersTooMuch(time))
             serverTime = time;
         result = eLoadingDataResult.Done;
         if (GameManager.inited)
@@ -87,7 +95,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     }
 
     /// <summary>Whether the game's clock differs too much from this time.</summary>
-    static bool IsOff(DateTime time) => (time - Time).TotalSeconds is > MaxAhead or < -MaxBehind;
+    static bool DiffersTooMuch(DateTime time) => (time - Time).TotalSeconds is > MaxAhead or < -MaxBehind;
 
     /// <summary>Closes the window that pauses the game. Without an answer the game goes on with its own clock.</summary>
     static void CloseWindow()

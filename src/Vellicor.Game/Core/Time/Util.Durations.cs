@@ -8,26 +8,43 @@ public static partial class Util
     /// <summary>Minutes for which another player counts as online after a sign of life.</summary>
     const int OnlineMinutes = 21;
 
-    /// <summary>When a text names a second, smaller unit: never, behind a single day or hour, always, or behind days and hours.</summary>
-    enum SecondUnit { Never, AfterOne, Always, NotAfterMinutes }
+    /// <summary>Says in which cases the text of a duration has a second, smaller unit.</summary>
+    enum SecondUnit
+    {
+        Never,
+        /// <summary>If the number of the larger unit is 1, as in "1일 2시간".</summary>
+        AfterOne,
+        Always,
+        /// <summary>If the larger unit is a day or an hour.</summary>
+        NotAfterMinutes,
+    }
 
     static readonly string[] units = ["{0}일", "{0}시간", "{0}분", "{0}초"], shortUnits = ["{0}d", "{0}h", "{0}m", "{0}s"];
 
     /// <summary>Splits a duration. In a negative one, some parts are negative and none is above 0.</summary>
-    public static RemainTimeInfo GetRemainTimeInfo(long seconds) =>
-        new(TakeWholeUnits(ref seconds, DaySeconds), TakeWholeUnits(ref seconds, HourSeconds), TakeWholeUnits(ref seconds, MinuteSeconds), (int)seconds);
+    public static RemainTimeInfo GetRemainTimeInfo(long seconds)
+    {
+        int days = RemoveWholeUnits(ref seconds, DaySeconds);
+        int hours = RemoveWholeUnits(ref seconds, HourSeconds);
+        int minutes = RemoveWholeUnits(ref seconds, MinuteSeconds);
+        return new RemainTimeInfo(days, hours, minutes, (int)seconds);
+    }
 
     /// <summary>Splits a duration into minutes and seconds only.</summary>
-    public static RemainTimeInfo GetRemainTimeMinInfo(long seconds) => new(0, 0, TakeWholeUnits(ref seconds, MinuteSeconds), (int)seconds);
+    public static RemainTimeInfo GetRemainTimeMinInfo(long seconds)
+    {
+        int minutes = RemoveWholeUnits(ref seconds, MinuteSeconds);
+        return new RemainTimeInfo(day: 0, hour: 0, minutes, (int)seconds);
+    }
 
     /// <summary>A duration with a second unit only behind a single day, hour or minute: "1일 2시간", but "2일".</summary>
-    public static string GetRemainTimeInfoText(long seconds) => DurationText(seconds, SecondUnit.AfterOne);
+    public static string GetRemainTimeInfoText(long seconds) => GetDurationText(seconds, SecondUnit.AfterOne);
 
     /// <summary>A duration with two units: "2일 2시간", "2분 5초".</summary>
-    public static string GetRemainTimeInfoTextType2(long seconds) => DurationText(seconds, SecondUnit.Always);
+    public static string GetRemainTimeInfoTextType2(long seconds) => GetDurationText(seconds, SecondUnit.Always);
 
     /// <summary>A duration with a second unit behind days and hours: "2일 2시간", but "2분".</summary>
-    public static string GetRemainTimeInfoTextType3(long seconds) => DurationText(seconds, SecondUnit.NotAfterMinutes);
+    public static string GetRemainTimeInfoTextType3(long seconds) => GetDurationText(seconds, SecondUnit.NotAfterMinutes);
 
     /// <summary>The remaining time of a season, or that it is over when the time is negative.</summary>
     public static string GetSeasonRemainTime(long seconds) => seconds switch
@@ -38,7 +55,7 @@ public static partial class Util
     };
 
     /// <summary>A duration with its largest unit alone: "2일".</summary>
-    public static string GetRemainTimeInfoShortText(long seconds) => DurationText(seconds, SecondUnit.Never);
+    public static string GetRemainTimeInfoShortText(long seconds) => GetDurationText(seconds, SecondUnit.Never);
 
     /// <summary>A duration with the letter of its largest unit, in all languages: "2d".</summary>
     public static string GetRemainTimeInfoShortText2(long seconds)
@@ -67,7 +84,7 @@ public static partial class Util
 
     public static bool IsOnline(string? time) => GetDiffSec(Now(), time) < OnlineMinutes * MinuteSeconds;
 
-    static string DurationText(long seconds, SecondUnit rule)
+    static string GetDurationText(long seconds, SecondUnit rule)
     {
         const int minutes = 2;
 
@@ -101,9 +118,9 @@ public static partial class Util
         return [day, hour, min, sec];
     }
 
-    /// <summary>How many whole units a duration contains. They are subtracted from the duration.</summary>
+    /// <summary>Subtracts all whole units from a duration, and returns their number.</summary>
     /// <param name="secondsPerUnit">The length of the unit.</param>
-    static int TakeWholeUnits(ref long seconds, int secondsPerUnit)
+    static int RemoveWholeUnits(ref long seconds, int secondsPerUnit)
     {
         int count = (int)Math.Floor((double)seconds / secondsPerUnit);
         if (count > 0)

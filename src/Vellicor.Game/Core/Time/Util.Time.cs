@@ -32,14 +32,14 @@ public static partial class Util
     public static string GetAddHourTime(string time, int plusHour) => time.ToDateTime().AddHours(plusHour).ToStringTime();
 
     /// <summary>The whole seconds from pastTime to currentTime, or 0 when one of them is missing or invalid.</summary>
-    public static long GetDiffSec(string? currentTime, string? pastTime) => Difference(currentTime, pastTime).Ticks / TimeSpan.TicksPerSecond;
-    public static int GetDiffMin(string? currentTime, string? pastTime) => (int)Difference(currentTime, pastTime).TotalMinutes;
-    public static int GetDiffHour(string? currentTime, string? pastTime) => (int)Difference(currentTime, pastTime).TotalHours;
+    public static long GetDiffSec(string? currentTime, string? pastTime) => GetDifference(currentTime, pastTime).Ticks / TimeSpan.TicksPerSecond;
+    public static int GetDiffMin(string? currentTime, string? pastTime) => (int)GetDifference(currentTime, pastTime).TotalMinutes;
+    public static int GetDiffHour(string? currentTime, string? pastTime) => (int)GetDifference(currentTime, pastTime).TotalHours;
 
     /// <summary>The number of whole 24 hours between two times, whatever their dates are.</summary>
-    public static int GetDiffDay(string? currentTime, string? pastTime) => Difference(currentTime, pastTime).Days;
+    public static int GetDiffDay(string? currentTime, string? pastTime) => GetDifference(currentTime, pastTime).Days;
     public static int GetDiffDay(string? pastTime) => GetDiffDay(Now(), pastTime);
 
-    static TimeSpan Difference(string? currentTime, string? pastTime) =>
+    static TimeSpan GetDifference(string? currentTime, string? pastTime) =>
         currentTime.IsTime(out DateTime current) && pastTime.IsTime(out DateTime past) ? current - past : default;
 }

@@ -75,5 +75,9 @@ public static partial class Util
         _ => "",
     };
 
-    static AssetWords GetWords(eAssetType asset) => assetWords[(uint)asset < (uint)assetWords.Length ? (int)asset : (int)Max];
+    static AssetWords GetWords(eAssetType asset)
+    {
+        bool isKnown = asset >= 0 && (int)asset < assetWords.Length;
+        return assetWords[isKnown ? (int)asset : (int)Max];
+    }
 }

@@ -51,5 +51,9 @@ public static partial class Util
     public static bool CanStatLevelUp(eUnitJob job, eStatType stat) =>
         IsLongValueType(stat) || stat != Max && (stat == GetWords(job).Raised1 || stat == GetWords(job).Raised2);
 
-    static JobWords GetWords(eUnitJob job) => jobWords[(uint)job < (uint)jobWords.Length ? (int)job : (int)Job.Max];
+    static JobWords GetWords(eUnitJob job)
+    {
+        bool isKnown = job >= 0 && (int)job < jobWords.Length;
+        return jobWords[isKnown ? (int)job : (int)Job.Max];
+    }
 }

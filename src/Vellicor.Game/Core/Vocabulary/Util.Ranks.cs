@@ -78,5 +78,5 @@ public static partial class Util
     }
 
     /// <summary>The text at an index, or an empty text when the index is outside of the list.</summary>
-    static string GetOrEmpty(string[] texts, int index) => (uint)index < (uint)texts.Length ? texts[index] : "";
+    static string GetOrEmpty(string[] texts, int index) => index >= 0 && index < texts.Length ? texts[index] : "";
 }

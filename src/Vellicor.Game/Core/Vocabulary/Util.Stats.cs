@@ -71,7 +71,8 @@ public static partial class Util
         if (statType == Attack && combineAttack)
             return Locale.Text(AttackAndSpellName);
 
-        return (uint)statType <= (uint)Max ? Locale.Text(statWords[(int)statType].Name) : "";
+        bool isKnown = statType is >= 0 and <= Max;
+        return isKnown ? Locale.Text(statWords[(int)statType].Name) : "";
     }
 
     /// <summary>The name of a stat for heroes of a job. The attack of mages is called spell power.</summary>
@@ -85,7 +86,8 @@ public static partial class Util
 
     public static string GetStatDescription(eStatType stat)
     {
-        if ((uint)stat > (uint)Max)
+        bool isKnown = stat is >= 0 and <= Max;
+        if (!isKnown)
             return "";
         StatWords words = statWords[(int)stat];
         string text = $"{Locale.Text(words.Description, words.Numbers)}\r\n\r\n{Locale.Text(words.Example)}";

@@ -26,8 +26,12 @@ public static partial class Util
     ]);
 
     /// <summary>The job of a unit. A number that isn't a unit counts as a warrior.</summary>
-    public static eUnitJob GetUnitJob(eUnitID unitID) =>
-        ((uint)unitID < (uint)jobOfUnit.Length ? jobOfUnit[(int)unitID] : null) ?? Job.WarriorDelaer;
+    public static eUnitJob GetUnitJob(eUnitID unitID)
+    {
+        bool isInTable = unitID >= 0 && (int)unitID < jobOfUnit.Length;
+        eUnitJob? job = isInTable ? jobOfUnit[(int)unitID] : null;
+        return job ?? Job.WarriorDelaer;
+    }
 
     public static eUnitClass GetUnitClass(eUnitID unitID) => GetUnitClass(GetUnitJob(unitID));
 

@@ -14,7 +14,7 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
     /// </summary>
     public static string FinishTime
     {
-        private get => SavePart.Time(World.Current.Settings.GetText(FinishTimeKey));
+        private get => SavePart.GetValidTime(World.Current.Settings.GetText(FinishTimeKey));
         set => World.Current.Settings.SetText(FinishTimeKey, value);
     }
 

@@ -25,7 +25,7 @@ public sealed class UserArtifactData
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void SetData(string? data)
     {
-        foreach (var (artifact, saved) in SavePart.Rows<UserArtifactInfo, UserArtifactInfoClass>(data, artifactList))
+        foreach (var (artifact, saved) in SavePart.PairWithSavedRecords<UserArtifactInfo, UserArtifactInfoClass>(data, artifactList))
         {
             artifact.grade = saved.grade;
             artifact.level = saved.level;

@@ -52,9 +52,9 @@ public sealed class ArchivementData
     public void SetData(string? data)
     {
         string[] lists = data?.Split('|') ?? [];
-        foreach (var (archivement, saved) in SavePart.Rows<ArchivementInfo, ArchivementInfoClass>(lists.ElementAtOrDefault(0), normalArchivementList))
+        foreach (var (archivement, saved) in SavePart.PairWithSavedRecords<ArchivementInfo, ArchivementInfoClass>(lists.ElementAtOrDefault(0), normalArchivementList))
             Load(archivement, saved);
-        foreach (var (stage, saved) in SavePart.Rows<StageClearArchivementInfo, StageClearArchivementInfoClass>(lists.ElementAtOrDefault(1), stageClearArchivementList))
+        foreach (var (stage, saved) in SavePart.PairWithSavedRecords<StageClearArchivementInfo, StageClearArchivementInfoClass>(lists.ElementAtOrDefault(1), stageClearArchivementList))
             stage.claimed = saved.claimed;
     }
 

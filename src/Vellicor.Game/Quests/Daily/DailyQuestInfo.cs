@@ -57,7 +57,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// <summary>Reads the saved quest.</summary>
     public void SetData(DailyQuestInfoClass saved)
     {
-        questDate = SavePart.Time(saved.questDate);
+        questDate = SavePart.GetValidTime(saved.questDate);
         getRewardStep = saved.getRewardStep;
         completed = saved.completed;
         asksMore = saved.asksMore;

@@ -97,7 +97,7 @@ public sealed class QuestData
 
     public void SetData(string? data)
     {
-        foreach (var (quest, saved) in SavePart.Rows<QuestInfo, QuestInfoClass>(data, questList))
+        foreach (var (quest, saved) in SavePart.PairWithSavedRecords<QuestInfo, QuestInfoClass>(data, questList))
         {
             quest.level = saved.level;
             quest.isOpen = saved.isOpen;

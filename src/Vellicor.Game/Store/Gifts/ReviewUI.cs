@@ -53,7 +53,7 @@ public sealed class ReviewUI : Notice<ReviewUI>, iMessageBox
     /// <summary>Whether the notice may appear again. This is the case a whole day after the stored date.</summary>
     bool IsDue()
     {
-        string date = SavePart.Time(World.Settings.GetText(DateKey));
+        string date = SavePart.GetValidTime(World.Settings.GetText(DateKey));
         StoredTimes.LimitWait(ref date, DaysAfterReview);
         return date.Length == 0 || Util.GetDiffDay(date) > 0;
     }

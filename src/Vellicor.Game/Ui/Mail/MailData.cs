@@ -102,6 +102,6 @@ public sealed class MailData
         if (string.IsNullOrEmpty(data))
             return;
         foreach (MailInfoClass mail in Json.Read<MailInfoClass?[]>(data).OfType<MailInfoClass>())
-            mailList.Add(new MailInfo { title = mail.title, assetList = mail.assetList, date = SavePart.Time(mail.date) });
+            mailList.Add(new MailInfo { title = mail.title, assetList = mail.assetList, date = SavePart.GetValidTime(mail.date) });
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         OpenBox[] closedBoxes = [.. stack];
         stack.Clear();
         foreach (OpenBox box in closedBoxes)
-            LoadingManager.Instance.Forget(box.Window);
+            LoadingManager.Instance.EndWaitOfWindow(box.Window);
         PlaceCover();
         UpdateScreenState();
         foreach (OpenBox box in closedBoxes.Reverse())
@@ -196,7 +196,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         // The window stays visible while it shrinks, but what ran in it must not go on.
         foreach (Component component in topBox.Window.Components)
             component.StopRoutines();
-        LoadingManager.Instance.Forget(topBox.Window);
+        LoadingManager.Instance.EndWaitOfWindow(topBox.Window);
         return topBox;
     }
 

@@ -148,7 +148,7 @@ public sealed class IslandStorageData : iWWWResult
             return;
         foreach (IslandStorageInfoClass entry in Json.Read<IslandStorageInfoClass?[]>(data).OfType<IslandStorageInfoClass>())
         {
-            entry.remainTime = SavePart.Time(entry.remainTime);
+            entry.remainTime = SavePart.GetValidTime(entry.remainTime);
             storageInfoList.Add(entry);
         }
     }

@@ -44,7 +44,7 @@ public sealed class IceKingdomMineData
     /// <summary>Restores the mines from a save. The save of a new player has none, and old saves have only the three mines of the ice kingdom.</summary>
     public void SetData(string? data)
     {
-        foreach (var (mine, saved) in SavePart.Rows<IceKingdomMineInfo, IceKingdomMineInfoClass>(data, mines))
+        foreach (var (mine, saved) in SavePart.PairWithSavedRecords<IceKingdomMineInfo, IceKingdomMineInfoClass>(data, mines))
             mine.SetData(saved);
         CheckOpenMine();
     }

@@ -94,7 +94,7 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     {
         exp = saved.exp;
         isOpen = saved.isOpen;
-        lastGetDate = SavePart.Time(saved.lastGetDate);
+        lastGetDate = SavePart.GetValidTime(saved.lastGetDate);
         for (int i = 0; i < allocatedMiner.Length; i++)
             allocatedMiner[i].allocated = saved.allocatedMiner.ElementAtOrDefault(i)?.allocated ?? false;
 

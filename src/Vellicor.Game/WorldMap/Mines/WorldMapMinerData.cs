@@ -109,7 +109,7 @@ public sealed class WorldMapMinerData
     /// <summary>Restores the miners from a save.</summary>
     public void SetData(string? data)
     {
-        foreach (var (miner, saved) in SavePart.Rows<WorldMapMinerInfo, WorldMapMinerInfoClass>(data, minerList))
+        foreach (var (miner, saved) in SavePart.PairWithSavedRecords<WorldMapMinerInfo, WorldMapMinerInfoClass>(data, minerList))
         {
             miner.purchased = saved.purchased;
             miner.level = saved.level;

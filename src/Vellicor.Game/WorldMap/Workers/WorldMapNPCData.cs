@@ -33,7 +33,7 @@ public sealed class WorldMapNPCData
     /// <summary>Restores the levels from a save.</summary>
     public void SetData(string? data)
     {
-        foreach (var (npc, saved) in SavePart.Rows<WorldMapNPCInfo, WorldMapNPCInfoClass>(data, npcList))
+        foreach (var (npc, saved) in SavePart.PairWithSavedRecords<WorldMapNPCInfo, WorldMapNPCInfoClass>(data, npcList))
         {
             npc.spotIndex = saved.spotIndex;
             npc.level = Math.Clamp(saved.level, 1, WorldMapNPCInfo.MAX_LEVEL);
