@@ -2,389 +2,532 @@ using static Vellicor.Game.eDailyQuestID;
 
 namespace Vellicor.Game.Tests;
 
-// What a player does who has been through the missions: follows red marks, the quest of the day, and the way to what is missing.
+// What the player does after the last mission: follows the red marks, and works at the daily quest.
 sealed partial class Newcomer
 {
-    /// <summary>Most touches from one deed to the next: marks don't lead in circles.</summary>
-    const int MostTouches = 100;
+    /// <summary>The number of touches after which something must have been achieved. Marks that lead in a circle reach it.</summary>
+    const int MaxTouches = 100;
 
-    static readonly string[] takeWords = ["받기", "모두 받기", "메일로 받기", "무료"];
+    /// <summary>Captions of buttons that always give something to the player.</summary>
+    static readonly string[] claimCaptions = [Captions.Claim, Captions.ClaimAll, Captions.ClaimByMail, Captions.Free];
 
-    /// <summary>In a window to which a mark has led, and in which it leads no further.</summary>
-    static readonly string[] deedWords = ["장착", "승급", "강화", "즉시 강화", "환생", "아이템 분해", "슬롯 확장", "선택", "합성", "업그레이드"];
+    /// <summary>Captions of buttons that the player touches in a window to which a mark has led, when no mark is left in that window.</summary>
+    static readonly string[] actionCaptions =
+    [
+        Captions.Equip, Captions.Promote, Captions.Reinforce, Captions.ReinforceAtOnce, Captions.Rebirth, Captions.DismantleItems,
+        Captions.AddSlots, Captions.Choose, Captions.Synthesize, Captions.Upgrade,
+    ];
 
-    /// <summary>Again and again, for as long as it is marked.</summary>
-    static readonly string[] markedWords = [.. deedWords, "연속 강화 시작"];
+    /// <summary>Captions of buttons that the player touches for as long as they have a mark.</summary>
+    static readonly string[] markedActionCaptions = [.. actionCaptions, Captions.ReinforceRepeatedly];
 
     static DailyQuestInfo Quest => DataManager.Instance.userData.dailyQuestData.dailyQuestInfo;
 
-    /// <summary>On the window that is open, or on the main screen.</summary>
-    static IEnumerable<Badge> Marks => TopWindow is { } window ? Active<Badge>(window)
-        : Active<Badge>(CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.Object : UIManager.Instance.Object)
-            .Concat(Active<Badge>(MainMenu.Instance.Object));
+    /// <summary>The visible marks of the top window. While no window is open, those of the main screen and its tabs.</summary>
+    static IEnumerable<Badge> Marks
+    {
+        get
+        {
+            if (TopWindow is { } window)
+                return FindActive<Badge>(window);
+            SceneObject screen = CharacterInventoryUI.Instance.IsShow() ? CharacterInventoryUI.Instance.Object : UIManager.Instance.Object;
+            return FindActive<Badge>(screen).Concat(FindActive<Badge>(MainMenu.Instance.Object));
+        }
+    }
+
+    static IEnumerable<KitButton> MainScreenButtons => FindActive<KitButton>(UIManager.Instance.Object);
+
+    /// <summary>Whether one of the first quests is still closed. These take minutes after a rebirth; each later quest takes hours.</summary>
+    static bool CanSaveForQuest => DataManager.Instance.userData.questData.questList.Take(5).Any(quest => !quest.isOpen);
 
     /// <summary>
-    /// Touches every red mark, also those that it leads to, and takes or does what waits behind it; then what the card of the day's quest asks for.
-    /// A mark that leads to nothing has to go, and whoever does all that he can comes to an end.
+    /// Follows every red mark, and collects or does what the mark leads to. Then works at the daily quest, until nothing is left to do.
+    /// Fails if a mark leads to nothing and doesn't disappear.
     /// </summary>
     public void TakeRewards()
     {
-        const float markTime = 2f;
-        HashSet<(Badge Mark, ItemInfo? Item)> seen = [];    // a cell shows another hero's item later
-        for (int touches = 0; ;)
+        // The item is remembered too, because a cell with a mark can show another hero's item later.
+        var followedMarks = new HashSet<(Badge Mark, ItemInfo? Item)>();
+        int touches = 0;
+        while (true)
         {
+            // A mark may have led to a battle.
             if (!GameManager.Instance.IsOnLadder)
-                WaitForLadder();    // a mark has led to a fight
-            seen.RemoveWhere(gone => !gone.Mark.Object.IsActive);
-            if (Marks.FirstOrDefault(mark => seen.Add((mark, ItemOf(mark)))) is not { } mark)
+                WaitForEndOfBattle();
+
+            followedMarks.RemoveWhere(followed => !followed.Mark.Object.IsActive);
+            Badge? mark = Marks.FirstOrDefault(IsNew);
+            if (mark is null)
             {
-                if (TopWindow is null)
-                {
-                    if (CharacterInventoryUI.Instance.IsShow())
-                    {
-                        CharacterInventoryUI.Instance.Hide();    // beside it no other marks are seen
-                        continue;
-                    }
-                    if (!DoWhatCardAsks())
-                        return;
-                    Leave();
-                    play.Step(markTime);
-                    continue;
-                }
-                if (WayOut is { } way)
-                    Touch(way);
-                else
-                    play.Step(Pace);    // something is being made
+                if (!GoOnWithoutMark())
+                    return;
                 continue;
             }
-            WaitForWork();
-            touches += Follow(mark);
-            if (TakeAll())
+
+            followedMarks.Add((mark, GetItem(mark)));
+            WaitForProgress();
+            touches += FollowMark(mark);
+            if (ClaimAll())
             {
                 touches = 0;
-                seen.Clear();
-            }
-            else
-                Assert.True(touches < MostTouches && (!mark.Object.IsActive || Marks.Any(other => !seen.Contains((other, ItemOf(other))))),
-                    $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing, after {touches} touches.");
-        }
-    }
-
-    /// <summary>As far as it takes only touches and tickets: the next rebirth comes by its own mark.</summary>
-    /// <returns>False when there is no card, or nothing that helps.</returns>
-    bool DoWhatCardAsks()
-    {
-        if (!DailyQuestAlramUI.Instance.Object.GetComponentsInChildren<NoticeCard>().First().Object.IsActive || Quest.CanGetReward()
-            || Quest.GetDailyQuestID() is not (UpgradeArtifact or ClearDungeon or CreatePotion or WinPvPBattle))
-            return false;
-        int before = Quest.GetCurrentProgressCount();
-        return Work(Quest.GetDailyQuestID()) && Quest.GetCurrentProgressCount() > before;
-    }
-
-    /// <summary>Works at the day's quest, after a look at its window. False when tickets have to come back first.</summary>
-    /// <param name="patience">Seconds for each step.</param>
-    public bool DoDailyQuest(float patience = 600f)
-    {
-        for ((int step, float start) = (-1, 0f); !Quest.IsCompleted();)
-        {
-            if (Quest.questStep != step)
-                (step, start) = (Quest.questStep, ElapsedSeconds);
-            Assert.True(ElapsedSeconds < start + patience, $"{Quest.GetDailyQuestID()} gets stuck at {Quest.GetCurrentProgressCount()}/{Quest.GetMaxProcressCount()} of step {step + 1}.");
-            Leave();
-            OpenArchivements();
-            if (Find("받기") is { IsEnabled: true } reward)
-            {
-                Touch(reward);
+                followedMarks.Clear();
                 continue;
             }
-            Leave();
-            if (!Work(Quest.GetDailyQuestID()))
-                return false;
+            bool hasLedOn = !mark.Object.IsActive || Marks.Any(IsNew);
+            Assert.True(touches < MaxTouches && hasLedOn, $"The mark of {mark.Object.Parent!.Parent!.Name} leads to nothing, after {touches} touches.");
         }
-        Leave();
+
+        bool IsNew(Badge mark) => !followedMarks.Contains((mark, GetItem(mark)));
+    }
+
+    /// <summary>Closes a window in which no mark is left. On the main screen, works at the daily quest.</summary>
+    /// <returns>False when nothing is left to do.</returns>
+    bool GoOnWithoutMark()
+    {
+        const float secondsUntilMarksAppear = 2f;
+
+        if (TopWindow is not null)
+        {
+            // While something is being made, its window can't be closed.
+            if (FindCloseButton() is { } closeButton)
+                Touch(closeButton);
+            else
+                play.Step(TouchInterval);
+            return true;
+        }
+
+        // While a hero's equipment is open, the marks of the main screen don't count.
+        if (CharacterInventoryUI.Instance.IsShow())
+        {
+            CharacterInventoryUI.Instance.Hide();
+            return true;
+        }
+
+        if (!AdvanceDailyQuest())
+            return false;
+        CloseAllWindows();
+        play.Step(secondsUntilMarksAppear);
         return true;
     }
 
-    /// <summary>Fights as often as the tickets allow.</summary>
+    /// <summary>Works at the daily quest if its card is visible and its task needs only touches and tickets. A rebirth has its own mark.</summary>
+    /// <returns>Whether the quest has made progress.</returns>
+    bool AdvanceDailyQuest()
+    {
+        bool isCardVisible = DailyQuestAlramUI.Instance.Object.GetComponentsInChildren<NoticeCard>().First().Object.IsActive;
+        if (!isCardVisible || Quest.CanGetReward())
+            return false;
+        if (Quest.GetDailyQuestID() is not (UpgradeArtifact or ClearDungeon or CreatePotion or WinPvPBattle))
+            return false;
+
+        int previousProgress = Quest.GetCurrentProgressCount();
+        return WorkAt(Quest.GetDailyQuestID()) && Quest.GetCurrentProgressCount() > previousProgress;
+    }
+
+    /// <summary>Plays the daily quest to its end, and collects its rewards in the window of the achievements.</summary>
+    /// <returns>False when the player must wait for new tickets.</returns>
+    public bool DoDailyQuest()
+    {
+        const float maxSecondsPerStep = 600f;
+
+        int step = -1;
+        float stepStartTime = 0f;
+        while (!Quest.IsCompleted())
+        {
+            if (Quest.questStep != step)
+            {
+                step = Quest.questStep;
+                stepStartTime = ElapsedSeconds;
+            }
+            string progress = $"{Quest.GetCurrentProgressCount()}/{Quest.GetMaxProcressCount()}";
+            Assert.True(ElapsedSeconds < stepStartTime + maxSecondsPerStep, $"{Quest.GetDailyQuestID()} gets stuck at {progress} of step {step + 1}.");
+
+            CloseAllWindows();
+            OpenArchivements();
+            if (FindButton(Captions.Claim) is { IsEnabled: true } claimButton)
+            {
+                Touch(claimButton);
+                continue;
+            }
+            CloseAllWindows();
+            if (!WorkAt(Quest.GetDailyQuestID()))
+                return false;
+        }
+        CloseAllWindows();
+        return true;
+    }
+
+    /// <summary>Fights other players and dungeons until all tickets are used.</summary>
     public void UseTickets()
     {
-        Leave();
-        foreach (eDailyQuestID fight in (ReadOnlySpan<eDailyQuestID>)[WinPvPBattle, ClearDungeon])
-            while (Work(fight))
-                Leave();
+        CloseAllWindows();
+        foreach (eDailyQuestID battle in (ReadOnlySpan<eDailyQuestID>)[WinPvPBattle, ClearDungeon])
+        {
+            while (WorkAt(battle))
+                CloseAllWindows();
+        }
     }
 
-    /// <summary>Looks through the catalogue for somebody who has a price.</summary>
+    /// <summary>Buys the first hero in the catalogue who is for sale.</summary>
     public void BuyHero()
     {
-        Leave();
+        CloseAllWindows();
         Touch(eMainManu.Hero);
-        Press("영웅 도감");
-        foreach (AllHeroItem hero in Active<AllHeroItem>().Where(hero => !hero.hero.purchased).ToList())
+        TouchButton(Captions.HeroCatalogue);
+        foreach (AllHeroItem hero in FindActive<AllHeroItem>().Where(hero => !hero.hero.purchased).ToList())
         {
             Touch(hero);
-            if (Find("구입") is not { } buy)
+            KitButton? buyButton = FindButton(Captions.Buy);
+            if (buyButton is null)
                 continue;
-            Touch(buy);
-            Press("구입");    // it is asked about
+
+            Touch(buyButton);
+            TouchButton(Captions.Buy);    // confirms the purchase
             break;
         }
-        Leave();
+        CloseAllWindows();
     }
 
-    /// <summary>False when it needs a ticket that isn't there.</summary>
-    bool Work(eDailyQuestID quest)
+    /// <summary>Does once what a daily quest asks for, or makes a step towards it.</summary>
+    /// <returns>False when a ticket is missing.</returns>
+    bool WorkAt(eDailyQuestID task)
     {
-        switch (quest)
+        switch (task)
         {
             case UpgradeHeroLevel:
                 SpendSilver();
-                break;
+                return true;
             case Reborn:
-            case UnlockQuests when !CanSaveForQuest:
-                BeginAnew();
-                break;
+                PrepareRebirth();
+                return true;
             case UnlockQuests:
-                OpenQuest();
-                break;
-            case WinPvPBattle when !DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1):
-            case ClearDungeon when !DataManager.Instance.IsEnoughAsset(eAssetType.DungeonTicket, 1):
-                return false;
-            case WinPvPBattle:
-                GoToBattles(ePvPMenu.PvP);
-                Touch(Active<PvPItem>().Select(item => item.SearchButton.GetRequiredComponent<KitButton>()).Last(search => search.IsEnabled));
-                WaitForLadder();
-                break;
-            case ClearDungeon:
-                GoToBattles(ePvPMenu.Dungeon);
-                Press("던전 입장");
-                Touch(Active<SelectDungeonLevelItem>().Last().EnterButton);    // the level above might be too hard
-                WaitForLadder();
-                break;
-            case CreatePotion:
-                Touch(eMainManu.WorldMap);
-                Press("연금술");
-                if (Find("제작") is { IsEnabled: false } && Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsPotionToMake) is { } potion)
-                    Touch(potion);
-                Press("제작");
-                if (Find("슬롯 확장") is not null && StorageManager.Instance.GetSellItemList().Count > 0)    // asked for when the storage is full
-                    MakeRoomInStorage();
+                if (CanSaveForQuest)
+                    SaveForQuest();
                 else
-                    Press("슬롯 확장");
-                break;
+                    PrepareRebirth();
+                return true;
+            case WinPvPBattle:
+                return FightPlayer();
+            case ClearDungeon:
+                return FightDungeon();
+            case CreatePotion:
+                MakePotion();
+                return true;
             case UpgradeArtifact:
-                Touch(eMainManu.Artifact);
-                Press("레벨업");
-                if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughItemConfirm))
-                    BuyMaterial(Windows.GetCurrentMessageBoxObject()!);
-                break;
+                UpgradeFirstArtifact();
+                return true;
+            default:
+                return true;
         }
+    }
+
+    /// <returns>False when there is no ticket.</returns>
+    bool FightPlayer()
+    {
+        if (!DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1))
+            return false;
+        OpenBattleTab(ePvPMenu.PvP);
+        Touch(FindActive<PvPItem>().Select(league => league.SearchButton.GetRequiredComponent<KitButton>()).Last(search => search.IsEnabled));
+        WaitForEndOfBattle();
         return true;
     }
 
-    /// <summary>Another row can cost what the potion takes: some wood goes, as the window proposes.</summary>
-    void MakeRoomInStorage()
+    /// <returns>False when there is no ticket.</returns>
+    bool FightDungeon()
     {
-        Leave();
-        Press("창고");
-        Press("분해");
-        Press("아이템 분해");
+        if (!DataManager.Instance.IsEnoughAsset(eAssetType.DungeonTicket, 1))
+            return false;
+        OpenBattleTab(ePvPMenu.Dungeon);
+        TouchButton(Captions.EnterDungeon);
+
+        // The last level of the list is the easiest. The one above might be too hard.
+        Touch(FindActive<SelectDungeonLevelItem>().Last().EnterButton);
+        WaitForEndOfBattle();
+        return true;
     }
 
-    void GoToBattles(ePvPMenu tab)
+    void OpenBattleTab(ePvPMenu tab)
     {
         Touch(eMainManu.PvP);
-        Touch(PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTab((int)tab).GetCanvasBounds().Centre);
+        TabControl tabs = PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
+        Touch(tabs.GetTab((int)tab).GetCanvasBounds().Centre);
     }
 
-    /// <summary>While the party can't yet, it climbs.</summary>
-    void BeginAnew()
+    void MakePotion()
+    {
+        Touch(eMainManu.WorldMap);
+        TouchButton(Captions.Alchemy);
+
+        // The chosen potion may lack material while another potion has enough.
+        if (FindButton(Captions.Make) is { IsEnabled: false })
+        {
+            KitButton? possiblePotion = FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(IsPossiblePotion);
+            if (possiblePotion is not null)
+                Touch(possiblePotion);
+        }
+        TouchButton(Captions.Make);
+
+        // The game offers more slots when the storage is full.
+        if (FindButton(Captions.AddSlots) is not null && StorageManager.Instance.GetSellItemList().Count > 0)
+            MakeRoomInStorage();
+        else
+            TouchButton(Captions.AddSlots);
+    }
+
+    /// <summary>Dismantles the materials that the storage proposes. More slots could cost the material that the potion needs.</summary>
+    void MakeRoomInStorage()
+    {
+        CloseAllWindows();
+        TouchButton(Captions.Storage);
+        TouchButton(Captions.Dismantle);
+        TouchButton(Captions.DismantleItems);
+    }
+
+    void UpgradeFirstArtifact()
+    {
+        Touch(eMainManu.Artifact);
+        TouchButton(Captions.LevelUp);
+        if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughItemConfirm))
+            BuyMaterial(Windows.GetCurrentMessageBoxObject()!);
+    }
+
+    /// <summary>Starts a rebirth. While the party hasn't climbed far enough for that, makes it stronger.</summary>
+    void PrepareRebirth()
     {
         Touch(eMainManu.Hero);
-        Press("환생");
-        if (Find("환생") is { IsEnabled: true } rebirth)
+        TouchButton(Captions.Rebirth);
+        if (FindButton(Captions.Rebirth) is { IsEnabled: true } rebirthButton)
         {
-            Touch(rebirth);
+            Touch(rebirthButton);
             return;
         }
-        Leave();
+        CloseAllWindows();
         SpendSilver();
     }
 
-    /// <summary>The first ones are open within minutes after a rebirth; for the others it takes hours.</summary>
-    static bool CanSaveForQuest => DataManager.Instance.userData.questData.questList.Take(5).Any(quest => !quest.isOpen);
-
-    /// <summary>The next quest is dear: from some stage on the player saves for it.</summary>
-    void OpenQuest()
+    /// <summary>Opens the next quest. While the silver is missing, makes the party stronger on the first stages, and saves from then on.</summary>
+    void SaveForQuest()
     {
-        const int stageToSave = 20;
+        const int firstStageToSave = 20;
+        const float savingSeconds = 10f;
+
         Touch(eMainManu.Quest);
-        if (Active<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("퀘스트 오픈")) is { } open)
-            Touch(open);
-        else if (GameManager.Instance.GetCurrentStage() < stageToSave)
+        string openCaption = Locale.Text(Captions.OpenQuest);
+        KitButton? openButton = FindActive<KitButton>().FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == openCaption);
+        if (openButton is not null)
+            Touch(openButton);
+        else if (GameManager.Instance.GetCurrentStage() < firstStageToSave)
             SpendSilver();
         else
-            play.Step(10f);
+            play.Step(savingSeconds);
     }
 
-    /// <summary>Behind the "+" of a window, and the shop's sign beside a material, is the shop, which shows what the player came for.</summary>
-    void BuyMaterial(SceneObject lack)
+    /// <summary>Follows the small button beside a missing material to the place where the player gets it: the shop, the mailbox, or the bag.</summary>
+    /// <param name="missingMaterial">The window or the cell that shows the material.</param>
+    void BuyMaterial(SceneObject missingMaterial)
     {
-        Touch(Active<KitButton>(lack).First(button => button.Icon?.SpriteName is "plus" or "shop" or "mail"));
+        Touch(FindActive<KitButton>(missingMaterial).First(button => button.Icon?.SpriteName is "plus" or "shop" or "mail"));
         play.Step(1f);
         if (Windows.IsShowMessageBox(eMessageBoxType.MailBox))
-            Press("모두 받기");
+            TouchButton(Captions.ClaimAll);
         else if (!Windows.IsShowMessageBox(eMessageBoxType.ItemSell))
-            BuyChosen();
+            BuyChosenOffer();
+
+        // A full bag opens the window in which items are dismantled.
         if (Windows.IsShowMessageBox(eMessageBoxType.ItemSell))
         {
-            Press("아이템 분해");    // the bag is full
-            Agree();
+            TouchButton(Captions.DismantleItems);
+            Confirm();
         }
-        if (WayOut is { } way)    // a full bag in which nothing is to spare opens nothing
-            Touch(Middle(way));
+
+        // If the bag is full of items that the player needs, no window has opened.
+        if (FindCloseButton() is { } closeButton)
+            Touch(GetCentre(closeButton));
     }
 
-    void BuyChosen()
+    /// <summary>Buys the offer that the shop has highlighted, which is the material that the player came for.</summary>
+    void BuyChosenOffer()
     {
-        Touch(Active<ItemShopItem>().First(offer => offer.Object.GetComponentsInChildren<Sprite>().First().SpriteName == "row chosen").Object.GetComponentsInChildren<PriceButton>().First());
+        ItemShopItem chosenOffer = FindActive<ItemShopItem>().First(offer => offer.Object.GetComponentsInChildren<Sprite>().First().SpriteName == "row chosen");
+        Touch(chosenOffer.Object.GetComponentsInChildren<PriceButton>().First());
+
+        // The shop asks before it takes jewels.
         if (Windows.IsShowMessageBox(eMessageBoxType.NeedAssetQuestion))
-            Press("구입");    // for jewels it is asked about
+            TouchButton(Captions.Buy);
     }
 
-    /// <summary>Where a mark has led to the shop's sign.</summary>
-    /// <returns>Whether there was any.</returns>
-    bool BuyShortMaterials()
+    /// <summary>Buys the materials of the open window that have a mark, until they suffice or can't be paid.</summary>
+    /// <returns>Whether the player has bought any.</returns>
+    bool BuyMissingMaterials()
     {
-        int atFirst = Ownership.ItemVersion;
-        if (Windows.GetCurrentMessageBoxObject() is { } window)
-            foreach (MaterialCell need in Active<MaterialCell>(window).ToList())
-                for (int before = -1; Active<Badge>(need.Object).Any() && Ownership.ItemVersion != before;)    // until it can't be paid any more
-                {
-                    before = Ownership.ItemVersion;
-                    BuyMaterial(need.Object);
-                }
-        return Ownership.ItemVersion != atFirst;
+        int firstVersion = Ownership.ItemVersion;
+        SceneObject? window = Windows.GetCurrentMessageBoxObject();
+        if (window is null)
+            return false;
+
+        foreach (MaterialCell material in FindActive<MaterialCell>(window).ToList())
+        {
+            // The version changes with each purchase.
+            int previousVersion = -1;
+            while (FindActive<Badge>(material.Object).Any() && Ownership.ItemVersion != previousVersion)
+            {
+                previousVersion = Ownership.ItemVersion;
+                BuyMaterial(material.Object);
+            }
+        }
+        return Ownership.ItemVersion != firstVersion;
     }
 
-    /// <summary>A great moment and a battle that begins cover the marks.</summary>
-    void WaitForWork()
+    /// <summary>Waits while an item is being reinforced, a celebration is shown, or a battle begins. They cover the marks.</summary>
+    void WaitForProgress()
     {
-        while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || Active<ContinuityReinforce>().Any(run => run.IsRunning)
+        while (Windows.IsShowMessageBox(eMessageBoxType.ReinforceProgress) || FindActive<ContinuityReinforce>().Any(reinforcing => reinforcing.IsRunning)
             || CelebrationScreen.Instance.IsShow() || GameManager.Instance.IsChangingMode)
-            play.Step(Pace);
+            play.Step(TouchInterval);
     }
 
-    void WaitForLadder()
+    /// <summary>Waits until a battle has begun and ended, and the party is back on its stages.</summary>
+    void WaitForEndOfBattle()
     {
         play.Step(5f);
         while (GameManager.Instance.GetCurrentGameType() != eGameType.Stage)
-            play.Step(Pace);
+            play.Step(TouchInterval);
         play.Step(3f);
     }
 
+    /// <summary>Opens the window of the achievements, which also shows the daily quest. Its button may be hidden in a folded menu.</summary>
     void OpenArchivements()
     {
-        if (!HudButtons.Any(button => button.Icon?.SpriteName == "trophy"))
-            Touch(HudButtons.First(button => button.Icon?.SpriteName == "down"));
-        Touch(HudButtons.First(button => button.Icon?.SpriteName == "trophy"));
+        if (!MainScreenButtons.Any(button => button.Icon?.SpriteName == "trophy"))
+            Touch(MainScreenButtons.First(button => button.Icon?.SpriteName == "down"));
+        Touch(MainScreenButtons.First(button => button.Icon?.SpriteName == "trophy"));
     }
 
-    /// <summary>The first touch may only choose. What has a price is bought as often as the mark says.</summary>
-    /// <returns>The touches that this took.</returns>
-    int Follow(Badge mark)
+    /// <summary>Touches what has a mark. The first touch may only select it. Buttons with a price are touched until the mark disappears.</summary>
+    /// <returns>The number of touches.</returns>
+    int FollowMark(Badge mark)
     {
         if (mark.Object.GetComponentInParents<MaterialCell>() is not null)
         {
-            BuyShortMaterials();
+            BuyMissingMaterials();
             return 1;
         }
-        Panel marked = mark.Object.Parent!.GetComponentInParents<Panel>()!;
-        if (marked.Object.GetComponent<HeldRepeat>() is not null)
+
+        Panel markedPanel = mark.Object.Parent!.GetComponentInParents<Panel>()!;
+        if (markedPanel.Object.GetComponent<HeldRepeat>() is not null)
         {
-            Hold(marked, mark);
+            HoldButton(markedPanel, mark);
             return 1;
         }
-        int most = marked.Object.GetComponent<PriceButton>() is null ? 2 : MostTouches, touches = 0;
-        for (; touches < most && Marks.Contains(mark); touches++)
-            Touch(marked);
-        Agree();
+
+        bool hasPrice = markedPanel.Object.GetComponent<PriceButton>() is not null;
+        int maxTouches = hasPrice ? MaxTouches : 2;
+        int touches = 0;
+        while (touches < maxTouches && Marks.Contains(mark))
+        {
+            Touch(markedPanel);
+            touches++;
+        }
+        Confirm();
         if (ChatManager.Instance.IsShow())
-            Leave();
+            CloseAllWindows();
         return touches;
     }
 
-    /// <summary>For as long as it is marked.</summary>
-    void Hold(Panel button, Badge mark)
+    /// <summary>Keeps a button pressed until its mark disappears.</summary>
+    void HoldButton(Panel button, Badge mark)
     {
-        const float longest = 30f;
-        Touch(button);    // its list turns there
-        play.World.Pointer.Press(Middle(button));
-        for (float held = 0f; held < longest && mark.Object.IsActive; held += QuickPace)
-            play.Step(QuickPace);
+        const float maxSeconds = 30f;
+
+        // The first touch also scrolls to the button.
+        Touch(button);
+        play.World.Pointer.Press(GetCentre(button));
+        for (float elapsed = 0f; elapsed < maxSeconds && mark.Object.IsActive; elapsed += QuickTouchInterval)
+            play.Step(QuickTouchInterval);
         play.World.Pointer.Release();
-        play.Step(Pace);
+        play.Step(TouchInterval);
     }
 
-    /// <summary>When it is asked about, or has been done by the look alone.</summary>
-    void Agree()
+    /// <summary>Touches the last button of a question, or of the window that shows a new reinforcement limit. Does nothing while neither is open.</summary>
+    void Confirm()
     {
         if (Windows.IsShowMessageBox(eMessageBoxType.UpgradeLimitReinforceLevel))
             play.Step(3f);
         else if (!Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
             return;
-        Touch(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+        Touch(FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
     }
 
-    /// <summary>Until there is nothing left, or no room for it. What is short is bought.</summary>
-    bool TakeAll()
+    /// <summary>Collects and does everything that the open window offers, and buys missing materials. Rewards without room in the bag stay.</summary>
+    /// <returns>Whether the player has got or done anything.</returns>
+    bool ClaimAll()
     {
-        HashSet<KitButton> withoutRoom = [];
-        WaitForWork();
-        bool hasTaken = BuyShortMaterials();
-        while (Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => IsReward(button) && !withoutRoom.Contains(button)) is { } button)
+        var buttonsWithoutRoom = new HashSet<KitButton>();
+        WaitForProgress();
+        bool hasClaimed = BuyMissingMaterials();
+        while (FindReward() is { } button)
         {
-            string before = TextsAround(button);
+            string previousTexts = GetTextsAround(button);
             Touch(button);
-            if (IsTaken(button) && TextsAround(button) == before)
-                withoutRoom.Add(button);
+            if (HasCaption(button, claimCaptions) && GetTextsAround(button) == previousTexts)
+                buttonsWithoutRoom.Add(button);
             else
-                hasTaken = true;
-            WaitForWork();
-            BuyShortMaterials();
+                hasClaimed = true;
+            WaitForProgress();
+            BuyMissingMaterials();
         }
-        return hasTaken;
+        return hasClaimed;
+
+        KitButton? FindReward()
+        {
+            IEnumerable<KitButton> buttons = FindActive<KitButton>(Windows.GetCurrentMessageBoxObject());
+            return buttons.FirstOrDefault(button => IsReward(button) && !buttonsWithoutRoom.Contains(button));
+        }
     }
 
-    static string TextsAround(KitButton button) => string.Join('|', Active<Label>(button.Object.Parent).Select(label => label.Text));
+    static string GetTextsAround(KitButton button) => string.Join('|', FindActive<Label>(button.Object.Parent).Select(label => label.Text));
 
-    static ItemInfo? ItemOf(Badge mark) => mark.Object.Parent!.GetComponent<ItemSlot>()?.GetItem();
+    /// <summary>The item of the cell on which a mark is, or null for marks elsewhere.</summary>
+    static ItemInfo? GetItem(Badge mark) => mark.Object.Parent!.GetComponent<ItemSlot>()?.GetItem();
 
-    void Leave()
+    void CloseAllWindows()
     {
-        while (WayOut is { } way)
-            Touch(way);
+        while (FindCloseButton() is { } closeButton)
+            Touch(closeButton);
     }
 
-    void Press(string caption)
+    /// <summary>Touches the button with a caption, if there is one.</summary>
+    void TouchButton(string caption)
     {
-        if (Find(caption) is { } button)
+        if (FindButton(caption) is { } button)
             Touch(button);
     }
 
-    static IEnumerable<KitButton> HudButtons => Active<KitButton>(UIManager.Instance.Object);
+    /// <summary>Finds a button in the open window, or on the whole screen while no window is open.</summary>
+    static KitButton? FindButton(string caption) =>
+        FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.Caption?.Text == Locale.Text(caption));
 
-    /// <summary>In the window that is open, or anywhere on the screen.</summary>
-    static KitButton? Find(string caption) =>
-        Active<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.Caption?.Text == Locale.Text(caption));
+    /// <summary>Whether the player should touch a button to get or do something. While there are marks, actions without a mark don't count.</summary>
+    static bool IsReward(KitButton button)
+    {
+        if (!button.IsEnabled)
+            return false;
+        if (HasCaption(button, claimCaptions))
+            return true;
+        if (!Windows.IsActiveMessageBox())
+            return false;
+        if (Marks.Any())
+            return FindActive<Badge>(button.Object).Any() && HasCaption(button, markedActionCaptions);
+        return HasCaption(button, actionCaptions);
+    }
 
-    static bool IsReward(KitButton button) => button.IsEnabled && (IsTaken(button) || Windows.IsActiveMessageBox()
-        && (Marks.Any() ? Active<Badge>(button.Object).Any() && Says(button, markedWords) : Says(button, deedWords)));
+    static bool HasCaption(KitButton button, string[] captions) =>
+        button.Caption is { } caption && captions.Any(text => Locale.Text(text) == caption.Text);
 
-    static bool IsTaken(KitButton button) => Says(button, takeWords);
-
-    static bool Says(KitButton button, string[] words) => button.Caption is { } caption && words.Any(word => Locale.Text(word) == caption.Text);
-
-    /// <summary>"Fortitude Potion [2]"</summary>
-    static bool IsPotionToMake(KitButton row) => row.Caption is { } name && name.Text.EndsWith(']') && !name.Text.EndsWith("[0]", StringComparison.Ordinal);
+    /// <summary>Whether a row of the alchemist names a potion for which there is material. Such a row ends with the possible number, as in "Fortitude Potion [2]".</summary>
+    static bool IsPossiblePotion(KitButton row)
+    {
+        string? name = row.Caption?.Text;
+        return name is not null && name.EndsWith(']') && !name.EndsWith("[0]", StringComparison.Ordinal);
+    }
 }

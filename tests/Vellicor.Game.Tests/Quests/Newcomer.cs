@@ -4,26 +4,31 @@ using Vellicor.Testing;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// Somebody who knows nothing of the game and has only a hand: reads what the guide says, touches what the arrow points at, takes
-/// rewards, closes what is in the way. While there is nothing of that, silver goes into quests and heroes.
+/// Plays like somebody who knows nothing about the game and uses only the pointer: reads what the guide says, touches what the arrow points at,
+/// collects rewards, and closes windows that are in the way. When nothing of that is left, the player spends silver on quests and heroes.
 /// </summary>
 sealed partial class Newcomer : IDisposable
 {
-    /// <summary>Seconds before each touch; people need a moment. The same button again is quicker.</summary>
-    const float Pace = 0.8f, QuickPace = 0.2f;
+    /// <summary>Seconds that the player waits after a touch, to see what has happened.</summary>
+    const float TouchInterval = 0.8f;
 
-    const float Patience = 300f;
+    /// <summary>Seconds that the player waits before touching the same button again.</summary>
+    const float QuickTouchInterval = 0.2f;
 
-    /// <summary>Seconds until something is tried again for which too little was there.</summary>
-    const float Pause = 60f;
+    const float MaxSecondsPerMission = 300f;
+
+    /// <summary>Seconds that the player ignores the arrow after something was too expensive.</summary>
+    const float SavingTime = 60f;
 
     readonly Headless play;
 
-    float pauseEnd;
+    /// <summary>The time, in seconds of play, until which the player ignores the arrow and saves.</summary>
+    float savingEndTime;
 
-    /// <summary>Plays a game that has been started already.</summary>
+    /// <summary>Goes on with a game that has already been started.</summary>
     public Newcomer(Headless play) => this.play = play;
 
+    /// <summary>Starts a new game.</summary>
     public Newcomer() : this(Headless.NewPlayer(seed: 7))
     {
         DeviceManager.Instance.InitOption();
@@ -37,172 +42,220 @@ sealed partial class Newcomer : IDisposable
 
     public static MissionInfo CurrentMission => DataManager.Instance.userData.missionData.missionList.First(mission => !mission.IsDone);
 
-    /// <summary>Its tip, or null while it isn't seen.</summary>
-    public static Vector2? ArrowPosition =>
-        SelectArrow.Instance.Object.GetComponentsInChildren<Sprite>().Any(icon => icon.Object.IsActive) ? SelectArrow.Instance.Object.Position : null;
-
-    static MessageBoxManager Windows => MessageBoxManager.Instance;
-
-    /// <summary>Until this mission is current.</summary>
-    /// <param name="patience">Seconds for each mission.</param>
-    public void PlayUntil(eMissionID goal, float patience = Patience)
+    /// <summary>The position to which the arrow's tip points, or null while the arrow is invisible.</summary>
+    public static Vector2? ArrowPosition
     {
-        eMissionID current = goal;
-        for (float start = 0f; CurrentMission.missionID < goal; DoNextStep())
+        get
         {
-            if (CurrentMission.missionID != current)
-                (current, start) = (CurrentMission.missionID, ElapsedSeconds);
-            Assert.True(ElapsedSeconds < start + patience, $"{current} leaves a question open.");
+            bool isVisible = SelectArrow.Instance.Object.GetComponentsInChildren<Sprite>().Any(sprite => sprite.Object.IsActive);
+            return isVisible ? SelectArrow.Instance.Object.Position : null;
         }
     }
 
-    /// <summary>One touch, or one round of spending silver.</summary>
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    /// <summary>The window over all others, or the page of an item, or null while only the main screen is open.</summary>
+    static SceneObject? TopWindow
+    {
+        get
+        {
+            if (Windows.GetCurrentMessageBoxObject() is { } window)
+                return window;
+            return DetailItemInfo.Instance.IsShow() ? DetailItemInfo.Instance.Object : null;
+        }
+    }
+
+    /// <summary>Whether something else than the main screen, with the party on its stages, needs the player.</summary>
+    static bool IsInterrupted =>
+        GuideManager.Instance.IsShow() || Windows.IsActiveMessageBox() || GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
+
+    /// <summary>Plays until a mission is the current one. Fails when the player gets stuck in an earlier mission.</summary>
+    public void PlayUntil(eMissionID goal)
+    {
+        eMissionID mission = goal;
+        float missionStartTime = 0f;
+        while (CurrentMission.missionID < goal)
+        {
+            if (CurrentMission.missionID != mission)
+            {
+                mission = CurrentMission.missionID;
+                missionStartTime = ElapsedSeconds;
+            }
+            Assert.True(ElapsedSeconds < missionStartTime + MaxSecondsPerMission, $"The player doesn't find out what to do for {mission}.");
+            DoNextStep();
+        }
+    }
+
+    /// <summary>Touches what the game shows next. When there is nothing of that kind, spends silver, or waits for the end of a battle.</summary>
     public void DoNextStep()
     {
-        if (Next is { } place)
-            Touch(place);
+        Vector2? position = FindNextTouch();
+        if (position is not null)
+            Touch(position.Value);
         else if (GameManager.Instance.GetCurrentGameType() == eGameType.Stage)
             SpendSilver();
         else
-            play.Step(Pace);
+            play.Step(TouchInterval);
     }
 
-    public void Touch(Vector2 place, float pace = Pace)
+    /// <param name="interval">Seconds to wait after the touch.</param>
+    public void Touch(Vector2 position, float interval = TouchInterval)
     {
-        play.World.Pointer.Press(place);
+        play.World.Pointer.Press(position);
         play.Step(play.World.FixedStepTime);
         play.World.Pointer.Release();
-        play.Step(pace);
+        play.Step(interval);
     }
 
-    /// <summary>Touches something, wherever in its list it stands.</summary>
-    public void Touch(Component target, float pace = Pace)
+    /// <summary>Touches a button or another control. If it is in a list, scrolls there first.</summary>
+    public void Touch(Component target, float interval = TouchInterval)
     {
-        if (target.Object.Parent?.GetComponentInParents<ScrollPanel>() is { } list)
-            Turn(list, target);
-        Touch(Middle(target), pace);
+        ScrollPanel? list = target.Object.Parent?.GetComponentInParents<ScrollPanel>();
+        if (list is not null)
+            ScrollTo(list, target);
+        Touch(GetCentre(target), interval);
     }
 
-    public void Touch(eMainManu tab) => Touch(Active<TabButton>().ElementAt((int)tab));
+    public void Touch(eMainManu tab) => Touch(FindActive<TabButton>().ElementAt((int)tab));
 
     public void Wait(float seconds) => play.Step(seconds);
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Where to touch next.</summary>
-    Vector2? Next
+    /// <summary>Finds the position that the player touches next, or null while nothing asks for a touch. May enter a name or make room in the bag first.</summary>
+    Vector2? FindNextTouch()
     {
-        get
+        if (GuideManager.Instance.IsShow())
+            return new Vector2(Canvas.Width, Canvas.Height) / 2f;
+        if (DungeonInfoUI.Instance.IsShow())
+            return GetCentre(FindActive<KitButton>(DungeonInfoUI.Instance.Object).Last());
+        if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
+            return GetCentre(FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
+        if (Windows.IsShowMessageBox(eMessageBoxType.SettingUserInfo))
+            return EnterName();
+
+        KitButton? giftButton = Windows.IsActiveMessageBox() ? FindButton(Captions.ClaimByMail) : null;
+        if (giftButton is { IsEnabled: true })
+            return GetCentre(giftButton);
+
+        MissionItem? completedMission = FindActive<MissionItem>().FirstOrDefault(mission => mission.CanGetReward());
+        if (completedMission is not null)
         {
-            if (GuideManager.Instance.IsShow())
-                return new Vector2(Canvas.Width, Canvas.Height) / 2f;
-            if (DungeonInfoUI.Instance.IsShow())
-                return Middle(Active<KitButton>(DungeonInfoUI.Instance.Object).Last());
-            if (Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm))
-                return Middle(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).Last());
-            if (Windows.IsShowMessageBox(eMessageBoxType.SettingUserInfo))
-                return EnterName();
-            if (Windows.IsActiveMessageBox() && Find("메일로 받기") is { IsEnabled: true } gift)
-                return Middle(gift);
-            if (Active<MissionItem>().FirstOrDefault(item => item.CanGetReward()) is { } item)
-            {
-                if (InventoryManager.Instance.IsFullInventory())
-                    MakeRoom();
-                else
-                    return Middle(item.Object.GetComponentsInChildren<KitButton>().Last());
-            }
-            if (MissionManager.Instance.CompletedAllMission())
-                return WayOut is { } way ? Middle(way) : null;    // from here on the player spends silver
-            if (CurrentMission.completed || Windows.IsShowMessageBox(eMessageBoxType.Mission))
-                return Middle(WayOut ?? MissionManager.Instance.Object.GetComponentsInChildren<KitButton>().First());
-            if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm))
-                pauseEnd = ElapsedSeconds + Pause;
-            if (Windows.GetCurrentMessageBoxObject() is { } window && !IsPointedAt(window))
-                return Middle(WayOut!);
-            return ElapsedSeconds < pauseEnd ? null : ArrowPosition;
+            if (!InventoryManager.Instance.IsFullInventory())
+                return GetCentre(completedMission.Object.GetComponentsInChildren<KitButton>().Last());
+            MakeRoomInBag();
         }
+        return FindNextTouchForMission();
     }
 
-    /// <summary>The arrow hangs on the window that it points into.</summary>
-    static bool IsPointedAt(SceneObject window) => ArrowPosition is not null && SelectArrow.Instance.Object.Parent == window;
-
-    static SceneObject? TopWindow => Windows.GetCurrentMessageBoxObject() ?? (DetailItemInfo.Instance.IsShow() ? DetailItemInfo.Instance.Object : null);
-
-    /// <summary>Closes the top window, or a box beside the tab; null when nothing lies over the main screen. A fight is fought to its end.</summary>
-    static KitButton? WayOut
+    /// <summary>Finds the position that the player touches next to collect the reward of a mission, or to do what the current mission asks for.</summary>
+    Vector2? FindNextTouchForMission()
     {
-        get
-        {
-            if (TopWindow is null && !GameManager.Instance.IsOnLadder)
-                return null;
-            KitButton[] buttons = [.. Active<KitButton>(TopWindow).Where(button => button.IsEnabled)];
-            // In a row of a list, such a button takes the row's thing away.
-            return buttons.LastOrDefault(button => button.Kind == "button close"
-                && button.Object.GetComponentInParents<ScrollPanel>() is null) ?? (Windows.IsActiveMessageBox() ? buttons.LastOrDefault() : null);
-        }
+        KitButton? closeButton = FindCloseButton();
+        if (MissionManager.Instance.CompletedAllMission())
+            return closeButton is null ? null : GetCentre(closeButton);
+
+        if (CurrentMission.completed || Windows.IsShowMessageBox(eMessageBoxType.Mission))
+            return GetCentre(closeButton ?? MissionManager.Instance.Object.GetComponentsInChildren<KitButton>().First());
+
+        if (Windows.IsShowMessageBox(eMessageBoxType.NotEnoughAssetConfirm))
+            savingEndTime = ElapsedSeconds + SavingTime;
+
+        SceneObject? window = Windows.GetCurrentMessageBoxObject();
+        if (window is not null && !IsArrowInside(window))
+            return GetCentre(closeButton!);
+        return ElapsedSeconds < savingEndTime ? null : ArrowPosition;
     }
 
+    /// <summary>Whether the arrow points at something in a window. The arrow is a child of that window then.</summary>
+    static bool IsArrowInside(SceneObject window) => ArrowPosition is not null && SelectArrow.Instance.Object.Parent == window;
+
+    /// <summary>
+    /// Finds the button that closes the top window, or a panel beside the tab. Returns null while only the main screen is open.
+    /// A battle has no such button: the player waits for its end.
+    /// </summary>
+    static KitButton? FindCloseButton()
+    {
+        if (TopWindow is null && !GameManager.Instance.IsOnLadder)
+            return null;
+
+        // A close button inside a list removes something from the list.
+        KitButton[] buttons = [.. FindActive<KitButton>(TopWindow).Where(button => button.IsEnabled)];
+        KitButton? closeButton = buttons.LastOrDefault(button => button.Kind == "button close" && button.Object.GetComponentInParents<ScrollPanel>() is null);
+        if (closeButton is null && Windows.IsActiveMessageBox())
+            return buttons.LastOrDefault();
+        return closeButton;
+    }
+
+    /// <summary>Types a name, unless there is one, and returns the position of the button that confirms the name.</summary>
     Vector2 EnterName()
     {
-        InputField field = Active<InputField>().First();
+        InputField field = FindActive<InputField>().First();
         if (field.Text.Length == 0)
         {
             Touch(field);
             play.World.FocusedField!.Type("Mina");
         }
-        return Middle(Active<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
+        return GetCentre(FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
     }
 
-    /// <summary>A full bag takes no rewards, and says so: the bag's hammer is the cure, and marks lead on from there.</summary>
-    void MakeRoom()
+    /// <summary>Dismantles items, because a full bag takes no rewards. Marks show which buttons choose the items.</summary>
+    void MakeRoomInBag()
     {
-        Leave();
+        CloseAllWindows();
         while (CelebrationScreen.Instance.IsShow())
-            play.Step(Pace);
+            play.Step(TouchInterval);
+
         Touch(eMainManu.Inventory);
-        Press("분해");
+        TouchButton(Captions.Dismantle);
         while (Marks.FirstOrDefault() is { } mark)
-            Follow(mark);
-        Touch(Active<KitButton>().Last(button => button.Kind == "button danger"));
-        Agree();
-        Leave();
+            FollowMark(mark);
+        Touch(FindActive<KitButton>().Last(button => button.Kind == "button danger"));
+        Confirm();
+        CloseAllWindows();
     }
 
-    /// <summary>One touch for each button that can be paid, until something else comes up.</summary>
+    /// <summary>Touches each button that costs silver once, if the player can pay. Stops when something else needs the player.</summary>
     void SpendSilver()
     {
         foreach (eMainManu tab in (ReadOnlySpan<eMainManu>)[eMainManu.Quest, eMainManu.Hero])
         {
-            if (IsDisturbed)
+            if (IsInterrupted)
                 return;
             Touch(tab);
-            foreach (PriceButton button in Active<PriceButton>().ToArray())
-                if (button is { IsPayable: true, Asset: eAssetType.Silver, Object.IsActive: true } && !IsDisturbed)
-                    Touch(button, QuickPace);
+            foreach (PriceButton button in FindActive<PriceButton>().ToArray())
+            {
+                bool canBuy = button is { IsPayable: true, Asset: eAssetType.Silver, Object.IsActive: true };
+                if (canBuy && !IsInterrupted)
+                    Touch(button, QuickTouchInterval);
+            }
         }
     }
 
-    static bool IsDisturbed => GuideManager.Instance.IsShow() || Windows.IsActiveMessageBox() || GameManager.Instance.GetCurrentGameType() != eGameType.Stage;
-
-    /// <summary>Turns the wheel until a list shows the target.</summary>
-    void Turn(ScrollPanel list, Component target)
+    /// <summary>Turns the mouse wheel until a list shows the target.</summary>
+    void ScrollTo(ScrollPanel list, Component target)
     {
-        const int most = 100;
-        Rect view = list.Object.GetCanvasBounds();
-        if (list.Object.GetComponent<MapScroll>() is not null)
-            view = view with { Height = WorldMapUI.BottomButtonsY - view.Y };    // buttons lie over the map's foot
-        for (int i = 0; !view.Contains(Middle(target)); i++)
+        const int maxWheelSteps = 100;
+
+        Rect visibleArea = list.Object.GetCanvasBounds();
+        bool isMap = list.Object.GetComponent<MapScroll>() is not null;
+        if (isMap)
+            visibleArea = visibleArea with { Height = WorldMapUI.BottomButtonsY - visibleArea.Y };    // buttons cover the lower end of the map
+
+        for (int wheelStep = 0; !visibleArea.Contains(GetCentre(target)); wheelStep++)
         {
-            Assert.True(i < most, $"The list never shows {target.Object.Name}.");
-            play.World.Pointer.Move(view.Centre);
-            Vector2 way = Middle(target) - view.Centre;
-            play.World.Pointer.Wheel((list.IsHorizontal ? way.X : way.Y) < 0f ? 1f : -1f);
-            play.Step(QuickPace);
+            Assert.True(wheelStep < maxWheelSteps, $"The list never shows {target.Object.Name}.");
+            play.World.Pointer.Move(visibleArea.Centre);
+            Vector2 distance = GetCentre(target) - visibleArea.Centre;
+            float distanceAlongList = list.IsHorizontal ? distance.X : distance.Y;
+            play.World.Pointer.Wheel(distanceAlongList < 0f ? 1f : -1f);
+            play.Step(QuickTouchInterval);
         }
     }
 
-    static Vector2 Middle(Component target) => target.Object.GetCanvasBounds().Centre;
+    static Vector2 GetCentre(Component target) => target.Object.GetCanvasBounds().Centre;
 
-    static IEnumerable<T> Active<T>(SceneObject? below = null) where T : Component =>
-        (below ?? World.Current.Root).GetComponentsInChildren<T>().Where(thing => thing.Object.IsActive);
+    /// <summary>Finds all components of a type that are on the screen, or only those inside a parent.</summary>
+    static IEnumerable<T> FindActive<T>(SceneObject? parent = null) where T : Component =>
+        (parent ?? World.Current.Root).GetComponentsInChildren<T>().Where(component => component.Object.IsActive);
 }

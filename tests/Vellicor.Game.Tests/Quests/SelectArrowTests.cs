@@ -1,336 +1,382 @@
+using static Vellicor.Game.Tests.Captions;
+using static Vellicor.Game.Tests.MissionProgress;
+
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the arrow, which shows new players what to touch for the current mission.</summary>
 public sealed class SelectArrowTests : IDisposable
 {
+    /// <summary>Seconds after which the arrow has certainly moved to its new target, or has disappeared.</summary>
+    const float ArrowDelay = 1.5f;
+
     readonly ShellPlay play = new();
+
+    static SelectArrow Arrow => SelectArrow.Instance;
+
+    static InventoryManager Bag => InventoryManager.Instance;
+
+    static UserData Player => DataManager.Instance.userData;
 
     public void Dispose() => play.Dispose();
 
     [Fact]
-    public void The_arrow_follows_the_item_that_it_was_sent_to()
+    public void The_arrow_follows_an_item_to_another_cell_and_disappears_while_the_chat_covers_it()
     {
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.RuneEquip))
-            mission.SetDone();
-        InventoryManager bag = InventoryManager.Instance;
-        ItemInfo rune = ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!.ShallowCopy(needToReset: false);
-        bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
-        bag.AddNewItem(rune);
+        FinishMissionsBefore(eMissionID.RuneEquip);
+        ItemInfo rune = CreateRune();
+        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
+        Bag.AddNewItem(rune);
         MissionManager.Instance.UpdateInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        OpenTab(eMainManu.Inventory);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(rune)));
+        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 
-        bag.RemoveItem(bag.GetItemDataList()[0]);    // the rune moves to another cell
-        play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(rune)));
+        // Without the bow, the rune moves to the first cell.
+        Bag.RemoveItem(Bag.GetItemDataList()[0]);
+        play.Step(ArrowDelay);
+        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 
-        ChatManager.Instance.SetShow(show: true, tabIndex: 0);    // over the bag
-        play.Step(1.5f);
-        Assert.False(SelectArrow.Instance.IsShow());
+        ChatManager.Instance.SetShow(show: true, tabIndex: 0);
+        play.Step(ArrowDelay);
+        Assert.False(Arrow.IsShow());
         ChatManager.Instance.SetShow(show: false, tabIndex: 0);
-        play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(rune)));
+        play.Step(ArrowDelay);
+        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
 
-        bag.RemoveItem(rune);
-        play.Step(1.5f);
-        Assert.False(SelectArrow.Instance.IsShow());
+        Bag.RemoveItem(rune);
+        play.Step(ArrowDelay);
+        Assert.False(Arrow.IsShow());
     }
 
-    /// <summary>Below all rows that are in view. Whoever scrolls back isn't fetched again.</summary>
+    /// <summary>The rune is below all visible rows. When the player scrolls back to the top, the list stays there.</summary>
     [Fact]
-    public void The_bag_scrolls_to_what_the_arrow_means()
+    public void The_bag_scrolls_once_to_the_item_at_which_the_arrow_points()
     {
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.RuneEquip))
-            mission.SetDone();
-        InventoryManager bag = InventoryManager.Instance;
-        for (int row = 0; row < 10; row++)
-            DataManager.Instance.userData.IncreaseInventoryRowCount();
-        while (bag.GetEmptySlotCount() > 1)
-            bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
-        ItemInfo rune = ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!.ShallowCopy(needToReset: false);
-        bag.AddNewItem(rune);
+        const int addedRows = 10;
+
+        FinishMissionsBefore(eMissionID.RuneEquip);
+        for (int row = 0; row < addedRows; row++)
+            Player.IncreaseInventoryRowCount();
+        while (Bag.GetEmptySlotCount() > 1)
+            Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
+        ItemInfo rune = CreateRune();
+        Bag.AddNewItem(rune);
         MissionManager.Instance.UpdateInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(rune)));
-        ScrollPanel list = CellOf(rune).GetComponentInParents<ScrollPanel>()!;
+        OpenTab(eMainManu.Inventory);
+        play.Step(ArrowDelay);
+        Assert.True(Arrow.IsPointingAt(FindCell(rune)));
+
+        ScrollPanel list = FindCell(rune).GetComponentInParents<ScrollPanel>()!;
         list.ResetView();
-        play.Step(1.5f);
+        play.Step(ArrowDelay);
         Assert.Equal(0f, list.Offset);
     }
 
-    /// <summary>Many have put on all that they found. While the window is open, the party finds nothing new.</summary>
+    /// <summary>
+    /// The mission asks the player to dismantle an item, but many players have equipped everything they own. Two heroes can use a staff, so that only
+    /// the third staff is superfluous. While the window for dismantling is open, the party finds no new items.
+    /// </summary>
     [Fact]
-    public void The_arrow_leads_to_taking_gear_apart_once_there_is_some_that_nobody_needs()
+    public void The_arrow_points_at_the_button_for_dismantling_only_when_an_item_is_superfluous()
     {
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemExtract))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        SceneObject hammer = InventoryUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("분해")).Object;
+        StartMission(eMissionID.ItemExtract);
+        OpenTab(eMainManu.Inventory);
+        SceneObject dismantleButton = FindButton(InventoryUI.Instance.Object, Dismantle).Object;
         MainMenu.Instance.ShowQuestArrow(eMainManu.Inventory);
-        play.Step(1.5f);
-        Assert.False(SelectArrow.Instance.IsShow());
-        play.Touch(hammer);
-        play.Step(1.5f);
-        Assert.False(SelectArrow.Instance.IsShow());
-        ShellPlay.Windows.CloseMessageBox();
+        CheckThatArrowStaysAway();
+
         for (int i = 0; i < 2; i++)
-            InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);    // two carry one
-        play.Step(1.5f);
-        Assert.False(SelectArrow.Instance.IsShow());
-        play.Touch(hammer);
-        play.Step(1.5f);
-        Assert.False(SelectArrow.Instance.IsShow());
-        ShellPlay.Windows.CloseMessageBox();
-        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
-        play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(hammer));
-        play.Touch(hammer);
+            AddStaff();
+        CheckThatArrowStaysAway();
+
+        AddStaff();
+        play.Step(ArrowDelay);
+        Assert.True(Arrow.IsPointingAt(dismantleButton));
+        play.Touch(dismantleButton);
         Assert.Single(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<SellList>().Single().Items);
+
+        static void AddStaff() => Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
+
+        // Looks in the tab and in the window, and closes the window again.
+        void CheckThatArrowStaysAway()
+        {
+            play.Step(ArrowDelay);
+            Assert.False(Arrow.IsShow());
+            play.Touch(dismantleButton);
+            play.Step(ArrowDelay);
+            Assert.False(Arrow.IsShow());
+            ShellPlay.Windows.CloseMessageBox();
+        }
     }
 
-    /// <summary>Many have put on every weapon. Any gear counts for the mission.</summary>
+    /// <summary>The mission asks the player to reinforce an item. Many players have equipped all their weapons, and armour counts as well.</summary>
     [Fact]
     public void Without_a_weapon_in_the_bag_the_arrow_leads_to_armour_that_can_be_reinforced()
     {
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
-            mission.SetDone();
+        FinishMissionsBefore(eMissionID.ItemReinforce);
         ItemInfo helmet = ItemData.Instance.GetEquipmentItem(eItemQuality.C).First(item => item.IsArmor()).ShallowCopy(needToReset: false);
         MissionManager.Instance.UpdateInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        play.Step(1.5f);
-        Assert.False(SelectArrow.Instance.IsShow());
-        AddMaterialsFor(helmet);
-        InventoryManager.Instance.AddNewItem(helmet);
-        play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(helmet)));
+        OpenTab(eMainManu.Inventory);
+        play.Step(ArrowDelay);
+        Assert.False(Arrow.IsShow());
+
+        AddMaterialsToReinforce(helmet);
+        Bag.AddNewItem(helmet);
+        play.Step(ArrowDelay);
+        Assert.True(Arrow.IsPointingAt(FindCell(helmet)));
     }
 
-    /// <summary>The player has simple gear as well, but no materials for it.</summary>
+    /// <summary>The bag also contains a simple staff, but the player has no materials for it.</summary>
     [Theory]
     [InlineData(eItemID.Sword, eItemQuality.B)]
     [InlineData(eItemID.RingMage, eItemQuality.B)]
-    public void Where_only_other_gear_can_be_reinforced_the_arrow_leads_to_that(eItemID id, eItemQuality grade)
+    public void The_arrow_leads_to_a_better_item_when_only_that_can_be_reinforced(eItemID id, eItemQuality quality)
     {
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
-            mission.SetDone();
-        ItemInfo gear = ItemData.Instance.GetItem(id, grade)!.ShallowCopy(needToReset: false);
-        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
-        InventoryManager.Instance.AddNewItem(gear);
-        AddMaterialsFor(gear);
+        FinishMissionsBefore(eMissionID.ItemReinforce);
+        ItemInfo betterItem = ItemData.Instance.GetItem(id, quality)!.ShallowCopy(needToReset: false);
+        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
+        Bag.AddNewItem(betterItem);
+        AddMaterialsToReinforce(betterItem);
         MissionManager.Instance.UpdateInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        play.Step(1.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(CellOf(gear)));
+        OpenTab(eMainManu.Inventory);
+        play.Step(ArrowDelay);
+        Assert.True(Arrow.IsPointingAt(FindCell(betterItem)));
     }
 
     [Fact]
-    public void Where_all_gear_is_worn_the_arrow_leads_to_a_hero_and_what_he_wears()
+    public void Without_an_item_in_the_bag_the_arrow_leads_to_the_item_that_a_hero_wears()
     {
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
-            mission.SetDone();
-        InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
-        ItemInfo hat = InventoryManager.Instance.GetItemDataList()[0];
-        UserCharacterInfo archer = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Marksman)!;
+        FinishMissionsBefore(eMissionID.ItemReinforce);
+        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.LeatherHat)!);
+        ItemInfo hat = Bag.GetItemDataList()[0];
+        UserCharacterInfo archer = Player.userCharacterData.GetHero(eUnitID.Marksman)!;
         archer.EquipFromBag(hat, archer.GetEquipmentSlotType(hat));
-        AddMaterialsFor(hat);
+        AddMaterialsToReinforce(hat);
         MissionManager.Instance.UpdateInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        play.Step(1.5f);
-        Follow(InventoryUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("영웅 장비")).Object);
-        Follow(CharacterInventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == hat).Object);
-        Follow(DetailItemInfo.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("강화")).Object);
+        OpenTab(eMainManu.Inventory);
+        play.Step(ArrowDelay);
+
+        FollowArrowTo(FindButton(InventoryUI.Instance.Object, HeroEquipment).Object);
+        FollowArrowTo(CharacterInventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == hat).Object);
+        FollowArrowTo(FindButton(DetailItemInfo.Instance.Object, Reinforce).Object);
         Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ItemReinforce));
 
-        void Follow(SceneObject control)
+        void FollowArrowTo(SceneObject control)
         {
-            Assert.True(SelectArrow.Instance.IsPointingAt(control));
+            Assert.True(Arrow.IsPointingAt(control));
             play.Touch(control);
             play.Step(1f);
         }
     }
 
-    /// <summary>The player has materials for the sword, and none for the rune.</summary>
+    /// <summary>The player has the materials to reinforce the sword, but none for the rune.</summary>
     [Fact]
-    public void The_arrow_points_only_at_buttons_that_work()
+    public void The_arrow_doesnt_point_at_a_button_for_which_material_is_missing()
     {
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
-            mission.SetDone();
-        InventoryManager bag = InventoryManager.Instance;
-        bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
-        bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Sword)!);
-        (ItemInfo rune, ItemInfo sword) = (bag.GetItemDataList()[0], bag.GetItemDataList()[1]);
-        AddMaterialsFor(sword);
+        FinishMissionsBefore(eMissionID.ItemReinforce);
+        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!);
+        Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Sword)!);
+        ItemInfo rune = Bag.GetItemDataList()[0];
+        ItemInfo sword = Bag.GetItemDataList()[1];
+        AddMaterialsToReinforce(sword);
         MissionManager.Instance.UpdateInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        OpenTab(eMainManu.Inventory);
 
         DetailItemInfo.Instance.Show(rune);
         play.Step(1f);
-        Assert.False(SelectArrow.Instance.IsShow());
+        Assert.False(Arrow.IsShow());
 
         DetailItemInfo.Instance.Show(sword);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsShow());
+        Assert.True(Arrow.IsShow());
 
+        // The materials disappear while the window for the sword is open. The window notices that when the shop closes.
         ShellPlay.Windows.Show(DetailItemInfo.Instance, eMessageBoxType.ItemReinforce, sword, false);
         Assert.True(Payment.TryPay(caller: null, Reinforcing.GetMaterials(sword)));
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ItemReinforceWindow>().OnResult(eMessageBoxType.ItemShop, eMessageBoxResult.Close, DetailItemInfo.Instance.Object);
+        ItemReinforceWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ItemReinforceWindow>();
+        window.OnResult(eMessageBoxType.ItemShop, eMessageBoxResult.Close, DetailItemInfo.Instance.Object);
         play.Step(1f);
-        Assert.False(SelectArrow.Instance.IsShow());
+        Assert.False(Arrow.IsShow());
 
+        // A player without materials needn't wait for new ones: the mission counts as completed.
         ShellPlay.Windows.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        Assert.True(DataManager.Instance.userData.missionData.GetCurrentMission()!.completed);    // nobody waits for materials
+        OpenTab(eMainManu.Inventory);
+        Assert.True(Player.missionData.GetCurrentMission()!.completed);
     }
 
-    /// <summary>The islands' team takes only who is free, and doesn't count for the mission.</summary>
+    /// <summary>The team for the islands takes only heroes who aren't in the main team, and doesn't count for the mission.</summary>
     [Fact]
     public void After_auto_deploy_the_arrow_leads_to_the_button_that_saves_the_team_and_a_toast_says_when_nobody_is_free()
     {
-        UserData player = DataManager.Instance.userData;
-        player.userCharacterData.GetAllCharacterList().Take(5).ToList().ForEach(hero => hero.purchased = true);
-        foreach (MissionInfo mission in player.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroFormation))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        BuyHeroes(count: 5);
+        StartMission(eMissionID.HeroFormation);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         play.Step(1f);
-        Assert.False(SelectArrow.Instance.IsPointingAt(ButtonOfTeam("저장")));
-        play.Touch(ButtonOfTeam("자동 배치"));
+        Assert.False(Arrow.IsPointingAt(FindTeamButton(Save)));
+
+        play.Touch(FindTeamButton(PlaceAutomatically));
         play.Step(0.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(ButtonOfTeam("저장")));
-        play.Touch(ButtonOfTeam("저장"));
+        Assert.True(Arrow.IsPointingAt(FindTeamButton(Save)));
+        play.Touch(FindTeamButton(Save));
         play.Step(5f);
 
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
         play.Step(1f);
-        play.Touch(ButtonOfTeam("자동 배치"));
+        play.Touch(FindTeamButton(PlaceAutomatically));
         play.Step(0.5f);
-        Assert.Equal(Locale.Text("모든 영웅이 일반 팀의 진형에 배치중입니다."), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+        string allHeroesAreInMainTeam = Locale.Text("모든 영웅이 일반 팀의 진형에 배치중입니다.");
+        Assert.Equal(allHeroesAreInMainTeam, Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
     }
 
-    /// <summary>At the edge it would point at another hero.</summary>
+    /// <summary>If the arrow stopped at the edge of the list, it would point at another hero.</summary>
     [Fact]
-    public void Whoever_scrolls_on_leaves_the_arrow_behind()
+    public void The_arrow_is_hidden_while_the_player_has_scrolled_away_from_its_target()
     {
-        UserData player = DataManager.Instance.userData;
-        player.userCharacterData.GetAllCharacterList().Take(25).ToList().ForEach(hero => hero.purchased = true);
-        foreach (MissionInfo mission in player.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroFormation))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        BuyHeroes(count: 25);
+        StartMission(eMissionID.HeroFormation);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         play.Step(1f);
-        ScrollPanel list = HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().First().Object.GetComponentsInChildren<ScrollPanel>().First();
-        Assert.True(SelectArrow.Instance.IsShow());
-        float sought = list.Offset;
+        TeamManagementHeroList heroes = HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementHeroList>().First();
+        ScrollPanel list = heroes.Object.GetComponentsInChildren<ScrollPanel>().First();
+        Assert.True(Arrow.IsShow());
+
+        float offsetOfTarget = list.Offset;
         list.JumpTo(list.MaxOffset);
         play.Step(1f);
-        Assert.Equal((false, list.MaxOffset), (SelectArrow.Instance.IsShow(), list.Offset));
-        list.JumpTo(sought);
+        Assert.Equal((false, list.MaxOffset), (Arrow.IsShow(), list.Offset));
+
+        list.JumpTo(offsetOfTarget);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsShow());
+        Assert.True(Arrow.IsShow());
     }
 
-    /// <summary>Many automate the first quest before they take the reward for opening it. The next one is still closed.</summary>
+    /// <summary>
+    /// The mission asks for an automatic quest. Many players automate the first quest before they collect the reward of the mission before,
+    /// so that only the second quest, which is still closed, is left for this mission.
+    /// </summary>
     [Fact]
     public void The_arrow_leads_to_a_closed_quest_once_its_silver_is_there_and_then_to_the_offer_for_it()
     {
-        UserData player = DataManager.Instance.userData;
-        player.questData.questList[0].DoOpen();
-        player.questData.questList[0].SetAuto();
-        player.missionData.missionList[0].SetDone();
+        QuestInfo firstQuest = Player.questData.questList[0];
+        QuestInfo secondQuest = Player.questData.questList[1];
+        firstQuest.DoOpen();
+        firstQuest.SetAuto();
+        Player.missionData.missionList[0].SetDone();
         MissionManager.Instance.UpdateInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        OpenTab(eMainManu.Quest);
         play.Step(1f);
-        Assert.False(SelectArrow.Instance.IsShow());
-        play.GiveAsset(eAssetType.Silver, player.questData.questList[1].GetQuestOpenAmount() + player.questData.questList[1].GetAutoQuestSilverAmount());
+        Assert.False(Arrow.IsShow());
+
+        play.GiveAsset(eAssetType.Silver, secondQuest.GetQuestOpenAmount() + secondQuest.GetAutoQuestSilverAmount());
         play.Step(1f);
-        QuestItem closed = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().ElementAt(1);
-        Assert.True(SelectArrow.Instance.IsPointingAt(closed.FirstButton));
-        play.Touch(closed.FirstButton);
+        QuestItem secondRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().ElementAt(1);
+        Assert.True(Arrow.IsPointingAt(secondRow.FirstButton));
+
+        play.Touch(secondRow.FirstButton);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(QuestUI.Instance.Object.FindChild("offer")!.GetComponentsInChildren<PriceButton>().First().Object));
+        PriceButton automationOffer = QuestUI.Instance.Object.FindChild("offer")!.GetComponentsInChildren<PriceButton>().First();
+        Assert.True(Arrow.IsPointingAt(automationOffer.Object));
     }
 
-    /// <summary>The missions have given the stones of a knight.</summary>
+    /// <summary>The rewards of the missions include the stones that promote a knight. The player looks at an archer, who can't be promoted.</summary>
     [Fact]
-    public void Where_only_others_can_be_promoted_the_arrow_leads_to_them()
+    public void The_arrow_leads_from_another_hero_to_the_one_who_can_be_promoted()
     {
-        UserData player = DataManager.Instance.userData;
-        UserCharacterInfo knight = player.userCharacterData.GetHero(eUnitID.GrandKnight)!, archer = player.userCharacterData.GetHero(eUnitID.Marksman)!;
+        UserCharacterInfo knight = Player.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        UserCharacterInfo archer = Player.userCharacterData.GetHero(eUnitID.Marksman)!;
         play.GiveAsset(eAssetType.Gold, 100);
         Util.AddItem(Reward.Item(eItemID.Essence, eItemQuality.S, 1));
         Util.AddItem(Reward.Item(eItemID.DragonHeart, eItemQuality.S, 1));
-        foreach (MissionInfo mission in player.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.HeroPromote))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        StartMission(eMissionID.HeroPromote);
+
         HeroUI.Instance.SetSelect(archer, justSelect: true, setSelect: true);
         HeroUI.Instance.ShowQuestArrow();
-        Assert.True(SelectArrow.Instance.IsPointingAt(HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First(row => row.hero == knight).Portrait.Object));
-        Assert.Contains(MissionManager.Instance.Object.GetComponentsInChildren<Label>(), label => label.Text.Contains(knight.GetHeroName(), StringComparison.Ordinal));
+        HeroItem knightRow = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First(row => row.hero == knight);
+        Assert.True(Arrow.IsPointingAt(knightRow.Portrait.Object));
+        IEnumerable<Label> missionTexts = MissionManager.Instance.Object.GetComponentsInChildren<Label>();
+        Assert.Contains(missionTexts, label => label.Text.Contains(knight.GetHeroName(), StringComparison.Ordinal));
 
+        // The archer's page has a row with the portraits of all heroes.
         HeroUI.Instance.ShowHeroInfo(archer);
         play.Step(0.5f);
-        SceneObject face = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoItem>().First(item => item.hero == knight).Object;
-        Assert.True(SelectArrow.Instance.IsPointingAt(face));
+        SceneObject knightPortrait = HeroInfoUI.Instance.Object.GetComponentsInChildren<HeroInfoItem>().First(item => item.hero == knight).Object;
+        Assert.True(Arrow.IsPointingAt(knightPortrait));
         ShellPlay.Windows.Show(HeroInfoUI.Instance, eMessageBoxType.HeroPromotion, archer);
         play.Step(1f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(face));
+        Assert.True(Arrow.IsPointingAt(knightPortrait));
+
         ShellPlay.Windows.CloseMessageBox();
         play.Step(1f);
-        play.Touch(face);
+        play.Touch(knightPortrait);
         play.Step(0.5f);
-        Assert.True(SelectArrow.Instance.IsPointingAt(HeroInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("승급")).Object));
+        Assert.True(Arrow.IsPointingAt(FindButton(HeroInfoUI.Instance.Object, Promote).Object));
     }
 
-    /// <summary>The buttons of the bag end right above the tabs.</summary>
+    /// <summary>The buttons of the bag are right above the tabs, so that an arrow to a tab could cover them.</summary>
     [Fact]
     public void The_arrow_to_a_tab_covers_no_caption()
     {
-        const float edge = 5f;    // of the arrow's picture
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        Rect[] captions = [.. MainMenu.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive).Select(button => button.Caption)
-            .Concat(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Select(tab => tab.Caption)).OfType<Label>().Select(TextBox)];
+        const float transparentEdge = 5f;    // of the arrow's picture
+        const int frameCount = 60;
+
+        OpenTab(eMainManu.Inventory);
+        IEnumerable<Label?> buttonCaptions = MainMenu.Instance.Object.GetComponentsInChildren<KitButton>()
+            .Where(button => button.Object.IsActive).Select(button => button.Caption);
+        IEnumerable<Label?> tabCaptions = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Select(tab => tab.Caption);
+        Rect[] captionBoxes = [.. buttonCaptions.Concat(tabCaptions).OfType<Label>().Select(GetTextBox)];
+
         for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
         {
             MainMenu.Instance.ShowArrow(tab);
-            for (int frame = 0; frame < 60; frame++)
+            for (int frame = 0; frame < frameCount; frame++)
             {
-                Assert.DoesNotContain(captions, SelectArrow.Instance.Object.GetComponentsInChildren<Sprite>().First().Object.GetCanvasBounds().Expand(-edge).Overlaps);
+                Rect picture = Arrow.Object.GetComponentsInChildren<Sprite>().First().Object.GetCanvasBounds();
+                Assert.DoesNotContain(captionBoxes, picture.Expand(-transparentEdge).Overlaps);
                 play.Step(0.02f);
             }
         }
 
-        static Rect TextBox(Label caption)
+        // The label can be larger than its text, which is in the middle.
+        static Rect GetTextBox(Label caption)
         {
             Rect box = caption.Object.GetCanvasBounds();
             return new(box.Centre.X - caption.TextSize.X / 2f, box.Centre.Y - caption.TextSize.Y / 2f, caption.TextSize.X, caption.TextSize.Y);
         }
     }
 
+    /// <summary>For some seconds, the word "touch" appears beside the arrow. Without silver there is no arrow yet, and the mailbox covers the arrow.</summary>
     [Fact]
     public void The_arrows_word_waits_until_the_arrow_is_seen_and_no_window_covers_it()
     {
         MissionManager.Instance.UpdateInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-        play.Step(10f);    // without silver there is no arrow yet
+        OpenTab(eMainManu.Quest);
+        play.Step(10f);
         play.GiveAsset(eAssetType.Silver, 1000);
-        SceneObject word = SelectArrow.Instance.Object.FindChild("arrow")!.FindChild("touch")!;
+        SceneObject word = Arrow.Object.FindChild("arrow")!.FindChild("touch")!;
         ShellPlay.Windows.Show(null, eMessageBoxType.MailBox);
         play.Step(10f);
         ShellPlay.Windows.CloseMessageBox();
+
         play.Step(1f);
         Assert.True(word.IsActive);
         play.Step(5f);
         Assert.False(word.IsActive);
     }
 
-    /// <summary>For one attempt to reinforce the item.</summary>
-    static void AddMaterialsFor(ItemInfo item) =>
-        Array.ForEach(Reinforcing.GetMaterials(item), material => InventoryManager.Instance.AddItem(material.Item, material.Count));
+    static void OpenTab(eMainManu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
-    static SceneObject ButtonOfTeam(string caption) => HeroUI.Instance.Object.GetComponentsInChildren<KitButton>()
-        .First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object;
+    static void BuyHeroes(int count) => Player.userCharacterData.GetAllCharacterList().Take(count).ToList().ForEach(hero => hero.purchased = true);
 
-    static SceneObject CellOf(ItemInfo item) => InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == item).Object;
+    static ItemInfo CreateRune() => ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!.ShallowCopy(needToReset: false);
+
+    /// <summary>Adds the materials for one attempt to reinforce an item.</summary>
+    static void AddMaterialsToReinforce(ItemInfo item)
+    {
+        foreach (var (material, count) in Reinforcing.GetMaterials(item))
+            Bag.AddItem(material, count);
+    }
+
+    static SceneObject FindTeamButton(string caption) => FindVisibleButton(HeroUI.Instance.Object, caption).Object;
+
+    static SceneObject FindCell(ItemInfo item) => InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().First(cell => cell.GetItem() == item).Object;
 }

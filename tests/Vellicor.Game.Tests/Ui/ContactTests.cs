@@ -2,51 +2,58 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Letters to the makers of the game.</summary>
+/// <summary>Tests how players write to the makers of the game: in a window of the game, or in their own mail program.</summary>
 public sealed class ContactTests : IDisposable
 {
     readonly ShellPlay play = new();
 
     public void Dispose() => play.Dispose();
 
-    SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-    InputField[] Fields => [.. Window.GetComponentsInChildren<InputField>()];
+    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
 
+    static InputField AddressField => Window.GetComponentsInChildren<InputField>().ElementAt(0);
+
+    static InputField MessageField => Window.GetComponentsInChildren<InputField>().ElementAt(1);
+
+    HeadlessDesktop Desktop => (HeadlessDesktop)play.World.GetService<IBrowser>();
+
+    /// <summary>After the message has arrived, the window closes. Otherwise the message stays in the window and can be sent again.</summary>
     [Theory]
-    [InlineData(null, 1)]           // sent: the window closes
-    [InlineData("gone", 2)]         // lost: the letter stays, and can be sent again
-    public void A_letter_is_lost_only_when_it_arrived(string? error, int sent)
+    [InlineData(null, 1)]
+    [InlineData("gone", 2)]
+    public void A_message_stays_in_the_window_until_it_has_arrived(string? serverError, int expectedRequests)
     {
-        play.World.Settings.SetText("ServerAddress", "https://load.test");
-        ShellPlay.Windows.Show(play, Kind.SettingContact);
+        OpenWindow();
+        WriteMessage("The gate is stuck.\nSince Monday.");
+        KitButton sendButton = Captions.FindButton(Window, Captions.SendMessage);
+        play.Touch(sendButton.Object);
+        play.Touch(sendButton.Object);    // is ignored while the first request waits for its answer
+        GetRequests().Last().Call.Complete(serverError, "OK".ToZip());
         play.Step(0.5f);
-        (Fields[0].Text, Fields[1].Text) = ("me@example.org", "The gate is stuck.\nSince Monday.");
-        KitButton send = Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("문의 전송하기"));
-        play.Touch(send.Object);
-        play.Touch(send.Object);    // a quick finger
-        Letters().Last().Call.Complete(error, "OK".ToZip());
-        play.Step(0.5f);
-        if (error is not null)
-            play.Touch(send.Object);
-        Assert.Equal((sent, error is not null), (Letters().Length, ShellPlay.Windows.IsShowMessageBox(Kind.SettingContact)));
+
+        bool hasFailed = serverError is not null;
+        if (hasFailed)
+            play.Touch(sendButton.Object);
+        Assert.Equal((expectedRequests, hasFailed), (GetRequests().Length, ShellPlay.Windows.IsShowMessageBox(Kind.SettingContact)));
+
+        // The window remembers the player's address.
         ShellPlay.Windows.Show(play, Kind.SettingContact);
-        Assert.Equal("me@example.org", Fields[0].Text);
+        Assert.Equal("me@example.org", AddressField.Text);
     }
 
     [Fact]
-    public void A_late_answer_leaves_the_next_letter_open()
+    public void A_late_answer_to_the_first_message_doesnt_close_the_window_with_the_next()
     {
-        play.World.Settings.SetText("ServerAddress", "https://load.test");
-        ShellPlay.Windows.Show(play, Kind.SettingContact);
-        play.Step(0.5f);
-        (Fields[0].Text, Fields[1].Text) = ("me@example.org", "The gate is stuck.");
-        play.Touch(Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("문의 전송하기")).Object);
+        OpenWindow();
+        WriteMessage("The gate is stuck.");
+        play.Touch(Captions.FindButton(Window, Captions.SendMessage).Object);
         ShellPlay.Windows.CloseAll();
+
         ShellPlay.Windows.Show(play, Kind.SettingContact);
-        Fields[1].Text = "The key as well.";
-        Letters().Last().Call.Complete(null, "OK".ToZip());
+        MessageField.Text = "The key as well.";
+        GetRequests().Last().Call.Complete(null, "OK".ToZip());
         play.Step(0.5f);
-        Assert.Equal("The key as well.", Fields[1].Text);
+        Assert.Equal("The key as well.", MessageField.Text);
     }
 
     [Theory]
@@ -55,23 +62,38 @@ public sealed class ContactTests : IDisposable
     [InlineData("https://example.org", null)]
     [InlineData("Help <help@example.org>", null)]
     [InlineData("", null)]
-    public void Only_a_plain_address_is_written_to(string address, string? opened)
+    public void The_mail_program_opens_only_for_a_plain_address(string supportAddress, string? expectedPage)
     {
-        play.World.Settings.SetText(SupportMail.Key, address);
-        Assert.Equal(opened is not null, SettingContact.CanWrite);
+        play.World.Settings.SetText(SupportMail.Key, supportAddress);
+        Assert.Equal(expectedPage is not null, SettingContact.CanWrite);
         SupportMail.Write("a & b");
-        Assert.Equal(opened, ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.AbsoluteUri);
+        Assert.Equal(expectedPage, Desktop.LastOpenedPage?.AbsoluteUri);
     }
 
     [Fact]
-    public void Whoever_has_no_mail_program_is_told_so()
+    public void An_error_is_shown_when_there_is_no_mail_program()
     {
         play.World.Settings.SetText(SupportMail.Key, "help@example.org");
-        ((HeadlessDesktop)play.World.GetService<IBrowser>()).HasBrowser = false;
+        Desktop.HasBrowser = false;
         SupportMail.Write("a");
         play.Step(0.5f);
-        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == Locale.Text("에러가 발생했습니다."));
+        string errorText = Locale.Text("에러가 발생했습니다.");
+        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == errorText);
     }
 
-    ServerPlay.Request[] Letters() => [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendContact))];
+    void OpenWindow()
+    {
+        play.World.Settings.SetText("ServerAddress", "https://load.test");
+        ShellPlay.Windows.Show(play, Kind.SettingContact);
+        play.Step(0.5f);
+    }
+
+    static void WriteMessage(string message)
+    {
+        AddressField.Text = "me@example.org";
+        MessageField.Text = message;
+    }
+
+    /// <summary>The requests with which the game has sent messages to the server.</summary>
+    ServerPlay.Request[] GetRequests() => [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendContact))];
 }

@@ -2,90 +2,101 @@ using Vellicor.Game.Tests.Battle;
 
 namespace Vellicor.Game.Tests.Ui;
 
-public class GreatMomentTests
+/// <summary>Tests the screen that celebrates a new hero or a promoted item for some seconds.</summary>
+public sealed class GreatMomentTests : IDisposable
 {
-    /// <summary>What is said afterwards is said once, whether the player waits or not, and moments wait for one another.</summary>
+    readonly Field field = new();
+
+    public void Dispose() => field.Dispose();
+
+    /// <summary>Each celebration reports its end once. It makes no difference whether a touch or the time has ended it.</summary>
     [Fact]
-    public void Each_ends_by_itself_or_at_a_touch_and_then_comes_the_next()
+    public void Celebrations_follow_one_another_and_end_by_themselves_or_at_a_touch()
     {
-        using var field = new Field();
-        UIManager.Instance.Init();
-        field.Game.InitBG();
-        var said = new List<string>();
+        const float celebrationSeconds = 2.2f;
+
+        ShowMainScreen();
+        var finishedCelebrations = new List<string>();
         foreach (string title in (string[])["first", "second", "third"])
-            CelebrationScreen.Show(new Celebration(title) { Hero = eUnitID.Champion }, () => said.Add(title));
-        Assert.Empty(said);
+            CelebrationScreen.Show(new Celebration(title) { Hero = eUnitID.Champion }, () => finishedCelebrations.Add(title));
+        Assert.Empty(finishedCelebrations);
+
         CelebrationScreen.Instance.Skip();
-        Assert.Equal(["first"], said);
-        field.Play.Step(2.2f);
-        Assert.Equal(["first", "second"], said);
-        field.Play.Step(2.2f);
-        Assert.Equal(["first", "second", "third"], said);
+        Assert.Equal(["first"], finishedCelebrations);
+        field.Play.Step(celebrationSeconds);
+        Assert.Equal(["first", "second"], finishedCelebrations);
+        field.Play.Step(celebrationSeconds);
+        Assert.Equal(["first", "second", "third"], finishedCelebrations);
         Assert.False(CelebrationScreen.Instance.IsShow());
     }
 
-    /// <summary>Most come over the window in which the player has done something great.</summary>
     [Fact]
-    public void The_back_key_ends_it_and_not_the_window_below()
+    public void The_back_key_ends_a_celebration_and_leaves_the_window_below_open()
     {
-        using var field = new Field();
-        UIManager.Instance.Init();
-        field.Game.InitBG();
+        ShowMainScreen();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.AllHeroList);
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
         DeviceManager.Instance.CloseActivePopup();
         Assert.Equal((false, true), (CelebrationScreen.Instance.IsShow(), MessageBoxManager.Instance.IsActiveMessageBox()));
     }
 
-    /// <summary>While it fades, its player sees the window again and goes on there. A hand that hasn't moved still means the moment.</summary>
+    /// <summary>
+    /// While a celebration fades out, the player sees the window again, and a touch on its close button closes it. But when the pointer
+    /// hasn't moved since it ended the celebration before, the touch is meant for the celebration.
+    /// </summary>
+    /// <param name="seconds">The time of the touch. The celebration fades out from 1.7 seconds on.</param>
     [Theory]
     [InlineData(1f, false, true)]
     [InlineData(1.8f, false, false)]
     [InlineData(1.8f, true, true)]
-    public void A_touch_ends_it_and_once_it_fades_means_the_window_below(float seconds, bool isResting, bool isOpen)
+    public void A_touch_reaches_the_window_below_only_while_the_celebration_fades_out(float seconds, bool hasEndedAnotherCelebration, bool staysOpen)
     {
-        using var field = new Field();
-        UIManager.Instance.Init();
-        field.Game.InitBG();
+        ShowMainScreen();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         field.Play.Step(1f);
-        KitButton close = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.Kind == "button close");
+        SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+        KitButton closeButton = window.GetComponentsInChildren<KitButton>().Single(button => button.Kind == "button close");
+
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
-        if (isResting)
+        if (hasEndedAnotherCelebration)
         {
             CelebrationScreen.Show(new Celebration("piece"));
-            Touch(after: 1f);    // ends the first one
+            TouchCloseButtonAfter(1f);
         }
-        Touch(after: seconds);
-        Assert.Equal(isOpen, MessageBoxManager.Instance.IsActiveMessageBox());
+        TouchCloseButtonAfter(seconds);
+        Assert.Equal(staysOpen, MessageBoxManager.Instance.IsActiveMessageBox());
 
-        void Touch(float after)
+        void TouchCloseButtonAfter(float delay)
         {
-            field.Play.Step(after);
-            field.Play.World.Pointer.Press(close.Object.GetCanvasBounds().Centre);
+            field.Play.Step(delay);
+            field.Play.World.Pointer.Press(closeButton.Object.GetCanvasBounds().Centre);
             field.Play.World.Pointer.Release();
         }
     }
 
-    /// <summary>A button that is about to go would leave its touch to what lies below: there the piece is taken off.</summary>
+    /// <summary>If the window stayed below the celebration, a touch could reach what is under its disappearing buttons: the button that takes the item off.</summary>
     [Fact]
-    public void A_promoted_piece_is_celebrated_over_its_own_page()
+    public void The_window_of_a_promotion_is_closed_when_the_celebration_begins()
     {
-        using var field = new Field();
-        UIManager.Instance.Init();
-        field.Game.InitBG();
+        ShowMainScreen();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.B)!;
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, new MadeItem("아이템 승급", sword, Duration: 1f) { ItemBefore = sword, IsCelebrated = true });
+        var promotion = new MadeItem("아이템 승급", sword, Duration: 1f) { ItemBefore = sword, IsCelebrated = true };
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, promotion);
         field.Play.StepUntil(CelebrationScreen.Instance.IsShow, seconds: 2f);
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
     }
 
     [Fact]
-    public void Without_a_screen_the_result_is_told_at_once()
+    public void Without_a_main_screen_a_celebration_reports_its_end_at_once()
     {
-        using var field = new Field();
-        bool isTold = false;
-        CelebrationScreen.Show(new Celebration("nobody sees it"), () => isTold = true);
-        Assert.True(isTold);
+        bool hasEnded = false;
+        CelebrationScreen.Show(new Celebration("nobody sees it"), () => hasEnded = true);
+        Assert.True(hasEnded);
+    }
+
+    void ShowMainScreen()
+    {
+        UIManager.Instance.Init();
+        field.Game.InitBG();
     }
 }

@@ -1,238 +1,267 @@
 using System.Numerics;
+using static Vellicor.Game.Tests.Captions;
 using static Vellicor.Protocol.eItemID;
 using static Vellicor.Protocol.eItemQuality;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What a touch does or brings below the finger, the rest of a double click neither does again nor answers.</summary>
+/// <summary>
+/// Tests double clicks. The first touch often changes what is under the pointer: a button gets a new meaning, or something behind a closed window appears.
+/// The second touch must not repeat the action, nor trigger what is there now.
+/// </summary>
 public sealed class HastyHandTests : IDisposable
 {
-    /// <param name="Button">What is touched again and again.</param>
-    /// <param name="State">What may change by the first touch, and not by one that follows at once.</param>
-    /// <param name="Answer">What the first touch has asked the server.</param>
-    sealed record Place(SceneObject Button, Func<object> State, Action<ServerPlay>? Answer = null);
+    /// <param name="Button">The button that is double-clicked.</param>
+    /// <param name="GetState">Gets what the first touch may change, and what the second touch would change by mistake.</param>
+    /// <param name="AnswerRequest">Gives the server's answer to what the first touch has requested. Null if the button requests nothing.</param>
+    sealed record DoubleClick(SceneObject Button, Func<object> GetState, Action<ServerPlay>? AnswerRequest = null);
 
-    static readonly Dictionary<string, Func<ShellPlay, Place>> places = new()
+    /// <summary>Opens the screen with the button. The key names the first action, and the one that a second touch could trigger.</summary>
+    static readonly Dictionary<string, Func<ShellPlay, DoubleClick>> doubleClicks = new()
     {
         ["a quest that opens, and then can be levelled up"] = play =>
         {
             play.GiveAsset(eAssetType.Silver, 1_000_000_000);
-            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-            return new(Button(QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object, "퀘스트 오픈"), () => Asset(eAssetType.Silver));
+            OpenTab(eMainManu.Quest);
+            SceneObject firstRow = QuestUI.Instance.Object.GetComponentsInChildren<QuestItem>().First().Object;
+            return new(FindVisibleButton(firstRow, OpenQuest).Object, () => GetAmount(eAssetType.Silver));
         },
         ["a quest that runs by itself, and then the next one"] = play =>
         {
             play.GiveAsset(eAssetType.Silver, 1_000_000_000);
-            foreach (QuestInfo quest in User.questData.questList.Take(2))
+            foreach (QuestInfo quest in Player.questData.questList.Take(2))
                 quest.DoOpen();
-            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-            return new(Button(QuestUI.Instance.Object, "자동 퀘스트"), () => User.questData.questList.Count(quest => quest.isAuto));
+            OpenTab(eMainManu.Quest);
+            return new(FindVisibleButton(QuestUI.Instance.Object, AutomateQuest).Object, () => Player.questData.questList.Count(quest => quest.isAuto));
         },
         ["a miner who is hired, and then can be trained"] = play =>
         {
             WorldMap.Instance.Init();
-            User.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+            Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
             play.GiveAsset(eAssetType.Jewel, 1000);
             play.GiveAsset(eAssetType.Gold, 1_000_000);
-            MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+            OpenTab(eMainManu.WorldMap);
             WorldMap.Instance.OnClick_EnterMine1();
-            return new(Button(WorldMapMine.Instance.Object, "고용"), () => Asset(eAssetType.Gold));
+            return new(FindVisibleButton(WorldMapMine.Instance.Object, Hire).Object, () => GetAmount(eAssetType.Gold));
         },
         ["a research that opens, and then can be raised"] = play =>
         {
+            const eServerAPIType request = eServerAPIType.RequestGuildResearchLevelUp;
+
             WorldMap.Instance.Init();
-            (User.userGuildData.guildInfo.guildMasterNo, User.userGuildData.guildInfo.guildPoint) = (DataManager.GetUserNo(), 10_000);
-            MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+            UserGuildInfo guild = Player.userGuildData.guildInfo;
+            guild.guildMasterNo = DataManager.GetUserNo();
+            guild.guildPoint = 10_000;
+            OpenTab(eMainManu.WorldMap);
             WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
-            const eServerAPIType mode = eServerAPIType.RequestGuildResearchLevelUp;
-            return new(Button(WorldMapGuild.Instance.Object, "오픈"), () => play.Server.CountRequests(mode),
-                server => server.Answer(mode, Json.Write(new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }).ToZip()));
+            string answer = Json.Write(new GuildResearchLevelUpResultClass { remainGuildPoint = 9000 }).ToZip();
+            return new(FindVisibleButton(WorldMapGuild.Instance.Object, Open).Object, () => play.Server.CountRequests(request), server => server.Answer(request, answer));
         },
         ["base stats that are raised, and then a skill behind the window"] = play =>
         {
-            UserCharacterInfo hero = User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
+            UserCharacterInfo hero = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
             play.GiveAsset(eAssetType.Jewel, 10_000);
             play.GiveAsset(eAssetType.Gold, 1_000_000_000);
             HeroUI.Instance.ShowHeroInfo(hero);
             ShellPlay.Windows.Show(HeroInfoUI.Instance, Kind.HeroMaxStat, hero);
-            return new(Button(Top, "스텟 최대화"), () => Asset(eAssetType.Gold));
+            return new(FindVisibleButton(TopWindow, MaximizeStats).Object, () => GetAmount(eAssetType.Gold));
         },
         ["an item of the bag, and then what can be done with it"] = play =>
         {
             while (!InventoryManager.Instance.IsFullInventory())
-                Add(Staff, S);
-            MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+                AddItem(Staff, S);
+            OpenTab(eMainManu.Inventory);
             play.Step(0.5f);
-            return new(InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9).Object,
-                () => (DetailItemInfo.Instance.IsShow(), ShellPlay.Windows.GetCurrentMessageBoxType()));
+            ItemSlot slot = InventoryUI.Instance.Object.GetComponentsInChildren<ItemSlot>().Where(slot => slot.Object.IsActive).ElementAt(9);
+            return new(slot.Object, () => (DetailItemInfo.Instance.IsShow(), ShellPlay.Windows.GetCurrentMessageBoxType()));
         },
-        ["an item that is locked, and then unlocked"] = play =>
+        ["an item that is locked, and then unlocked"] = _ =>
         {
-            ItemInfo staff = Add(Staff, S);
-            MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+            ItemInfo staff = AddItem(Staff, S);
+            OpenTab(eMainManu.Inventory);
             DetailItemInfo.Instance.Show(staff);
-            return new(DetailItemInfo.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "unlock").Object, () => staff.itemLock);
+            return new(FindIconButton(DetailItemInfo.Instance.Object, "unlock"), () => staff.itemLock);
         },
         ["a switch that goes on, and then off"] = _ =>
         {
             ShellPlay.Windows.Show(null, Kind.SettingGame);
-            Toggle toggle = Top.GetComponentsInChildren<Toggle>().First();
+            Toggle toggle = TopWindow.GetComponentsInChildren<Toggle>().First();
             return new(toggle.Object, () => toggle.IsOn);
         },
-        ["a coupon, and then the verdict on it"] = play =>
+        ["a coupon, and then the verdict on it"] = _ =>
         {
             ShellPlay.Windows.Show(null, Kind.SettingCoupon);
-            Top.GetComponentsInChildren<InputField>().First().Text = "ABCDEF";
-            return new(Button(Top, "쿠폰 확인"), () => ShellPlay.Windows.GetCurrentMessageBoxType(),
-                server => server.Answer(eServerAPIType.RequestCoupon, Json.Write(new CouponResultClass { result = eCouponResult.Used }).ToZip()));
+            TopWindow.GetComponentsInChildren<InputField>().First().Text = "ABCDEF";
+            string answer = Json.Write(new CouponResultClass { result = eCouponResult.Used }).ToZip();
+            return new(
+                FindVisibleButton(TopWindow, CheckCoupon).Object,
+                () => ShellPlay.Windows.GetCurrentMessageBoxType(),
+                server => server.Answer(eServerAPIType.RequestCoupon, answer));
         },
-        ["an artifact that leaves the shop, and then the next one"] = play =>
+        ["an artifact that leaves the shop, and then the next one"] = _ =>
         {
-            Add(StrangeEgg, B, 1000);
+            AddItem(StrangeEgg, B, 1000);
             ShellPlay.Windows.Show(ArtifactUI.Instance, Kind.ArtifactShop);
-            return new(Button(Top, "구매하기"), () => User.userArtifactData.GetUnPurchasedArtifactList().Count);
+            return new(FindVisibleButton(TopWindow, Purchase).Object, () => Player.userArtifactData.GetUnPurchasedArtifactList().Count);
         },
         ["the way to a shop, and then its goods"] = play =>
         {
-            ItemInfo staff = Add(Staff, B);
+            ItemInfo staff = AddItem(Staff, B);
             staff.reinforceLevel = 5;
             play.GiveAsset(eAssetType.Gold, 100_000);
             ShellPlay.Windows.Show(play, Kind.ItemSynthesis, staff);
-            return new(Top.GetComponentsInChildren<MaterialCell>().First().Object.GetComponentsInChildren<KitButton>().Last().Object, () => Asset(eAssetType.Gold));
+            SceneObject firstMaterial = TopWindow.GetComponentsInChildren<MaterialCell>().First().Object;
+            return new(firstMaterial.GetComponentsInChildren<KitButton>().Last().Object, () => GetAmount(eAssetType.Gold));
         },
         ["an item that is sure to rise, and then its next level"] = play =>
         {
-            ItemInfo staff = Add(Staff, B);
-            Add(staff.GetBlessingJewelItemID(), A, 100);
+            ItemInfo staff = AddItem(Staff, B);
+            AddItem(staff.GetBlessingJewelItemID(), A, 100);
             foreach (var (material, _) in Reinforcing.GetMaterials(staff))
-                Add(material.itemID, material.itemQuality, 100);
+                AddItem(material.itemID, material.itemQuality, 100);
             ShellPlay.Windows.Show(play, Kind.ItemReinforce, staff, false);
-            Button(Top, "최대").GetRequiredComponent<Button>().Click();
-            return new(Button(Top, "즉시 강화"), () => staff.reinforceLevel);
+            FindVisibleButton(TopWindow, Captions.Max).Button.Click();
+            return new(FindVisibleButton(TopWindow, ReinforceAtOnce).Object, () => staff.reinforceLevel);
         },
         ["an item that is never taken apart, and then the next one"] = _ =>
         {
             ShellPlay.Windows.Show(null, Kind.ExcludeItemSetting);
-            return new(Top.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Object, () => DataManager.Instance.excludeItemList.Count);
+            return new(FindIconButton(TopWindow, "plus"), () => DataManager.Instance.excludeItemList.Count);
         },
         ["an item that stays whole, and then the next one"] = _ =>
         {
+            // The window doesn't list the staffs that heroes could use, so that two wouldn't be enough.
             for (int i = 0; i < 6; i++)
-                Add(Staff, C);    // some for heroes
+                AddItem(Staff, C);
             ShellPlay.Windows.Show(null, Kind.ItemSell);
-            return new(Top.GetComponentsInChildren<ItemSlot>().First().Object, () => Top.GetComponentsInChildren<ItemSellItem>().Count(row => row.Object.IsActive));
+            return new(
+                TopWindow.GetComponentsInChildren<ItemSlot>().First().Object,
+                () => TopWindow.GetComponentsInChildren<ItemSellItem>().Count(row => row.Object.IsActive));
         },
         ["a gardener's level, and then the next one"] = play =>
         {
             play.GiveAsset(eAssetType.HonorPoint, 100_000);
             WorldMap.Instance.Init();
-            ShellPlay.Windows.Show(null, Kind.WorldMapNPCUpgrade, User.worldMapNPCData.GetNPC(eNPCID.Gardener)!);
-            return new(Button(Top, "업그레이드"), () => Asset(eAssetType.HonorPoint));
+            ShellPlay.Windows.Show(null, Kind.WorldMapNPCUpgrade, Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!);
+            return new(FindVisibleButton(TopWindow, Upgrade).Object, () => GetAmount(eAssetType.HonorPoint));
         },
         ["a pack of materials, and then another one"] = play =>
         {
             play.GiveAsset(eAssetType.Gold, 1_000_000);
             ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemShop, null);
-            return new(Button(Top, "구입"), () => Asset(eAssetType.Gold));
+            return new(FindVisibleButton(TopWindow, Buy).Object, () => GetAmount(eAssetType.Gold));
         },
         ["all essence that can be converted, and then a refusal"] = play =>
         {
             play.GiveAsset(eAssetType.Gold, 1_000_000);
-            ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, Add(Essence, C, 100));
-            return new(Button(Top, "모두 변환"), () => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+            ShellPlay.Windows.Show<ItemInfo?>(play, Kind.ItemConvert, AddItem(Essence, C, 100));
+            return new(FindVisibleButton(TopWindow, ConvertAll).Object, () => Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
         },
         ["a window's cross, and then a hero behind it"] = play =>
         {
-            DeviceManager.Instance.InitOption();    // with it comes what takes touches on the field
-            UserCharacterInfo hero = User.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[1];
+            // This creates what takes touches on the battlefield.
+            DeviceManager.Instance.InitOption();
+
+            UserCharacterInfo hero = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[1];
             Unit unit = UnitManager.Instance.CreateUnit(eUnitTeam.Ally, hero.unitID, eUnitPosition.B, hero, eUnitLevelType.Hero, -1);
             ShellPlay.Windows.Show(null, Kind.MailBox);
             play.Step(0.5f);
-            SceneObject cross = Top.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "close").Object;
-            unit.SetCurPos(FieldPerspective.Unproject(UIManager.Instance.GetMainCamera().ToField(cross.GetCanvasBounds().Centre)));
-            return new(cross, () => HeroUI.Instance.GetSelectedHero()!);
+            SceneObject closeButton = FindIconButton(TopWindow, "close");
+            Vector2 positionOnField = UIManager.Instance.GetMainCamera().ToField(closeButton.GetCanvasBounds().Centre);
+            unit.SetCurPos(FieldPerspective.Unproject(positionOnField));
+            return new(closeButton, () => HeroUI.Instance.GetSelectedHero()!);
         },
         ["a page of help, and then the next one"] = _ =>
         {
             ShellPlay.Windows.Show(null, Kind.TipDetailInfo, 0, eTipType.Normal);
-            Label text = Top.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
-            return new(Button(Top, "다음"), () => text.Text);
+            Label helpText = TopWindow.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!;
+            return new(FindVisibleButton(TopWindow, NextPage).Object, () => helpText.Text);
         },
         ["a question, and then another one"] = _ =>
         {
-            var insistent = new Insistent();
-            insistent.Ask();
-            return new(Button(Top, "확인"), () => insistent.Answers);
+            var questions = new EndlessQuestions();
+            questions.AskNext();
+            return new(FindVisibleButton(TopWindow, OK).Object, () => questions.AnswerCount);
         },
     };
 
-    /// <summary>Asks again after each yes.</summary>
-    sealed class Insistent : iMessageBox
+    /// <summary>Asks the player a new question after each answer.</summary>
+    sealed class EndlessQuestions : iMessageBox
     {
-        public int Answers { get; private set; }
+        public int AnswerCount { get; private set; }
 
-        public void Ask() => ShellPlay.Windows.Show(this, Kind.SimpleConfirm, $"{Answers}?");
+        public void AskNext() => ShellPlay.Windows.Show(this, Kind.SimpleConfirm, $"{AnswerCount}?");
 
         public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
         {
-            Answers++;
-            Ask();
+            AnswerCount++;
+            AskNext();
         }
     }
 
     readonly ShellPlay play = new();
 
-    public static TheoryData<string> Places => [.. places.Keys];
+    public static TheoryData<string> DoubleClickNames => [.. doubleClicks.Keys];
 
-    static UserData User => DataManager.Instance.userData;
-    static SceneObject Top => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+    static UserData Player => DataManager.Instance.userData;
+
+    static SceneObject TopWindow => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
 
     public void Dispose() => play.Dispose();
 
     [Theory]
-    [MemberData(nameof(Places))]
+    [MemberData(nameof(DoubleClickNames))]
     public void A_double_click_does_one_thing(string name)
     {
-        Place place = places[name](play);
-        play.Step(0.5f);
-        Vector2 centre = place.Button.GetCanvasBounds().Centre;
-        play.TouchWithoutPause(centre);
-        place.Answer?.Invoke(play.Server);
-        object state = place.State();
-        play.Step(0.2f);
-        play.TouchWithoutPause(centre);
-        Assert.Equal(state, place.State());
+        const float touchInterval = 0.2f;
+        const int maxFurtherTouches = 15;
 
-        // Whoever goes on touching means it, however fast he is.
-        for (int i = 0; i < 15 && state.Equals(place.State()); i++)
+        DoubleClick doubleClick = doubleClicks[name](play);
+        play.Step(0.5f);
+        Vector2 position = doubleClick.Button.GetCanvasBounds().Centre;
+        play.TouchWithoutPause(position);
+        doubleClick.AnswerRequest?.Invoke(play.Server);
+        object stateAfterFirstTouch = doubleClick.GetState();
+
+        play.Step(touchInterval);
+        play.TouchWithoutPause(position);
+        Assert.Equal(stateAfterFirstTouch, doubleClick.GetState());
+
+        // Whoever goes on touching does so on purpose, however quickly.
+        for (int touch = 0; touch < maxFurtherTouches && stateAfterFirstTouch.Equals(doubleClick.GetState()); touch++)
         {
-            play.Step(0.2f);
-            play.TouchWithoutPause(centre);
+            play.Step(touchInterval);
+            play.TouchWithoutPause(position);
         }
-        Assert.NotEqual(state, place.State());
+        Assert.NotEqual(stateAfterFirstTouch, doubleClick.GetState());
     }
 
+    /// <summary>The mailbox is an exception: each quick touch collects the next mail.</summary>
     [Fact]
-    public void Mails_are_taken_as_fast_as_a_hand_touches_them()
+    public void Quick_touches_collect_one_mail_each()
     {
-        const int count = 20;
-        for (int i = 0; i < count; i++)
+        const int mailCount = 20;
+
+        for (int i = 0; i < mailCount; i++)
             Util.SendMail("일일 퀘스트 보상", new AssetInfoClass { assetType = eAssetType.Gold, amount = 1 });
         ShellPlay.Windows.Show(null, Kind.MailBox);
         play.Step(0.5f);
-        Vector2 centre = Button(Top, "받기").GetCanvasBounds().Centre;
-        for (int i = 0; i < count; i++)
-            play.TouchWithoutPause(centre);
-        Assert.Empty(User.GetMailList());
+        Vector2 claimButton = FindVisibleButton(TopWindow, Captions.Claim).Object.GetCanvasBounds().Centre;
+        for (int i = 0; i < mailCount; i++)
+            play.TouchWithoutPause(claimButton);
+        Assert.Empty(Player.GetMailList());
     }
 
-    static long Asset(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
+    static void OpenTab(eMainManu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
 
-    static SceneObject Button(SceneObject around, string caption) =>
-        around.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object;
+    static long GetAmount(eAssetType asset) => DataManager.Instance.GetAssetAmount(asset);
 
-    static ItemInfo Add(eItemID id, eItemQuality quality, int count = 1)
+    static SceneObject FindIconButton(SceneObject parent, string icon) =>
+        parent.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == icon).Object;
+
+    /// <summary>Puts new items into the bag, as one stack.</summary>
+    static ItemInfo AddItem(eItemID id, eItemQuality quality, int count = 1)
     {
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
         item.SetItemCount(count);

@@ -2,6 +2,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the mailbox: collecting rewards, the mark for new mails, and items for which the bag has no room.</summary>
 public sealed class MailBoxTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -10,96 +11,108 @@ public sealed class MailBoxTests : IDisposable
 
     static UserData Player => DataManager.Instance.userData;
 
-    static void FillBag()
-    {
-        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
-    }
+    static SceneObject Window => ShellPlay.Windows.GetCurrentMessageBoxObject()!;
 
-    static void Send(params AssetInfoClass[] assets) => Player.AddMail(new() { title = "", assetList = [.. assets] });
+    /// <summary>The rewards in the open mailbox, each of which is a cell with a picture.</summary>
+    static IEnumerable<MailBoxAssetItem> VisibleRewards => Window.GetComponentsInChildren<MailBoxAssetItem>().Where(reward => reward.Object.IsActive);
 
     [Fact]
-    public void Collecting_all_takes_what_finds_room_and_leaves_the_rest_in_its_mail()
+    public void Claiming_all_leaves_only_rewards_without_room_in_their_mail()
     {
-        long jewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        long previousJewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
         FillBag();
-        Send(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
-        Send(Reward.Asset(eAssetType.Jewel, 7));
-        ShellPlay.Windows.Show(play, Kind.MailBox);
-        play.Step(0.5f);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
-        Assert.Equal(jewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        Assert.Equal(eAssetType.Item, Assert.Single(Assert.Single(Player.GetMailList()).assetList).assetType);
+        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
+        SendMail(Reward.Asset(eAssetType.Jewel, 7));
+        OpenMailBox().OnClick_GetAll();
+        Assert.Equal(previousJewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+
+        AssetInfoClass remainingReward = Assert.Single(Assert.Single(Player.GetMailList()).assetList);
+        Assert.Equal(eAssetType.Item, remainingReward.assetType);
     }
 
-    /// <summary>A full bag sends there what the heroes find meanwhile.</summary>
+    /// <summary>Mails arrive at any time, because the heroes' finds go there while the bag is full.</summary>
     [Fact]
-    public void A_mail_that_comes_while_the_box_is_open_can_be_taken_at_once()
+    public void A_mail_that_arrives_while_the_mailbox_is_open_can_be_collected_at_once()
     {
-        long jewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
-        Send(Reward.Asset(eAssetType.Jewel, 5));
-        ShellPlay.Windows.Show(play, Kind.MailBox);
-        play.Step(0.5f);
-        MailBox box = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>();
-        box.OnClick_GetAll();
-        Send(Reward.Asset(eAssetType.Jewel, 7));
+        long previousJewels = DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
+        MailBox mailBox = OpenMailBox();
+        mailBox.OnClick_GetAll();
+
+        SendMail(Reward.Asset(eAssetType.Jewel, 7));
         play.Step(1.5f);
-        Assert.Single(box.Object.GetComponentsInChildren<MailBoxItem>(), mail => mail.Object.IsActive);
-        box.OnClick_GetAll();
-        Assert.Equal(jewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
+        Assert.Single(mailBox.Object.GetComponentsInChildren<MailBoxItem>(), mail => mail.Object.IsActive);
+        mailBox.OnClick_GetAll();
+        Assert.Equal(previousJewels + 12, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
     }
 
-    /// <summary>Ore lies in the storage. The mark goes when no more can be taken.</summary>
+    /// <summary>Ore needs room in the storage, a sword in the bag, and jewels need none. A second mail contains a ticket, and the player has the maximum of tickets.</summary>
+    /// <param name="item">The item of the first mail, or None for jewels.</param>
     [Theory]
     [InlineData(eItemID.Ore1, true, false, true)]
     [InlineData(eItemID.Ore1, false, true, false)]
     [InlineData(eItemID.Sword, true, false, false)]
     [InlineData(eItemID.Sword, false, true, true)]
-    [InlineData(eItemID.None, true, true, true)]    // jewels
-    public void A_mail_is_marked_while_something_in_it_finds_room(eItemID id, bool isBagFull, bool isStorageFull, bool isMarked)
+    [InlineData(eItemID.None, true, true, true)]
+    public void The_mailbox_has_a_mark_while_there_is_room_for_a_reward(eItemID item, bool isBagFull, bool isStorageFull, bool hasRoom)
     {
         Player.mailData.mailList.Clear();
         if (isBagFull)
             FillBag();
-        while (isStorageFull && StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Flower1)!)) { }
-        Send(id == eItemID.None ? Reward.Asset(eAssetType.Jewel, 5) : Reward.Item(id, ItemData.Instance.GetItem(id)!.itemQuality));
-        Send(Reward.Asset(eAssetType.PvPTicket, 1));
+        if (isStorageFull)
+            FillStorage();
+        SendMail(item == eItemID.None ? Reward.Asset(eAssetType.Jewel, 5) : Reward.Item(item, ItemData.Instance.GetItem(item)!.itemQuality));
+        SendMail(Reward.Asset(eAssetType.PvPTicket, 1));
         DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, Player.GetRoomForTickets(eAssetType.PvPTicket));
-        Assert.Equal(isMarked, Player.mailData.HasMark());
+        Assert.Equal(hasRoom, Player.mailData.HasMark());
+
         foreach (MailInfo mail in Player.GetMailList())
             Player.ClaimMail(mail);
-        Assert.Equal((isMarked ? 1 : 2, false), (Player.GetMailList().Count, Player.mailData.HasMark()));
+        int expectedMails = hasRoom ? 1 : 2;
+        Assert.Equal((expectedMails, false), (Player.GetMailList().Count, Player.mailData.HasMark()));
     }
 
-    /// <summary>A booster waits there for a good moment, and each fight sends a mail.</summary>
+    /// <summary>
+    /// Mails that the player has seen and left there, such as boosters for a good moment, get no mark any more. Because each battle can send a mail,
+    /// new mails get their mark half an hour after the last look, unless they contain many jewels.
+    /// </summary>
     [Fact]
-    public void What_was_left_in_the_box_calls_no_more_but_new_mails_do_now_and_then()
+    public void Mails_that_were_left_in_the_mailbox_get_no_mark_and_new_mails_wait_half_an_hour()
     {
-        const float rest = 1800f;
+        const float secondsWithoutMark = 1800f;
+
         Player.mailData.mailList.Clear();
         FillBag();
-        Send(Reward.Asset(eAssetType.Speed3X, 2));
-        Send(Reward.Item(eItemID.Sword, eItemQuality.S));
-        Assert.True(Player.mailData.HasMark());
-        Look();
-        play.World.Step(rest);
-        Assert.False(Player.mailData.HasMark());
-        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItemDataList()[0]);    // now there is room for the sword
-        Assert.True(Player.mailData.HasMark());
-        Look();
-        FillBag();
-        Send(Reward.Asset(eAssetType.Jewel, 5));
-        play.World.Step(rest / 2f);
-        Assert.False(Player.mailData.HasMark());
-        play.World.Step(rest / 2f);
-        Assert.True(Player.mailData.HasMark());
-        Look();
-        Send(Reward.Asset(eAssetType.Jewel, 300));    // the day's reward
+        SendMail(Reward.Asset(eAssetType.Speed3X, 2));
+        SendMail(Reward.Item(eItemID.Sword, eItemQuality.S));
         Assert.True(Player.mailData.HasMark());
 
-        void Look()
+        // The player has left the boosters there, and there is no room for the sword.
+        LookIntoMailBox();
+        play.World.Step(secondsWithoutMark);
+        Assert.False(Player.mailData.HasMark());
+
+        // Now there is room for the sword.
+        InventoryManager.Instance.RemoveItem(InventoryManager.Instance.GetItemDataList()[0]);
+        Assert.True(Player.mailData.HasMark());
+
+        // A small reward waits until the half hour is over.
+        LookIntoMailBox();
+        FillBag();
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
+        play.World.Step(secondsWithoutMark / 2f);
+        Assert.False(Player.mailData.HasMark());
+        play.World.Step(secondsWithoutMark / 2f);
+        Assert.True(Player.mailData.HasMark());
+
+        // A large reward, like that for the day's first start, brings the mark back at once.
+        LookIntoMailBox();
+        SendMail(Reward.Asset(eAssetType.Jewel, 300));
+        Assert.True(Player.mailData.HasMark());
+
+        void LookIntoMailBox()
         {
-            ShellPlay.Windows.Show(play, Kind.MailBox);
-            play.Step(0.5f);
+            OpenMailBox();
             ShellPlay.Windows.CloseMessageBox();
         }
     }
@@ -110,111 +123,142 @@ public sealed class MailBoxTests : IDisposable
     [InlineData(eAssetType.GoldBuff)]
     public void A_booster_in_a_mail_lasts_as_many_hours_as_it_says(eAssetType booster)
     {
-        Send(Reward.Asset(booster, 72));
-        ShellPlay.Windows.Show(play, Kind.MailBox);
-        play.Step(0.5f);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
+        const int hours = 72;
+        const int maxDelay = 5;    // seconds
+
+        SendMail(Reward.Asset(booster, hours));
+        OpenMailBox().OnClick_GetAll();
         UserSaveData save = Player.userSaveData;
-        string end = booster switch { eAssetType.Speed => save.finishSpeedTime, eAssetType.Speed3X => save.finish3xSpeedTime, _ => save.finishGoldBuffTime };
-        Assert.InRange(Util.GetDiffSec(end, Util.Now()), 72 * 3600 - 5, 72 * 3600);
+        string endTime = booster switch
+        {
+            eAssetType.Speed => save.finishSpeedTime,
+            eAssetType.Speed3X => save.finish3xSpeedTime,
+            _ => save.finishGoldBuffTime,
+        };
+        Assert.InRange(Util.GetDiffSec(endTime, Util.Now()), hours * 3600 - maxDelay, hours * 3600);
     }
 
     [Fact]
-    public void Hours_stand_on_a_cell_as_the_language_writes_them()
+    public void The_hours_of_a_booster_are_written_as_the_players_language_writes_them()
     {
-        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + Array.FindIndex(Language.All, known => known.ID == eSupportLanguage.French));
-        Send(Reward.Asset(eAssetType.Speed, 72));
-        ShellPlay.Windows.Show(play, Kind.MailBox);
-        play.Step(0.5f);
-        Assert.Contains("72\u00A0h", ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>().Select(label => label.Text));
+        int frenchIndex = Array.FindIndex(Language.All, language => language.ID == eSupportLanguage.French);
+        GameOption.SetOptionValue(eOptionType.GameLanguage, 1 + frenchIndex);
+        SendMail(Reward.Asset(eAssetType.Speed, 72));
+        OpenMailBox();
+        Assert.Contains("72\u00A0h", Window.GetComponentsInChildren<Label>().Select(label => label.Text));
     }
 
     [Fact]
-    public void Tickets_that_cannot_be_held_wait_in_their_mail()
+    public void Tickets_above_the_maximum_stay_in_their_mail()
     {
-        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, 48 - DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
-        Send(Reward.Asset(eAssetType.PvPTicket, 5));
-        ShellPlay.Windows.Show(play, Kind.MailBox);
-        play.Step(0.5f);
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
-        long left = Player.GetMailList().Sum(mail => mail.assetList.Sum(goods => goods.amount));
-        Assert.Equal((50, 3), (DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket), left));
+        const int maxTickets = 50;
+
+        DataManager.Instance.UpdateAsset(eAssetType.PvPTicket, maxTickets - 2 - DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
+        SendMail(Reward.Asset(eAssetType.PvPTicket, 5));
+        OpenMailBox().OnClick_GetAll();
+        long remainingTickets = Player.GetMailList().Sum(mail => mail.assetList.Sum(reward => reward.amount));
+        Assert.Equal((maxTickets, 3), (DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket), remainingTickets));
     }
 
     [Fact]
-    public void What_is_left_of_a_mail_moves_up_to_its_button()
+    public void The_remaining_rewards_of_a_mail_move_to_the_right_beside_its_button()
     {
         FillBag();
-        Send(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
-        float[] Shown() => [.. ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MailBoxAssetItem>()
-            .Where(goods => goods.Object.IsActive).Select(goods => goods.Object.GetCanvasBounds().Centre.X)];
-        ShellPlay.Windows.Show(play, Kind.MailBox);
-        play.Step(0.5f);
-        float last = Shown().Max();
-        ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>().OnClick_GetAll();
+        SendMail(Reward.Asset(eAssetType.Jewel, 5), Reward.Item(eItemID.Sword, eItemQuality.S));
+        MailBox mailBox = OpenMailBox();
+        float rightmostPosition = GetRewardPositions().Max();
+        mailBox.OnClick_GetAll();
         play.Step(0.1f);
-        Assert.Equal([last], Shown());
+        Assert.Equal([rightmostPosition], GetRewardPositions());
+
+        static IEnumerable<float> GetRewardPositions() => VisibleRewards.Select(reward => reward.Object.GetCanvasBounds().Centre.X);
     }
 
-    /// <summary>Its stats grow with each level.</summary>
+    /// <summary>The stats of an item grow with its level, and the mail only contains the item's kind and level.</summary>
     [Fact]
-    public void A_mail_tells_of_a_reinforced_item_as_it_will_be_in_the_bag()
+    public void The_tooltip_of_a_reinforced_item_shows_the_same_stats_in_the_mailbox_as_in_the_bag()
     {
+        const int reinforceLevel = 40;
+
         AssetInfoClass sword = Reward.Item(eItemID.Sword, eItemQuality.S);
-        sword.reinforce = 40;
-        Send(sword);
-        ShellPlay.Windows.Show(play, Kind.MailBox);
-        play.Step(0.5f);
-        MailBox box = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<MailBox>();
-        box.Object.GetComponentsInChildren<MailBoxAssetItem>().Single(goods => goods.Object.IsActive).OnClick_Info();
-        string told = ToolTip.Instance.Object.GetComponentsInChildren<Label>().Last().Text;
-        box.OnClick_GetAll();
-        Assert.Equal(ItemTooltip.GetText(InventoryManager.Instance.GetItemDataList().Single(item => item.reinforceLevel == 40)), told);
+        sword.reinforce = reinforceLevel;
+        SendMail(sword);
+        MailBox mailBox = OpenMailBox();
+        VisibleRewards.Single().OnClick_Info();
+        string tooltip = ToolTip.Instance.Object.GetComponentsInChildren<Label>().Last().Text;
+
+        mailBox.OnClick_GetAll();
+        ItemInfo swordInBag = InventoryManager.Instance.GetItemDataList().Single(item => item.reinforceLevel == reinforceLevel);
+        Assert.Equal(ItemTooltip.GetText(swordInBag), tooltip);
     }
 
     [Fact]
-    public void A_beginner_sees_that_a_mail_has_come()
+    public void The_main_screen_of_a_new_player_has_its_only_mark_on_the_mailbox()
     {
         Assert.DoesNotContain(UIManager.Instance.Object.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
-        Send(Reward.Asset(eAssetType.Jewel, 5));
+        SendMail(Reward.Asset(eAssetType.Jewel, 5));
         play.Step(2.1f);
         Assert.Single(UIManager.Instance.Object.GetComponentsInChildren<Badge>(), mark => mark.Object.IsActive);
     }
 
-    /// <summary>Whoever leaves the box open at night finds no more mails there than others do, and sees what is in them.</summary>
+    /// <summary>
+    /// Items that the heroes find while the bag is full go into one mail, until that mail is full. An open mailbox changes nothing about that,
+    /// and shows the items that arrive.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Goods_without_room_wait_in_few_mails(bool isBoxOpen)
+    public void Items_without_room_in_the_bag_are_collected_in_few_mails(bool isMailBoxOpen)
     {
-        InventoryManager bag = InventoryManager.Instance;
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!, metal = ItemData.Instance.GetItem(eItemID.Metal)!;
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
+        ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal)!;
         FillBag();
         Player.mailData.mailList.Clear();
-        if (isBoxOpen)
+        if (isMailBoxOpen)
             ShellPlay.Windows.Show(play, Kind.MailBox);
+
         for (int i = 0; i < 5; i++)
         {
-            bag.AddItem(sword, 1);
-            bag.AddItem(metal, 3);
+            InventoryManager.Instance.AddItem(sword, 1);
+            InventoryManager.Instance.AddItem(metal, 3);
             play.Step(1.1f);
         }
-        Assert.Equal(["1, 1, 1, 1", "15", "1"], Player.mailData.mailList.Select(mail => string.Join(", ", mail.assetList.Select(goods => goods.amount))));
-        if (isBoxOpen)
-            Assert.Equal(6, ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<MailBoxAssetItem>().Count(goods => goods.Object.IsActive));
+
+        IEnumerable<string> amountsByMail = Player.mailData.mailList.Select(mail => string.Join(", ", mail.assetList.Select(reward => reward.amount)));
+        Assert.Equal(["1, 1, 1, 1", "15", "1"], amountsByMail);
+        if (isMailBoxOpen)
+            Assert.Equal(6, VisibleRewards.Count());
     }
 
     [Fact]
-    public void Mails_follow_the_player_into_another_language()
+    public void The_titles_of_old_mails_change_with_the_players_language()
     {
         play.World.SetService<IMachine>(new HeadlessDesktop { Language = "en" });
-        InventoryManager bag = InventoryManager.Instance;
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword)!;
         FillBag();
-        bag.AddItem(sword, 1);
+        InventoryManager.Instance.AddItem(sword, 1);
+
         play.World.SetService<IMachine>(new HeadlessDesktop { Language = "de" });
+        OpenMailBox();
+        Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == "Belohnung");
+    }
+
+    MailBox OpenMailBox()
+    {
         ShellPlay.Windows.Show(play, Kind.MailBox);
         play.Step(0.5f);
-        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>(), label => label.Text == "Belohnung");
+        return Window.GetRequiredComponent<MailBox>();
     }
+
+    static void FillBag()
+    {
+        while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.S)!)) { }
+    }
+
+    static void FillStorage()
+    {
+        while (StorageManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Flower1)!)) { }
+    }
+
+    static void SendMail(params AssetInfoClass[] rewards) => Player.AddMail(new() { title = "", assetList = [.. rewards] });
 }

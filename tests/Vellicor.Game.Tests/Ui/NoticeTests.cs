@@ -1,6 +1,8 @@
+using static Vellicor.Game.Tests.Captions;
+
 namespace Vellicor.Game.Tests;
 
-/// <summary>What the server tells in between: popups, banner, toasts.</summary>
+/// <summary>Tests everything that tells the player news: popups and messages of the server, toasts, cards, and tooltips.</summary>
 public sealed class NoticeTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -9,101 +11,126 @@ public sealed class NoticeTests : IDisposable
 
     static SystemPopupManager Popups => SystemPopupManager.Instance;
 
-    void Answer(CheckConnectClass news) => play.Server.Answer(Json.Write(news).ToZip());
+    static SceneObject PopupLayer => CanvasLayer.Get(eCanvasLayer.SystemPopups);
 
+    static Label ToastText => Toast.Instance.Object.GetComponentsInChildren<Label>().First();
+
+    string LastOpenedPage => ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString() ?? "";
+
+    /// <summary>A popup for a maintenance stays until the player closes it. The others disappear as soon as the server can be reached.</summary>
     [Theory]
     [InlineData(eSystemPopupType.ErrorConnectToServer, 20.5f, true)]
     [InlineData(eSystemPopupType.StandbyConnect, 5.5f, true)]
     [InlineData(eSystemPopupType.ServerMaintance, 20.5f, false)]
-    public void Popups_that_wait_for_the_server_ask_again_and_close_by_themselves(eSystemPopupType kind, float seconds, bool waits)
+    public void Popups_that_wait_for_the_server_ask_again_and_close_by_themselves(eSystemPopupType popupType, float seconds, bool waitsForServer)
     {
         Popups.Init();
         Popups.CheckConnect(forceCheck: true);
-        Answer(new CheckConnectClass());
-        Popups.ShowPopup(new SystemNotice(kind));
+        AnswerCheck(new CheckConnectClass());
+        Popups.ShowPopup(new SystemNotice(popupType));
         play.Server.Requests.Clear();
         play.Step(seconds);
-        Assert.Equal(waits ? 1 : 0, play.Server.Requests.Count);
-        if (!waits)
+        Assert.Equal(waitsForServer ? 1 : 0, play.Server.Requests.Count);
+
+        if (!waitsForServer)
             Popups.CheckConnect(forceCheck: true);
-        Answer(new CheckConnectClass { systemPopup = eSystemPopupType.StandbyConnect });
+        AnswerCheck(new CheckConnectClass { systemPopup = eSystemPopupType.StandbyConnect });
         Assert.True(SystemPopupManager.IsShow());
+
         Popups.CheckConnect(forceCheck: true);
-        Answer(new CheckConnectClass());
+        AnswerCheck(new CheckConnectClass());
         play.Step(0.1f);
-        Assert.Equal(!waits, SystemPopupManager.IsShow());
+        Assert.Equal(!waitsForServer, SystemPopupManager.IsShow());
+
+        void AnswerCheck(CheckConnectClass answer) => play.Server.Answer(Json.Write(answer).ToZip());
     }
 
     [Fact]
     public void Every_popup_has_a_button()
     {
-        for (eSystemPopupType kind = eSystemPopupType.Custom; kind < eSystemPopupType.Max; kind++)
+        for (eSystemPopupType popupType = eSystemPopupType.Custom; popupType < eSystemPopupType.Max; popupType++)
         {
-            Popups.ShowPopup(new SystemNotice(kind));
-            Assert.NotEmpty(CanvasLayer.Get(eCanvasLayer.SystemPopups).GetComponentsInChildren<KitButton>());
+            Popups.ShowPopup(new SystemNotice(popupType));
+            Assert.NotEmpty(PopupLayer.GetComponentsInChildren<KitButton>());
             Popups.ClosePopup();
             play.Step(0.1f);
         }
     }
 
+    /// <summary>Some popups show the title or the content from the server, others the game's own texts.</summary>
     [Theory]
     [InlineData(eSystemPopupType.Custom, "News", "", "News", "")]
     [InlineData(eSystemPopupType.Notice, "News", "", "공지사항", "")]
     [InlineData(eSystemPopupType.NewDownload, "News", "Soon", "새 앱 출시 안내", "Soon")]
     [InlineData(eSystemPopupType.ErrorConnectToServer, "News", "Soon", "게임 에러", "게임에 에러가")]
     [InlineData(eSystemPopupType.Block, "", "", "계정 블럭", "ID: 77")]
-    public void A_notice_says_what_the_server_sends_and_no_more(eSystemPopupType kind, string title, string content, string shownTitle, string shownContent)
+    public void A_popup_shows_the_texts_that_belong_to_its_type(
+        eSystemPopupType popupType, string sentTitle, string sentContent, string shownTitle, string shownContent)
     {
         play.World.Settings.SetInt(Util.GetUserNoKey(), 77);
-        Popups.ShowPopup(new SystemNotice(kind, title, content));
-        string[] texts = [.. CanvasLayer.Get(eCanvasLayer.SystemPopups).GetComponentsInChildren<Label>().Select(label => label.Text)];
+        Popups.ShowPopup(new SystemNotice(popupType, sentTitle, sentContent));
+        string[] texts = [.. PopupLayer.GetComponentsInChildren<Label>().Select(label => label.Text)];
         Assert.Equal(shownTitle, texts[0]);
-        Assert.True(shownContent.Length == 0 ? texts[1].Length == 0 : texts[1].Contains(shownContent, StringComparison.Ordinal));
+
+        // Every text contains an empty one.
+        if (shownContent.Length == 0)
+            Assert.Empty(texts[1]);
+        else
+            Assert.Contains(shownContent, texts[1], StringComparison.Ordinal);
     }
 
+    /// <summary>The settings can name a page with news. Otherwise the server has one. Without both there is no button.</summary>
     [Theory]
     [InlineData("", "", "")]
     [InlineData("", "https://patches.test/", "https://patches.test/")]
     [InlineData("https://games.test", "", "https://load.test/Patch/?lang=Korean&Mode=Notice&OS=")]
     [InlineData("https://games.test", "https://patches.test/", "https://patches.test/")]
-    public void News_are_on_the_page_of_the_settings_or_of_the_chosen_server(string server, string page, string expected)
+    public void The_button_for_news_opens_the_page_of_the_settings_or_of_the_chosen_server(string serverAddress, string newsPage, string expectedPage)
     {
-        play.World.Settings.SetText("ServerAddress", server);
-        play.World.Settings.SetText("PatchesPage", page);
+        play.World.Settings.SetText("ServerAddress", serverAddress);
+        play.World.Settings.SetText("PatchesPage", newsPage);
         ShellPlay.Windows.Show(play, eMessageBoxType.Setting);
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<Setting>().OnClick_Notice();
-        if (ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == "새 소식 페이지 열기") is { } news)
-            news.Object.GetRequiredComponent<Button>().Clicked!();
-        string opened = ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString() ?? "";
-        Assert.True(expected.Length == 0 ? opened.Length == 0 : opened.StartsWith(expected, StringComparison.Ordinal));
+
+        IEnumerable<KitButton> buttons = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>();
+        KitButton? newsButton = buttons.FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == OpenNewsPage);
+        if (newsButton is not null)
+            newsButton.Button.Clicked!();
+
+        // Every address starts with an empty text.
+        if (expectedPage.Length == 0)
+            Assert.Empty(LastOpenedPage);
+        else
+            Assert.StartsWith(expectedPage, LastOpenedPage, StringComparison.Ordinal);
     }
 
     [Theory]
     [InlineData(eSystemPopupType.ShallUpdate, "https://store.test/")]
     [InlineData(eSystemPopupType.NewDownload, "https://new.test/")]
-    public void A_download_has_a_page_of_its_own(eSystemPopupType kind, string page)
+    public void An_update_and_a_new_game_are_downloaded_from_different_pages(eSystemPopupType popupType, string expectedPage)
     {
         play.World.Settings.SetText("StorePage", "https://store.test/");
         play.World.Settings.SetText("NewAppPage", "https://new.test/");
-        Popups.ShowPopup(new SystemNotice(kind));
-        CanvasLayer.Get(eCanvasLayer.SystemPopups).GetComponentsInChildren<KitButton>().Single(button => button.Caption!.Text == "다운로드").Object.GetRequiredComponent<Button>().Clicked!();
-        Assert.Equal(page, ((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage?.ToString());
+        Popups.ShowPopup(new SystemNotice(popupType));
+        PopupLayer.GetComponentsInChildren<KitButton>().Single(button => button.Caption!.Text == Download).Button.Clicked!();
+        Assert.Equal(expectedPage, LastOpenedPage);
     }
 
     [Fact]
-    public void An_announced_maintenance_begins_by_itself()
+    public void The_popup_of_an_announced_maintenance_appears_when_the_maintenance_begins()
     {
         TimeManager.serverTime = new DateTime(2026, 3, 1, 12, 0, 0);
-        SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.PrepareServerMaintance, StartTime: "2026-03-01 12:00:10", FinishTime: "2026-03-01 13:00:00"));
+        SystemMessage.Instance.Show(new SystemNotice(
+            eSystemPopupType.PrepareServerMaintance, StartTime: "2026-03-01 12:00:10", FinishTime: "2026-03-01 13:00:00"));
         play.Step(5f);
         Assert.False(SystemPopupManager.IsShow());
         play.Step(8f);
         Assert.True(SystemPopupManager.IsShow());
     }
 
-    /// <summary>Somebody always does something worth telling.</summary>
+    /// <summary>News about other players arrive all the time, and must not keep a notice of the server from being seen.</summary>
     [Fact]
-    public void A_notice_is_seen_beside_other_players_deeds()
+    public void A_notice_of_the_server_and_news_about_other_players_are_visible_together()
     {
         SystemMessage.Instance.Show(new SystemNotice(eSystemPopupType.Notice));
         Toast.Instance.Show(eToastType.EventMessage, "b", userNo: 7, waitForHideTime: 2.3f);
@@ -112,7 +139,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void Other_players_deeds_leave_a_running_toast_alone()
+    public void News_about_other_players_dont_prolong_a_visible_toast()
     {
         Toast toast = Toast.Instance;
         toast.Show(eToastType.NormalMessage, "a", userNo: 0, waitForHideTime: 2f);
@@ -126,113 +153,131 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void Messages_wait_for_one_another_and_touches_pass_through_them()
+    public void Toasts_follow_one_another_and_touches_pass_through_them()
     {
         Toast.Show(eToastMessage.FullInventory);
-        Toast.Show(eToastMessage.FullInventory);
+        Toast.Show(eToastMessage.FullInventory);    // isn't repeated
         Toast.Show(eToastMessage.NeedToConnect);
-        Label shown = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
-        int touches = 0;
-        SceneObject behind = Kit.Button(CanvasLayer.Get(eCanvasLayer.Main), Toast.Instance.Object.FindChild("toast")!.GetCanvasBounds(), "", () => touches++).Object;
-        play.Touch(behind);
-        Assert.Equal((1, Toast.GetMessage(eToastMessage.FullInventory)), (touches, shown.Text));
+        Label toastText = ToastText;
+        int clicks = 0;
+        Rect toastBox = Toast.Instance.Object.FindChild("toast")!.GetCanvasBounds();
+        SceneObject buttonBehindToast = Kit.Button(CanvasLayer.Get(eCanvasLayer.Main), toastBox, "", () => clicks++).Object;
+        play.Touch(buttonBehindToast);
+        Assert.Equal((1, Toast.GetMessage(eToastMessage.FullInventory)), (clicks, toastText.Text));
+
         play.Step(1.3f);
-        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), shown.Text);
+        Assert.Equal(Toast.GetMessage(eToastMessage.NeedToConnect), toastText.Text);
         play.Step(2.4f);
-        Assert.False(shown.Object.IsActive);
+        Assert.False(toastText.Object.IsActive);
     }
 
-    /// <summary>An option is switched on, off and on again within a second.</summary>
+    /// <summary>A player can switch an option on, off and on again within a second.</summary>
     [Fact]
-    public void What_is_said_last_is_read_last()
+    public void A_toast_is_repeated_when_another_came_between()
     {
-        foreach (string state in (ReadOnlySpan<string>)["on", "off", "on"])
-            Toast.ShowTranslated(state);
-        Label shown = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
-        List<string> read = [shown.Text];
-        for (; shown.Object.IsActive; play.Step(0.1f))
-            if (read[^1] != shown.Text)
-                read.Add(shown.Text);
-        Assert.Equal(["on", "off", "on"], read);
-    }
-
-    /// <summary>Of many gifts only some are read, but nobody misses why any of them isn't there.</summary>
-    [Fact]
-    public void What_is_said_after_many_gifts_is_read_at_once()
-    {
-        Label shown = Toast.Instance.Object.GetComponentsInChildren<Label>().First();
-        var read = new HashSet<string>();
-        for (int gift = 1; gift <= 12; gift++)
+        foreach (string text in (ReadOnlySpan<string>)["on", "off", "on"])
+            Toast.ShowTranslated(text);
+        Label toastText = ToastText;
+        List<string> shownTexts = [toastText.Text];
+        while (toastText.Object.IsActive)
         {
-            Toast.ShowTranslated($"{gift}");
-            if (gift == 5)
-            {
-                Toast.Show(eToastMessage.OccurError);
-                Toast.Show(eToastMessage.FullStorage);
-                Assert.False(Util.AddItem(new AssetInfoClass { assetType = eAssetType.PvPTicket, amount = 1000 }));
-            }
+            if (shownTexts[^1] != toastText.Text)
+                shownTexts.Add(toastText.Text);
+            play.Step(0.1f);
+        }
+        Assert.Equal(["on", "off", "on"], shownTexts);
+    }
+
+    /// <summary>When toasts come too quickly, some about rewards are left out. Those that say why something failed are always shown.</summary>
+    [Fact]
+    public void The_last_of_many_toasts_is_shown_soon_and_no_refusal_is_left_out()
+    {
+        const int rewardCount = 12;
+
+        Label toastText = ToastText;
+        var shownTexts = new HashSet<string>();
+        for (int reward = 1; reward <= rewardCount; reward++)
+        {
+            Toast.ShowTranslated($"{reward}");
+            if (reward == 5)
+                CauseRefusals();
             for (int i = 0; i < 5; i++)
             {
                 play.Step(0.1f);
-                read.Add(shown.Text);
+                shownTexts.Add(toastText.Text);
             }
         }
+
         Toast.ShowTranslated("last");
         play.Step(3f);
-        Assert.Equal("last", shown.Text);
+        Assert.Equal("last", toastText.Text);
         string[] refusals = [Toast.GetMessage(eToastMessage.OccurError), Toast.GetMessage(eToastMessage.FullStorage), "PvP 티켓: Max"];
-        Assert.All(refusals, refusal => Assert.Contains(refusal, read));
+        Assert.All(refusals, refusal => Assert.Contains(refusal, shownTexts));
+
+        static void CauseRefusals()
+        {
+            Toast.Show(eToastMessage.OccurError);
+            Toast.Show(eToastMessage.FullStorage);
+            Assert.False(Util.AddItem(new AssetInfoClass { assetType = eAssetType.PvPTicket, amount = 1000 }));
+        }
     }
 
     [Fact]
-    public void Cards_take_turns_and_none_appears_over_a_window_or_the_chat_or_while_the_player_waits()
+    public void Cards_take_turns_and_none_appears_over_a_window_or_the_chat_or_while_the_game_waits_for_the_server()
     {
-        SceneObject first = new("first", play.World.Root), second = new("second", play.World.Root);
-        NoticeQueue turns = NoticeQueue.Instance;
+        var firstCard = new SceneObject("first", play.World.Root);
+        var secondCard = new SceneObject("second", play.World.Root);
+        NoticeQueue queue = NoticeQueue.Instance;
         ShellPlay.Windows.Show(play, eMessageBoxType.Setting);
-        bool opened = false;
-        turns.OpenWhenNothingIsOpen(() => opened = true);
-        turns.Show(first);
-        turns.Show(second);
-        play.Step(1f);
-        Assert.False(first.IsActive || second.IsActive || opened);
+        bool hasOpened = false;
+        queue.OpenWhenNothingIsOpen(() => hasOpened = true);
+        queue.Show(firstCard);
+        queue.Show(secondCard);
+        CheckThatNothingAppears();
+
         ShellPlay.Windows.CloseMessageBox(eMessageBoxResult.Close);
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
-        play.Step(1f);
-        Assert.False(first.IsActive || second.IsActive || opened);
+        CheckThatNothingAppears();
+
         ChatManager.Instance.OnClick_Close();
         LoadingManager.Instance.SetShowIndicator(true, this);
-        play.Step(1f);
-        Assert.False(first.IsActive || second.IsActive || opened);
+        CheckThatNothingAppears();
+
         LoadingManager.Instance.SetShowIndicator(false, this);
         play.Step(1f);
-        Assert.True(opened);
-        Assert.Equal((false, true), (first.IsActive, second.IsActive));
+        Assert.True(hasOpened);
+        Assert.Equal((false, true), (firstCard.IsActive, secondCard.IsActive));
         play.Step(12f);
-        Assert.Equal((true, false), (first.IsActive, second.IsActive));
-        turns.Hide(first);
+        Assert.Equal((true, false), (firstCard.IsActive, secondCard.IsActive));
+        queue.Hide(firstCard);
         play.Step(0.1f);
-        Assert.Equal((false, true), (first.IsActive, second.IsActive));
+        Assert.Equal((false, true), (firstCard.IsActive, secondCard.IsActive));
+
+        void CheckThatNothingAppears()
+        {
+            play.Step(1f);
+            Assert.False(firstCard.IsActive || secondCard.IsActive || hasOpened);
+        }
     }
 
-    /// <summary>One has just taken the other's place, or has come by itself.</summary>
+    /// <summary>A touch right after a new card has replaced another was meant for the old card.</summary>
     [Fact]
-    public void A_touch_meant_for_one_card_never_gets_another()
+    public void A_card_that_has_just_appeared_ignores_the_first_touch()
     {
         MissionManager.Instance.PassAllMission();
         AttendanceUI.Instance.Show();
         play.Step(1f);
         ReviewUI.Instance.Show();
         play.Step(0.2f);
-        SceneObject review = ReviewUI.Instance.Object.GetComponentsInChildren<NoticeCard>().Single().Object;
-        play.Touch(review);
+        SceneObject reviewCard = ReviewUI.Instance.Object.GetComponentsInChildren<NoticeCard>().Single().Object;
+        play.Touch(reviewCard);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
-        play.Touch(review);
+        play.Touch(reviewCard);
         Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.Review));
     }
 
     [Fact]
-    public void The_pause_that_waits_for_a_touch_ends_with_it()
+    public void A_pause_by_the_icon_ends_with_the_next_touch()
     {
         UIManager.Instance.SetPauseByIcon(pause: true);
         play.Step(10f);
@@ -245,23 +290,25 @@ public sealed class NoticeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_touch_or_the_wheel_hides_a_tooltip_but_not_the_touch_that_calls_for_it(bool byWheel)
+    public void A_tooltip_stays_after_the_touch_that_opens_it_and_disappears_at_the_next_touch_or_turn_of_the_wheel(bool usesWheel)
     {
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-        SceneObject jewels = AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.Object;
-        play.Touch(jewels);
-        SceneObject bubble = ToolTip.Instance.Object.FindChild("tooltip")!;
-        Assert.True(bubble.IsActive);
+        play.Touch(AssetUI.Instance.GetAssetItem(eAssetType.Jewel)!.Object);
+        SceneObject tooltip = ToolTip.Instance.Object.FindChild("tooltip")!;
+        Assert.True(tooltip.IsActive);
+
         play.Step(0.2f);
-        if (byWheel)
+        if (usesWheel)
         {
             play.World.Pointer.Release();
             play.World.Pointer.Move(new(360f, 900f));
             play.World.Pointer.Wheel(-1f);
         }
         else
+        {
             play.World.Pointer.Press(new(360f, 900f));
+        }
         play.Step(0.2f);
-        Assert.False(bubble.IsActive);
+        Assert.False(tooltip.IsActive);
     }
 }

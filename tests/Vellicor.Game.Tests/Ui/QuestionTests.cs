@@ -3,88 +3,106 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the question whether the player wants to pay a price.</summary>
 public class QuestionTests
 {
+    const int Price = 300;
+
+    /// <summary>A text for the title, the question and the button. These tests don't look at them.</summary>
+    const string AnyText = Captions.OK;
+
+    static UserData Player => DataManager.Instance.userData;
+
     static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
 
-    static NeedAssetQuestion Asked => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>();
+    static NeedAssetQuestion Question => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<NeedAssetQuestion>();
 
+    /// <summary>The player's jewels can change between the question and the answer.</summary>
     [Theory]
     [InlineData(1000, 700, 1)]
     [InlineData(299, 299, 0)]
-    public void A_question_charges_and_gives_once_or_not_at_all(long held, long left, int given)
+    public void Two_clicks_on_the_purchase_button_buy_once_or_not_at_all(long jewels, long expectedJewels, int expectedPurchases)
     {
         using var play = new ShellPlay();
-        play.GiveAsset(eAssetType.Jewel, 300 - Jewels);
-        int got = 0;
-        Payment.AskToBuy(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => got++);
-        play.GiveAsset(eAssetType.Jewel, held - Jewels);
-        NeedAssetQuestion question = Asked;
+        SetJewels(play, Price);
+        int purchases = 0;
+        Payment.AskToBuy(play, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, give: () => purchases++);
+        SetJewels(play, jewels);
+        NeedAssetQuestion question = Question;
         question.OnClick_Purchase();
         question.OnClick_Purchase();
-        Assert.Equal((left, given), (Jewels, got));
-        Assert.Equal(given, play.ClosedWindows.Count(told => told == (Kind.NeedAssetQuestion, eMessageBoxResult.Confirm)));
+        Assert.Equal((expectedJewels, expectedPurchases), (Jewels, purchases));
+        Assert.Equal(expectedPurchases, play.ClosedWindows.Count(window => window == (Kind.NeedAssetQuestion, eMessageBoxResult.Confirm)));
     }
 
     [Fact]
-    public void The_asset_of_a_price_is_explained_over_the_question()
+    public void A_touch_on_the_price_explains_the_asset_in_a_window_over_the_question()
     {
         using var play = new ShellPlay();
-        play.GiveAsset(eAssetType.Jewel, 300 - Jewels);
-        Payment.AskToBuy(play, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => { });
+        SetJewels(play, Price);
+        Payment.AskToBuy(play, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, give: () => { });
         play.Step(seconds: 1f);
-        play.Touch(Asked.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
-        Assert.Contains(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>(), label => label.Text == Util.GetAssetToolTipString(eAssetType.Jewel));
+        play.Touch(Question.Object.GetComponentsInChildren<AmountRow>().First().IconObject);
+
+        SceneObject explanation = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
+        Assert.Contains(explanation.GetComponentsInChildren<Label>(), label => label.Text == Util.GetAssetToolTipString(eAssetType.Jewel));
         ShellPlay.Windows.OnClick_Confirm();
         Assert.True(ShellPlay.Windows.IsShowMessageBox(Kind.NeedAssetQuestion));
     }
 
-    /// <summary>The row that asked may be gone when the player answers.</summary>
+    /// <summary>The row of a list that has asked may have disappeared when the player answers.</summary>
     [Fact]
-    public void What_was_paid_for_is_given_although_nobody_waits_for_it()
+    public void A_purchase_is_delivered_although_its_caller_is_gone()
     {
         using var play = new ShellPlay();
-        play.GiveAsset(eAssetType.Jewel, 300 - Jewels);
-        bool given = false;
-        var row = new SceneObject("row", World.Current.Root).AddComponent<Row>();
-        Payment.AskToBuy(row, eAssetType.Jewel, 300, "확인", "확인", "확인", give: () => given = true);
-        row.Object.Destroy();
-        Asked.OnClick_Purchase();
-        Assert.True(given);
+        SetJewels(play, Price);
+        bool isDelivered = false;
+        var caller = new SceneObject("row", World.Current.Root).AddComponent<CallingRow>();
+        Payment.AskToBuy(caller, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, give: () => isDelivered = true);
+        caller.Object.Destroy();
+        Question.OnClick_Purchase();
+        Assert.True(isDelivered);
     }
 
-    sealed class Row : Component, iMessageBox;
+    sealed class CallingRow : Component, iMessageBox;
 
+    /// <summary>Each purchase pays for a new column of rune slots. The game is killed 0 to 7 frames later.</summary>
     [Fact]
-    public void A_game_killed_after_the_answer_has_paid_and_got_or_neither()
+    public void A_killed_game_has_either_saved_both_the_payment_and_the_purchase_or_neither()
     {
-        const int price = 300, mostFrames = 8;
+        const int runCount = 8;
+
         Headless play = Headless.NewGame(seed: 5);
         try
         {
             play.TouchToStart();
-            DataManager.Instance.UpdateAsset(eAssetType.Jewel, price * mostFrames - Jewels);
+            DataManager.Instance.UpdateAsset(eAssetType.Jewel, Price * runCount - Jewels);
             DataManager.Instance.SaveNow();
             play.StepUntil(() => DataManager.Instance.savedDataResult == eServerResult.OK, seconds: 5f);
-            long sum = Jewels + price * Slots;
-            int before = Slots;
-            for (int frames = 0; frames < mostFrames; frames++)
+            int firstColumns = GetColumns();
+            long totalValue = Jewels + Price * firstColumns;
+
+            for (int frames = 0; frames < runCount; frames++)
             {
-                Payment.AskToBuy(null, eAssetType.Jewel, price, "확인", "확인", "확인", DataManager.Instance.userData.IncreaseRuneInventoryCol);
-                Asked.OnClick_Purchase();
+                Payment.AskToBuy(null, eAssetType.Jewel, Price, AnyText, AnyText, AnyText, Player.IncreaseRuneInventoryCol);
+                Question.OnClick_Purchase();
                 for (int i = 0; i < frames; i++)
                     play.World.Step(play.World.FixedStepTime);
                 play = play.StartAgain(hoursLater: 0f);
                 play.TouchToStart();
-                Assert.Equal(sum, Jewels + price * Slots);
+                Assert.Equal(totalValue, Jewels + Price * GetColumns());
             }
-            Assert.True(Slots > before);    // some did arrive
+
+            // At least one purchase must have been saved, or the test would prove nothing.
+            Assert.True(GetColumns() > firstColumns);
         }
         finally
         {
             play.Dispose();
         }
+
+        static int GetColumns() => Player.GetExpandedRuneInventoryColCount();
     }
 
-    static int Slots => DataManager.Instance.userData.GetExpandedRuneInventoryColCount();
+    static void SetJewels(ShellPlay play, long amount) => play.GiveAsset(eAssetType.Jewel, amount - Jewels);
 }

@@ -2,40 +2,53 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the pages of the settings.</summary>
 public sealed class SettingsTests : IDisposable
 {
     readonly ShellPlay play = new();
 
     public void Dispose() => play.Dispose();
 
+    /// <summary>
+    /// One row of buttons offers "off" and several delays until power saving begins, and two options store the choice. "Off" keeps the stored delay.
+    /// At the first start, the third button is chosen, which means a minute.
+    /// </summary>
     [Theory]
-    [InlineData(0, 0, 1)]    // off: the time is kept for later
+    [InlineData(0, 0, 1)]
     [InlineData(3, 1, 2)]
-    public void A_choice_of_times_also_turns_power_saving_on_and_off(int choice, int isOn, int delay)
+    public void The_buttons_for_power_saving_set_both_its_options(int buttonIndex, int expectedEnable, int expectedDelay)
     {
         ShellPlay.Windows.Show(play, Kind.SettingGame);
         SettingGame page = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingGame>();
-        OptionButton[] choices = [.. page.Object.FindChild("content")!.FindChild(nameof(eOptionType.HibernationDelay))!.GetComponentsInChildren<OptionButton>()];
-        Assert.Equal(2, Array.FindIndex(choices, button => button.IsSelected()));    // a minute, as at the first start
+        SceneObject row = page.Object.FindChild("content")!.FindChild(nameof(eOptionType.HibernationDelay))!;
+        OptionButton[] buttons = [.. row.GetComponentsInChildren<OptionButton>()];
+        Assert.Equal(2, Array.FindIndex(buttons, button => button.IsSelected()));
+
         play.Step(0.5f);
-        play.Touch(choices[choice].Object);
+        play.Touch(buttons[buttonIndex].Object);
         page.OnClick_Apply();
-        Assert.Equal((isOn, delay), (GameOption.GetOptionValue(eOptionType.HibernationEnable), GameOption.GetOptionValue(eOptionType.HibernationDelay)));
+        Assert.Equal(
+            (expectedEnable, expectedDelay),
+            (GameOption.GetOptionValue(eOptionType.HibernationEnable), GameOption.GetOptionValue(eOptionType.HibernationDelay)));
     }
 
-    /// <summary>What is built already keeps its words, and the player may stay when the game can't be saved.</summary>
+    /// <summary>The texts that are already on the screen can't change, and the game goes on when it can't be saved before the restart.</summary>
     [Fact]
-    public void Another_language_holds_from_the_next_start_on()
+    public void Another_language_is_used_from_the_next_start_on()
     {
-        eSupportLanguage before = DataManager.GetSystemLanguage();
-        int other = before == Language.All[8].ID ? 8 : 9;
+        eSupportLanguage previousLanguage = DataManager.GetSystemLanguage();
+
+        // The first button stands for the computer's language, so that the button at 9 stands for the language at 8.
+        int buttonIndex = previousLanguage == Language.All[8].ID ? 8 : 9;
         ShellPlay.Windows.Show(play, Kind.SettingLanguage);
         SettingLanguage page = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingLanguage>();
         play.Step(0.5f);
-        play.Touch(page.Object.GetComponentsInChildren<OptionButton>().ElementAt(other).Object);
+        play.Touch(page.Object.GetComponentsInChildren<OptionButton>().ElementAt(buttonIndex).Object);
         page.OnResult(Kind.SimpleConfirm, eMessageBoxResult.Confirm, page.Object);
-        Assert.Equal(before, DataManager.GetSystemLanguage());
+        Assert.Equal(previousLanguage, DataManager.GetSystemLanguage());
+
+        // This is what the next start does.
         GameOption.Init();
-        Assert.Equal(Language.All[other - 1].ID, DataManager.GetSystemLanguage());
+        Assert.Equal(Language.All[buttonIndex - 1].ID, DataManager.GetSystemLanguage());
     }
 }

@@ -2,9 +2,20 @@ using System.Numerics;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The main screen with a player, without a window. Remembers how windows were closed.</summary>
+/// <summary>
+/// Runs the main screen with a new player, without a window on the desktop. No battle is going on, and tests answer for the server.
+/// Windows of the game that are opened with this object as their caller report here how they were closed.
+/// </summary>
 sealed class ShellPlay : iMessageBox, IDisposable
 {
+    const float FrameTime = 1f / 30f;
+
+    /// <summary>Seconds that the player looks at the result of a touch before touching the same position again.</summary>
+    const double LookingTime = 0.6;
+
+    /// <summary>The time from which on the player touches the same position again.</summary>
+    TimeSpan lookingEndTime;
+
     public ShellPlay()
     {
         TimeManager.serverTime = new DateTime(2026, 3, 1, 12, 0, 0);
@@ -18,11 +29,14 @@ sealed class ShellPlay : iMessageBox, IDisposable
         Step(0.1f);
     }
 
-    TimeSpan rested;
-
     public ServerPlay Server { get; } = new();
+
     public World World => Server.World;
+
+    /// <summary>The windows that have reported a result, in the order in which they were closed.</summary>
     public List<(eMessageBoxType Type, eMessageBoxResult Result)> ClosedWindows { get; } = [];
+
+    /// <summary>The windows that have disappeared without a result.</summary>
     public List<eMessageBoxType> UnansweredWindows { get; } = [];
 
     public static MessageBoxManager Windows => MessageBoxManager.Instance;
@@ -33,36 +47,36 @@ sealed class ShellPlay : iMessageBox, IDisposable
 
     public void Step(float seconds)
     {
-        for (float lived = 0f; lived < seconds; lived += 1f / 30f)
-            World.Step(1f / 30f);
+        for (float elapsed = 0f; elapsed < seconds; elapsed += FrameTime)
+            World.Step(FrameTime);
     }
 
-    public void Touch(SceneObject thing)
+    public void Touch(SceneObject target)
     {
-        Rest(thing.GetCanvasBounds().Centre);
-        TouchWithoutPause(thing.GetCanvasBounds().Centre);
+        LookBeforeTouching(target.GetCanvasBounds().Centre);
+        TouchWithoutPause(target.GetCanvasBounds().Centre);
     }
 
-    public void Touch(Vector2 place)
+    public void Touch(Vector2 position)
     {
-        Rest(place);
-        TouchWithoutPause(place);
+        LookBeforeTouching(position);
+        TouchWithoutPause(position);
     }
 
-    /// <summary>Before it touches a place again, a hand that isn't hasty looks at what it has done.</summary>
-    void Rest(Vector2 place)
+    /// <summary>Waits before a position is touched again. The game ignores some touches that follow too quickly, because they could be a double click.</summary>
+    void LookBeforeTouching(Vector2 position)
     {
-        while (World.ElapsedTime < rested && Vector2.Distance(place, World.Pointer.Position) < TouchTarget.MinSize)
-            World.Step(1f / 30f);
+        while (World.ElapsedTime < lookingEndTime && Vector2.Distance(position, World.Pointer.Position) < TouchTarget.MinSize)
+            World.Step(FrameTime);
     }
 
-    /// <summary>As the second touch of a double click.</summary>
-    public void TouchWithoutPause(Vector2 place)
+    /// <summary>Touches a position at once, like the second touch of a double click.</summary>
+    public void TouchWithoutPause(Vector2 position)
     {
-        World.Pointer.Press(place);
+        World.Pointer.Press(position);
         World.Pointer.Release();
-        rested = World.ElapsedTime + TimeSpan.FromSeconds(0.6);
-        World.Step(1f / 30f);
+        lookingEndTime = World.ElapsedTime + TimeSpan.FromSeconds(LookingTime);
+        World.Step(FrameTime);
     }
 
     public void GiveAsset(eAssetType asset, long amount) => DataManager.Instance.UpdateAsset(asset, amount);

@@ -1,10 +1,11 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>The bar between battle and tabs: tips for beginners, later what is said in the chat.</summary>
+/// <summary>Tests the line of text between the battle and the tabs. It shows tips to beginners, and messages of the chat to all others.</summary>
 public class TickerTests
 {
+    /// <summary>The last tip was about to disappear when the message arrived. The message must not disappear with it.</summary>
     [Fact]
-    public void A_line_of_the_chat_stays_for_three_minutes_though_the_last_tip_was_on_its_way()
+    public void A_message_of_the_chat_stays_for_three_minutes()
     {
         using var play = new ShellPlay();
         TipMassageManager ticker = TipMassageManager.Instance;
@@ -13,6 +14,8 @@ public class TickerTests
         play.Step(5f);
         ticker.ShowChatMessage(eChatType.Normal, "Mirael", "too early");
         Assert.DoesNotContain("too early", text.Text, StringComparison.Ordinal);
+
+        // From stage 50 on, the player is no beginner any more.
         DataManager.Instance.userData.userSaveData.realMaxStageLevel = 50;
         ticker.ShowChatMessage(eChatType.Normal, "Mirael", "two [b]shields[/b]<br>and \r\npatience");
         play.Step(170f);

@@ -155,7 +155,7 @@ public class WaitingMarkTests
         for (int touches = 0; Marked(MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? offers) is { } button; touches++)
         {
             Assert.True(touches < MostTouches);
-            hand.Touch(button, pace: 2f);
+            hand.Touch(button, interval: 2f);
         }
         Assert.Equal(packages, Player.storeData.itemList.Where(offer => offer.IsSoldOnce).Sum(offer => offer.purchaseCount));
         play.Dispose();

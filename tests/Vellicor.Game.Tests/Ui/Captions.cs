@@ -1,0 +1,55 @@
+namespace Vellicor.Game.Tests;
+
+/// <summary>
+/// The captions by which tests find buttons. The game's texts are written in Korean, and <see cref="Locale.Text(string)"/> translates them for the player.
+/// </summary>
+static class Captions
+{
+    public const string AddSlots = "슬롯 확장";
+    public const string Alchemy = "연금술";
+    public const string AutomateQuest = "자동 퀘스트";
+    public const string Buy = "구입";
+    public const string CheckCoupon = "쿠폰 확인";
+    public const string Choose = "선택";
+    public const string Claim = "받기";
+    public const string ClaimAll = "모두 받기";
+    public const string ClaimByMail = "메일로 받기";
+    public const string ConvertAll = "모두 변환";
+    public const string Dismantle = "분해";
+    public const string DismantleItems = "아이템 분해";
+    public const string Download = "다운로드";
+    public const string EnterDungeon = "던전 입장";
+    public const string Equip = "장착";
+    public const string Free = "무료";
+    public const string HeroCatalogue = "영웅 도감";
+    public const string HeroEquipment = "영웅 장비";
+    public const string Hire = "고용";
+    public const string LevelUp = "레벨업";
+    public const string Make = "제작";
+    public const string Max = "최대";
+    public const string MaximizeStats = "스텟 최대화";
+    public const string NextPage = "다음";
+    public const string OK = "확인";
+    public const string Open = "오픈";
+    public const string OpenNewsPage = "새 소식 페이지 열기";
+    public const string OpenQuest = "퀘스트 오픈";
+    public const string PlaceAutomatically = "자동 배치";
+    public const string Promote = "승급";
+    public const string Purchase = "구매하기";
+    public const string Rebirth = "환생";
+    public const string Reinforce = "강화";
+    public const string ReinforceAtOnce = "즉시 강화";
+    public const string ReinforceRepeatedly = "연속 강화 시작";
+    public const string Save = "저장";
+    public const string SendMessage = "문의 전송하기";
+    public const string Storage = "창고";
+    public const string Synthesize = "합성";
+    public const string Upgrade = "업그레이드";
+
+    /// <summary>Finds the first button with a caption, visible or not.</summary>
+    public static KitButton FindButton(SceneObject parent, string caption) =>
+        parent.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption));
+
+    public static KitButton FindVisibleButton(SceneObject parent, string caption) =>
+        parent.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
+}
