@@ -67,7 +67,8 @@ public sealed partial class Advisor : SingletonMono<Advisor>
             hasChanged = false;
             for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
             {
-                if (plannedOutfit[slot] is not { } piece || piece == outfit[slot] || !Bag.Contains(piece))
+                ItemInfo? piece = plannedOutfit[slot];
+                if (piece is null || piece == outfit[slot] || !Bag.Contains(piece))
                     continue;
                 CombatStats stats = CombatStats.GetStats(piece);
                 if (outfit.GetGain(slot, stats) <= 0f)

@@ -31,8 +31,13 @@ sealed partial class GearPlan
     bool DistributePieces(List<FreePiece> freePieces)
     {
         bool hasImproved = false;
-        while (FindBestStep(freePieces) is { } step)
+        while (true)
         {
+            Step? bestStep = FindBestStep(freePieces);
+            if (bestStep is null)
+                return hasImproved;
+
+            Step step = bestStep.Value;
             ItemInfo? replacedItem = step.Outfit[step.Slot];
             FreePiece newPiece = freePieces[step.Index];
             step.Outfit.PutOn(step.Slot, newPiece.Item, newPiece.Stats);
@@ -42,7 +47,6 @@ sealed partial class GearPlan
                 freePieces[step.Index] = GetFreePiece(replacedItem);
             hasImproved = true;
         }
-        return hasImproved;
     }
 
     /// <summary>The step that brings the largest gain in strength, or null if no free piece makes anybody stronger.</summary>

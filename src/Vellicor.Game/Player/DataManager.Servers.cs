@@ -23,7 +23,7 @@ public sealed partial class DataManager
     public static string DEFAULT_SERVER_URL => servers.gameServer ?? BASE_SERVER_URL;
 
     /// <summary>The address of the page that all requests to the game server are sent to.</summary>
-    public static string URL => servers.gameServer is { } address ? $"{address}/{SERVER}.aspx" : GetLoadServerURL();
+    public static string URL => servers.gameServer is null ? GetLoadServerURL() : $"{servers.gameServer}/{SERVER}.aspx";
 
     static string BASE_SERVER_URL => World.Current.GetService<ServerAddress>().BaseAddress;
 
@@ -69,7 +69,8 @@ public sealed partial class DataManager
     /// <summary>Whether the game may switch to this address. From an encrypted server it only switches to another encrypted one.</summary>
     public static bool CanMoveTo(string url)
     {
-        if (ServerAddress.Parse(url) is not { } newAddress)
+        Uri? newAddress = ServerAddress.Parse(url);
+        if (newAddress is null)
             return false;
 
         bool isPresentEncrypted = ServerAddress.Parse(DEFAULT_SERVER_URL)?.Scheme == Uri.UriSchemeHttps;

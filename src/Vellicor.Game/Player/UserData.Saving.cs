@@ -39,7 +39,8 @@ public sealed partial class UserData
     /// <summary>Updates the hero that represents the player. Without heroes in the party, the previous one stays.</summary>
     void SetRepresentationHero()
     {
-        if (GetPlacedHeadHero() is not { } hero)
+        UserCharacterInfo? hero = GetPlacedHeadHero();
+        if (hero is null)
             return;
         userSaveData.representationHeroID = (int)hero.unitID;
         userSaveData.representationHeroIndex = (int)hero.GetUnitPosition(Formation.InUse);

@@ -106,9 +106,10 @@ public sealed partial class UserData
             Hellfire => eArchivementID.HellClearBossStage,
             _ => null,
         };
-        if (achievement is not { } id)
+        if (achievement is null)
             return;
 
+        eArchivementID id = achievement.Value;
         int defeatedBosses = (stage + UnitManager.StagesPerBoss - 1) / UnitManager.StagesPerBoss;
         long countedBosses = archivementData.GetAccumulateCount(id) + archivementData.GetLevel(id);
         if (countedBosses < defeatedBosses)

@@ -23,7 +23,8 @@ public sealed class Locale : Singleton<Locale>
     {
         if (text.Length == 0)
             return "";
-        if (LocaleData.Find(text) is { } row)
+        string[]? row = LocaleData.Find(text);
+        if (row is not null)
             return LocaleData.GetInLanguage(GetCurrentSupportLanguage(), row);
         if (missing.Add(text))
             Log.Warning($"The language table has no row for \"{text}\".");

@@ -13,7 +13,8 @@ public static partial class Util
 
     internal static SceneObject CreateGameObject(string path)
     {
-        if (World.Current.Registry.FindTemplate(path) is { } build)
+        Func<SceneObject>? build = World.Current.Registry.FindTemplate(path);
+        if (build is not null)
         {
             SceneObject built = build();
             built.SetActive(true);
@@ -53,14 +54,18 @@ public static partial class Util
         public eLayerType layer = eLayerType.UI;
     }
 
-    /// <summary>Sets the layer of an object and everything below it. Unless forced, objects below "Exclude" or "AssetInfo" and those of the guild keep theirs.</summary>
+    /// <summary>
+    /// Sets the layer of an object and everything below it. Unless forced, objects below "Exclude" or "AssetInfo" and those of the guild keep theirs.
+    /// </summary>
     public static void SetLayer(SceneObject root, eLayerType layer, bool force)
     {
         if (force || root.Name is not ("Exclude" or "AssetInfo") && !IsOfGuild(root))
             SetLayerOfTree(root, layer, force, child => SetLayer(child, layer, force));
     }
 
-    /// <summary>Sets the layer of an object and everything below it, including "AssetInfo". Objects below "Exclude" and those of the guild keep theirs.</summary>
+    /// <summary>
+    /// Sets the layer of an object and everything below it, including "AssetInfo". Objects below "Exclude" and those of the guild keep theirs.
+    /// </summary>
     public static void ForceSetLayer(SceneObject root, eLayerType layer)
     {
         if (root.Name != "Exclude" && !IsOfGuild(root))

@@ -38,7 +38,8 @@ public sealed partial class SoundManager
     public void PlayBGM(string bgmFile, float startTime = 0f)
     {
         StopBGM();
-        if (World.GetService<ISounds>().CreateVoice(bgmFile) is { } track)
+        IVoice? track = World.GetService<ISounds>().CreateVoice(bgmFile);
+        if (track is not null)
             StartTrack(bgmFile, track, startTime);
     }
 
@@ -57,8 +58,9 @@ public sealed partial class SoundManager
     IEnumerator coPlayMusic()
     {
         (string name, IVoice? nextTrack) = LoadNextTrack();
-        while (nextTrack is { } track)
+        while (nextTrack is not null)
         {
+            IVoice track = nextTrack;
             StartTrack(name, track, startTime: 0f);
             yield return Wait.Seconds(SynthesisTime);
             yield return Wait.Seconds(track.Length - SynthesisTime - LoadAheadTime);

@@ -91,7 +91,8 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
     /// <summary>Stops an effect with the next fixed step, also when it is requested again until then.</summary>
     public void StopSound(string name)
     {
-        if (GetEffect(name) is { } effect)
+        Effect? effect = GetEffect(name);
+        if (effect is not null)
             effectsToStop.Add(effect);
     }
 

@@ -57,7 +57,7 @@ public sealed class BuffItem : Component, iMessageBox
     {
         bool isRunning = HasTimeLeft();
         Object.SetActive(isRunning);
-        bool isSwitchedOff = OffKey is { } key && World.Settings.GetInt(key) != 0;
+        bool isSwitchedOff = OffKey is not null && World.Settings.GetInt(OffKey) != 0;
         SetEnable(isRunning && !isSwitchedOff, showMessage: false);
         if (isRunning)
             UpdateTimeInfo();
@@ -77,8 +77,11 @@ public sealed class BuffItem : Component, iMessageBox
         ApplyGameSpeed();
         if (showMessage)
             Toast.Show(enable ? Booster.SwitchedOnMessage : Booster.SwitchedOffMessage);
-        if (OffKey is { } key && (enable || showMessage))
-            World.Settings.SetInt(key, enable ? 0 : 1);
+
+        // The player has switched the booster off only if a message is shown. Otherwise the time of the booster has ended, which isn't remembered.
+        bool shouldRemember = enable || showMessage;
+        if (shouldRemember && OffKey is not null)
+            World.Settings.SetInt(OffKey, enable ? 0 : 1);
     }
 
     /// <summary>Changes the speed booster to triple or double speed.</summary>

@@ -38,28 +38,33 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
 
     static SceneObject Build()
     {
+        var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        var speakerBounds = new Rect(0f, 6f - FigureSize, FigureSize, FigureSize);
+        var textBounds = new Rect(32f, 16f, Width - 64f, Height - 32f);
+        var handBounds = new Rect(Width - HandToEdge - HandSize / 2f, Height - HandToEdge - HandSize / 2f, HandSize, HandSize);
+
         var root = new SceneObject(nameof(Prologue), CanvasLayer.Get(eCanvasLayer.Guide));
         Prologue prologue = root.AddComponent<Prologue>();
-        Panel cover = Kit.Panel(root, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        Panel cover = Kit.Panel(root, "dialogue", canvasBounds);
         cover.BlocksTouches = true;
         Button touch = cover.Object.AddComponent<Button>();
         touch.Clicked = prologue.OnClick_Dialog;
         touch.AcceptsRapidClicks = true;
         prologue.main = cover.Object;
         prologue.dialog = Kit.Container(cover.Object, "bubble", new Rect(0f, Top, 0f, 0f));
-        prologue.speaker = Kit.Icon(prologue.dialog, new Rect(0f, 6f - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), "");
+        prologue.speaker = Kit.Icon(prologue.dialog, speakerBounds, new Atlas("Unit"), "");
         Kit.NineSlice(prologue.dialog, new Rect(0f, 0f, Width, Height), "speech");
         TextStyle style = Theme.Body with { Size = 23f, Color = Util.ToColor(93, 52, 41) };
-        Label text = Kit.Label(prologue.dialog, new Rect(32f, 16f, Width - 64f, Height - 32f), "", style, fit: TextFit.Wrap);
+        Label text = Kit.Label(prologue.dialog, textBounds, "", style, fit: TextFit.Wrap);
         prologue.typeEffect = TypewriterEffect.AddTo(text);
-        prologue.hand = Kit.Icon(prologue.dialog, new Rect(Width - HandToEdge - HandSize / 2f, Height - HandToEdge - HandSize / 2f, HandSize, HandSize), "hand tap");
+        prologue.hand = Kit.Icon(prologue.dialog, handBounds, "hand tap");
         prologue.main.SetActive(false);
 
         SceneObject field = CanvasLayer.Get(eCanvasLayer.Battlefield);
         Panel curtain = Kit.Panel(field, "curtain", new Rect(0f, -FieldTop, Canvas.Width, Canvas.Height));
         curtain.Object.DrawOrder = -2;
         curtain.BlocksTouches = true;
-        Kit.Picture(curtain.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.AlmostBlack;
+        Kit.Picture(curtain.Object, canvasBounds, Kit.Atlas, "white").Color = Theme.AlmostBlack;
         prologue.curtain = curtain.Object;
         prologue.Show(false);
         return root;

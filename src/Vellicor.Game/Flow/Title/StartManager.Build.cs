@@ -13,6 +13,7 @@ public sealed partial class StartManager
     /// <summary>The position of the status line.</summary>
     const float LineY = 1164f, LineHeight = 48f;
 
+    static readonly Rect lineBounds = new(40f, LineY, Canvas.Width - 80f, LineHeight);
     static readonly Rect panelBounds = new(36f, 856f, 648f, 296f);
     static readonly Rect listBounds = new(Inset, 78f, panelBounds.Width - 2f * Inset, 3f * TitleRow.Pitch + 4f);
     static readonly TextStyle statusStyle = Theme.WindowTitle with { Size = 30f, Outline = 5f, LetterSpacing = 2f };
@@ -27,20 +28,24 @@ public sealed partial class StartManager
 
     static SceneObject Build()
     {
-        Panel screen = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Fade), nameof(StartManager), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        var logoBounds = new Rect(40f, 170f, 640f, 140f);
+        var logoLineBounds = new Rect(148f, 300f, 424f, 56f);
+        var versionBounds = new Rect(500f, 1228f, 200f, 30f);
+        Panel screen = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Fade), nameof(StartManager), canvasBounds);
         screen.Object.DrawOrder = 1;
         screen.BlocksTouches = true;
         StartManager title = screen.Object.AddComponent<StartManager>();
         screen.Object.AddComponent<Button>().Clicked = title.OnClick_Picture;
-        Kit.Picture(screen.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), new Atlas("Title"), "dawn");
-        Kit.Icon(screen.Object, new Rect(40f, 170f, 640f, 140f), "logotype");
-        Kit.Icon(screen.Object, new Rect(148f, 300f, 424f, 56f), "logotype line");
-        Kit.Label(screen.Object, new Rect(500f, 1228f, 200f, 30f), $"Version: {Global.CLIENT_VERSION.GetVersion()}", Theme.Hint, TextAlign.Right);
+        Kit.Picture(screen.Object, canvasBounds, new Atlas("Title"), "dawn");
+        Kit.Icon(screen.Object, logoBounds, "logotype");
+        Kit.Icon(screen.Object, logoLineBounds, "logotype line");
+        Kit.Label(screen.Object, versionBounds, $"Version: {Global.CLIENT_VERSION.GetVersion()}", Theme.Hint, TextAlign.Right);
         title.mainServerView = title.BuildMainServerView(screen.Object);
         title.accountView = title.BuildAccountView(screen.Object);
         title.accountListView = title.BuildAccountListView(screen.Object);
         title.loadingView = title.BuildLoadingView(screen.Object);
-        title.status = StatusLine.Build(screen.Object, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), statusStyle);
+        title.status = StatusLine.Build(screen.Object, lineBounds, statusStyle);
         title.ShowOnly(null);
         return screen.Object;
     }
@@ -51,8 +56,10 @@ public sealed partial class StartManager
         SceneObject panel = BuildPanel(view);
         mainServerTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBounds.Width - 2f * Inset, 0f), "신규 서버", "구 서버");
         BuildLists(panel, mainServerList);
-        Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight), "메인 서버를 선택해 주세요.", statusStyle with { LetterSpacing = 0f, Size = 26f }, TextAlign.Centre);
-        lastServerLabel = Kit.Label(view, new Rect(20f, 1222f, 440f, 42f), "", Theme.Hint);
+        TextStyle requestStyle = statusStyle with { LetterSpacing = 0f, Size = 26f };
+        Kit.TranslatedLabel(view, lineBounds, "메인 서버를 선택해 주세요.", requestStyle, TextAlign.Centre);
+        var lastServerBounds = new Rect(20f, 1222f, 440f, 42f);
+        lastServerLabel = Kit.Label(view, lastServerBounds, "", Theme.Hint);
         lastServerLabel.Object.AddComponent<Button>().Clicked = OnClick_LastServer;
         return view;
     }
@@ -77,8 +84,8 @@ public sealed partial class StartManager
         accountRow.Clicked = OnClick_SelectServer;
         accountLabel = accountRow.Title;
 
-        touchToStart = Kit.TranslatedLabel(view, new Rect(40f, LineY, Canvas.Width - 80f, LineHeight),
-            "TOUCH TO START", statusStyle with { Size = 32f, LetterSpacing = 3f }, TextAlign.Centre).Object;
+        TextStyle startStyle = statusStyle with { Size = 32f, LetterSpacing = 3f };
+        touchToStart = Kit.TranslatedLabel(view, lineBounds, "TOUCH TO START", startStyle, TextAlign.Centre).Object;
         touchToStart.AddComponent<SoftPulse>();
         return view;
     }
@@ -90,15 +97,18 @@ public sealed partial class StartManager
         accountTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBounds.Width - 2f * Inset, 0f), "일반 서버", "초보자 서버");
         BuildLists(panel, accountList);
         string help = $"* {Locale.Text("{0}일 동안 플레이 가능")}\r\n* {Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동")}";
-        accountListHelp = Kit.Label(view, new Rect(60f, 1158f, Canvas.Width - 120f, 60f),
-            string.Format(help, CommonDefinition.BEGINNER_SERVER_PLAY_DAY), Theme.Hint with { LineHeight = 1.5f }, TextAlign.Centre, TextFit.Wrap);
+        var helpBounds = new Rect(60f, 1158f, Canvas.Width - 120f, 60f);
+        TextStyle helpStyle = Theme.Hint with { LineHeight = 1.5f };
+        string helpWithDays = string.Format(help, CommonDefinition.BEGINNER_SERVER_PLAY_DAY);
+        accountListHelp = Kit.Label(view, helpBounds, helpWithDays, helpStyle, TextAlign.Centre, TextFit.Wrap);
         return view;
     }
 
     SceneObject BuildLoadingView(SceneObject screen)
     {
         var view = new SceneObject("loading", screen);
-        loadingProgress = Kit.ProgressBar(view, new Rect(110f, 1112f, 500f, 36f));
+        var progressBounds = new Rect(110f, 1112f, 500f, 36f);
+        loadingProgress = Kit.ProgressBar(view, progressBounds);
         SetProgress(0f);
         return view;
     }

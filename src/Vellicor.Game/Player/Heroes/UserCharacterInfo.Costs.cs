@@ -33,7 +33,8 @@ public sealed partial class UserCharacterInfo
         level += increaseLevel;
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeHeroLevel, increaseLevel);
 
-        if (UnitManager.Instance.GetHero(this) is { } unit && !unit.IsDead())
+        Unit? unit = UnitManager.Instance.GetHero(this);
+        if (unit is not null && !unit.IsDead())
             unit.UpdateHp(MaxHP - previousMaxHP);
     }
 

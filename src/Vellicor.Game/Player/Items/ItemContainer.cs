@@ -77,8 +77,11 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     public bool AddUpToCapacity(ItemInfo newItem)
     {
         int maxPerSlot = GetMaxPerSlot(newItem);
-        while (newItem.canStack && newItem.count > 0 && GetStackAbleItem(newItem) is { } stack)
+        while (newItem.canStack && newItem.count > 0)
         {
+            ItemInfo? stack = GetStackAbleItem(newItem);
+            if (stack is null)
+                break;
             int moved = Math.Min(newItem.count, stack.GetMaxStackCount() - stack.count);
             stack.SetItemCount(stack.count + moved);
             newItem.SetItemCount(newItem.count - moved);
@@ -126,7 +129,8 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <summary>Removes pieces of an item in its usual quality.</summary>
     public void ConsumeItem(eItemID itemID, int count)
     {
-        if (ItemData.Instance.GetItem(itemID) is { } item)
+        ItemInfo? item = ItemData.Instance.GetItem(itemID);
+        if (item is not null)
             ConsumeItem(item, count);
     }
 

@@ -34,7 +34,7 @@ static class ItemRows
 
         // Older saves contain these two items with qualities that they no longer have.
         bool isQualityOutdated = state.itemID is eItemID.OblivionBead or eItemID.BlessingJewel;
-        bool isQualityInvalid = (uint)state.itemQuality >= (uint)eItemQuality.Max;
+        bool isQualityInvalid = state.itemQuality is < 0 or >= eItemQuality.Max;
         if (isQualityOutdated || isQualityInvalid)
             state.itemQuality = item.itemQuality;
         item.InitItemInfo(state);

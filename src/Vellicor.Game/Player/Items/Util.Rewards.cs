@@ -33,12 +33,16 @@ public static partial class Util
     }
 
     /// <summary>Whether there is room for at least a part of a reward.</summary>
-    public static bool HasRoom(AssetInfoClass asset) => asset.assetType switch
+    public static bool HasRoom(AssetInfoClass asset)
     {
-        eAssetType.Item => ItemData.Instance.GetItem(asset.itemID, asset.itemQuility) is { } item && iItemContainer.GetContainer(item).HasRoom(item, 1),
-        var ticket when UserData.IsTicket(ticket) => DataManager.Instance.userData.GetRoomForTickets(ticket) > 0,
-        _ => true,
-    };
+        if (UserData.IsTicket(asset.assetType))
+            return DataManager.Instance.userData.GetRoomForTickets(asset.assetType) > 0;
+        if (asset.assetType != eAssetType.Item)
+            return true;
+
+        ItemInfo? item = ItemData.Instance.GetItem(asset.itemID, asset.itemQuility);
+        return item is not null && iItemContainer.GetContainer(item).HasRoom(item, 1);
+    }
 
     /// <summary>Sends rewards to the player's mailbox.</summary>
     /// <param name="title">A Korean source text, which the mailbox translates, or any other text.</param>
@@ -75,7 +79,8 @@ public static partial class Util
 
     static bool AddItemReward(AssetInfoClass asset)
     {
-        if (ItemData.Instance.GetItem(asset.itemID, asset.itemQuility) is not { } item)
+        ItemInfo? item = ItemData.Instance.GetItem(asset.itemID, asset.itemQuility);
+        if (item is null)
         {
             Log.Warning($"The catalogue has no item {asset.itemID} of quality {asset.itemQuility}; the reward stays where it is.");
             return false;

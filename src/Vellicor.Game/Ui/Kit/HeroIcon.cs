@@ -65,7 +65,8 @@ public sealed class HeroIcon : Component
     Label BuildLevelLabel()
     {
         const float textHeight = 24f, overlap = 2f, shadeOpacity = 0.85f;
-        float width = size - 2f * PortraitInset, bottom = size - PortraitInset;
+        float width = size - 2f * PortraitInset;
+        float bottom = size - PortraitInset;
         float shadeHeight = size / 3f;
         Sprite shade = Kit.NineSlice(Object, new Rect(PortraitInset, bottom - shadeHeight, width, shadeHeight), "fade down");
         shade.Color = Theme.AlmostBlack.WithOpacity(shadeOpacity);

@@ -35,7 +35,8 @@ public sealed class ItemGrid : Component
         if (index == items.Count)
             return false;
         int row = index / columns;
-        float top = row * Pitch, bottom = top + Pitch;
+        float top = row * Pitch;
+        float bottom = top + Pitch;
         bool isInView = top >= Scroll.Offset && bottom <= Scroll.Offset + Scroll.ViewLength;
         if (!isInView)
             Scroll.JumpTo(top - (Scroll.ViewLength - Pitch) / 2f);
@@ -62,7 +63,7 @@ public sealed class ItemGrid : Component
         {
             ItemSlot cell = Kit.ItemSlot(row, inset + column * Pitch, inset, CellSize, touched);
             if (isMarked is not null)
-                cell.MarkWhile(() => cell.GetItem() is { } item && isMarked(item));
+                cell.MarkWhile(() => !cell.IsEmpty() && isMarked(cell.GetItem()!));
             rowCells[column] = cell;
         }
         cells.AddRange(rowCells);

@@ -14,13 +14,15 @@ public sealed class TicketWell : Component
     {
         const float textLeft = 66f, textRight = Width - 16f, countWidth = 70f, timeWidth = 80f, barTop = 42f, barHeight = 8f;
         var iconBox = new Rect(10f, 8f, 44f, 44f);
+        var countBox = new Rect(textLeft, 6f, countWidth, 30f);
+        var timeBox = new Rect(textRight - timeWidth, 8f, timeWidth, 28f);
         Panel panel = Kit.Panel(parent, "tickets", new Rect(x, y, Width, Height));
         panel.Object.AddComponent<Button>().Clicked = clicked;
         TicketWell well = panel.Object.AddComponent<TicketWell>();
         Kit.NineSlice(panel.Object, panel.Box, "well");
         well.Icon = Kit.Icon(panel.Object, iconBox, "");
-        well.count = Kit.Label(panel.Object, new Rect(textLeft, 6f, countWidth, 30f), "", Theme.Amount);
-        well.remainingTime = Kit.Label(panel.Object, new Rect(textRight - timeWidth, 8f, timeWidth, 28f), "", Theme.Hint, TextAlign.Right);
+        well.count = Kit.Label(panel.Object, countBox, "", Theme.Amount);
+        well.remainingTime = Kit.Label(panel.Object, timeBox, "", Theme.Hint, TextAlign.Right);
         well.progress = Kit.ProgressBar(panel.Object, new Rect(textLeft, barTop, textRight - textLeft, barHeight));
         return well;
     }
