@@ -7,7 +7,7 @@ namespace Vellicor.LocalServer;
 /// account must not.
 /// </summary>
 /// <param name="Server">The number of the server within the main server.</param>
-/// <param name="Slot">The place in the game's list of accounts.</param>
+/// <param name="Slot">The position of the account in the game's list of accounts.</param>
 /// <param name="Created">When the account was created, as the game writes times.</param>
 sealed record Account(int UserNo, int MainServer, int Server, int Slot, string Nickname, string Created)
 {

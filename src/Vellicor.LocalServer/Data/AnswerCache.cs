@@ -16,7 +16,7 @@ static class AnswerCache
     const int HoursClaimKept = 60 * ServerTimes.HoursPerDay;
 
     /// <summary>The earlier answer to the same request, or null if it is a new one.</summary>
-    /// <exception cref="Refusal">A save contains already what the request claims.</exception>
+    /// <exception cref="Refusal">A save already contains what the request claims.</exception>
     public static string? Find(RequestContext context)
     {
         if (context.IdempotencyKey.Length == 0)

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>The open file of a world. Statements contain no values, only their places: $1, $2 and so on.</summary>
+/// <summary>The open file of a world. SQL statements contain placeholders for their values: $1, $2 and so on.</summary>
 sealed class Database : IDisposable
 {
     readonly SqliteConnection connection;

@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>The database knows these kinds by their names.</summary>
+/// <summary>The kinds of battles. The database stores their names, so these must never change.</summary>
 enum MatchKind
 {
     PvP,

@@ -97,7 +97,7 @@ sealed class Realm : IDisposable
     public void Dispose()
     {
         queue.Dispose();
-        // Both are missing if the constructor has failed.
+        // If the constructor has failed, these can be null.
         Database?.Dispose();
         folder?.Dispose();
     }

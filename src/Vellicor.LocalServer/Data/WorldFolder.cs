@@ -39,7 +39,8 @@ sealed class WorldFolder : IDisposable
         Directory.CreateDirectory(folder);
         worldFile = GetWorldFile(folder);
         bool isFileLinked = new FileInfo(Path.Combine(folder, WorldFileName)).LinkTarget is not null;
-        bool isFolderLinked = new DirectoryInfo(folder) is { LinkTarget: not null } or { Parent.LinkTarget: not null };
+        var directory = new DirectoryInfo(folder);
+        bool isFolderLinked = directory.LinkTarget is not null || directory.Parent?.LinkTarget is not null;
         isLinked = isFileLinked || isFolderLinked;
         // Probably the disk with the world isn't connected now. Nobody would want a new world instead.
         if (isFileLinked && !File.Exists(worldFile) && GetCopiesFromNewest().Length == 0)
@@ -196,7 +197,11 @@ sealed class WorldFolder : IDisposable
     }
 
     /// <summary>Whether a file is missing or has no content. SQLite would open such a file as a new database.</summary>
-    static bool IsEmpty(string file) => new FileInfo(file) is not { Exists: true, Length: > 0 };
+    static bool IsEmpty(string file)
+    {
+        var info = new FileInfo(file);
+        return !info.Exists || info.Length == 0;
+    }
 
     /// <summary>Opens a database and brings it up to date. Returns null if it is damaged.</summary>
     /// <exception cref="IOException">The file can't be opened now, but is perhaps intact.</exception>

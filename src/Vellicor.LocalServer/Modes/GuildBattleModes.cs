@@ -6,7 +6,7 @@ static partial class GuildBattleModes
     /// <summary>A guild with fewer members still meets this many opponents.</summary>
     const int MinOpponents = 5;
 
-    /// <summary>In how many of the last battles an opponent must not have been, to be chosen again.</summary>
+    /// <summary>The opponents of this many last battles aren't chosen again.</summary>
     const int RecentOpponents = 3;
 
     /// <summary>The opponent is chosen from this many guilds that fit best.</summary>

@@ -119,7 +119,7 @@ static partial class GuildModes
                 Mails.SendTo(context, gifts[i].userNo, reason: $"gift {context.IdempotencyKey} {i}", title: "길드 선물",
                     new AssetInfoClass { assetType = gifts[i].assetType, amount = gifts[i].amount });
 
-        // Those thank who are online first.
+        // The members who will be online next say thank you.
         DateTime now = context.Now;
         IEnumerable<Citizen> citizens = receivers.Select(context.Citizens.Find).OfType<Citizen>();
         var guildPart = State.Read<GuildPart>(context);

@@ -6,7 +6,7 @@ static partial class PvpModes
     /// <summary>The opponent is chosen from this many citizens.</summary>
     const int CandidateCount = 5;
 
-    /// <summary>In how many of the last matches an opponent must not have been, to be chosen again.</summary>
+    /// <summary>The opponents of this many last matches aren't chosen again.</summary>
     const int RecentOpponents = 3;
 
     /// <summary>How far the power of an opponent may be from the wanted one.</summary>
@@ -154,7 +154,8 @@ static partial class PvpModes
 
             var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, -attack);
             Citizen attacker = random.Pick(possibleAttackers);
-            bool isLost = attacker.StrengthFactor * random.GetFloat(0.8f, 1.2f) > 1f;
+            float luck = random.GetFloat(0.8f, 1.2f);
+            bool isLost = attacker.StrengthFactor * luck > 1f;
             eBattleResult result = isLost ? eBattleResult.Lose : eBattleResult.Win;
             Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, attacker.UserNo, time, result);
         }

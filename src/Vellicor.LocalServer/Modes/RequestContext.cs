@@ -29,7 +29,7 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
     /// <summary>The number of the server within the main server.</summary>
     public int Server { get; } = ReadNumber(form, "Server");
 
-    /// <summary>The place of the account in the game's list.</summary>
+    /// <summary>The position of the account in the game's list of accounts.</summary>
     public int Slot { get; } = ReadNumber(form, "Slot");
 
     /// <summary>The number of the account. 0 in forms that the game has prepared before it knew the account.</summary>

@@ -16,7 +16,8 @@ static class StoreModes
     /// <summary>Starts a purchase.</summary>
     public static BillingInfoClass RequestBilling(RequestContext context, RequestBillingInfoClass request)
     {
-        if (request.productID is not { } product || !prices.TryGetValue(product, out int price))
+        string product = request.productID ?? "";
+        if (!prices.TryGetValue(product, out int price))
             throw new Refusal("There is no such product.");
         context.Database.Execute("INSERT INTO purchase (user_no, product, price, bought_at, state) VALUES ($1, $2, $3, $4, $5)",
             context.Account.UserNo, product, price, context.NowText, Open);

@@ -12,10 +12,10 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>How many citizens write in a channel of the community. All others only read.</summary>
     const int SpeakersPerLanguage = 80;
 
-    /// <summary>Citizens below this strength are beginners, as a fraction of all citizens.</summary>
+    /// <summary>The fraction of citizens who count as beginners: the weakest ones.</summary>
     const float BeginnerLimit = 0.35f;
 
-    /// <summary>Citizens above this strength are veterans, as a fraction of all citizens.</summary>
+    /// <summary>The fraction of citizens who don't count as veterans. All citizens who are stronger than these do.</summary>
     const float VeteranLimit = 0.65f;
 
     /// <summary>Only beginners and veterans with less shyness than this speak as such. Shyness lies between 0 and 1.</summary>

@@ -79,13 +79,18 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     /// <summary>The stage on which the citizen fights at present.</summary>
     public int CurrentStage => GetStageAt(Realm.Clock.Now);
 
-    /// <summary>A citizen climbs from 40 percent of the record stage to the record itself within 4 to 12 hours, and starts again after a rebirth.</summary>
+    /// <summary>
+    /// The stage on which the citizen fights at a time. Within 4 to 12 hours, each citizen fights from 40 percent of the record stage up to the record. Then a
+    /// rebirth follows, and the citizen starts again.
+    /// </summary>
     public int GetStageAt(DateTime time)
     {
-        double hoursPerClimb = GetRandom(RandomSubject.Climb).GetFloat(4f, 12f);
-        double climbs = (time - Realm.CreatedAt).TotalHours / hoursPerClimb + GetRandom(RandomSubject.Climb, variant: 1).Ratio;
-        double progress = climbs - Math.Floor(climbs);
-        return Math.Max(1, (int)(GetRecordStageAt(time) * (0.4 + 0.6 * progress)));
+        const double firstStageRatio = 0.4, gainedRatio = 0.6;
+
+        double hoursBetweenRebirths = GetRandom(RandomSubject.Climb).GetFloat(4f, 12f);
+        double rebirths = (time - Realm.CreatedAt).TotalHours / hoursBetweenRebirths + GetRandom(RandomSubject.Climb, variant: 1).Ratio;
+        double progressSinceRebirth = rebirths - Math.Floor(rebirths);
+        return Math.Max(1, (int)(GetRecordStageAt(time) * (firstStageRatio + gainedRatio * progressSinceRebirth)));
     }
 
     /// <summary>
@@ -99,7 +104,8 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
             const float maxDaysBefore = 250f;
             float daysBefore = maxDaysBefore * MathF.Pow((float)Index / Citizens.Count, 2f);
             float days = daysBefore + (float)(Realm.Clock.Now - Realm.CreatedAt).TotalDays;
-            float matches = days * GetRandom(RandomSubject.PvP, variant: -1).GetFloat(2f, 11f);
+            float matchesPerDay = GetRandom(RandomSubject.PvP, variant: -1).GetFloat(2f, 11f);
+            float matches = days * matchesPerDay;
             float winRatio = GetRandom(RandomSubject.PvP, variant: -2).GetFloat(0.45f, 0.65f);
             return ((int)(matches * winRatio), (int)(matches * (1f - winRatio)));
         }

@@ -73,7 +73,8 @@ static class CitizenEvents
                 info.itemID = (eItemID)GetRandom(1).GetInt(DungeonCount);
                 break;
             default:
-                (info.itemQuality, int bestLevel) = GetBestGear(recordStage);
+                var (bestQuality, bestLevel) = GetBestGear(recordStage);
+                info.itemQuality = bestQuality;
                 info.eventType = eEventType.Reinforce;
                 info.itemID = GetRandom(1).Pick(reinforcedItems);
                 info.eventValue = Math.Max(0, bestLevel - 1 - GetRandom(2).GetInt(3));
@@ -83,6 +84,7 @@ static class CitizenEvents
         }
         return info;
 
+        // Each event has four random values. Variant 0 chooses the kind of event, the others its details.
         StableRandom GetRandom(int variant) => citizen.GetRandom(RandomSubject.Deed, eventNo * 4L + variant);
     }
 

@@ -119,6 +119,7 @@ static class Conversations
             }
         }
 
+        // A random value of this channel. The variant is made from the time, in another way for each decision, so that the decisions are independent.
         StableRandom GetRandom(long variant) => new(context.Seed, RandomSubject.Chat, context.MainServer + channel.NameHash * 1000, variant);
     }
 

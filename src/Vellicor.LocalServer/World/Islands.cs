@@ -112,7 +112,7 @@ sealed partial class Islands
 
     /// <summary>
     /// Chooses the holders of a season, the strongest first. Their power is near the player's. If there are too few such citizens, the nearest ones get the
-    /// least or the most power that a holder may have.
+    /// lowest or the highest power that a holder may have.
     /// </summary>
     IEnumerable<(int UserNo, long Power)> ChooseHolders()
     {

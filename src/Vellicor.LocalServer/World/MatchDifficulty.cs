@@ -1,14 +1,14 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Chooses how strong the next opponent should be. The difficulty follows the player's results, so that two of three matches are won, however well the
-/// power of a team tells who would win.
+/// Chooses how strong the next opponent should be. The difficulty follows the player's results, so that the player wins about two of three matches. This works
+/// even if the power of a team doesn't tell exactly who would win.
 /// </summary>
 static class MatchDifficulty
 {
     /// <summary>
-    /// Among how many of the newest matches the latest one of the same kind is searched. Rankings of a day and of a season are kinds of their own: wins
-    /// in the one must not make the other harder.
+    /// How many of the newest matches are read, to find those of the same kind among them. Matches for a ranking of the day and for the season are different
+    /// kinds: wins in one ranking must not make the other harder.
     /// </summary>
     public const int MatchesConsidered = 40;
 

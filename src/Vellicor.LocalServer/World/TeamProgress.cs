@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Develops a team as somebody would who plays well, until it has the wanted power. With each step of the way, gear, stars, skills and levels grow a
-/// little. So the teams of citizens show the player what to aim for.
+/// Develops a team as a good player would, until it has the wanted power. With each step, gear, stars, skills and levels grow a little. So the teams of
+/// citizens show the player what to aim for.
 /// </summary>
 sealed class TeamProgress
 {
@@ -22,13 +22,13 @@ sealed class TeamProgress
     const float LastStepWithoutItems = -MaxItemLead - MaxHeroLead;
 
     /// <summary>
-    /// A step is divided into this many parts. Each item has its own part in which it improves, so that the power of the team never leaps.
+    /// A step is divided into this many parts. Each item has its own part in which it improves, so that the power of the team rises evenly.
     /// </summary>
     const int PartsPerStep = 16;
 
     const int FirstPart = ((int)LastStepWithoutItems - 4) * PartsPerStep;
 
-    /// <summary>The end of the way. No team gets as far.</summary>
+    /// <summary>The end of the search for the part at which a team has the wanted power. No team needs this many parts.</summary>
     const int LastPart = 1 << 16;
 
     /// <summary>Levels that a hero gains with each step.</summary>

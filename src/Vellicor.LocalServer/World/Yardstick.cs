@@ -2,12 +2,13 @@ namespace Vellicor.LocalServer;
 
 /// <summary>
 /// Tells how strong a team usually is at a stage, measured by the player's own history: a citizen at that stage is about as strong as the player was
-/// there. Beyond the player's record, power grows steadily towards a far goal, so that a sudden leap of the player changes others only a little.
+/// there. Beyond the player's record, the power grows steadily up to <see cref="GoalPower"/>, so that others change only a little when the player suddenly gets
+/// stronger.
 /// The database knows the class and its fields by their names.
 /// </summary>
 sealed class Yardstick
 {
-    /// <summary>The way is divided into sections. Each ends at a stage that is the square root of 2 times as high as that of the section before.</summary>
+    /// <summary>The stages are divided into sections. Each ends at a stage that is the square root of 2 times as high as that of the section before.</summary>
     const float SectionFactor = 1.4142135f;
 
     const int FirstStage = 10;
@@ -64,7 +65,7 @@ sealed class Yardstick
 
         for (int i = 1; i < marks.Count; i++)
             marks[i].power = Math.Max(marks[i].power, marks[i - 1].power);
-        // After a sudden leap of the player, the marks before it would be far too low for others. The steepest slope limits the difference.
+        // If the player has suddenly got stronger, the earlier marks would be far too low for others. The steepest slope limits the difference.
         for (int i = marks.Count - 2; i >= 0; i--)
             marks[i].power = Math.Max(marks[i].power, (long)GetPowerOnLine(marks[i + 1], MaxSlope, marks[i].stage));
     }

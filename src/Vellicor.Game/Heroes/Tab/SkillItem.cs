@@ -14,7 +14,8 @@ public sealed class SkillItem : Component
 
     internal static SkillItem Build(SceneObject parent, float x, float y, float size)
     {
-        float iconInset = size * 0.11f;
+        const float insetRatio = 0.11f;
+        float iconInset = size * insetRatio;
         KitButton button = KitButton.Build(parent, new Rect(x, y, size, size), "skill", clicked: null);
         SkillItem item = button.Object.AddComponent<SkillItem>();
         button.Clicked = item.OnClick_Item;

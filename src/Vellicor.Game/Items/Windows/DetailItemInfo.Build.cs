@@ -44,14 +44,10 @@ public sealed partial class DetailItemInfo
 
     void BuildContent(SceneObject content)
     {
-        icon = Kit.ItemSlot(content, 28f, FactsTop, 136f, hasGradeFrame: true);
-        for (int i = 0; i < facts.Length; i++)
-        {
-            float y = FactsTop + i * FactPitch;
-            facts[i].Name = Kit.Label(content, new Rect(FactNameX, y, 190f, 30f), "", Theme.ValueName);
-            facts[i].Value = Kit.Label(content, new Rect(FactValueX, y - 5f, FactRight - FactValueX, 40f), "", Theme.Value);
-        }
-        lockIcon = Kit.SquareButton(content, new Rect(572f, FactsTop + 84f, 52f, 52f), "lock", OnClick_ItemLock, "button close");
+        const float iconLeft = 28f, iconSize = 136f;
+        icon = Kit.ItemSlot(content, iconLeft, FactsTop, iconSize, hasGradeFrame: true);
+        BuildFacts(content);
+        BuildLockButton(content);
 
         lines = DetailLines.Build(content, Left, ContentWidth);
         socket = SocketRow.Build(content, Left, ContentWidth);
@@ -63,6 +59,27 @@ public sealed partial class DetailItemInfo
         footer = new SceneObject("footer", content);
         BuildFooter();
         AddMarks();
+    }
+
+    /// <summary>Builds the lines beside the item's picture. The values are larger than their names, so their labels begin a little higher.</summary>
+    void BuildFacts(SceneObject content)
+    {
+        const float nameWidth = 190f, nameHeight = 30f, valueHeight = 40f;
+        for (int i = 0; i < facts.Length; i++)
+        {
+            float y = FactsTop + i * FactPitch;
+            var nameBox = new Rect(FactNameX, y, nameWidth, nameHeight);
+            var valueBox = new Rect(FactValueX, y - 5f, FactRight - FactValueX, valueHeight);
+            facts[i].Name = Kit.Label(content, nameBox, "", Theme.ValueName);
+            facts[i].Value = Kit.Label(content, valueBox, "", Theme.Value);
+        }
+    }
+
+    void BuildLockButton(SceneObject content)
+    {
+        const float size = 52f;
+        var box = new Rect(FactRight - size, FactsTop + 84f, size, size);
+        lockIcon = Kit.SquareButton(content, box, "lock", OnClick_ItemLock, "button close");
     }
 
     /// <summary>

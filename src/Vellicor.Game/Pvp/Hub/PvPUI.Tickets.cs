@@ -64,8 +64,11 @@ public sealed partial class PvPUI
     void OnClick_Ticket()
     {
         SoundManager.PlayButtonClick();
-        if (Current?.Ticket is not { } ticket)
+        eAssetType? ticketOfTab = Current?.Ticket;
+        if (ticketOfTab is null)
             return;
+
+        eAssetType ticket = ticketOfTab.Value;
         string count = $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}";
         string countText = Phrase.NameAndValue(Locale.Text("보유량"), count);
         ToolTip.Instance.Show(tickets.Icon.Object, $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{countText}");
