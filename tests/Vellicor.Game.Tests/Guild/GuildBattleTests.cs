@@ -100,7 +100,7 @@ public sealed class GuildBattleTests : IDisposable
     {
         OpenBattlePage(tickets: 3);
         Guild.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
-        ServerPlay.Request oldRequest = play.Server.Requests.First(request => request.IsFor(eServerAPIType.RequestGuildArmy));
+        ServerPlay.SentRequest oldRequest = play.Server.Requests.First(request => request.IsFor(eServerAPIType.RequestGuildArmy));
         oldRequest.Call.Complete(error: null, Json.Write(new GuildArmyInfoClass()).ToZip());
         play.Step(0.2f);
         Assert.Null(Guild.army.allyArmyData);
@@ -111,7 +111,7 @@ public sealed class GuildBattleTests : IDisposable
     {
         Guild.army.SetPosition([1]);
         Guild.army.SetPosition([2]);
-        ServerPlay.Request[] saves = [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SaveGuildBattlePosition))];
+        ServerPlay.SentRequest[] saves = [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SaveGuildBattlePosition))];
         saves[0].Call.Complete(error: null, "OK");
         play.Step(0.2f);
         saves[1].Call.Complete("gone", "");
@@ -209,7 +209,7 @@ public sealed class GuildBattleTests : IDisposable
 
     void CompleteAll(eServerAPIType mode, string? error, string text)
     {
-        foreach (ServerPlay.Request request in play.Server.Requests.Where(request => request.IsFor(mode)))
+        foreach (ServerPlay.SentRequest request in play.Server.Requests.Where(request => request.IsFor(mode)))
             request.Call.Complete(error, text);
         play.Step(0.2f);
     }

@@ -103,7 +103,7 @@ public class GuildGiftTests
         AnswerMembers(77, 78, 79);
         Assert.Equal(4, FindRequests().Length);
 
-        ServerPlay.Request[] FindRequests() => [.. play.Requests.Where(request => request.IsFor(eServerAPIType.SendGuildGift))];
+        ServerPlay.SentRequest[] FindRequests() => [.. play.Requests.Where(request => request.IsFor(eServerAPIType.SendGuildGift))];
 
         void AnswerLast(string text, string? error = null) => play.Answer(text, error, play.Requests.IndexOf(FindRequests()[^1]));
 

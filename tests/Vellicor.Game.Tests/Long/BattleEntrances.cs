@@ -5,168 +5,207 @@ using Kind = Vellicor.Game.eMessageBoxType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// The way from the ladder into each other kind of fight, as far as the player's stage, guild and tickets allow it. Whatever isn't there, isn't
-/// touched.
+/// Leads a player from the stage ladder into each other kind of battle, as far as the player's stage, guild and tickets allow it. Buttons that don't exist
+/// are skipped. Each click can also fail to happen, so that a random player ends up on different screens.
 /// </summary>
 static class BattleEntrances
 {
-    const int Stranger = 20_001_500;
+    /// <summary>The number of a player whom the local server simulates.</summary>
+    const int UserNoOfCitizen = 20_001_500;
 
-    public static readonly IReadOnlyDictionary<string, Action<Headless>> All = new Dictionary<eGameType, Action<Headless>>
+    /// <summary>Seconds until a window has opened.</summary>
+    const float OpeningTime = 0.7f;
+
+    static readonly Dictionary<eGameType, Action<Headless>> entrances = new()
     {
-        [eGameType.PvP] = play =>
+        [eGameType.PvP] = SearchMatch,
+        [eGameType.TestMatch] = game =>
         {
-            ShowHub(play, ePvPMenu.PvP);
-            Touch(play, PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().FirstOrDefault(item => item.PvPType == ePvPType.Normal)?.SearchButton);
+            OpenAndWait(game, () => Windows.Show(null, Kind.ShowUserInfo, UserNoOfCitizen));
+            Click(game, "연습 대전");
         },
-        [eGameType.TestMatch] = play =>
+        [eGameType.Dungeon] = game => ChooseHighestLevel(game, Player.dungeonData.GetDungeonList()[0]),
+        [eGameType.Raid] = game =>
         {
-            Open(play, () => Windows.Show(null, Kind.ShowUserInfo, Stranger));
-            Touch(play, "연습 대전");
+            ChooseHighestLevel(game, Player.dungeonData.GetRaidList()[0]);
+            Click(game, "전투 시작");
         },
-        [eGameType.Dungeon] = play => ChooseLevel(play, Player.dungeonData.GetDungeonList()[0]),
-        [eGameType.Raid] = play =>
+        [eGameType.Training] = StartTraining,
+        [eGameType.WorldMapDungeon] = EnterMapDungeon,
+        [eGameType.InfinityDungeon] = game => EnterDailyDungeon(game, Kind.WorldMapInfinityDungeon),
+        [eGameType.BasementDungeon] = game => EnterDailyDungeon(game, Kind.WorldMapBasementDungeon),
+        [eGameType.MaterialDungeon] = game =>
         {
-            ChooseLevel(play, Player.dungeonData.GetRaidList()[0]);
-            Touch(play, "전투 시작");
+            EnterDailyDungeon(game, Kind.WorldMapMaterialDungeon);
+            Click(game, "진형 자동 설정");
+            Click(game, "전투 시작");
         },
-        [eGameType.Training] = play =>
+        [eGameType.ResourcesIslandVSCom] = AttackMonstersOfIsland,
+        [eGameType.ResourcesIslandVsPlayer] = AttackOwnerOfIsland,
+        [eGameType.GuildHeadHeroBattle] = _ => SearchGuildBattle(eGuildBattleType.RepresentativeHero),
+        [eGameType.GuildEliteBattle] = game =>
         {
-            Open(play, Kind.Training);
-            if (Top?.GetComponent<Training>()?.GetSetCount() == 0)
-                Touch(play, Top.GetComponentsInChildren<Button>().First().Object);
-            Touch(play, "훈련 시작");
-        },
-        [eGameType.WorldMapDungeon] = play =>
-        {
-            ShowMap(play);
-            if (WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().FirstOrDefault(unit => unit.GetDungeonInfo()?.CanEnter() == true) is not { } unit)
-                return;
-            Open(play, () => Windows.Show(unit, Kind.WorldMapDungeon, unit));
-            Touch(play, "전투 시작");
-        },
-        [eGameType.InfinityDungeon] = play => EnterDaily(play, Kind.WorldMapInfinityDungeon),
-        [eGameType.BasementDungeon] = play => EnterDaily(play, Kind.WorldMapBasementDungeon),
-        [eGameType.MaterialDungeon] = play =>
-        {
-            EnterDaily(play, Kind.WorldMapMaterialDungeon);
-            Touch(play, "진형 자동 설정");
-            Touch(play, "전투 시작");
-        },
-        [eGameType.ResourcesIslandVSCom] = play =>
-        {
-            LookAtIsland(play, level: 2);
-            if (Top?.GetComponent<WorldMapIslandInformation>() is { } island)
-                island.OnClick_FightWithMonster();
-            GiveUpBetterIsland();
-        },
-        [eGameType.ResourcesIslandVsPlayer] = play =>
-        {
-            for (int level = 1; level <= IslandData.MAX_ISLAND_LEVEL && GameManager.Instance.GetCurrentGameType() == eGameType.Stage; level++)
-            {
-                LookAtIsland(play, level);
-                Top?.GetComponentsInChildren<TabControl>().FirstOrDefault()?.SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
-                play.Step(0.5f);
-                Touch(play, Top?.GetComponentsInChildren<PersonRow>().SelectMany(holder => holder.Object.GetComponentsInChildren<KitButton>())
-                    .FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투"))?.Object);
-                GiveUpBetterIsland();
-            }
-        },
-        [eGameType.GuildHeadHeroBattle] = play =>
-            Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.RepresentativeHero, eWhereFromBattleData.PvPMenu),
-        [eGameType.GuildEliteBattle] = play =>
-        {
-            if (Player.userGuildData.IsImMaster() && Player.userGuildData.guildInfo.eliteSquad is not { Length: > 0 })
-                ChooseSquad(play);
+            bool mustChooseSquad = Player.userGuildData.IsImMaster() && Player.userGuildData.guildInfo.eliteSquad is not { Length: > 0 };
+            if (mustChooseSquad)
+                ChooseEliteSquad(game);
             else
-                Windows.Show(null, Kind.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu);
+                SearchGuildBattle(eGuildBattleType.Elite);
         },
-    }.ToDictionary(way => way.Key.ToString(), way => (Action<Headless>)(play =>
-    {
-        foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
-            if (DataManager.Instance.GetAssetAmount(ticket) < 2)
-                DataManager.Instance.UpdateAsset(ticket, 2);
-        way.Value(play);
-    }));
+    };
+
+    /// <summary>The entrances by the names of the battles. Each first gives the player tickets, if there are fewer than two.</summary>
+    public static readonly IReadOnlyDictionary<string, Action<Headless>> All = entrances.ToDictionary(entrance => entrance.Key.ToString(), entrance =>
+        (Action<Headless>)(game =>
+        {
+            RefillTickets(PvPTicket);
+            RefillTickets(DungeonTicket);
+            entrance.Value(game);
+        }));
 
     static UserData Player => DataManager.Instance.userData;
     static MessageBoxManager Windows => MessageBoxManager.Instance;
-    static SceneObject? Top => Windows.GetCurrentMessageBoxObject();
+    static SceneObject? TopWindow => Windows.GetCurrentMessageBoxObject();
 
-    static void Open(Headless play, Action open)
+    static void RefillTickets(eAssetType ticket)
     {
-        open();
-        play.Step(0.7f);
+        const int minTickets = 2;
+        if (DataManager.Instance.GetAssetAmount(ticket) < minTickets)
+            DataManager.Instance.UpdateAsset(ticket, minTickets);
     }
 
-    static void Open(Headless play, Kind window) => Open(play, () => Windows.Show(null, window));
-
-    static void ShowHub(Headless play, ePvPMenu tab) => Open(play, () =>
+    static void OpenAndWait(Headless game, Action open)
     {
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
-        PvPUI.Instance.ShowTab(tab);
-    });
+        open();
+        game.Step(OpeningTime);
+    }
 
-    static void ShowMap(Headless play) => Open(play, () => MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false));
+    static void OpenWindow(Headless game, Kind window) => OpenAndWait(game, () => Windows.Show(null, window));
 
-    static void ChooseLevel(Headless play, DungeonInfo dungeon)
+    static void OpenMap(Headless game) => OpenAndWait(game, () => MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false));
+
+    static void SearchMatch(Headless game)
     {
-        Open(play, () =>
+        OpenAndWait(game, () =>
+        {
+            MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+            PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+        });
+        PvPItem? row = PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().FirstOrDefault(item => item.PvPType == ePvPType.Normal);
+        Click(game, row?.SearchButton);
+    }
+
+    static void ChooseHighestLevel(Headless game, DungeonInfo dungeon)
+    {
+        OpenAndWait(game, () =>
         {
             MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         });
-        Touch(play, PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().FirstOrDefault()?.EnterButton.Button.Object);
+        SelectDungeonLevelItem? firstRow = PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().FirstOrDefault();
+        Click(game, firstRow?.EnterButton.Button.Object);
     }
 
-    static void EnterDaily(Headless play, Kind window)
+    /// <summary>Starts a training. If no enemies are chosen yet, the first ones are.</summary>
+    static void StartTraining(Headless game)
     {
-        Open(play, window);
-        Touch(play, "전투 시작");
+        OpenWindow(game, Kind.Training);
+        if (TopWindow?.GetComponent<Training>()?.GetSetCount() == 0)
+            Click(game, TopWindow.GetComponentsInChildren<Button>().First().Object);
+        Click(game, "훈련 시작");
     }
 
-    /// <summary>Three members, and the question whether to have them is open.</summary>
-    static void ChooseSquad(Headless play)
+    static void EnterMapDungeon(Headless game)
     {
-        Open(play, Kind.GuildEliteBattleSelectMember);
-        foreach (Toggle member in Top!.GetComponentsInChildren<Toggle>().Take(3))
-            member.IsOn = true;
-        Touch(play, "정예 멤버 설정");
+        OpenMap(game);
+        WorldMapUnit? unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>()
+            .FirstOrDefault(unit => unit.GetDungeonInfo()?.CanEnter() == true);
+        if (unit is null)
+            return;
+        OpenAndWait(game, () => Windows.Show(unit, Kind.WorldMapDungeon, unit));
+        Click(game, "전투 시작");
     }
 
-    /// <summary>It is asked about.</summary>
-    static void GiveUpBetterIsland()
+    static void EnterDailyDungeon(Headless game, Kind window)
+    {
+        OpenWindow(game, window);
+        Click(game, "전투 시작");
+    }
+
+    static void AttackMonstersOfIsland(Headless game)
+    {
+        OpenIsland(game, level: 2);
+        TopWindow?.GetComponent<WorldMapIslandInformation>()?.OnClick_FightWithMonster();
+        ConfirmLossOfBetterIsland();
+    }
+
+    /// <summary>Attacks the first owner of an island whom the player can attack.</summary>
+    static void AttackOwnerOfIsland(Headless game)
+    {
+        const int ownersTab = 1;
+        for (int level = 1; level <= IslandData.MAX_ISLAND_LEVEL && GameManager.Instance.GetCurrentGameType() == eGameType.Stage; level++)
+        {
+            OpenIsland(game, level);
+            TabControl? tabs = TopWindow?.GetComponentsInChildren<TabControl>().FirstOrDefault();
+            tabs?.SetActiveTab(ownersTab, setActive: true, fireChangedTabEvent: true);
+            game.Step(0.5f);
+            KitButton? attackButton = TopWindow?.GetComponentsInChildren<PersonRow>()
+                .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>()).FirstOrDefault(button => HasCaption(button, "전투"));
+            Click(game, attackButton?.Object);
+            ConfirmLossOfBetterIsland();
+        }
+    }
+
+    static void OpenIsland(Headless game, int level)
+    {
+        OpenMap(game);
+        if (!Player.IsParticipantIslandNow())
+        {
+            OpenAndWait(game, WorldMapIsland.Instance.OnClick_Participant);
+            Click(game, "이번 시즌 참가 영웅 결정");
+            Windows.CloseAll();
+        }
+        // The battle for the previous island may have begun meanwhile.
+        if (GameManager.Instance.IsOnLadder)
+            OpenAndWait(game, () => WorldMapIsland.Instance.OnClick_Island(level));
+    }
+
+    /// <summary>The game asks for a confirmation when the player attacks an island that is worse than the own one.</summary>
+    static void ConfirmLossOfBetterIsland()
     {
         if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
     }
 
-    static void LookAtIsland(Headless play, int level)
+    static void SearchGuildBattle(eGuildBattleType type) => Windows.Show(null, Kind.SearchGuildBattleProgress, type, eWhereFromBattleData.PvPMenu);
+
+    /// <summary>Chooses three members for the guild's elite squad. The game's question whether to take them stays open.</summary>
+    static void ChooseEliteSquad(Headless game)
     {
-        ShowMap(play);
-        if (!Player.IsParticipantIslandNow())
-        {
-            Open(play, WorldMapIsland.Instance.OnClick_Participant);
-            Touch(play, "이번 시즌 참가 영웅 결정");
-            Windows.CloseAll();
-        }
-        if (GameManager.Instance.IsOnLadder)    // the fight for another island may have begun meanwhile
-            Open(play, () => WorldMapIsland.Instance.OnClick_Island(level));
+        const int squadSize = 3;
+        OpenWindow(game, Kind.GuildEliteBattleSelectMember);
+        foreach (Toggle member in TopWindow!.GetComponentsInChildren<Toggle>().Take(squadSize))
+            member.IsOn = true;
+        Click(game, "정예 멤버 설정");
     }
 
-    static void Touch(Headless play, string caption) =>
-        Touch(play, Top?.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption))?.Object);
+    static bool HasCaption(KitButton button, string caption) => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption);
 
-    /// <summary>Whoever gets into a fight by it is there from its first moment on. Now and then it is left to chance what follows.</summary>
-    static void Touch(Headless play, SceneObject? thing)
+    static void Click(Headless game, string caption) =>
+        Click(game, TopWindow?.GetComponentsInChildren<KitButton>().FirstOrDefault(button => HasCaption(button, caption))?.Object);
+
+    /// <summary>
+    /// Clicks a button and waits for what it opens. If that is a battle, the method returns in the battle's first frame. One of ten clicks is left out.
+    /// </summary>
+    static void Click(Headless game, SceneObject? button)
     {
-        const int whim = 10;
-        if (thing is null || play.World.VisualRandom.Range(0, whim) == 0)
+        const int omissionInterval = 10;
+        if (button is null || game.World.VisualRandom.Range(0, omissionInterval) == 0)
             return;
-        play.World.Pointer.Press(thing.GetCanvasBounds().Centre);
-        play.Step(play.World.FixedStepTime);
-        play.World.Pointer.Release();
-        for (float waited = 0f; waited < 0.7f && GameManager.Instance.IsOnLadder; waited += play.World.FixedStepTime)
-            play.Step(play.World.FixedStepTime);
+        float frameTime = game.World.FixedStepTime;
+        game.World.Pointer.Press(button.GetCanvasBounds().Centre);
+        game.Step(frameTime);
+        game.World.Pointer.Release();
+        for (float elapsed = 0f; elapsed < OpeningTime && GameManager.Instance.IsOnLadder; elapsed += frameTime)
+            game.Step(frameTime);
     }
 }

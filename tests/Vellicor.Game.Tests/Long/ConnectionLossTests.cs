@@ -2,73 +2,93 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The line breaks while much is on its way, and comes back after midnight. The game has gone on alone.</summary>
+/// <summary>
+/// The connection to the server breaks after every feature of the game was in use, and returns after midnight. Until then the game runs without the player.
+/// </summary>
 public class ConnectionLossTests
 {
-    const int Minutes = 20;
+    /// <summary>Minutes without a connection. Half of them lie before midnight.</summary>
+    const int MinutesOffline = 20;
 
-    /// <summary>By rule the game shows the server more often that it is there.</summary>
-    static readonly string heartbeat = $"{(int)eServerAPIType.CheckConnect}".ToZip();
+    /// <summary>The "Mode" field of the requests with which the game checks the connection. These are sent more often than all others.</summary>
+    static readonly string heartbeatMode = $"{(int)eServerAPIType.CheckConnect}".ToZip();
 
     [Theory, Trait("Length", "Long")]
     [InlineData(eServerState.Unreachable)]
     [InlineData(eServerState.AnswersLost)]
     [InlineData(eServerState.ConnectionCut)]
-    public void A_broken_line_is_asked_seldom_and_leaves_nothing_behind(eServerState broken)
+    public void Requests_are_repeated_seldom_and_all_succeed_in_the_end(eServerState faultyState)
     {
-        Headless play = OwnGuild.StartWithMembers(strength: 1000);
-        DateTime now = Util.GetNowDateTime();
-        play = OwnGuild.Restart(play, hoursLater: (float)(now.Date.AddDays(2) - now).TotalHours - Minutes / 120f);
+        const int maxRequestsPerMinute = 2;
+        Headless game = StartBeforeMidnight();
         try
         {
             AttendanceReward.Instance.Claim(_ => { });
-            GameFeature.ClaimHourlyGift(play);
+            GameFeature.ClaimHourlyGift(game);
             GameFeature.RefillSupplies();
             DataManager.Instance.SaveNow();
-            play.Step(5f);
-            // Nothing else changes what is counted there, not even a new day.
-            GameFeature[] rooms = [.. GameFeature.All.Where(room => room.Name is "match" or "guild battle" or "store")];
-            string[] books = [.. rooms.Select(room => room.GetTotal(play))];
-            var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = broken };
-            var counter = new Counter(line);
-            play.World.SetService<IWeb>(counter);
-            foreach (GameFeature room in GameFeature.All.Where(room => room.Name is not ("research" or "rebirth" or "smithy")))
-            {
-                room.Use(play);
-                play.Step(7f);
-                MessageBoxManager.Instance.CloseAll();
-                ChatManager.Instance.SetShow(show: false, -1);    // an open one looks for new lines all the time
-            }
+            game.Step(5f);
+            // The totals of the other features change with the new day.
+            GameFeature[] comparedFeatures = [.. GameFeature.All.Where(feature => feature.Name is "match" or "guild battle" or "store")];
+            string[] totalsBefore = [.. comparedFeatures.Select(feature => feature.GetTotal(game))];
+
+            var server = new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = faultyState };
+            var requestCounter = new RequestCounter(server);
+            game.World.SetService<IWeb>(requestCounter);
+            UseFeatures(game);
             TimeManager.Instance.DoPing(needToResume: true);
-            play.Step(120f);
+            game.Step(120f);
             Assert.False(LoadingManager.Instance.Object.ActiveSelf);
 
-            counter.Asked.Clear();
-            play.Step(Minutes * 60f);
-            Assert.DoesNotContain(counter.Asked, mode => mode.Key != heartbeat && mode.Value > 2 * Minutes);
+            requestCounter.CountsByMode.Clear();
+            game.Step(MinutesOffline * 60f);
+            Assert.DoesNotContain(requestCounter.CountsByMode, entry => entry.Key != heartbeatMode && entry.Value > maxRequestsPerMinute * MinutesOffline);
 
-            line.State = eServerState.Normal;
-            play.Step(100f);
+            server.State = eServerState.Normal;
+            game.Step(100f);
             Assert.Empty(WWWManager.Instance.Claims.Open);
             Assert.True(AttendanceReward.Instance.CanGet);
-            Assert.Equal(books, rooms.Select(room => room.GetTotal(play)));
+            Assert.Equal(totalsBefore, comparedFeatures.Select(feature => feature.GetTotal(game)));
         }
         finally
         {
-            play.Dispose();
+            game.Dispose();
         }
     }
 
-    /// <summary>How often each thing was asked for.</summary>
-    sealed class Counter(IWeb server) : IWeb
+    /// <summary>Starts a game of a guild's master, ten minutes before midnight.</summary>
+    static Headless StartBeforeMidnight()
     {
-        public Dictionary<string, int> Asked { get; } = [];
+        Headless game = OwnGuild.StartWithMembers(strength: 1000);
+        DateTime currentTime = Util.GetNowDateTime();
+        DateTime endOfTomorrow = currentTime.Date.AddDays(2);
+        return OwnGuild.Restart(game, hoursLater: (float)(endOfTomorrow - currentTime).TotalHours - MinutesOffline / 120f);
+    }
+
+    static void UseFeatures(Headless game)
+    {
+        foreach (GameFeature feature in GameFeature.All.Where(feature => feature.Name is not ("research" or "rebirth" or "smithy")))
+        {
+            feature.Use(game);
+            game.Step(7f);
+            MessageBoxManager.Instance.CloseAll();
+            // An open chat requests new messages all the time.
+            ChatManager.Instance.SetShow(show: false, -1);
+        }
+    }
+
+    /// <summary>Counts how often each kind of request is sent.</summary>
+    sealed class RequestCounter(IWeb server) : IWeb
+    {
+        /// <summary>The number of requests by the "Mode" field of their forms.</summary>
+        public Dictionary<string, int> CountsByMode { get; } = [];
 
         public WebCall Get(Uri address) => server.Get(address);
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
-            Asked[form[0].Value] = Asked.GetValueOrDefault(form[0].Value) + 1;
+            string mode = form[0].Value;
+            CountsByMode[mode] = CountsByMode.GetValueOrDefault(mode) + 1;
             return server.Post(address, form, key);
         }
     }

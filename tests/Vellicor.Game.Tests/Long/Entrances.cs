@@ -4,112 +4,140 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The ways from the ladder into all fights, and into rooms that are many touches away.</summary>
+/// <summary>Leads a random player from the stage ladder into all battles, and to screens that are many clicks away.</summary>
 static class Entrances
 {
-    static readonly eStoreItemID[] boxes =
+    static readonly eStoreItemID[] randomBoxes =
         [eStoreItemID.RandomBoxSWeapon30, eStoreItemID.RandomBoxSArmor30, eStoreItemID.RandomBoxSAccessory30, eStoreItemID.RandomScrollBox];
 
-    /// <summary>Windows that open seldom, or on other machines only.</summary>
-    static readonly Kind[] corners =
+    /// <summary>Windows that the game opens seldom, or only on other platforms.</summary>
+    static readonly Kind[] rareWindows =
     [
         Kind.AccountList, Kind.Banner, Kind.Credit, Kind.Enchantress, Kind.IslandTempStorage, Kind.MaterialTempStorage, Kind.RebirthConfirm2, Kind.Review,
         Kind.SettingContact, Kind.SettingDeviceChange, Kind.SettingNickname, Kind.Youtube,
     ];
 
+    /// <summary>The entrances by their names. The names of <see cref="BattleEntrances"/> are those of the battles.</summary>
     public static readonly IReadOnlyDictionary<string, Action<Headless>> All = new Dictionary<string, Action<Headless>>(BattleEntrances.All, StringComparer.Ordinal)
     {
-        ["Gear"] = play => LookAt(play, item => item.IsHeroEquipmentItem()),
-        ["Rune"] = play => LookAt(play, item => item.IsRune()),
-        ["Thing"] = play => LookAt(play, item => !item.IsHeroEquipmentItem() && !item.IsRune()),
-        ["Guild"] = play =>
-        {
-            MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-            if (Player.userGuildData.IsJoinedGuild())
-                WorldMap.Instance.EnterGuild(play.World.VisualRandom.Range(0, Enum.GetValues<eGuildMenu>().Length));
-            else
-                Windows.Show(null, Kind.GuildList);
-        },
-        ["Region"] = TravelOnMap,
-        ["House"] = play =>
-        {
-            TravelOnMap(play);
-            IEnumerable<Button> houses = WorldMap.Instance.main.GetComponentsInChildren<Button>()
-                .Where(house => house.Object.IsActive && house.Object.GetComponentInParents<MapScroll>() is not null);
-            OneOf(play, [.. houses.DistinctBy(house => (house.Object.Name, house.Object.Parent!.Name))]).Click();
-        },
-        ["Cube"] = play =>
-        {
-            Windows.Show(null, Kind.MagicCube);
-            SceneObject cube = Windows.GetCurrentMessageBoxObject()!;
-            OneOf(play, [.. cube.GetComponentsInChildren<RecipeList>().First().Object.GetComponentsInChildren<KitButton>()]).Button.Click();
-            ClickButton("재료\r\n자동 선택");
-            PressPerhaps(play, "돌리기");
-        },
-        ["Exchange"] = play =>
-        {
-            if (WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().FirstOrDefault(unit => unit.GetDungeonInfo()?.CanConvert() == true) is not { } unit)
-                return;
-            Windows.Show(unit, Kind.WorldMapDungeon, unit);
-            TopWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(3, setActive: true, fireChangedTabEvent: true);
-            WorldMapItemConvertItem exchange = OneOf(play, [.. TopWindow.GetComponentsInChildren<WorldMapItemConvertItem>()]);
-            exchange.OnClick_Select();
-            if (TopWindow.GetComponentsInChildren<ListRow>().FirstOrDefault() is not { } piece)
-                return;
-            ClickButton(piece.Object, "선택");
-            exchange.OnClick_Button();
-            if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
-                Windows.OnClick_Confirm();
-        },
-        ["Odds"] = play => StoreCashItem.ShowPossibleContents(Player.storeData.GetStoreInfo(OneOf(play, boxes))!),
-        ["Name"] = _ =>
-        {
-            Windows.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo());
-            ClickButton("닉네임 설정");
-        },
-        ["Hero"] = play =>
-        {
-            UserCharacterInfo hero = OneOf(play, [.. Player.userCharacterData.GetCharacterList().Where(hero => hero.purchased)]);
-            Windows.Show(null, Kind.HeroPromotion, hero);
-            if (!hero.IsHeroMaxGrade())
-                PressPerhaps(play, "승급");
-        },
-        ["Offer"] = play =>
-        {
-            eStoreType shop = OneOf(play, Enum.GetValues<eStoreType>());
-            StoreUI.Open(shop);
-            if (Player.storeData.GetItemList(shop) is { Count: > 0 } offers)
-                StoreUI.Instance.BuyOrUse(OneOf(play, [.. offers]));
-        },
+        ["Gear"] = game => ShowRandomItem(game, item => item.IsHeroEquipmentItem()),
+        ["Rune"] = game => ShowRandomItem(game, item => item.IsRune()),
+        ["Thing"] = game => ShowRandomItem(game, item => !item.IsHeroEquipmentItem() && !item.IsRune()),
+        ["Guild"] = OpenGuild,
+        ["Region"] = OpenRandomRegion,
+        ["House"] = ClickRandomHouse,
+        ["Cube"] = UseMagicCube,
+        ["Exchange"] = ConvertItemInDungeon,
+        ["Odds"] = game => StoreCashItem.ShowPossibleContents(Player.storeData.GetStoreInfo(Choose(game, randomBoxes))!),
+        ["Name"] = _ => OpenNicknameSetting(),
+        ["Hero"] = OpenPromotionOfRandomHero,
+        ["Offer"] = BuyRandomOffer,
         ["Settings"] = _ => Windows.Show(null, Kind.Setting),
-        ["Corner"] = play => Windows.Show(null, OneOf(play, corners)),
+        ["Corner"] = game => Windows.Show(null, Choose(game, rareWindows)),
     };
 
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static UserData Player => DataManager.Instance.userData;
 
-    static T OneOf<T>(Headless play, T[] things) => things[play.World.VisualRandom.Range(0, things.Length)];
+    static T Choose<T>(Headless game, T[] choices) => choices[game.World.VisualRandom.Range(0, choices.Length)];
 
-    static void PressPerhaps(Headless play, string caption)
+    /// <summary>Clicks a button of the top window with a probability of a half.</summary>
+    static void ClickPerhaps(Headless game, string caption)
     {
-        if (OneOf(play, [true, false]))
+        if (Choose(game, [true, false]))
             ClickButton(caption);
     }
 
-    static void TravelOnMap(Headless play)
+    /// <summary>Opens the details of a random item in the bag, with the buttons for everything that can be done with it.</summary>
+    static void ShowRandomItem(Headless game, Predicate<ItemInfo> condition)
+    {
+        ItemInfo[] items = [.. InventoryManager.Instance.GetItemDataList().FindAll(condition)];
+        if (items.Length == 0)
+            return;
+        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
+        InventoryUI.Instance.ShowItemInfo(Choose(game, items));
+    }
+
+    /// <summary>Opens a random tab of the player's guild, or the list of guilds if the player has none.</summary>
+    static void OpenGuild(Headless game)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        if (Player.userGuildData.IsJoinedGuild())
+            WorldMap.Instance.EnterGuild(game.World.VisualRandom.Range(0, Enum.GetValues<eGuildMenu>().Length));
+        else
+            Windows.Show(null, Kind.GuildList);
+    }
+
+    static void OpenRandomRegion(Headless game)
     {
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.ShowCurrentMap();
-        for (int regions = play.World.VisualRandom.Range(0, Enum.GetValues<eWorldMapMode>().Length); regions > 0; regions--)
+        int swipeCount = game.World.VisualRandom.Range(0, Enum.GetValues<eWorldMapMode>().Length);
+        for (int i = 0; i < swipeCount; i++)
             WorldMap.Instance.DeviceManager_wipeEvent(eSwipeDirection.Right);
     }
 
-    /// <summary>Some piece of the bag, with all that can be done with it.</summary>
-    static void LookAt(Headless play, Predicate<ItemInfo> isWanted)
+    static void ClickRandomHouse(Headless game)
     {
-        if (InventoryManager.Instance.GetItemDataList().FindAll(isWanted) is not { Count: > 0 } items)
+        OpenRandomRegion(game);
+        IEnumerable<Button> buttonsOnMap = WorldMap.Instance.main.GetComponentsInChildren<Button>()
+            .Where(button => button.Object.IsActive && button.Object.GetComponentInParents<MapScroll>() is not null);
+        Button[] houses = [.. buttonsOnMap.DistinctBy(button => (button.Object.Name, button.Object.Parent!.Name))];
+        Choose(game, houses).Click();
+    }
+
+    static void UseMagicCube(Headless game)
+    {
+        Windows.Show(null, Kind.MagicCube);
+        RecipeList recipes = TopWindow.GetComponentsInChildren<RecipeList>().First();
+        Choose(game, [.. recipes.Object.GetComponentsInChildren<KitButton>()]).Button.Click();
+        ClickButton("재료\r\n자동 선택");
+        ClickPerhaps(game, "돌리기");
+    }
+
+    /// <summary>Converts an item in the window of a dungeon on the world map, if the player can do that at the moment.</summary>
+    static void ConvertItemInDungeon(Headless game)
+    {
+        const int conversionTab = 3;
+        WorldMapUnit? unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>()
+            .FirstOrDefault(unit => unit.GetDungeonInfo()?.CanConvert() == true);
+        if (unit is null)
             return;
-        MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
-        InventoryUI.Instance.ShowItemInfo(OneOf(play, [.. items]));
+        Windows.Show(unit, Kind.WorldMapDungeon, unit);
+        TopWindow.GetComponentsInChildren<TabControl>().First().SetActiveTab(conversionTab, setActive: true, fireChangedTabEvent: true);
+        WorldMapItemConvertItem conversion = Choose(game, [.. TopWindow.GetComponentsInChildren<WorldMapItemConvertItem>()]);
+        conversion.OnClick_Select();
+
+        ListRow? itemRow = TopWindow.GetComponentsInChildren<ListRow>().FirstOrDefault();
+        if (itemRow is null)
+            return;
+        ClickButton(itemRow.Object, "선택");
+        conversion.OnClick_Button();
+        if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
+            Windows.OnClick_Confirm();
+    }
+
+    static void OpenNicknameSetting()
+    {
+        Windows.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo());
+        ClickButton("닉네임 설정");
+    }
+
+    /// <summary>Opens the window in which a random hero can get another star, and perhaps gives it to the hero.</summary>
+    static void OpenPromotionOfRandomHero(Headless game)
+    {
+        UserCharacterInfo hero = Choose(game, [.. Player.userCharacterData.GetCharacterList().Where(hero => hero.purchased)]);
+        Windows.Show(null, Kind.HeroPromotion, hero);
+        if (!hero.IsHeroMaxGrade())
+            ClickPerhaps(game, "승급");
+    }
+
+    static void BuyRandomOffer(Headless game)
+    {
+        eStoreType store = Choose(game, Enum.GetValues<eStoreType>());
+        StoreUI.Open(store);
+        StoreInfo[] offers = [.. Player.storeData.GetItemList(store)];
+        if (offers.Length > 0)
+            StoreUI.Instance.BuyOrUse(Choose(game, offers));
     }
 }

@@ -4,34 +4,38 @@ using static Vellicor.Protocol.eAssetType;
 namespace Vellicor.Game.Tests;
 
 /// <summary>
-/// The server has taken a ticket and opened a battle, and the game never hears of it. The next touch leads into that battle, even if it asks for
-/// another kind.
+/// The server has taken a ticket and begun a battle, but the game never gets the answer. The player's next attempt must lead into that battle, even if it
+/// asks for a battle of another kind.
 /// </summary>
 public sealed class LostAnswerTests : IDisposable
 {
-    /// <param name="Opens">The request with which the server begins the battle.</param>
-    /// <param name="Lost">How many such battles the player has lost; null where nobody counts them.</param>
-    /// <param name="AskAgain">The next touch.</param>
-    sealed record Battle(eServerAPIType Opens, Func<Headless, int>? Lost, Action<Headless> AskAgain);
+    /// <param name="StartRequest">The request with which the server begins the battle.</param>
+    /// <param name="CountDefeats">Returns how many battles of this kind the player has lost. Null if the server doesn't count them.</param>
+    /// <param name="TryAgain">What the player does for the next attempt.</param>
+    sealed record BattleKind(eServerAPIType StartRequest, Func<Headless, int>? CountDefeats, Action<Headless> TryAgain);
 
-    static readonly Dictionary<string, Battle> battles = new()
+    static readonly Dictionary<string, BattleKind> battleKinds = new()
     {
         ["match"] = new(eServerAPIType.SearchPvP,
-            play => play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).totalBattleLose,
+            game => game.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).totalBattleLose,
             _ => PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single().Search(ePvPType.Season)),
         ["guild battle"] = new(eServerAPIType.ConsumeGuildBattleTicket,
-            play => play.Request<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}").totalLose,
+            game => game.Request<GuildCurrentBattleInfoClass>(eServerAPIType.RequestGuildCurrentBattleInfo, "{}").totalLose,
             _ => MessageBoxManager.Instance.Show(null, eMessageBoxType.SearchGuildBattleProgress, eGuildBattleType.Elite, eWhereFromBattleData.PvPMenu)),
         ["island"] = new(eServerAPIType.CheckIslandCanFightWithMonster,
-            Lost: null,
+            CountDefeats: null,
             GameFeature.Get("island").Use),
     };
 
-    Headless play = OwnGuild.StartWithMembers(strength: 1000);
+    Headless game = OwnGuild.StartWithMembers(strength: 1000);
 
-    static GameManager Game => GameManager.Instance;
+    static GameManager Manager => GameManager.Instance;
     static UserData Player => DataManager.Instance.userData;
-    static long Tickets => DataManager.Instance.GetAssetAmount(PvPTicket) + Player.userGuildData.guildInfo.battleTicketCount + Player.userSaveData.islandTicket;
+    static bool IsOnLadder => Manager.GetCurrentGameType() == eGameType.Stage;
+
+    /// <summary>The sum of the tickets for matches, guild battles and islands.</summary>
+    static long Tickets =>
+        DataManager.Instance.GetAssetAmount(PvPTicket) + Player.userGuildData.guildInfo.battleTicketCount + Player.userSaveData.islandTicket;
 
     [Theory]
     [InlineData("match")]
@@ -39,104 +43,120 @@ public sealed class LostAnswerTests : IDisposable
     [InlineData("island")]
     public void A_battle_is_paid_once_and_fought_once(string name)
     {
-        Battle battle = battles[name];
-        BeginDay();
-        var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
-        FaultyServer server = LoseAnswer(name);
-        battle.Lost?.Invoke(play);    // by now the server takes it for lost
+        BattleKind kind = battleKinds[name];
+        PrepareTickets();
+        long ticketsBefore = Tickets;
+        int? defeatsBefore = kind.CountDefeats?.Invoke(game);
+        FaultyServer server = StartWithLostAnswer(name);
+        // With this request, the server counts the battle as lost.
+        kind.CountDefeats?.Invoke(game);
         MessageBoxManager.Instance.CloseAll();
 
-        server.SetFault(battle.Opens, fault: null);
-        battle.AskAgain(play);
-        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
-        play.Step(5f);
-        Game.GiveUp();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
-        play.Step(61f);
-        Assert.Equal((tickets - 1, lost + 1), (Tickets, battle.Lost?.Invoke(play)));
+        server.SetFault(kind.StartRequest, fault: null);
+        kind.TryAgain(game);
+        WaitForBattle();
+        game.Step(5f);
+        Manager.GiveUp();
+        WaitForLadder();
+        game.Step(61f);
+        Assert.Equal((ticketsBefore - 1, defeatsBefore + 1), (Tickets, kind.CountDefeats?.Invoke(game)));
     }
 
-    /// <summary>The player doesn't ask again, but leaves: the game saves, and yet knows nothing of the battle.</summary>
+    /// <summary>The player closes the game in place of a second attempt. It saves without knowing of the battle. Then the ticket must come back.</summary>
     [Theory]
     [InlineData("match")]
     [InlineData("guild battle")]
     [InlineData("island")]
-    public void A_battle_of_which_nobody_heard_has_never_been(string name)
+    public void A_battle_that_the_game_never_heard_of_costs_nothing(string name)
     {
-        Battle battle = battles[name];
-        BeginDay();
-        var (tickets, lost) = (Tickets, battle.Lost?.Invoke(play));
-        LoseAnswer(name);
+        BattleKind kind = battleKinds[name];
+        PrepareTickets();
+        long ticketsBefore = Tickets;
+        int? defeatsBefore = kind.CountDefeats?.Invoke(game);
+        StartWithLostAnswer(name);
         MessageBoxManager.Instance.CloseAll();
-        play.CloseWindow();
-        play = play.StartAgain(hoursLater: 0f);
-        play.TouchToStart();
-        play.Step(61f);
-        Assert.Equal((tickets, lost), (Tickets, battle.Lost?.Invoke(play)));
+        game.CloseWindow();
+        game = game.StartAgain(hoursLater: 0f);
+        game.TouchToStart();
+        game.Step(61f);
+        Assert.Equal((ticketsBefore, defeatsBefore), (Tickets, kind.CountDefeats?.Invoke(game)));
     }
 
-    /// <summary>The server says how many tickets are left before its slow answer says that the battle may begin.</summary>
+    /// <summary>The server tells the new number of tickets before its slow answer allows the battle.</summary>
     [Fact]
     public void A_ticket_is_not_counted_twice()
     {
-        BeginDay();
-        GameFeature.Get("island").Use(play);
-        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
-        Game.GiveUp();
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
-        long tickets = Tickets;
-        var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.Slow };
-        play.World.SetService<IWeb>(line);
-        GameFeature.Get("island").Use(play);
-        play.Step(0.5f);
-        line.State = eServerState.Normal;
+        PrepareTickets();
+        GameFeature.Get("island").Use(game);
+        WaitForBattle();
+        Manager.GiveUp();
+        WaitForLadder();
+        long ticketsBefore = Tickets;
+
+        UnreliableServer server = SetServerState(eServerState.Slow);
+        GameFeature.Get("island").Use(game);
+        game.Step(0.5f);
+        server.State = eServerState.Normal;
         SystemPopupManager.Instance.CheckConnect(forceCheck: true);
-        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage, seconds: 12f);
-        Assert.Equal(tickets - 1, Tickets);
+        game.StepUntil(() => !IsOnLadder, seconds: 12f);
+        Assert.Equal(ticketsBefore - 1, Tickets);
     }
 
-    /// <summary>The player has won, the server is away, and the player doesn't want to tell it again.</summary>
+    /// <summary>The player wins while the server is unreachable, and chooses not to report the victory again.</summary>
     [Fact]
     public void A_victory_that_is_given_up_gives_its_ticket_back_for_good()
     {
-        BeginDay();
-        long tickets = Tickets;
-        GameFeature.Get("island").Use(play);
-        play.StepUntil(() => Game.GetCurrentGameType() != eGameType.Stage && !Game.IsPause(), seconds: 12f);
-        var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.Unreachable };
-        play.World.SetService<IWeb>(line);
-        Game.FinishBattle(eBattleResult.Win);
-        play.StepUntil(() => MessageBoxManager.Instance.GetCurrentMessageBoxType() == eMessageBoxType.SimpleConfirm, seconds: 40f);
+        PrepareTickets();
+        long ticketsBefore = Tickets;
+        GameFeature.Get("island").Use(game);
+        WaitForBattle();
+        UnreliableServer server = SetServerState(eServerState.Unreachable);
+        Manager.FinishBattle(eBattleResult.Win);
+        game.StepUntil(() => MessageBoxManager.Instance.GetCurrentMessageBoxType() == eMessageBoxType.SimpleConfirm, seconds: 40f);
         MessageBoxManager.Instance.OnClick_Cancel();
-        play.Step(1f);
-        MessageBoxManager.Instance.CloseAll();    // it says that the ticket came back
-        play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Stage, seconds: 20f);
-        line.State = eServerState.Normal;
+        game.Step(1f);
+        // A message tells that the ticket has come back.
+        MessageBoxManager.Instance.CloseAll();
+        WaitForLadder();
+        server.State = eServerState.Normal;
         for (int i = 0; i < 12; i++)
         {
-            play.Step(10f);
-            Assert.Equal(tickets, Tickets);
+            game.Step(10f);
+            Assert.Equal(ticketsBefore, Tickets);
         }
     }
 
-    /// <summary>The server begins the battle, and the game goes on without it.</summary>
-    FaultyServer LoseAnswer(string name)
+    /// <summary>Tries to start a battle. The server begins it, but the game gets a web page in place of the answer and stays on the stage ladder.</summary>
+    FaultyServer StartWithLostAnswer(string name)
     {
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
-        server.SetFault(battles[name].Opens, eAnswerFault.WebPage);
-        GameFeature.Get(name).Use(play);
-        play.Step(5f);
-        Assert.Equal((1, eGameType.Stage), (server.RequestCount, Game.GetCurrentGameType()));
+        var server = new FaultyServer(game.World.GetService<IWeb>());
+        game.World.SetService<IWeb>(server);
+        server.SetFault(battleKinds[name].StartRequest, eAnswerFault.WebPage);
+        GameFeature.Get(name).Use(game);
+        game.Step(5f);
+        Assert.Equal((1, eGameType.Stage), (server.RequestCount, Manager.GetCurrentGameType()));
         return server;
     }
 
-    void BeginDay()
+    UnreliableServer SetServerState(eServerState state)
     {
-        GameFeature.RefillSupplies();
-        play.Step(61f);    // the server tells the tickets of the day
-        MessageBoxManager.Instance.CloseAll();    // and of its gift
+        var server = new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = state };
+        game.World.SetService<IWeb>(server);
+        return server;
     }
 
-    public void Dispose() => play.Dispose();
+    /// <summary>Refills the supplies, and waits until the server has told the day's tickets.</summary>
+    void PrepareTickets()
+    {
+        GameFeature.RefillSupplies();
+        game.Step(61f);
+        // By now the window with the day's gift is open.
+        MessageBoxManager.Instance.CloseAll();
+    }
+
+    void WaitForBattle() => game.StepUntil(() => !IsOnLadder && !Manager.IsPause(), seconds: 12f);
+
+    void WaitForLadder() => game.StepUntil(() => IsOnLadder, seconds: 20f);
+
+    public void Dispose() => game.Dispose();
 }

@@ -3,18 +3,17 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Players at different times of their life, for whoever goes on from there.</summary>
+/// <summary>Creates players who have played for different lengths of time. Other tests continue their games.</summary>
 static class SavedPlayers
 {
-    /// <summary>Somebody who has never seen the game.</summary>
+    /// <summary>A player who is at the title screen for the first time.</summary>
     public static SavedPlayer CreateNew()
     {
-        Headless play = Headless.NewGame(seed: 5);
-        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        return play.SavePlayer("None");
+        Headless game = Headless.NewGame(seed: 5);
+        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        return game.SavePlayer("None");
     }
 
-    /// <summary>An hour in the game.</summary>
     public static SavedPlayer CreateAfterHour()
     {
         var player = new DailyPlayer(seed: 7);
@@ -22,24 +21,25 @@ static class SavedPlayers
         return player.Save("Hour");
     }
 
-    /// <summary>A month with a quarter of an hour a day in every room.</summary>
+    /// <summary>A player who has used all features for a quarter of an hour each day.</summary>
     public static SavedPlayer CreateAfterMonth()
     {
-        const float visit = 15f;
+        const int days = 30;
+        const float minutesPerDay = 15f;
         var player = new DailyPlayer(seed: 3) { UseFeatures = new SkilledPlayer().UseAllFeatures };
-        for (int day = 0; day < 30; day++)
+        for (int day = 0; day < days; day++)
         {
-            player.Play(visit);
-            player.CloseAndReturn(hours: 24f - visit / 60f);
+            player.Play(minutesPerDay);
+            player.CloseAndReturn(hours: 24f - minutesPerDay / 60f);
         }
         return player.Save("Month");
     }
 
-    /// <summary>Everything is open, and there is enough of everything.</summary>
+    /// <summary>A player for whom all features are open, and who has plenty of everything. The game isn't played: the values are set.</summary>
     public static SavedPlayer CreateAfterYear()
     {
         const int stage = 8000;
-        Headless play = OwnGuild.StartWithMembers(strength: 3000);
+        Headless game = OwnGuild.StartWithMembers(strength: 3000);
         UserData player = DataManager.Instance.userData;
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, stage);
         player.SetClearedCurrentStageLevel(eStageMode.Forest, stage);
@@ -47,68 +47,102 @@ static class SavedPlayers
         GameFeature.RefillSupplies();
         foreach (eAssetType asset in (ReadOnlySpan<eAssetType>)[Gold, Silver, Jewel, RebirthPoint, HonorPoint, DungeonTicket, PvPTicket])
             DataManager.Instance.UpdateAsset(asset, 1_000_000L);
-        FillBags(player);
-        FillBoxes(player);
-        NamePages(play.World.Settings);
-        return play.SavePlayer("Year");
+        FillBagAndStorage(player);
+        FillTemporaryStorages(player);
+        PrepareItemConversions(player.worldMapDungeonData.dungeonList);
+        SetWebPages(game.World.Settings);
+        return game.SavePlayer("Year");
     }
 
     static void FormIslandTeam(UserData player)
     {
-        const int strength = 3000;
+        const int reinforceLevel = 3000;
         foreach (UserCharacterInfo hero in player.userCharacterData.GetCharacterList())
-            (hero.purchased, hero.reinforceLevel) = (true, strength);
+        {
+            hero.purchased = true;
+            hero.reinforceLevel = reinforceLevel;
+        }
         var team = new Formation();
         team.Load(Formation.Island);
         team.SetAutoPosition();
         team.Apply();
     }
 
-    /// <summary>Heaps of every material, and pairs of some pieces of every kind and quality.</summary>
-    static void FillBags(UserData player)
+    /// <summary>
+    /// Adds a thousand of each stackable item. Of the other items, two equal ones of up to five items of each type and quality are added, so that they can
+    /// be fused.
+    /// </summary>
+    static void FillBagAndStorage(UserData player)
     {
-        const int rows = 60, heap = 1000, pieces = 5, levelForUpgrades = 5;
-        for (int row = 0; row < rows; row++)
+        const int additionalRows = 60;
+        const int stackSize = 1000;
+        const int maxItemsPerKind = 5;
+        const int reinforceLevel = 5;
+        for (int row = 0; row < additionalRows; row++)
         {
             player.IncreaseInventoryRowCount();
             player.IncreaseStorageRowCount();
         }
         foreach (var kind in ItemData.Instance.itemList.GroupBy(item => (item.itemType, item.itemQuality, item.canStack)))
-            foreach (ItemInfo item in kind.Key.canStack ? kind : kind.Take(pieces))
+        {
+            bool canStack = kind.Key.canStack;
+            IEnumerable<ItemInfo> addedItems = canStack ? kind : kind.Take(maxItemsPerKind);
+            foreach (ItemInfo item in addedItems)
+            {
+                bool canBeReinforced = !canStack && !item.IsJewel();
                 Util.AddItem(new AssetInfoClass
                 {
                     assetType = Item,
                     itemID = item.itemID,
                     itemQuility = item.itemQuality,
-                    amount = item.canStack ? heap : 2,
-                    reinforce = item.canStack || item.IsJewel() ? 0 : levelForUpgrades,
+                    amount = canStack ? stackSize : 2,
+                    reinforce = canBeReinforced ? reinforceLevel : 0,
                 });
+            }
+        }
     }
 
-    /// <summary>
-    /// Something from the player's island and the dungeons lies in the temporary storages, and what the map's dungeons gave can be converted.
-    /// </summary>
-    static void FillBoxes(UserData player)
+    /// <summary>Adds boxes from the player's islands and from the material dungeon.</summary>
+    static void FillTemporaryStorages(UserData player)
     {
-        const int boxes = 5, levelForConversions = 30;
-        for (int level = 1; level <= boxes; level++)
+        const int boxCount = 5;
+        const int daysUntilExpiry = 5;
+        for (int level = 1; level <= boxCount; level++)
             player.materialStorageData.AddNewitem(level, factor: 1);
-        player.islandStorageData.SetData(Json.Write(Enumerable.Range(1, boxes).Select(level => new IslandStorageInfoClass
+        IEnumerable<IslandStorageInfoClass> islandBoxes = Enumerable.Range(1, boxCount).Select(level => new IslandStorageInfoClass
         {
             islandLevel = level,
-            remainTime = Util.GetAddDayTime(boxes),
+            remainTime = Util.GetAddDayTime(daysUntilExpiry),
             assets = [new() { assetType = Jewel, amount = level }],
-        }).ToArray()));
-        List<WorldMapDungeonInfo> dungeons = player.worldMapDungeonData.dungeonList;
-        foreach (WorldMapDungeonInfo dungeon in dungeons)
-            dungeon.SetData(new() { clearedCount = 1, lastClearedTime = Util.GetAddDayTime(-boxes), canConvertTime = Util.Now() });
-        foreach (AssetInfoClass piece in dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList)
-            .Select(conversion => conversion.needItem).DistinctBy(piece => piece.itemID).Take(boxes))
-            Util.AddItem(new AssetInfoClass { assetType = Item, itemID = piece.itemID, itemQuility = piece.itemQuility, amount = 1, reinforce = levelForConversions });
+        });
+        player.islandStorageData.SetData(Json.Write(islandBoxes.ToArray()));
     }
 
-    /// <summary>An edition that has pages outside the game.</summary>
-    static void NamePages(Settings settings)
+    /// <summary>Lets the player have cleared all dungeons of the world map, and adds some of the items that can be converted there.</summary>
+    static void PrepareItemConversions(List<WorldMapDungeonInfo> dungeons)
+    {
+        const int itemCount = 5;
+        const int reinforceLevel = 30;
+        const int daysSinceCleared = 5;
+        foreach (WorldMapDungeonInfo dungeon in dungeons)
+            dungeon.SetData(new() { clearedCount = 1, lastClearedTime = Util.GetAddDayTime(-daysSinceCleared), canConvertTime = Util.Now() });
+        IEnumerable<AssetInfoClass> neededItems = dungeons.SelectMany(dungeon => dungeon.worldMapDungeonConvertItemList)
+            .Select(conversion => conversion.needItem).DistinctBy(item => item.itemID);
+        foreach (AssetInfoClass item in neededItems.Take(itemCount))
+        {
+            Util.AddItem(new AssetInfoClass
+            {
+                assetType = Item,
+                itemID = item.itemID,
+                itemQuility = item.itemQuility,
+                amount = 1,
+                reinforce = reinforceLevel,
+            });
+        }
+    }
+
+    /// <summary>Sets the addresses of the support and of the web pages. Buttons that open them are only shown when there is an address.</summary>
+    static void SetWebPages(Settings settings)
     {
         settings.SetText(SupportMail.Key, "help@example.org");
         foreach (eWebPage page in Enum.GetValues<eWebPage>())

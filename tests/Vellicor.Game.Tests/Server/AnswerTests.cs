@@ -20,7 +20,7 @@ public class AnswerTests
         foreach (ServerMode mode in ServerModes.All)
         {
             play.Results.Clear();
-            play.Ask(mode.ApiType, mode.Data == RequestData.WithJson ? "{}" : null);
+            play.SendRequest(mode.ApiType, mode.Data == RequestData.WithJson ? "{}" : null);
             if (text is null)
                 play.Step(29f);
             else
@@ -52,21 +52,21 @@ public class AnswerTests
     public void Answers_arrive_as_what_the_mode_promises()
     {
         using var play = new ServerPlay();
-        play.Ask(GetMyPvPInfo);
+        play.SendRequest(GetMyPvPInfo);
         play.Answer("""{"totalBattleWin":3,"unknown":1}""".ToZip());
         Assert.Equal(3, Assert.IsType<MyPvPInfoClass>(play.Results[^1].Data).totalBattleWin);
 
-        play.Ask(GetServerTime);
+        play.SendRequest(GetServerTime);
         play.Answer($$"""{"ServerTime":"{{"2026-01-02 03:04:05".ToZip()}}"}""");
         Assert.Equal((GetServerTime, OK, "2026-01-02 03:04:05"), play.Results[^1]);
 
-        play.Ask(RequestGuildInfo, "{}");
+        play.SendRequest(RequestGuildInfo, "{}");
         play.Answer("""{"guildNo":9,"guildLevel":4}""".ToZip());
         Assert.Equal(4, Assert.IsType<UserGuildInfo>(play.Results[^1].Data).guildLevel);
 
-        play.Ask(JustCheckConnect);
+        play.SendRequest(JustCheckConnect);
         play.Answer("OK");
-        play.Ask(JustCheckConnect);
+        play.SendRequest(JustCheckConnect);
         play.Answer("ok");
         Assert.Equal([OK, ERROR], play.Results[^2..].Select(told => told.Result));
     }
@@ -75,15 +75,15 @@ public class AnswerTests
     public void Only_the_latest_save_and_ranking_are_answered()
     {
         using var play = new ServerPlay();
-        play.Ask(SaveUserData);
-        play.Ask(SaveUserData);
+        play.SendRequest(SaveUserData);
+        play.SendRequest(SaveUserData);
         play.Answer("", request: 0);
         Assert.Empty(play.Results);
         play.Answer("", "404");
         Assert.Equal((SaveUserData, NotFound, ""), Assert.Single(play.Results));
 
-        play.Ask(RankingList, "{}");
-        play.Ask(StageClearRankingList, "{}");
+        play.SendRequest(RankingList, "{}");
+        play.SendRequest(StageClearRankingList, "{}");
         play.Answer("{}".ToZip(), request: 2);
         play.Answer("{}".ToZip(), request: 3);
         Assert.Equal(StageClearRankingList, play.Results[^1].Mode);
@@ -97,8 +97,8 @@ public class AnswerTests
     public void Old_news_is_asked_for_again(eServerAPIType deed)
     {
         using var play = new ServerPlay();
-        play.Ask(RequestGuildInfo, "{}");
-        play.Ask(deed, "{}");
+        play.SendRequest(RequestGuildInfo, "{}");
+        play.SendRequest(deed, "{}");
         play.Answer("OK");
         play.Answer("""{"guildNo":9}""".ToZip(), request: 0);
         Assert.Equal(deed, Assert.Single(play.Results).Mode);
@@ -112,19 +112,19 @@ public class AnswerTests
     public void A_lost_win_is_reported_once_more(eServerAPIType report)
     {
         using var play = new ServerPlay();
-        play.Ask(report, """{"pvpNo":5}""");
+        play.SendRequest(report, """{"pvpNo":5}""");
         play.Answer("", "500");
         play.Answer("", "500");
         Assert.Equal(2, play.Requests.Count);
         Assert.Equal((report, ERROR, ""), Assert.Single(play.Results));
 
         GameManager.inited = true;
-        play.Ask(report, """{"pvpNo":6}""");
+        play.SendRequest(report, """{"pvpNo":6}""");
         play.Machine.IsOnline = false;
         play.Answer("", "offline");
         Assert.Equal(3, play.Requests.Count);
         play.Machine.IsOnline = true;
-        play.Ask(report, """{"pvpNo":6}""");
+        play.SendRequest(report, """{"pvpNo":6}""");
         play.Answer("", "offline");
         Assert.Equal(5, play.Requests.Count);    // what could not be sent may be sent later
     }
@@ -135,12 +135,12 @@ public class AnswerTests
         using var play = new ServerPlay();
         GameManager.inited = true;
         play.Machine.IsOnline = false;
-        play.Ask(GetPvPInfo);
+        play.SendRequest(GetPvPInfo);
         Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Results));
         Assert.Empty(play.Requests);
 
         DataManager.SetServerURL("https://127.0.0.1:5000", forceChange: true, changeByAuto: false);
-        play.Ask(GetPvPInfo);
+        play.SendRequest(GetPvPInfo);
         Assert.Single(play.Requests);    // a server on this machine needs no network
     }
 }

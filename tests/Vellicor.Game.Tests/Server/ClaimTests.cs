@@ -19,7 +19,7 @@ public sealed class ClaimTests : IDisposable
     [InlineData(true, Jewels)]
     public void A_deed_that_is_asked_for_twice_is_paid_once_and_never_after_it_was_given_up(bool isGivenUp, long left)
     {
-        play.Ask(eServerAPIType.CreateGuild, guild);
+        play.SendRequest(eServerAPIType.CreateGuild, guild);
         WWWManager.Instance.SendOpenClaims();
         Assert.Equal(2, play.Requests.Count);
         if (isGivenUp)
@@ -35,7 +35,7 @@ public sealed class ClaimTests : IDisposable
     [InlineData("This was given, and saved.", "409")]
     public void What_another_request_has_brought_counts_for_the_one_who_waits(string text, string? error)
     {
-        play.Ask(eServerAPIType.CreateGuild, guild);
+        play.SendRequest(eServerAPIType.CreateGuild, guild);
         WWWManager.Instance.SendOpenClaims();
         play.Answer("OK", request: 1);
         play.Answer(text, error, request: 0);
@@ -48,7 +48,7 @@ public sealed class ClaimTests : IDisposable
     {
         const int other = 78;
         int own = Player.no;
-        play.Ask(eServerAPIType.RequestCheckCanGetGift);
+        play.SendRequest(eServerAPIType.RequestCheckCanGetGift);
         play.Answer("<html>");
         Player.no = other;
         WWWManager.Instance.SendOpenClaims();
@@ -62,7 +62,7 @@ public sealed class ClaimTests : IDisposable
     [Fact]
     public void A_line_that_breaks_again_and_again_is_asked_less_and_less_often()
     {
-        play.Ask(eServerAPIType.RequestCheckCanGetGift);
+        play.SendRequest(eServerAPIType.RequestCheckCanGetGift);
         for (int second = 0; second < 120; second++)
         {
             play.Requests[^1].Call.Complete("The line is dead.", "", isLost: true);

@@ -37,7 +37,7 @@ public class FormTests
         using var play = new ServerPlay();
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
-        play.Ask(mode, hasData ? Caller : null);
+        play.SendRequest(mode, hasData ? Caller : null);
         if (!ServerModes.All.Any(row => row.ApiType == mode && row.Data == (hasData ? RequestData.WithJson : RequestData.NoData)))
         {
             Assert.Empty(play.Requests);
@@ -46,7 +46,7 @@ public class FormTests
             return;
         }
         string usual = $"Mode={(int)mode} Server=1 Slot=2 UserNo=77" + (hasData ? $" Data={Caller}" : "");
-        ServerPlay.Request request = Assert.Single(play.Requests);
+        ServerPlay.SentRequest request = Assert.Single(play.Requests);
         string expected = special.GetValueOrDefault((mode, hasData), usual);
         Assert.Equal(expected, FormText(request, isPacked: mode is not (GetMainServerURL or GetServerList or GetInitServerTime), expected.EndsWith('*')));
         Assert.Equal(PageOf(mode), request.Page.ToString());
@@ -58,7 +58,7 @@ public class FormTests
         using var play = new ServerPlay();
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
-        play.Ask(QuickMessage, "hi");
+        play.SendRequest(QuickMessage, "hi");
         Assert.Single(log.Errors);
         Assert.Empty(play.Requests);
         play.Step(31f);
@@ -69,18 +69,18 @@ public class FormTests
     public void A_repeated_question_is_posted_as_before_until_something_changes()
     {
         using var play = new ServerPlay();
-        play.Ask(GetPvPInfo);
-        play.Ask(GetPvPInfo);
-        play.Ask(SearchPvP, "{}");
-        play.Ask(SearchPvP, "{\"pvpType\":1}");
+        play.SendRequest(GetPvPInfo);
+        play.SendRequest(GetPvPInfo);
+        play.SendRequest(SearchPvP, "{}");
+        play.SendRequest(SearchPvP, "{\"pvpType\":1}");
         Assert.Same(play.Requests[0].Form, play.Requests[1].Form);
         Assert.NotSame(play.Requests[2].Form, play.Requests[3].Form);
         DataManager.SetSlot(3);
-        play.Ask(GetPvPInfo);
+        play.SendRequest(GetPvPInfo);
         Assert.Equal("3", play.Requests[4].Form[2].Value.ToUnZip());
-        play.Ask(RequestStageProgress);
+        play.SendRequest(RequestStageProgress);
         DataManager.Instance.userData.userSaveData.currentStageLevel++;
-        play.Ask(RequestStageProgress);
+        play.SendRequest(RequestStageProgress);
         Assert.NotEqual(play.Requests[5].Form[^1].Value, play.Requests[6].Form[^1].Value);
     }
 
@@ -91,7 +91,7 @@ public class FormTests
         _ => "https://game.test/Roveru77.aspx",
     };
 
-    static string FormText(ServerPlay.Request request, bool isPacked, bool hasOwnRecord) =>
+    static string FormText(ServerPlay.SentRequest request, bool isPacked, bool hasOwnRecord) =>
         string.Join(' ', request.Form.Select(field =>
             $"{field.Key}={(hasOwnRecord && field.Key == "Data" && field.Value.ToUnZip()[0] == '{' ? "*" : isPacked ? field.Value.ToUnZip() : field.Value)}"));
 }

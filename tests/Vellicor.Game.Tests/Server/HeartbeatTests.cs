@@ -47,15 +47,15 @@ public sealed class HeartbeatTests : IDisposable
     {
         GameManager.inited = true;
         Beat(new CheckConnectClass { mailList = [null!, new MailInfoClass { title = "선물" }] });
-        play.Ask(SaveUserData);
+        play.SendRequest(SaveUserData);
         play.Answer("", error: "500");
-        play.Ask(SaveUserData);
+        play.SendRequest(SaveUserData);
         Assert.DoesNotContain(play.Requests, IsDeletion);
         // Until the deletion is confirmed the server would only send them again.
         SystemPopupManager.Instance.Init();
         Beat(new CheckConnectClass { mailList = [new MailInfoClass { title = "선물" }] });
         Assert.Single(DataManager.Instance.userData.mailData.mailList);
-        play.Ask(SaveUserData);
+        play.SendRequest(SaveUserData);
         play.Answer("OK");
         play.Step(0.2f);
         Assert.Single(play.Requests, IsDeletion);
@@ -115,5 +115,5 @@ public sealed class HeartbeatTests : IDisposable
         Assert.Equal(shown, TipMassageManager.Instance.Object.GetComponentsInChildren<Label>().Single().Text);
     }
 
-    static bool IsDeletion(ServerPlay.Request request) => request.Form[0].Value.ToUnZip() == $"{(int)DeleteMail}";
+    static bool IsDeletion(ServerPlay.SentRequest request) => request.Form[0].Value.ToUnZip() == $"{(int)DeleteMail}";
 }

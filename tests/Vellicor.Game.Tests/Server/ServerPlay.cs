@@ -20,21 +20,21 @@ sealed class ServerPlay : iWWWResult, IDisposable
         DataManager.Instance.userData.userGuildData.guildInfo.guildNo = 500;
     }
 
-    public sealed record Request(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, string? Key, WebCall Call)
+    public sealed record SentRequest(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, string? Key, WebCall Call)
     {
         public bool IsFor(eServerAPIType mode) => Form.Contains(new("Mode", $"{(int)mode}".ToZip()));
     }
 
     public World World { get; }
     public HeadlessDesktop Machine { get; } = new() { Id = "me" };
-    public List<Request> Requests { get; } = [];
+    public List<SentRequest> Requests { get; } = [];
     public List<(eServerAPIType Mode, eServerResult Result, object Data)> Results { get; } = [];
 
     public int CountRequests(eServerAPIType mode) => Requests.Count(request => request.IsFor(mode));
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Results.Add((apiType, result, data));
 
-    public void Ask(eServerAPIType mode, string? data = null)
+    public void SendRequest(eServerAPIType mode, string? data = null)
     {
         if (data is null)
             WWWManager.Instance.CallServerAPI(this, mode);
@@ -59,7 +59,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
 
     public void Dispose() => World.Dispose();
 
-    sealed class Recorder(List<Request> requests) : IWeb
+    sealed class Recorder(List<SentRequest> requests) : IWeb
     {
         /// <summary>The coins are counted now and then; nobody answers, and nobody counts these requests.</summary>
         public WebCall Get(Uri address) =>
@@ -67,7 +67,7 @@ sealed class ServerPlay : iWWWResult, IDisposable
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
-            requests.Add(new Request(address, form, key, new WebCall()));
+            requests.Add(new SentRequest(address, form, key, new WebCall()));
             return requests[^1].Call;
         }
     }

@@ -181,7 +181,7 @@ public class GiftTests
         for (float elapsed = 0f; elapsed < 60f * minutes; elapsed += play.World.FixedStepTime)
         {
             play.World.Step(play.World.FixedStepTime);
-            foreach (ServerPlay.Request request in play.Requests)
+            foreach (ServerPlay.SentRequest request in play.Requests)
                 request.Call.Complete(error, answerOfYesterday);
         }
         Assert.InRange(play.Requests.Count, minutes, 2 * minutes);

@@ -95,5 +95,5 @@ public sealed class ContactTests : IDisposable
     }
 
     /// <summary>The requests with which the game has sent messages to the server.</summary>
-    ServerPlay.Request[] GetRequests() => [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendContact))];
+    ServerPlay.SentRequest[] GetRequests() => [.. play.Server.Requests.Where(request => request.IsFor(eServerAPIType.SendContact))];
 }

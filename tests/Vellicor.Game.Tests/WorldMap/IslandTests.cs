@@ -98,7 +98,7 @@ public class IslandTests
         Assert.Equal(free, User.userSaveData.islandTicket);
         Assert.Equal(purchased, User.userSaveData.islandTicketPurchase);
 
-        ServerPlay.Request request = play.Server.Requests.Single(request => request.IsFor(eServerAPIType.IncreaseIslandTicket));
+        ServerPlay.SentRequest request = play.Server.Requests.Single(request => request.IsFor(eServerAPIType.IncreaseIslandTicket));
         string sentData = request.Form.First(field => field.Key == "Data").Value.ToUnZip();
         Assert.Equal(isPurchased, Json.Read<RequestIncreaseIslandTicket>(sentData).purchased);
     }
@@ -269,7 +269,7 @@ public class IslandTests
             Windows.CloseAll();
         }
         Windows.Show(play, eMessageBoxType.SimpleConfirm, "?");
-        ServerPlay.Request join = Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
+        ServerPlay.SentRequest join = Assert.Single(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));
         join.Call.Complete(null, Json.Write(new IslandParticipantResult { participant = true }).ToZip());
         play.Step(0.2f);
         Assert.True(User.IsParticipantIslandNow());

@@ -204,7 +204,7 @@ public sealed class OthersTests : IDisposable
         foreach (string? error in new[] { "gone", null })
         {
             play.Step(21f);
-            ServerPlay.Request request = GetRequests(report).Last();
+            ServerPlay.SentRequest request = GetRequests(report).Last();
             Assert.Contains("\"clearedStage\":5", request.Form.First(field => field.Key == "Data").Value.ToUnZip());
             request.Call.Complete(error, "OK".ToZip());
         }
@@ -282,7 +282,7 @@ public sealed class OthersTests : IDisposable
         play.Step(3f);
     }
 
-    List<ServerPlay.Request> GetRequests(Api apiType) => play.Server.Requests.FindAll(request => request.IsFor(apiType));
+    List<ServerPlay.SentRequest> GetRequests(Api apiType) => play.Server.Requests.FindAll(request => request.IsFor(apiType));
 
     void AnswerLastRequest<T>(Api apiType, T record)
     {
