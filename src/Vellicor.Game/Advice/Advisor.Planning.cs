@@ -9,7 +9,7 @@ public sealed partial class Advisor
     /// <summary>The ratio by which the future plan lowers a piece's stats for each of the <see cref="FirstLevels"/> that the piece lacks.</summary>
     const float DiscountForMissingLevel = 0.002f;
 
-    /// <summary>After this time the plans are made anew even if the gear is the same, because the heroes have grown meanwhile.</summary>
+    /// <summary>The age at which the plans are made anew even if the gear hasn't changed, because the heroes have new levels by then.</summary>
     static readonly TimeSpan maxPlanAge = TimeSpan.FromMinutes(1);
 
     /// <summary>The materials of which the player has too few for the next promotion of some hero in the party.</summary>
@@ -95,7 +95,7 @@ public sealed partial class Advisor
 
     GearPlan MakeFuturePlan()
     {
-        // The items of the last plan are used again, so that the same goods are always the same item. Two mails may contain the same goods.
+        // The items of the last plan are used again, so that an entry of a mail always gets the same item object. Two mails may share an entry.
         Dictionary<AssetInfoClass, ItemInfo> mailedItems = MailedItems.Distinct()
             .ToDictionary(goods => goods, goods => futurePlan.MailedItems.GetValueOrDefault(goods) ?? goods.ToItem());
         RuneInventoryManager runes = RuneInventoryManager.Instance;

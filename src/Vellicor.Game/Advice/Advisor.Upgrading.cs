@@ -46,8 +46,8 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// Whether a piece in the bag is upgraded before anybody puts it on. That is so if it is still weaker than the piece that its future wearer has on now, and
-    /// the player can pay for upgrades that make it worth the change.
+    /// Whether marks lead to upgrading a piece in the bag before a hero puts it on. This is the case if the piece is still weaker than the one that its future
+    /// wearer has on now, and the player can pay for upgrades that make it clearly stronger.
     /// </summary>
     bool ShouldUpgradeBeforeWearing(ItemInfo piece)
     {

@@ -3,7 +3,9 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>What a hero or an item contributes to the four stats that decide a battle. Each vector holds attack, stamina, defence and magic defence.</summary>
+/// <summary>
+/// The four stats that decide a battle, as a hero or an item contributes to them. Each vector contains attack, stamina, defence and magic defence.
+/// </summary>
 /// <param name="Amounts">Fixed amounts.</param>
 /// <param name="Rates">Rates by which the sum of all amounts rises: 0.1 stands for 10 %.</param>
 readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)

@@ -34,7 +34,9 @@ public sealed partial class GameManager
         return SaturatingMath.AddRatio(gold, player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse));
     }
 
-    /// <summary>The gold that the player collects from others on the world map. It depends on the stage of the ladder, also during other battles.</summary>
+    /// <summary>
+    /// The gold that the player gets from other players on the world map. It depends on the present stage of the ladder, also during other battles.
+    /// </summary>
     public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(GetLogarithm(2f * currentStage, 1.3f) * 4f + 2f);
 
     /// <summary>The gold of the next stages above the highest cleared one.</summary>
@@ -78,7 +80,7 @@ public sealed partial class GameManager
         }
 
         int foundToday = settings.GetInt(countKey);
-        int maxOfToday = Util.GetRandom(Util.GetNowDay(), minValue: 5, maxValue: 10);    // the same number all day
+        int maxOfToday = Util.GetRandom(Util.GetNowDay(), minValue: 5, maxValue: 10);    // depends only on the day of the month
         if (foundToday >= maxOfToday || World.Random.Range(0, TenMillion) >= GetMaterialChance())
             return;
         InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(ChooseMaterial()), 1);

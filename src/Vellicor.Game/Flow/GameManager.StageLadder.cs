@@ -151,7 +151,8 @@ public sealed partial class GameManager : iMessageBox
 
     IEnumerator coRunStartStage(float delay)
     {
-        inited = IsTimeAwayUnrewarded = true;
+        inited = true;
+        IsTimeAwayUnrewarded = true;    // until the reward is handed out below
         if (hasScreen)
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         SetPause(pause: true);

@@ -65,6 +65,6 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     /// <summary>Pauses the game while a battle is entered or left, or lets it go on.</summary>
     public void SetPause(bool pause) => SetPause(ePauseReason.Mode, pause);
 
-    /// <param name="force">Ignored: a pause that somebody else has asked for is never lifted.</param>
+    /// <param name="force">Ignored: pauses for other reasons always stay.</param>
     public void SetPause(bool pause, bool force) => SetPause(pause);
 }

@@ -16,36 +16,36 @@ public sealed partial class DataManager
     public List<ExcludeItemInfo> excludeItemList = [];
 
     /// <summary>The chosen order of items as six switches: descending, ascending, by kind, by quality, by reinforcement, by lock.</summary>
-    public static bool[] GetItemSortOption() => GetFlags(SortKey).ToItemSortOption([true, false, true, false, false, false]);
-    public static void SaveItemSortOption(bool[] options) => SetFlags(SortKey, options.ToItemSortOption());
+    public static bool[] GetItemSortOption() => ReadChoice(SortKey).ToItemSortOption([true, false, true, false, false, false]);
+    public static void SaveItemSortOption(bool[] options) => WriteChoice(SortKey, options.ToItemSortOption());
 
     /// <summary>Which kinds of items are sold automatically: runes, socket jewels, weapons, armour, accessories, materials.</summary>
-    public static bool[] GetItemSellOption() => GetFlags(SellKey).ToItemSellOption([false, false, true, true, false, false]);
-    public static void SaveItemSellOption(bool[] options) => SetFlags(SellKey, options.ToItemSellOption());
+    public static bool[] GetItemSellOption() => ReadChoice(SellKey).ToItemSellOption([false, false, true, true, false, false]);
+    public static void SaveItemSellOption(bool[] options) => WriteChoice(SellKey, options.ToItemSellOption());
 
     /// <summary>0 when all kinds of items are sold by the same qualities, 1 when each kind has its own.</summary>
-    public static int GetItemSellMode() => World.Current.Settings.GetInt(GetFlagsKey(SellModeKey));
+    public static int GetItemSellMode() => World.Current.Settings.GetInt(GetChoiceKey(SellModeKey));
     public static void SaveItemSellMode(int mode) => World.Current.Settings.SetInt(Util.GetOwnKey(SellModeKey), mode);
 
     /// <summary>For each kind of item, which of the qualities C, B, A and S are sold automatically.</summary>
     public static bool[][] GetItemSellQualityOption() =>
-        [.. Enumerable.Range(0, SellKinds).Select(kind => GetFlags(QualityKey + kind).ToItemSellQualityOption([true, false, false, false]))];
+        [.. Enumerable.Range(0, SellKinds).Select(kind => ReadChoice(QualityKey + kind).ToItemSellQualityOption([true, false, false, false]))];
 
     public static void SaveItemSellQualityOption(bool[][] options)
     {
         for (int kind = 0; kind < SellKinds; kind++)
-            SetFlags(QualityKey + kind, options[kind].ToItemSellQualityOption());
+            WriteChoice(QualityKey + kind, options[kind].ToItemSellQualityOption());
     }
 
     /// <summary>Which of the qualities C, B, A and S are sold automatically, when all kinds have the same rule.</summary>
-    public static bool[] GetItemSellSimpleQualityOption() => GetFlags(SimpleQualityKey).ToItemSellQualityOption([true, false, false, false]);
-    public static void SaveItemSellSimpleQualityOption(bool[] options) => SetFlags(SimpleQualityKey, options.ToItemSellQualityOption());
+    public static bool[] GetItemSellSimpleQualityOption() => ReadChoice(SimpleQualityKey).ToItemSellQualityOption([true, false, false, false]);
+    public static void SaveItemSellSimpleQualityOption(bool[] options) => WriteChoice(SimpleQualityKey, options.ToItemSellQualityOption());
 
     /// <summary>What the storage offers for sale: first the kinds wood, flower, ore and potion, then the qualities C, B, A and S.</summary>
     public static bool[] GetStorageItemSellOption() =>
-        GetFlags(StorageSellKey).ToStorageItemSellOption([true, false, false, false, true, false, false, false]);
+        ReadChoice(StorageSellKey).ToStorageItemSellOption([true, false, false, false, true, false, false, false]);
 
-    public static void SaveStorageItemSellOption(bool[] options) => SetFlags(StorageSellKey, options.ToStorageItemSellOption());
+    public static void SaveStorageItemSellOption(bool[] options) => WriteChoice(StorageSellKey, options.ToStorageItemSellOption());
 
     /// <summary>
     /// Deletes the settings of an older version whose format is no longer read. Some are kept: what the player has written or paid for, and what the title
@@ -90,7 +90,7 @@ public sealed partial class DataManager
     {
         DeleteOutdatedItemOptions();
 
-        string excludeKey = GetFlagsKey(ExcludeKey);
+        string excludeKey = GetChoiceKey(ExcludeKey);
         if (World.Current.Settings.HasKey(excludeKey))
         {
             excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(excludeKey) ?? [];
@@ -106,7 +106,7 @@ public sealed partial class DataManager
         SaveExcludeItemList();
     }
 
-    public void SaveExcludeItemList() => SetFlags(ExcludeKey, Json.Write(excludeItemList));
+    public void SaveExcludeItemList() => WriteChoice(ExcludeKey, Json.Write(excludeItemList));
 
     /// <summary>Deletes the choices for sorting and selling if an older version with another format has written them.</summary>
     static void DeleteOutdatedItemOptions()
@@ -123,14 +123,14 @@ public sealed partial class DataManager
         settings.SetInt(versionKey, CURRENT_PREFAB_VERSION);
     }
 
-    static string GetFlags(string key) => World.Current.Settings.GetText(GetFlagsKey(key));
-    static void SetFlags(string key, string text) => World.Current.Settings.SetText(Util.GetOwnKey(key), text);
+    static string ReadChoice(string key) => World.Current.Settings.GetText(GetChoiceKey(key));
+    static void WriteChoice(string key, string text) => World.Current.Settings.SetText(Util.GetOwnKey(key), text);
 
     /// <summary>
     /// The key under which a choice is read. Older versions shared these choices between all accounts of a main server. Such a shared choice is used until
     /// the account has a choice of its own.
     /// </summary>
-    internal static string GetFlagsKey(string key)
+    internal static string GetChoiceKey(string key)
     {
         string ownKey = Util.GetOwnKey(key);
         return World.Current.Settings.HasKey(ownKey) ? ownKey : Util.GetServerKey() + key;

@@ -33,7 +33,7 @@ public sealed partial class DataManager
 
     /// <summary>Saves the player's record now.</summary>
     /// <param name="passCheckPause">Whether to save even while the game is paused or the player is away.</param>
-    /// <param name="needToShowResult">Whether the player waits for the save and is told how it has ended.</param>
+    /// <param name="needToShowResult">Whether to show the loading indicator during the save, and a message with the result.</param>
     public void ForceSaveData(bool passCheckPause, bool needToShowResult, bool forceSaveToServer)
     {
         sumTimeForSave = 0f;

@@ -9,7 +9,7 @@ public sealed partial class UserData
     /// <summary>The number of boxes and slots before the first purchase.</summary>
     const int FirstBoxes = 18, FirstArtifactSlots = 6;
 
-    // Prices by the number of earlier purchases. The last price holds for all further ones.
+    // The prices in jewels, with the number of earlier purchases as the index. Later purchases cost as much as the last one in the list.
     static readonly int[] rowPrices = [100, 200, 400, 600, 800, 1000];
     static readonly int[] storagePrices = [400, 600, 800, 1000];
     static readonly int[] runePrices = [200, 400, 600, 800, 1000];

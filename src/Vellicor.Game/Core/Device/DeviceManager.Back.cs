@@ -52,7 +52,9 @@ public sealed partial class DeviceManager : iMessageBox
             windows.CloseMessageBox();
     }
 
-    /// <summary>Closes what is open on the main screen, or asks whether to quit the game.</summary>
+    /// <summary>
+    /// Calls the methods with a <see cref="BackKeyAttribute"/> until one has closed something. If none has, asks the player whether to quit the game.
+    /// </summary>
     void CloseScreen()
     {
         SoundManager.PlayButtonClick();

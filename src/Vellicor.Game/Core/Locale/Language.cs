@@ -51,7 +51,10 @@ public sealed record Language(eSupportLanguage ID, string Flag, string Codes, st
 
     public NumberFormatInfo Numbers { get; } = new() { NumberGroupSeparator = Thousands, NumberDecimalSeparator = Point };
 
-    /// <summary>Whether the machine's fonts have the language's letters. One of its texts is tested, since Korean fonts contain the letters of "日本語", but few others.</summary>
+    /// <summary>
+    /// Whether the machine's fonts have the language's letters. A text of the game is tested and not the language's name, because Korean fonts contain the
+    /// letters of "日本語", but few other Japanese letters.
+    /// </summary>
     /// <param name="hasLetter">Whether the fonts have this letter.</param>
     public bool CanBeWritten(Func<Rune, bool> hasLetter)
     {

@@ -12,7 +12,7 @@ public sealed partial class PoolingManager
     /// <summary>The part of the objects that are prepared, from 0 to 1.</summary>
     float progress;
 
-    /// <summary>The real time for which objects are built in one frame. Since it is real time, no two starts take the same number of frames.</summary>
+    /// <summary>The time for which objects are built in one frame. It is measured in real time, so the number of frames is different at each start.</summary>
     public TimeSpan FrameBudget { get; set; } = TimeSpan.FromMilliseconds(12);
 
     public bool finishedLoading { get; private set; }

@@ -90,6 +90,8 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
     static bool IsUi(string key) => key.Contains("/UI", StringComparison.Ordinal);
     static bool IsUnit(string key) => key.Contains("/Unit", StringComparison.Ordinal);
 
-    /// <summary>The path of the template that a pooled object is built from. All units have the same one, though the pool keeps them apart.</summary>
+    /// <summary>
+    /// The path of the template from which a pooled object is built. All units are built from one template, but each kind of unit has its own key.
+    /// </summary>
     static string GetTemplatePath(string key) => IsUnit(key) ? "Prefabs/Unit/Unit" : key;
 }

@@ -37,7 +37,7 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     /// <summary>Lets the game go on, however the window was closed.</summary>
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.Sync, pause: false);
 
-    /// <summary>Closes the window, or waits while another one lies above it.</summary>
+    /// <summary>Closes the window. If another window is open above it, tries again later.</summary>
     void DoClose()
     {
         if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SyncToServer))

@@ -9,7 +9,7 @@ public static partial class Util
     /// <summary>The number of letters of a date at the start of a time.</summary>
     const int DateLength = 10;
 
-    /// <summary>The server's time. Before the server has told it, the time at which the title screen was opened.</summary>
+    /// <summary>The server's time now. Before the server's first answer, the time at which the title screen was opened.</summary>
     public static string Now() => TimeManager.IsSet ? TimeManager.Now() : StartManager.Instance.GetServerTime();
 
     public static DateTime GetNowDateTime() => Now().ToDateTime();

@@ -163,13 +163,15 @@ public sealed class StageTreasureBox : Component
         {
             case < 16:
                 int jewels = World.Random.Range(5, 10);
-                return new Content(4, eAssetType.Jewel, jewels, jewels);
+                return new Content(Picture: 4, eAssetType.Jewel, Amount: jewels, Icons: jewels);
             case < 56:
-                return new Content(3, eAssetType.Gold, GetAmountForStage(World.Random.Range(30, 50), stage, 50f, MaxGold), GoldIcons);
+                long gold = GetAmountForStage(World.Random.Range(30, 50), stage, baseStage: 50f, MaxGold);
+                return new Content(Picture: 3, eAssetType.Gold, gold, GoldIcons);
             case < 86:
-                return new Content(5, eAssetType.Silver, GetAmountForStage(World.Random.Range(100, 200), stage, 100f, MaxSilver), SilverIcons);
+                long silver = GetAmountForStage(World.Random.Range(100, 200), stage, baseStage: 100f, MaxSilver);
+                return new Content(Picture: 5, eAssetType.Silver, silver, SilverIcons);
             default:
-                return new Content(2);
+                return new Content(Picture: 2);
         }
     }
 

@@ -55,7 +55,7 @@ public sealed partial class UserCharacterInfo
         UpdateHP();
     }
 
-    /// <summary>Updates the hero's unit on the battlefield after a change of equipment. Its health stays the same part of the maximum.</summary>
+    /// <summary>Updates the hero's unit on the battlefield after a change of equipment. The ratio of its health to the maximum doesn't change.</summary>
     public void UpdateHP() => UnitManager.Instance.GetHero(this)?.UpdateStatsFromGear();
 
     /// <summary>Replaces the stored records of both sets by complete items. Called after loading.</summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero's five skills. The first three are always available, the others from grade 3 and 5 on.</summary>
+/// <summary>A hero's five skills. The first three are always available, the fourth from grade 3 on, and the fifth from grade 5 on.</summary>
 public sealed partial class UserCharacterInfo
 {
     List<SkillData> allSkills = [], firstFourSkills = [], firstThreeSkills = [];

@@ -2,7 +2,9 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game;
 
-/// <summary>A hero's stats. Some are whole amounts, such as attack. The others are rates, such as evasion: stored as ratios, and added up in percent.</summary>
+/// <summary>
+/// A hero's stats. Attack, stamina and both defences are whole amounts. All others are rates, which are stored as ratios and added up in percent.
+/// </summary>
 public sealed partial class UserCharacterInfo
 {
     /// <summary>The highest bonus that training gives to a rate, where 1 is 100 %.</summary>

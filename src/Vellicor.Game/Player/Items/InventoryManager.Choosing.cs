@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Finds the items that fit a purpose, for the windows in which the player chooses one: the smithy, the magic cube and others.</summary>
+/// <summary>Finds the items of the bag that the player can choose in a window, such as the smithy or the magic cube.</summary>
 public sealed partial class InventoryManager
 {
     /// <summary>The lowest reinforcement with which an item can be converted.</summary>
@@ -23,7 +23,7 @@ public sealed partial class InventoryManager
         Items.Find(item => item.IsEquipmentItem() && !item.IsRune()
             && item.itemQuality == itemQuality && item.equipmentType == equipmentType && item.reinforceLevel == reinforceLevel);
 
-    /// <summary>The items that can be fused with this one: of the same kind, quality and reinforcement.</summary>
+    /// <summary>The items that a synthesis can fuse with an item. They have the same kind, quality and reinforcement.</summary>
     public List<ItemInfo> GetSynthesisItemList(ItemInfo baseItem) => Items.FindAll(item =>
         !item.itemLock && item != baseItem && item.itemQuality == baseItem.itemQuality && item.reinforceLevel == baseItem.reinforceLevel
         && (!baseItem.IsRune() || item.IsRune()) && (!baseItem.IsWeapon() || item.IsWeapon())

@@ -155,7 +155,9 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
 
     protected static bool HasSameIdAndQuality(ItemInfo item, ItemInfo other) => item.itemID == other.itemID && item.itemQuality == other.itemQuality;
 
-    /// <summary>All stacks of an item in the order in which they are used up: from the last to the first, and locked ones after all others.</summary>
+    /// <summary>
+    /// All stacks of an item in the order in which they are used up: from the last to the first. Locked stacks follow after the unlocked ones.
+    /// </summary>
     IEnumerable<ItemInfo> GetStacksInOrderOfUse(ItemInfo item) => GetItemDataList()
         .FindAll(stack => HasSameIdAndQuality(stack, item) && stack.reinforceLevel == item.reinforceLevel)
         .AsEnumerable()

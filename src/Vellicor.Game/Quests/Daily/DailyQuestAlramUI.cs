@@ -11,7 +11,7 @@ public sealed class DailyQuestAlramUI : Notice<DailyQuestAlramUI>
     /// <summary>Whether the player wants to see the card.</summary>
     public static bool IsWanted
     {
-        get => World.Current.Settings.GetInt(DataManager.GetFlagsKey(SettingKey), 1) != 0;
+        get => World.Current.Settings.GetInt(DataManager.GetChoiceKey(SettingKey), 1) != 0;
         set => World.Current.Settings.SetInt(Util.GetOwnKey(SettingKey), value ? 1 : 0);
     }
 

@@ -7,7 +7,7 @@ public sealed class IconPicker : Component
 {
     const float IconSize = 76f;
 
-    /// <summary>Distance from the left edge of an icon to the left edge of the next one, and the same from top to top.</summary>
+    /// <summary>Distance from the left edge of an icon to the left edge of the next icon. From top to top it is equal.</summary>
     const float Pitch = 83f;
 
     const int Columns = 7;

@@ -38,13 +38,13 @@ public sealed partial class ItemSlot
     int OwnedCount => countedItems.Sum(item => iItemContainer.GetContainer(item).GetItemCount(item));
 
     /// <summary>Shows an item, and from now on how many of it the player has.</summary>
-    /// <param name="others">Items that are counted as well.</param>
-    public void ShowOwnedCount(ItemInfo item, params ItemInfo[] others)
+    /// <param name="alsoCounted">Further items whose number is added to that of the first one.</param>
+    public void ShowOwnedCount(ItemInfo item, params ItemInfo[] alsoCounted)
     {
         bool isShownAlready = itemInfo is not null && itemInfo.itemID == item.itemID && itemInfo.itemQuality == item.itemQuality;
         if (showsOwnedCount && isShownAlready)
             return;
-        countedItems = [item, .. others];
+        countedItems = [item, .. alsoCounted];
         item.SetItemCount(OwnedCount);
         SetItem(item);
         showsOwnedCount = true;

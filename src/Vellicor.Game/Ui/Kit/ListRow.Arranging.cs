@@ -134,7 +134,7 @@ public static partial class Kit
         return row;
     }
 
-    /// <summary>A row that stands by itself.</summary>
+    /// <summary>A row outside of lists, at a given position.</summary>
     /// <param name="background">A nine-slice: "row" is raised, "well" is sunk.</param>
     public static ListRow Row(SceneObject parent, Rect box, string background = "row") => ListRow.Build(parent, box, background);
 
@@ -154,6 +154,6 @@ public static partial class Kit
         return row;
     }
 
-    /// <summary>A row that stands by itself and can be touched as a whole.</summary>
+    /// <summary>A row outside of lists, at a given position, that can be touched as a whole.</summary>
     public static ListRow ClickableRow(SceneObject parent, Rect box, Action? clicked = null) => ListRow.BuildClickable(parent, box, clicked);
 }
