@@ -59,7 +59,7 @@ sealed class BulletView : Graphic
 
     void SetPosition(Bullet bullet, EffectLook look, bool isFlying)
     {
-        // A point so little ahead shows the direction in which the projectile is seen to fly.
+        // The distance in field units to a point ahead of the projectile. Its projection gives the direction of the flight on the screen.
         const float stepAhead = 0.01f;
 
         Vector2 fieldPosition = bullet.GetDrawnPosition(out Vector2 heading);

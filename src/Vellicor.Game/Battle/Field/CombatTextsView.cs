@@ -17,8 +17,11 @@ sealed class CombatTextsView : Graphic
     /// <summary>The distance between a unit's head and the numbers above it, in canvas units.</summary>
     const float HeadDistance = 20f;
 
-    /// <summary>The lower edge of the bar with the player's assets. Numbers fade out before they reach it.</summary>
-    const float MinY = 74f, FadeHeight = 30f;
+    /// <summary>The lower edge of the bar with the player's assets, in canvas units. Numbers disappear before they reach this bar.</summary>
+    const float MinY = 74f;
+
+    /// <summary>The distance from the bar with the player's assets, in canvas units, in which numbers fade out.</summary>
+    const float FadeHeight = 30f;
 
     /// <summary>If more numbers than this are shown, new ones are smaller.</summary>
     const int MaxLargeNumbers = 7;
@@ -194,28 +197,36 @@ sealed class CombatTextsView : Graphic
     static bool IsOlder(CombatText a, CombatText b) =>
         a.CurrentPhase != b.CurrentPhase ? a.CurrentPhase > b.CurrentPhase : a.Progress > b.Progress;
 
-    /// <summary>Moves the label, and changes its size and opacity with the phases of the animation.</summary>
-    void UpdateLabel(Entry entry)
+    /// <summary>How far a number has risen, from 0 to 2. Critical hits don't rise.</summary>
+    static float GetRise(CombatText text)
+    {
+        bool isRising = text.CurrentPhase == CombatText.Phase.Rise && text.combatTextType != CriticalDamage;
+        return isRising ? 2f * text.Progress * text.Progress : 0f;
+    }
+
+    /// <summary>The scale of a number in the present phase of its animation. New numbers pop up, and rising ones shrink.</summary>
+    static float GetAnimatedScale(CombatText text, float rise)
     {
         const float riseShrinkage = 0.3f;
 
-        CombatText text = entry.Text;
-        float scale = 1f;
-        float rise = 0f;    // from 0 to 2
+        bool isPopping = text.CurrentPhase == CombatText.Phase.Pop;
         if (text.combatTextType == CriticalDamage)
-            scale = CriticalScale * (text.CurrentPhase == CombatText.Phase.Pop ? criticalPop(text.Progress) : 1f);
-        else if (text.CurrentPhase == CombatText.Phase.Pop)
-            scale = pop(text.Progress);
-        else if (text.CurrentPhase == CombatText.Phase.Rise)
-        {
-            rise = 2f * text.Progress * text.Progress;
-            scale = 1f - riseShrinkage * rise;
-        }
-        scale *= entry.Scale;
+            return CriticalScale * (isPopping ? criticalPop(text.Progress) : 1f);
+        return isPopping ? pop(text.Progress) : 1f - riseShrinkage * rise;
+    }
+
+    /// <summary>Moves the label, and changes its size and opacity with the phases of the animation.</summary>
+    void UpdateLabel(Entry entry)
+    {
+        CombatText text = entry.Text;
+        float rise = GetRise(text);
+        float scale = GetAnimatedScale(text, rise) * entry.Scale;
 
         // The numbers of a dead unit stay where its head was.
-        if (text.GetTarget() is { } target && target.IsAlive())
+        Unit? target = text.GetTarget();
+        if (target is not null && target.IsAlive())
             entry.HeadPosition = GetHeadPosition(text);
+
         float x = entry.HeadPosition.X + slotOffsets[entry.Slot].X * (1f + Drift * rise);
         float y = entry.StartPosition.Y - RiseHeight * rise;
         float opacity = Math.Min(2f - rise, (y - MinY) / FadeHeight);
@@ -228,7 +239,8 @@ sealed class CombatTextsView : Graphic
     /// <summary>The position of the unit's head in canvas units.</summary>
     Vector2 GetHeadPosition(CombatText text)
     {
-        if (text.GetTarget() is not { } target || !target.Exists())
+        Unit? target = text.GetTarget();
+        if (target is null || !target.Exists())
             return Camera.ToCanvas(FieldPerspective.Project(text.GetTargetPos()));
         Vector2 position = Camera.ToCanvas(FieldPerspective.Project(target.GetDrawnPosition()));
         float headHeight = target.poi.go.GetRequiredComponent<UnitView>().HeadHeight * Camera.PictureScale * Camera.Zoom;

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Vellicor.Game;
 
-/// <summary>Lets coins spring from a dead monster and fly to the counter of the player's coins. The player has already got them, this is only drawn.</summary>
+/// <summary>Draws coins that spring from a dead monster and fly to the counter of the player's coins. The counter already includes these coins.</summary>
 public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetEffect>
 {
     // Seconds after the start of the effect, and durations.
@@ -63,7 +63,10 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     /// <param name="position">The position from which the coins spring, in canvas units.</param>
     public static void ShowOnCanvas(Vector2 position, eAssetType asset)
     {
-        if (GameManager.Instance.hasScreen && GameOption.GetOptionValue(eOptionType.GameFPS) != 0 && AssetUI.Instance.GetAssetItem(asset) is not null)
+        if (!GameManager.Instance.hasScreen)
+            return;
+        bool hasLowFrameRate = GameOption.GetOptionValue(eOptionType.GameFPS) == 0;
+        if (!hasLowFrameRate && AssetUI.Instance.GetAssetItem(asset) is not null)
             Instance.Start(position, asset);
     }
 
@@ -105,8 +108,11 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
             if (MainMenu.HidesBattle)
                 return;
             foreach (CoinGroup group in Instance.groups)
-                if (AssetUI.Instance.GetAssetItem(group.Asset) is { } counter)
+            {
+                AssetItem? counter = AssetUI.Instance.GetAssetItem(group.Asset);
+                if (counter is not null)
                     DrawGroup(context, group, counter.IconObject.GetCanvasBounds().Centre);
+            }
         }
 
         static void DrawGroup(in DrawContext context, CoinGroup group, Vector2 goal)

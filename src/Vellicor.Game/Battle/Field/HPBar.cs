@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// The health bar over a unit. It appears when the unit's health changes, and disappears after a while. After a hit, a paler bar behind it slides down to the
-/// new health. The unit reports its changes, and everything else follows from the time when the bar is drawn.
+/// new health. The unit only reports that its health has changed. The animation is calculated when the bar is drawn.
 /// </summary>
 public sealed class HPBar : Component
 {
@@ -113,7 +113,7 @@ public sealed class HPBar : Component
             context.Draw(fill, box.Expand(RimWidth), rimColor);
         context.Draw(images.GetPicture("Kit/HP track"), box, Color.White);
 
-        // The edge is thinner above and below.
+        // The edge of the bar is thinner above and below than at its ends.
         var fillBox = new Rect(box.X + EdgeWidth, box.Y + EdgeWidth - 1f, box.Width - 2f * EdgeWidth, box.Height - 2f * EdgeWidth + 2f);
         DrawFill(context, fill, fillBox, GetTrailHealth(), TeamColor.WithOpacity(TrailOpacity));
         DrawFill(context, fill, fillBox, shownHealth, GetColor());

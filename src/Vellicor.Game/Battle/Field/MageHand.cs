@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Shows a hand that taps at the treasure chest of the stage ladder, if the player has the artifact for it. It opens the chest or misses it.</summary>
+/// <summary>Shows a hand that taps at the treasure chest of the stage ladder, if the player has the artifact for this. The hand opens the chest or misses it.</summary>
 public sealed class MageHand : SingletonMono<MageHand>
 {
     const float Size = 72f;
@@ -63,7 +63,8 @@ public sealed class MageHand : SingletonMono<MageHand>
     IEnumerator coAppear()
     {
         yield return Wait.Seconds(RestTime);
-        if (ClosedChest is not { } chest)
+        StageTreasureBox? chest = ClosedChest;
+        if (chest is null)
             yield break;
 
         bool isHit = World.Random.Value <= HitProbability;
@@ -73,7 +74,8 @@ public sealed class MageHand : SingletonMono<MageHand>
         hand.Object.SetActive(true);
         for (float elapsed = FrameTime; elapsed < GrowTime; elapsed += FrameTime)
         {
-            hand.Object.LocalScale = new Vector3(new Vector2(Easings.Pop(elapsed / GrowTime)), 1f);
+            float scale = Easings.Pop(elapsed / GrowTime);
+            hand.Object.LocalScale = new Vector3(scale, scale, 1f);
             yield return null;
         }
         hand.Object.LocalScale = Vector3.One;

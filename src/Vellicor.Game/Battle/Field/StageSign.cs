@@ -53,6 +53,7 @@ sealed class StageSign : Component
     protected override void OnLateFrame()
     {
         string text = UIManager.Instance.stage.Text;
+        // Comparing the references is enough: the label keeps its string until it gets another text.
         if (!ReferenceEquals(text, shownText))
             OnTextChanged(text);
         foreach (Sprite star in stars)
@@ -69,13 +70,14 @@ sealed class StageSign : Component
     {
         bool isFirstText = shownText.Length == 0;
         if (!isFirstText && text != shownText)
-            elapsed = 0f;
+            elapsed = 0f;    // starts the animation
         shownText = text;
 
         GameManager game = GameManager.Instance;
         int stage = game.GetCurrentStage();
         isMilestone = game.GetCurrentGameType() == eGameType.Stage && !GameManager.IsInPrologue() && stage % StagesPerMilestone == 0;
-        if (isMilestone && elapsed == 0f && stage != lastFanfareStage)
+        bool startsAnimation = elapsed == 0f;
+        if (isMilestone && startsAnimation && stage != lastFanfareStage)
         {
             lastFanfareStage = stage;
             SoundManager.Instance.PlaySound("fanfare-short", relativeVolume: FanfareVolume);

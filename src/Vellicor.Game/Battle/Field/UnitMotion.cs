@@ -132,6 +132,7 @@ sealed class UnitMotion
         UpdateRunning(unit, unitPosition, elapsed);
         hopCount = AdvanceJumps(hopCount, IsMoving, elapsed / HopTime);
         IsCheering = !IsMoving && HasWon(unit);
+        // Each figure jumps at its own speed, which is up to 10 percent faster or slower than the usual one.
         float cheerTime = CheerTime * (0.9f + 0.2f * phase);
         cheerCount = AdvanceJumps(cheerCount, IsCheering, elapsed / cheerTime);
 
@@ -218,12 +219,16 @@ sealed class UnitMotion
     /// <summary>Pushes the figure away from the last hit, and bends and squeezes it.</summary>
     void AddRecoil()
     {
-        float remaining = 1f - (float)(currentTime - hitTime) / RecoilTime;
-        if (remaining is <= 0f or > 1f)
+        const float recoilAngle = 0.09f;
+        const float widthIncrease = 0.07f;
+        const float heightDecrease = 0.11f;
+
+        float remainingRatio = 1f - (float)(currentTime - hitTime) / RecoilTime;
+        if (remainingRatio is <= 0f or > 1f)
             return;
-        remaining *= remaining;
-        position.X += recoil * RecoilDistance * remaining;
-        Rotation += recoil * 0.09f * remaining;
-        Stretch *= new Vector2(1f + 0.07f * remaining, 1f - 0.11f * remaining);
+        float strength = remainingRatio * remainingRatio;
+        position.X += recoil * RecoilDistance * strength;
+        Rotation += recoil * recoilAngle * strength;
+        Stretch *= new Vector2(1f + widthIncrease * strength, 1f - heightDecrease * strength);
     }
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Draws the figure of a unit, with its shadow, its ring and the effects of hits. The pool lends one to each unit on the field. It always goes to the same kind
-/// of unit, so the pictures stay loaded. Distances are in units of pictures.
+/// Draws the figure of a unit, with its shadow, its ring and the effects of hits. The pool lends a view to each unit on the field. A view always draws the same
+/// kind of unit, so its pictures stay loaded. Distances are in units of pictures.
 /// </summary>
 public sealed partial class UnitView : Component
 {
@@ -82,7 +82,7 @@ public sealed partial class UnitView : Component
     void PrepareFor(Unit unit)
     {
         drawnUnit = unit;
-        teamSize = (unit.IsAlly() ? UnitManager.Instance.GetAllyList() : UnitManager.Instance.GetEnemyList()).Count;
+        teamSize = unit.IsAlly() ? UnitManager.Instance.GetAllyList().Count : UnitManager.Instance.GetEnemyList().Count;
         ResetFrames(unit.IsAlly());
         motion.Reset(unit);
     }
@@ -92,7 +92,9 @@ public sealed partial class UnitView : Component
     {
         bool isBoss = unit.unitLevelType is not (eUnitLevelType.Hero or eUnitLevelType.Normal or eUnitLevelType.Elite);
         float ownScale = unit.GetScale().X / UsualUnitScale * UsualFigureScale * (unit.GetEffectScale() / unit.orgScale);
-        return ownScale * FieldPerspective.GetScale(unit.GetDrawnPosition(), isBoss ? int.MaxValue : teamSize);
+        // Figures of small teams are drawn larger, but not those of bosses.
+        int countedTeamSize = isBoss ? int.MaxValue : teamSize;
+        return ownScale * FieldPerspective.GetScale(unit.GetDrawnPosition(), countedTeamSize);
     }
 
     void DrawVisibleUnit(in DrawContext context, Unit unit, Vector2 position, float scale, Color color)
@@ -106,14 +108,18 @@ public sealed partial class UnitView : Component
         DrawOnGround(context, images.GetPicture("Kit/ground shadow"), feet, shadowScale, Color.White.WithOpacity(color.A));
         Color ringColor = unit.GetSelectRingColor();
         if (ringColor.A > 0f)
-            DrawOnGround(context, images.GetPicture(ringColor == Color.White ? RingPicture : GreyRingPicture), feet, scale, ringColor);
+        {
+            string ringPicture = ringColor == Color.White ? RingPicture : GreyRingPicture;
+            DrawOnGround(context, images.GetPicture(ringPicture), feet, scale, ringColor);
+        }
         DrawDust(context, scale);
 
         Image frame = GetCurrentFrame(unit);
         if (unit.IsTrailShown())
             DrawAfterimages(context, unit, frame, feet, scale);
         DrawFigure(context, unit, frame, feet, scale, LimitDarkness(color));
-        bool isHit = color is { G: < MinColorValue, B: < MinColorValue };
+        // Only the flash after a hit has so little green and blue.
+        bool isHit = color.G < MinColorValue && color.B < MinColorValue;
         DrawSpark(context, position, scale, isHit);
     }
 

@@ -29,9 +29,13 @@ public abstract partial class Unit
         void BreatheFire(Unit attackedUnit, long damage)
         {
             const float breathRange = 1.2f;
-            Vector2 breathCentre = curPos + new Vector2(isFlipped ? -1f : 1f, -0.5f);
+            const float mouthOffsetY = -0.5f;
+
+            float directionX = isFlipped ? -1f : 1f;
+            Vector2 breathCentre = curPos + new Vector2(directionX, mouthOffsetY);
             bool isMagic = World.Random.Range(0, 2) == 0;
-            HitEnemiesAround(breathCentre, breathRange, attackedUnit, isMagic ? eDamageType.MagicDamage : eDamageType.PhysicsDamage, damage);
+            eDamageType damageType = isMagic ? eDamageType.MagicDamage : eDamageType.PhysicsDamage;
+            HitEnemiesAround(breathCentre, breathRange, attackedUnit, damageType, damage);
         }
 
         void HitEnemiesAround(Vector2 centre, float range, Unit attackedUnit, eDamageType damageType, long damage)

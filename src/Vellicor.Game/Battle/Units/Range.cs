@@ -10,6 +10,9 @@ public abstract partial class Unit
         /// <summary>The distance in field units at which a piercing arrow hits the enemies that it passes.</summary>
         const float PiercingRange = 0.5f;
 
+        /// <summary>The ratio of its damage that the arrow of a boss does to the enemies that it passes.</summary>
+        const float BossPiercingDamageRatio = 0.5f;
+
         /// <summary>The description of the next arrow. It is filled anew for each one.</summary>
         readonly BulletInfo arrow = new() { velocity = 13f, ani = "ArrowN", showTrail = true, damageType = eDamageType.PhysicsDamage };
 
@@ -19,28 +22,39 @@ public abstract partial class Unit
                 return;
             bool isBoss = unitLevelType is WorldMapDungeonBoss or DungeonBoss;
             bool isPiercing = isBoss || CanFirePiercing();
+
             arrow.initPos = GetFirePos();
             arrow.attacker = this;
             arrow.target = target;
             arrow.damage = GetAttack();
             arrow.bulletScale = scale;
-            arrow.isPiercing = isPiercing;
             if (isPiercing)
-            {
-                arrow.bulletType = eBulletType.FlyToDirection;
-                arrow.targetPos = target!.GetHitPos();
-                arrow.affectRange = PiercingRange;
-                arrow.affectRangeDamageFactor = isBoss ? 0.5f : 1f;
-            }
+                LetArrowPierce(damageRatio: isBoss ? BossPiercingDamageRatio : 1f);
             else
-            {
-                arrow.bulletType = eBulletType.FlyToGoal;
-                arrow.targetPos = default;
-                arrow.affectRange = 0f;
-                arrow.affectRangeDamageFactor = 0f;
-            }
+                LetArrowHitOnlyTarget();
+
             BulletManager.Instance.CreateBullet(arrow);
             SoundManager.Instance.PlayAttackSound(unitID, curPos);
+        }
+
+        /// <summary>Lets the arrow fly through its target and hit all enemies on its way.</summary>
+        /// <param name="damageRatio">The ratio of the damage that these enemies take.</param>
+        void LetArrowPierce(float damageRatio)
+        {
+            arrow.isPiercing = true;
+            arrow.bulletType = eBulletType.FlyToDirection;
+            arrow.targetPos = target!.GetHitPos();
+            arrow.affectRange = PiercingRange;
+            arrow.affectRangeDamageFactor = damageRatio;
+        }
+
+        void LetArrowHitOnlyTarget()
+        {
+            arrow.isPiercing = false;
+            arrow.bulletType = eBulletType.FlyToGoal;
+            arrow.targetPos = default;
+            arrow.affectRange = 0f;
+            arrow.affectRangeDamageFactor = 0f;
         }
     }
 }

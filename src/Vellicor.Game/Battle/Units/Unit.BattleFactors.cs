@@ -44,16 +44,20 @@ public abstract partial class Unit
     }
 
     /// <summary>The percentage that is added to the stats of the opponent's heroes in the basement. It is negative on the first floors.</summary>
-    public static int GetEnemyHeroStatBuffPercentage() => GameManager.Instance.GetCurrentStage() switch
+    public static int GetEnemyHeroStatBuffPercentage()
     {
-        <= 1 => -70,
-        <= 14 and var floor => -70 + 5 * (floor - 1),
-        15 => 2,
-        16 => 4,
-        17 => 8,
-        18 => 10,
-        _ => 20,
-    };
+        int floor = GameManager.Instance.GetCurrentStage();
+        return floor switch
+        {
+            <= 1 => -70,
+            <= 14 => -70 + 5 * (floor - 1),
+            15 => 2,
+            16 => 4,
+            17 => 8,
+            18 => 10,
+            _ => 20,
+        };
+    }
 
     /// <summary>The factor for the rates of the opponent's heroes in the basement.</summary>
     public float GetEnemyHeroStatBuffRate() => (GetEnemyHeroStatBuffPercentage() + 100) * 0.01f;

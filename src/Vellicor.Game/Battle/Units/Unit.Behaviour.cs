@@ -13,11 +13,13 @@ public abstract partial class Unit
     /// <summary>The longest time between two attacks in seconds, for a unit that is chilled.</summary>
     const float MaxAttackInterval = 10f;
 
-    /// <summary>Health is compared with the hero's present stats once in so many frames.</summary>
+    /// <summary>The number of frames after which a hero's highest health is set to its present stamina again.</summary>
     const int FramesBetweenHealthUpdates = 30;
 
-    /// <summary>From this game speed on, units take half steps when they run. With full steps they would run past their goal.</summary>
-    const float FastGameSpeed = 2f;
+    /// <summary>The highest game speed at which running units take full steps. At a higher speed, they would run past their goal.</summary>
+    const float MaxSpeedWithFullSteps = 2f;
+
+    /// <summary>The factor for the steps of running units at a higher game speed.</summary>
     const float FastGameStepRatio = 0.5f;
 
     public eUnitState unitState = IDLE;
@@ -108,8 +110,9 @@ public abstract partial class Unit
     /// <summary>Updates and returns whether the unit is stunned. The bosses of dungeons and raids ignore stuns.</summary>
     bool IsStunNow()
     {
-        isStunned = bulletList.Count > 0 && IsExistEffect(eSkillEffectType.Stun) && unitLevelType is not (eUnitLevelType.DungeonBoss
-            or eUnitLevelType.InfinityDungeonBoss or eUnitLevelType.WorldMapDungeonBoss or eUnitLevelType.MaterialEnemy or eUnitLevelType.RaidBoss);
+        bool ignoresStuns = unitLevelType is eUnitLevelType.DungeonBoss or eUnitLevelType.InfinityDungeonBoss
+            or eUnitLevelType.WorldMapDungeonBoss or eUnitLevelType.MaterialEnemy or eUnitLevelType.RaidBoss;
+        isStunned = !ignoresStuns && bulletList.Count > 0 && IsExistEffect(eSkillEffectType.Stun);
         return isStunned;
     }
 
@@ -192,7 +195,7 @@ public abstract partial class Unit
     /// <param name="speed">Field units per battle second.</param>
     void MoveTowards(Vector2 goal, float speed, float delta)
     {
-        if (game.GetGameSpeed() > FastGameSpeed)
+        if (game.GetGameSpeed() > MaxSpeedWithFullSteps)
             speed *= FastGameStepRatio;
         SetCurPos(curPos + GetDirection(curPos, goal) * speed * delta);
     }

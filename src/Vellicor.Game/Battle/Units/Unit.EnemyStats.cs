@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <summary>Calculates the stats of monsters. They follow from a monster's difficulty, its rank and the kind of battle.</summary>
 public abstract partial class Unit
 {
-    /// <summary>How a stat that is given in percent grows with the difficulty: to a power, then divided and multiplied.</summary>
+    /// <summary>How a monster's rate grows with its level. The rate in percent is the level to the power, divided by the divisor, times the factor.</summary>
     readonly record struct RateGrowth(eStatType Stat, float Power, float Divisor, float Factor = 1f);
 
     static readonly RateGrowth[] ratesOfFirstGroup =
@@ -78,8 +78,10 @@ public abstract partial class Unit
     /// <param name="applyStorng">Whether the monster gets stronger the more the heroes are outnumbered. That is so once a hero has fallen.</param>
     public void SetStat(bool applyStorng)
     {
-        (diffLevel, float attackFactor, float staminaFactor) = GetDifficulty();
-        attackFactor += applyStorng ? GetOutnumberedBonus() : 0f;
+        (int level, float attackFactor, float staminaFactor) = GetDifficulty();
+        diffLevel = level;
+        if (applyStorng)
+            attackFactor += GetOutnumberedBonus();
         attackFactor += GetAttackTypeBonus();
         SetAmounts(attackFactor, staminaFactor);
 
@@ -92,6 +94,7 @@ public abstract partial class Unit
         MultiplyAmountsByRank();
     }
 
+    /// <summary>What is added to the attack factor of monsters: 0.2 for each monster per living hero.</summary>
     float GetOutnumberedBonus()
     {
         const float bonusPerEnemyAndHero = 0.2f;

@@ -9,25 +9,28 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class Unit
 {
-    /// <summary>Seconds after which a hero follows its leader.</summary>
+    /// <summary>Seconds that a hero waits before it follows its leader.</summary>
     const float FOLLOW_DELAY = 0.5f;
 
     /// <summary>Seconds after which an idle unit walks to its target.</summary>
     const float DEALY_FOR_AUTO_WALK = 0.6f;
 
-    /// <summary>A hero in close combat charges at an enemy that is nearer than this, in field units, and with this speed.</summary>
-    const float ChargeDistance = 5f, ChargeSpeed = 5f;
+    /// <summary>The distance to its target, in field units, below which a hero in close combat starts to charge.</summary>
+    const float ChargeDistance = 5f;
 
-    /// <summary>A walking unit has arrived when it is so close to its goal.</summary>
+    /// <summary>The speed of a charging hero in field units per battle second.</summary>
+    const float ChargeSpeed = 5f;
+
+    /// <summary>The distance to its goal, in field units, below which a walking unit has arrived.</summary>
     const float ArrivalDistance = 0.1f;
 
     /// <summary>
-    /// A hero that hasn't been sent anywhere for so many seconds gets a longer range, so that it doesn't stand idle behind others. In the same time, the
-    /// range grows by one field unit.
+    /// Seconds without an order to move after which a hero attacks from farther away, so that it doesn't stand idle behind other heroes. Its attack
+    /// range is then longer by one field unit for each such period since the order.
     /// </summary>
     const float RangeGrowthTime = 3f;
 
-    /// <summary>A follower that comes no nearer to its slot for so many seconds stops, because others stand in its way.</summary>
+    /// <summary>Seconds without progress after which a follower stops on the way to its slot, because other units stand in its way.</summary>
     const float MaxBlockedTime = 0.6f;
 
     /// <summary>The distance in field units that counts as progress on the way to the slot.</summary>
@@ -54,8 +57,11 @@ public abstract partial class Unit
     /// <summary>Seconds since the unit's last order to move.</summary>
     float sumTimeForCannotAttack;
 
-    /// <summary>The shortest distance to its slot that a follower has reached, and the seconds since then.</summary>
-    float shortestDistanceToSlot, blockedTime;
+    /// <summary>The shortest distance to its slot that a follower has reached, in field units.</summary>
+    float shortestDistanceToSlot;
+
+    /// <summary>Seconds since a follower last came nearer to its slot.</summary>
+    float blockedTime;
 
     public bool IsRaidLeader() => isLeader;
     public bool IsWalkableUnit() => isWalkable;
@@ -93,7 +99,7 @@ public abstract partial class Unit
         Raid.Instance.DoCameraMove(curPos);
     }
 
-    /// <summary>Whether this unit pushes another one aside that stands too close. The one with the shorter range makes room.</summary>
+    /// <summary>Whether this unit pushes another unit aside that stands too close. The leader pushes all others. Of two followers, the one with the longer attack range does.</summary>
     public bool CanPush(Unit other) => isLeader || GetAttackRange() >= other.GetAttackRange();
 
     /// <summary>How strongly the unit pushes others aside.</summary>
@@ -150,8 +156,10 @@ public abstract partial class Unit
     }
 
     /// <summary>Sets how far the unit attacks and looks for enemies, and how fast it walks.</summary>
-    void SetRaidRanges()
+    void SetRaidRangesAndVelocity()
     {
+        const float monsterSearchRange = 20f;
+
         if (IsAlly())
         {
             defaultAttackRange = DrawAttackRangeOfHero();
@@ -160,15 +168,27 @@ public abstract partial class Unit
             return;
         }
 
-        int level = Raid.Instance.GetRaidLevel();
-        if (IsMelee())
-            defaultAttackRange = IsFirstGroup ? Math.Clamp(0.05f * level + 2f, 0f, 3.5f) : Math.Clamp(0.02f * level + 1.5f, 0f, 2.5f);
-        else
-            defaultAttackRange = IsRange() ? 6f : 5f;
-        searchRange = 20f;
-        velocity = IsFirstGroup ? Math.Clamp(0.05f * level + 1.2f, 0f, 2.5f) : Math.Clamp(0.03f * level + 1f, 0f, 2f);
+        int raidLevel = Raid.Instance.GetRaidLevel();
+        defaultAttackRange = GetAttackRangeOfRaidMonster(raidLevel);
+        searchRange = monsterSearchRange;
+        velocity = GetVelocityOfRaidMonster(raidLevel);
     }
 
+    /// <summary>The attack range of a raid's monster in field units. In close combat, it grows with the raid's level.</summary>
+    float GetAttackRangeOfRaidMonster(int raidLevel)
+    {
+        if (IsRange())
+            return 6f;
+        if (!IsMelee())
+            return 5f;
+        return IsFirstGroup ? Math.Clamp(0.05f * raidLevel + 2f, 0f, 3.5f) : Math.Clamp(0.02f * raidLevel + 1.5f, 0f, 2.5f);
+    }
+
+    /// <summary>The speed of a raid's monster in field units per battle second. It grows with the raid's level.</summary>
+    static float GetVelocityOfRaidMonster(int raidLevel) =>
+        IsFirstGroup ? Math.Clamp(0.05f * raidLevel + 1.2f, 0f, 2.5f) : Math.Clamp(0.03f * raidLevel + 1f, 0f, 2f);
+
+    /// <summary>A random attack range for a hero, in field units.</summary>
     float DrawAttackRangeOfHero()
     {
         if (IsMelee())
@@ -176,12 +196,19 @@ public abstract partial class Unit
         return IsRange() ? World.Random.Range(4f, 5.5f) : World.Random.Range(3.5f, 4.2f);
     }
 
-    /// <summary>Counts the waiting times, and sends a follower to its slot in the formation.</summary>
     void UpdateRaid()
     {
         sumTimeForFollow += World.DeltaTime;
         sumTimeForCannotAttack += World.DeltaTime;
-        if (!needToFollow || !CanFollow() || unitManager.GetRaidLeader() is not { } leader)
+        if (needToFollow && CanFollow())
+            FollowLeader();
+    }
+
+    /// <summary>Sends a follower to its slot in the formation around the leader, or stops it if other units block its way.</summary>
+    void FollowLeader()
+    {
+        Unit? leader = unitManager.GetRaidLeader();
+        if (leader is null)
             return;
 
         Vector2 slotOffset = unitManager.GetRaidUnitOffsetPos(this);
@@ -220,24 +247,32 @@ public abstract partial class Unit
         if (target is null || forceMove)
             return;
 
-        if (sumTimeForAutoWalk >= DEALY_FOR_AUTO_WALK)
-        {
-            canAutoWalk = true;
-            sumTimeForAutoWalk = 0f;
-        }
-        else if (IsEnemy() || unitManager.AllHeroesReached())
-            sumTimeForAutoWalk += World.DeltaTime;
+        UpdateAutoWalk();
         if (!canAutoWalk)
             return;
-
         if (isLeader)
             unitManager.DoMove(unitTeam, target.curPos, forceMove: false);
         else
             DoMove(target.curPos, forceMove: false);
     }
 
+    /// <summary>Counts the time that an idle unit waits before it walks to its target by itself. Heroes wait until all of them are in their slots.</summary>
+    void UpdateAutoWalk()
+    {
+        if (sumTimeForAutoWalk >= DEALY_FOR_AUTO_WALK)
+        {
+            canAutoWalk = true;
+            sumTimeForAutoWalk = 0f;
+        }
+        else if (IsEnemy() || unitManager.AllHeroesReached())
+        {
+            sumTimeForAutoWalk += World.DeltaTime;
+        }
+    }
+
     void DoRaidMove(float delta)
     {
+        // The player steers the leader. Each order is only as far away as the leader moves in one step.
         if (isLeader && forceMove)
         {
             PlayAni(MOVE);
@@ -252,11 +287,13 @@ public abstract partial class Unit
             SetCurState(CanUseSkill() ? SKILL : ATTACK);
             return;
         }
-        if (IsEnemy() && GetEnemy() is { } nearestHero)
+        Unit? nearestHero = IsEnemy() ? GetEnemy() : null;
+        if (nearestHero is not null)
             SetTarget(nearestHero, force: true);
         WalkTo(GetMoveGoalPos(), delta);
     }
 
+    /// <summary>Moves the unit one step towards a goal. At the goal, the unit stops and looks for an enemy.</summary>
     void WalkTo(Vector2 goal, float delta)
     {
         Vector2 start = curPos;
@@ -299,16 +336,21 @@ public abstract partial class Unit
     /// <summary>Turns the unit towards its goal while it walks, and towards its target while it fights.</summary>
     void FaceGoal()
     {
-        float goalX = unitState == MOVE ? GetMoveGoalPos().X : target?.curPos.X ?? curPos.X;
-        if (goalX != curPos.X)
-            isFlipped = goalX < curPos.X;
+        float facedX = curPos.X;
+        if (unitState == MOVE)
+            facedX = GetMoveGoalPos().X;
+        else if (target is not null)
+            facedX = target.curPos.X;
+        if (facedX != curPos.X)
+            isFlipped = facedX < curPos.X;
     }
 
-    /// <summary>Finds the nearest enemy. While the leader fights, its followers look at any distance.</summary>
+    /// <summary>Finds the nearest enemy. While the leader has a target, the other heroes look for enemies at any distance.</summary>
     Unit? GetRaidEnemy()
     {
+        const float anyDistance = 0f;
         bool helpsLeader = IsAlly() && !isLeader && unitManager.GetRaidLeader()?.target is not null;
-        return unitManager.GetNearestEnemy(this, helpsLeader ? 0f : searchRange);
+        return unitManager.GetNearestEnemy(this, helpsLeader ? anyDistance : searchRange);
     }
 
     float GetAttackRange()
@@ -317,7 +359,7 @@ public abstract partial class Unit
         return isIdleHero ? defaultAttackRange + sumTimeForCannotAttack / RangeGrowthTime : defaultAttackRange;
     }
 
-    /// <summary>Closes the gap that a dead hero leaves in the formation. If it was the leader, another hero takes over.</summary>
+    /// <summary>Closes the gap that a dead hero leaves in the formation. If the dead hero was the leader, another hero takes over.</summary>
     void LeaveRaid()
     {
         if (isLeader)

@@ -4,8 +4,8 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>
-    /// With a full bag, found items are sent by mail until so many mails with such items wait. Beyond that, only items are sent that make a hero
-    /// stronger.
+    /// The number of waiting mails with items from which on the player gets fewer items while the bag is full. Only items that make a hero stronger are
+    /// sent by mail then, and all others are lost.
     /// </summary>
     const int MaxMails = 30;
 
@@ -40,8 +40,11 @@ public abstract partial class Unit
     /// <summary>Pays silver for the stage, with what artifacts and the guild add to it.</summary>
     void DoRewardSilver()
     {
+        const float silverPerLogarithm = 2f;
+        const float logarithmBase = 1.3f;
+
         UserData player = DataManager.Instance.userData;
-        float silver = MathF.Ceiling(2f * MathF.Log(game.GetCurrentStage(), 1.3f));
+        float silver = MathF.Ceiling(silverPerLogarithm * MathF.Log(game.GetCurrentStage(), logarithmBase));
         silver = MathF.Ceiling(silver + silver * player.userArtifactData.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));
         silver = MathF.Ceiling(silver + silver * player.userGuildData.guildInfo.GetStageSilverGain());
         DataManager.Instance.UpdateAsset(eAssetType.Silver, Util.ToLong(silver));

@@ -23,8 +23,11 @@ public abstract partial class Unit
     /// <summary>Called when the hero learns a skill during a battle.</summary>
     public void AddNewSkill()
     {
-        if (characterInfo?.GetSkillList() is [.., var newSkill])
-            AddHeroSkill(newSkill);
+        if (characterInfo is null)
+            return;
+        List<SkillData> learnedSkills = characterInfo.GetSkillList();
+        if (learnedSkills.Count > 0)
+            AddHeroSkill(learnedSkills[^1]);
     }
 
     /// <summary>Queues a skill, if it has cooled down and isn't queued yet.</summary>

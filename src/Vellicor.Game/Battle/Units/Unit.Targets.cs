@@ -15,7 +15,8 @@ public abstract partial class Unit
     /// <param name="force">Whether the new target also replaces a living one in a raid. In other battles it always does.</param>
     public void SetTarget(Unit? target, bool force)
     {
-        if (force || !IsRaid() || this.target is not { curHP: > 0 })
+        bool hasLivingTarget = this.target is not null && this.target.IsAlive();
+        if (force || !IsRaid() || !hasLivingTarget)
             this.target = target;
     }
 
@@ -25,7 +26,7 @@ public abstract partial class Unit
     /// <param name="searchTargetIsNull">Whether the unit looks for a new target first.</param>
     public bool IsTargetIsNull(bool searchTargetIsNull)
     {
-        if (target is { curHP: > 0 })
+        if (target is not null && target.IsAlive())
             return false;
         target = searchTargetIsNull ? GetEnemy() : null;
         return target is null;

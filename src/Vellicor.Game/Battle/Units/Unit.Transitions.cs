@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class Unit
 {
-    /// <summary>The phases of appearing and of dying, in their order. Between the two there is none.</summary>
+    /// <summary>The phases of appearing and of dying, in their order. A unit that has appeared and is alive is in no phase.</summary>
     enum Transition
     {
         None,
@@ -88,7 +88,7 @@ public abstract partial class Unit
         Remove();
     }
 
-    /// <summary>Takes the unit off the field for good. Whoever still has a reference to it finds it dead.</summary>
+    /// <summary>Takes the unit off the field for good. Its health becomes 0, so that code with a reference to the unit sees that it is dead.</summary>
     public void Remove()
     {
         if (!this.Exists())
@@ -124,7 +124,8 @@ public abstract partial class Unit
         if (isDying && delta <= 0f)
             return;
 
-        transitionElapsed += transition is Transition.PushedBack or Transition.Fading ? delta : seconds;
+        bool dependsOnGameSpeed = transition is Transition.PushedBack or Transition.Fading;
+        transitionElapsed += dependsOnGameSpeed ? delta : seconds;
         float elapsedRatio = transitionTime > 0f ? Math.Clamp(transitionElapsed / transitionTime, 0f, 1f) : 1f;
         float progress = unitManager.curveForScale(elapsedRatio);
         if (transition == Transition.PushedBack)

@@ -69,7 +69,7 @@ public abstract partial class Unit : Component
         SetFlip(IsEnemy());
         isWalkable = IsHero() || IsRaidBoss();
         if (IsRaid())
-            SetRaidRanges();
+            SetRaidRangesAndVelocity();
         StartAppearing();
     }
 
