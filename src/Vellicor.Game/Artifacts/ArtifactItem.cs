@@ -86,7 +86,7 @@ public sealed class ArtifactItem : Component
         const float width = 126f, levelUpHeight = 54f, removeSize = 40f, gap = 4f;
         SceneObject container = row.AddEmptyPart(width, removeSize + gap + levelUpHeight);
         levelUpButton = Kit.Button(container, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", clicked: null);
-        HeldRepeat.Add(levelUpButton, LevelUp);
+        HeldRepeat.Add(levelUpButton, BuyLevel);
         removeButton = Kit.SquareButton(container, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Empty, "button close");
     }
 
@@ -142,7 +142,7 @@ public sealed class ArtifactItem : Component
 
     /// <summary>Buys the artifact's next level. It costs the same count of each material.</summary>
     /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
-    bool LevelUp()
+    bool BuyLevel()
     {
         if (artifact is null || !artifact.CanLevelUp())
             return false;

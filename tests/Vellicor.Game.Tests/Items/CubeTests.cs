@@ -16,7 +16,7 @@ public sealed class CubeTests : ItemWindowPlay
         SetGold(StartGold);
         SetJewels(StartJewels);
         ShellPlay.Windows.Show(play, eMessageBoxType.MagicCube);
-        Window.GetComponentsInChildren<RecipeList>().First().Choose(recipe);
+        Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(recipe);
     }
 
     void Press(string caption)

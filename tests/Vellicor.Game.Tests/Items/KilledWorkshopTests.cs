@@ -85,7 +85,7 @@ public class KilledWorkshopTests
         Add(Sword, S, level: 21);
         Add(Bow, S, level: 3);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.MagicCube);
-        Window.GetComponentsInChildren<RecipeList>().First().Choose(levelTransfer);
+        Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(levelTransfer);
         for (int slot = 0; slot < 2; slot++)
         {
             Window.GetComponentsInChildren<CubeSlot>().ElementAt(slot).Object.GetComponentsInChildren<Button>().First().Click();

@@ -20,7 +20,7 @@ public sealed class StationTests : ItemWindowPlay
     {
         SetJewels(jewels);
         ShellPlay.Windows.Show(play, station);
-        Recipes.Choose(recipe);
+        Recipes.ChooseRow(recipe);
         play.Step(0.3f);
     }
 
@@ -256,7 +256,7 @@ public sealed class StationTests : ItemWindowPlay
         if (isWindowClosed)
             ShellPlay.Windows.CloseMessageBox();
         else
-            Recipes.Choose(1);
+            Recipes.ChooseRow(1);
         play.Server.Answer("OK");
         Assert.Equal(5000, Jewels);
         Assert.Empty(Mails);

@@ -8,7 +8,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
     readonly List<DungeonItem> dungeonList = [];
 
     public eAssetType? Ticket => eAssetType.DungeonTicket;
-    public bool HasMark => PvPUI.ShouldUse(eAssetType.DungeonTicket) && BestDungeon is not null;
+    public bool HasMark => PvPUI.ShouldUseTicket(eAssetType.DungeonTicket) && BestDungeon is not null;
 
     static List<DungeonInfo> Dungeons => DataManager.Instance.userData.dungeonData.GetDungeonList();
 

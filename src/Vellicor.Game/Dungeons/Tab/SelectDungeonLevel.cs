@@ -82,7 +82,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         DungeonInfo dungeon = this.dungeon;
         SelectDungeonLevelItem row = SelectDungeonLevelItem.Build(list.Content, dungeon, level, Enter);
-        row.EnterButton.Button.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUse(DungeonTicket) && level == dungeon.BestLevelForTicket);
+        row.EnterButton.Button.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUseTicket(DungeonTicket) && level == dungeon.BestLevelForTicket);
         rows.Add(row);
     }
 

@@ -8,7 +8,7 @@ public sealed class GuildBattleMenu : Component, iBattleMenu
 
     public eAssetType? Ticket => null;
     public bool HasTools => true;
-    public bool IsOpen => DataManager.Instance.userData.userGuildData.IsJoinedGuild();
+    public bool CanBeOpened => DataManager.Instance.userData.userGuildData.IsJoinedGuild();
     public bool HasMark => GuildBattleBoard.ShouldFight;
 
     [BattleMenu(ePvPMenu.GuildBattle)]

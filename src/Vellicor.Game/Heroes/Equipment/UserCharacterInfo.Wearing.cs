@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     /// <summary>Of the worn items that the player can reinforce now, the one with the lowest quality. Null if there is none.</summary>
-    public ItemInfo? EasiestItemToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanAttempt).MinBy(item => item.itemQuality);
+    public ItemInfo? EasiestItemToReinforce => GetCharacterItemList().OfType<ItemInfo>().Where(Reinforcing.CanReinforceNow).MinBy(item => item.itemQuality);
 
     /// <summary>
     /// Puts on an item of the bag. The item that the hero has worn there takes its place in the bag, so that this also works with a full bag.

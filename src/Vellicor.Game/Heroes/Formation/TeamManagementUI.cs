@@ -71,7 +71,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         if (formation.IsApplied)
         {
             Toast.Show(SavedMessage);
-            Finish();
+            ReturnToHeroList();
             return;
         }
         if (formation.Index == Formation.Island)
@@ -118,7 +118,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             int stage = GameManager.Instance.GetCurrentStage();
             Toast.Show("팀 편성이 적용되었습니다.\r\n{0} 스테이지부터 전투를 계속합니다.", stage.ToNumberFormat());
         }
-        Finish();
+        ReturnToHeroList();
         HeroInfoUI.Instance.UpdateHeroList();
         DataManager.Instance.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
     }
@@ -134,7 +134,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     }
 
     /// <summary>Completes the mission for a new formation, and returns to the list of heroes.</summary>
-    void Finish()
+    void ReturnToHeroList()
     {
         if (formation.Index != Formation.Island)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroFormation);

@@ -61,7 +61,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
         SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
         item.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
-        HeldRepeat.Add(item.trainButton.Button, item.Train);
+        HeldRepeat.Add(item.trainButton.Button, item.BuyTrainingLevel);
         return item;
     }
 
@@ -144,7 +144,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
 
     /// <summary>Buys the next training level.</summary>
     /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
-    bool Train()
+    bool BuyTrainingLevel()
     {
         if (!hero!.CanStatLevelUp(stat) || !Payment.TryPay(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, FurtherLevels))))
             return false;

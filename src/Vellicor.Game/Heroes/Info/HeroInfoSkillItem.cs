@@ -32,7 +32,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         item.skillName = row.AddTitle();
         item.skillDesc = row.AddLine();
         item.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, clicked: null);
-        HeldRepeat.Add(item.levelUpButton.Button, item.LevelUp);
+        HeldRepeat.Add(item.levelUpButton.Button, item.BuyLevel);
         item.levelUpButton.Button.MarkWhile(() => skill.IsLevelUpDue);
         item.UpdateInfo();
         return item;
@@ -64,7 +64,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
 
     /// <summary>Buys the skill's next level.</summary>
     /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
-    bool LevelUp()
+    bool BuyLevel()
     {
         if (!skill.TryBuyLevels(this, 1))
             return false;

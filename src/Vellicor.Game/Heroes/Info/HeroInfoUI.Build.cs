@@ -57,7 +57,7 @@ public sealed partial class HeroInfoUI
     PriceButton BuildReinforceButton(SceneObject row, int stepIndex)
     {
         PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, price: 0, clicked: null);
-        HeldRepeat.Add(button.Button, () => Reinforce(stepIndex));
+        HeldRepeat.Add(button.Button, () => BuyReinforcements(stepIndex));
         button.Button.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
 
         // Only the largest step that the player should buy has a mark.

@@ -151,7 +151,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <summary>Buys reinforcement levels for the shown hero.</summary>
     /// <param name="stepIndex">The index in <see cref="ReinforceSteps"/>.</param>
     /// <returns>Whether the player can pay for the same levels once more. Otherwise a pressed button stops.</returns>
-    bool Reinforce(int stepIndex)
+    bool BuyReinforcements(int stepIndex)
     {
         int levels = ReinforceSteps[stepIndex];
         if (!Payment.TryPay(this, eAssetType.RebirthPoint, hero!.GetAmountHonorForReinforce(levels)))

@@ -57,7 +57,7 @@ public sealed class HeroItem : Component
             PriceButton levelUpButton = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
             levelUpButton.Button.Button.IsClickableWhenDisabled = true;
             levelUpButtons[i] = levelUpButton;
-            HeldRepeat.Add(levelUpButton.Button, () => LevelUp(stepIndex));
+            HeldRepeat.Add(levelUpButton.Button, () => BuyLevels(stepIndex));
         }
 
         Rect firstBox = HeroCard.GetButtonBox(0);
@@ -146,7 +146,7 @@ public sealed class HeroItem : Component
     /// A pressed button also buys fewer levels at once when the silver doesn't suffice for all of them, until nothing is left.
     /// </summary>
     /// <returns>Whether levels were bought.</returns>
-    bool LevelUp(int stepIndex)
+    bool BuyLevels(int stepIndex)
     {
         bool isHeldDown = levelUpButtons[stepIndex].Button.Button.IsPressed;
         if (isHeldDown)

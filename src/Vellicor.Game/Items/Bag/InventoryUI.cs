@@ -159,14 +159,14 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     static ItemInfo? FindSimpleGearToReinforce()
     {
         List<ItemInfo> gear = InventoryManager.Instance.GetItemDataList()
-            .FindAll(item => item.itemQuality == eItemQuality.C && (item.IsWeapon() || item.IsArmor()) && Reinforcing.CanAttempt(item));
+            .FindAll(item => item.itemQuality == eItemQuality.C && (item.IsWeapon() || item.IsArmor()) && Reinforcing.CanReinforceNow(item));
         ItemInfo? newWeapon = gear.Find(item => item.IsWeapon() && item.reinforceLevel == 0);
         return newWeapon ?? gear.Find(item => item.IsArmor());
     }
 
     /// <summary>The equipment of the lowest grade in the bag that can be reinforced right now, accessories too.</summary>
     static ItemInfo? FindGearToReinforce() => InventoryManager.Instance.GetItemDataList()
-        .FindAll(item => item.IsHeroEquipmentItem() && Reinforcing.CanAttempt(item))
+        .FindAll(item => item.IsHeroEquipmentItem() && Reinforcing.CanReinforceNow(item))
         .MinBy(item => item.itemQuality);
 
     /// <summary>Scrolls the grid to an item, but only once.</summary>

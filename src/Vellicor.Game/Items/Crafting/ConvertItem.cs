@@ -48,7 +48,7 @@ public sealed class ConvertItem : Component
 
         PriceButton convertOneButton = row.AddPriceButton("변환", eAssetType.Gold, price: 0, clicked: null, buttonWidth);
         convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => conversion.PossibleCount > 0);
-        HeldRepeat.Add(convertOneButton.Button, () => conversion.Convert(1));
+        HeldRepeat.Add(convertOneButton.Button, () => conversion.TryConvert(1));
         conversion.convertAllButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, conversion.OnClick_ConvertAll, buttonWidth);
         conversion.UpdateCount();
         return conversion;
@@ -79,7 +79,7 @@ public sealed class ConvertItem : Component
 
     /// <summary>Converts material into some pieces of the product. If gold, material or room is missing, nothing changes and the player is told why.</summary>
     /// <returns>Whether the pieces were made.</returns>
-    bool Convert(int count)
+    bool TryConvert(int count)
     {
         if (count == 0 || PossibleCount < count)
         {
@@ -112,7 +112,7 @@ public sealed class ConvertItem : Component
     void OnClick_ConvertAll()
     {
         SoundManager.PlayButtonClick();
-        Convert(PossibleCount);
+        TryConvert(PossibleCount);
     }
 
     static void OpenShop(ItemInfo item)

@@ -87,13 +87,13 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     {
         SoundManager.PlayButtonClick();
         if (choice.GetQuestion is null)
-            Choose(item);
+            ChooseItem(item);
         else
-            Question.Ask(choice.GetQuestion(item), () => Choose(item));
+            Question.Ask(choice.GetQuestion(item), () => ChooseItem(item));
     }
 
     /// <summary>Closes the window and passes the item on. If the item has left the bag meanwhile, the window stays open without it.</summary>
-    void Choose(ItemInfo item)
+    void ChooseItem(ItemInfo item)
     {
         if (!Ownership.RequireStillOwned(item))
         {

@@ -55,7 +55,7 @@ public sealed class RecipeList : Component
 
     public void SetTitle(int index, string title) => rows[index].Caption!.Text = title;
 
-    public void Choose(int index)
+    public void ChooseRow(int index)
     {
         HighlightRow(index);
         choiceChanged();
@@ -72,7 +72,7 @@ public sealed class RecipeList : Component
     void OnClick_Row(int index)
     {
         SoundManager.PlayButtonClick();
-        Choose(index);
+        ChooseRow(index);
     }
 
     void HighlightRow(int index)

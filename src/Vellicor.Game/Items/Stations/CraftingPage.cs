@@ -38,10 +38,10 @@ public sealed class CraftingPage : Component, iMessageBox
         float width = hasSecondButton ? (pageWidth - ButtonGap) / 2f : pageWidth;
         float y = Height - ButtonHeight;
         productButton = Kit.PriceButton(Object, new Rect(0f, y, width, ButtonHeight), "제작",
-            eAssetType.Jewel, price: 0, () => Craft(productButton, 1));
+            eAssetType.Jewel, price: 0, () => MakeProduct(productButton, 1));
         if (hasSecondButton)
             productAllButton = Kit.PriceButton(Object, new Rect(width + ButtonGap, y, width, ButtonHeight), "모두 제작",
-                eAssetType.Jewel, price: 0, () => Craft(productAllButton!, GetMaxCount()));
+                eAssetType.Jewel, price: 0, () => MakeProduct(productAllButton!, GetMaxCount()));
     }
 
     public void Show(StationRecipe[] recipes, int chosenIndex = 0) => bench.Show(recipes, chosenIndex);
@@ -69,7 +69,7 @@ public sealed class CraftingPage : Component, iMessageBox
 
     /// <summary>Pays for some pieces, makes them, and saves both at once, so that a crash can't lose a part.</summary>
     /// <param name="button">The touched button, from which the new pieces fly to the product's cell.</param>
-    void Craft(PriceButton button, int count)
+    void MakeProduct(PriceButton button, int count)
     {
         SoundManager.PlayButtonClick();
         if (!bench.ChosenRecipe.CheckCanMake(this, count))

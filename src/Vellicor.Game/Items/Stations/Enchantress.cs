@@ -114,7 +114,7 @@ public sealed class Enchantress : Component, iShow
             return;
 
         GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
-        StartRoutine(ConnectionCheck.coRunWhenConnected(productButton.Button, () => Make(requestedIndex)));
+        StartRoutine(ConnectionCheck.coRunWhenConnected(productButton.Button, () => MakeScroll(requestedIndex)));
     }
 
     /// <summary>Whether the player has the materials and the jewels for a scroll. If not, he is told what is missing.</summary>
@@ -129,7 +129,7 @@ public sealed class Enchantress : Component, iShow
 
     /// <summary>Takes the price, makes a scroll of a random grade and sends it by mail. All of this is saved before the player sees the scroll.</summary>
     /// <param name="requestedIndex">The recipe for which the button was touched. Nothing is made if the player has chosen another one since then.</param>
-    void Make(int requestedIndex)
+    void MakeScroll(int requestedIndex)
     {
         if (bench.ChosenIndex != requestedIndex || !CheckCanMake())
             return;

@@ -28,7 +28,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         {
             int column = i % Columns;
             int row = i / Columns;
-            itemSlot[i] = Kit.ItemSlot(body.Object, left + column * pitch, box.Y + row * pitch, size, Reject, hasGradeFrame: true);
+            itemSlot[i] = Kit.ItemSlot(body.Object, left + column * pitch, box.Y + row * pitch, size, RejectItem, hasGradeFrame: true);
         }
     }
 
@@ -63,7 +63,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     }
 
     /// <summary>Called when the player touches a proposed item. The item stays in the bag.</summary>
-    void Reject(ItemInfo item)
+    void RejectItem(ItemInfo item)
     {
         Array.Find(itemSlot, cell => cell.GetItem() == item)!.SetEmpty();
         okButton.IsEnabled = Array.Exists(itemSlot, cell => !cell.IsEmpty());

@@ -16,16 +16,16 @@ public sealed partial class ContinuityReinforce
     public bool IsRunning => reinforceRoutine is { IsRunning: true };
 
     /// <summary>Stops the attempts. If the outcome of the current attempt is already decided, the attempts only stop after the log has shown it.</summary>
-    void Stop()
+    void StopAttempts()
     {
         bool isDecided = currentAttempt?.Succeeded is not null;
         if (isDecided)
             isStopping = true;
         else
-            SetIdle();
+            EndAttempts();
     }
 
-    void SetIdle()
+    void EndAttempts()
     {
         reinforceRoutine?.Stop();
         reinforceRoutine = null;
@@ -44,7 +44,7 @@ public sealed partial class ContinuityReinforce
             if (!Reinforcing.IsEnoughMaterial(item))
             {
                 log.Add(Locale.Text("연속 강화 중단(재료 부족)"));
-                SetIdle();
+                EndAttempts();
                 yield break;
             }
 
@@ -55,7 +55,7 @@ public sealed partial class ContinuityReinforce
                 if (!connection.Succeeded)
                 {
                     log.Add(Locale.Text("연속 강화 중단(서버 연결 실패)"));
-                    SetIdle();
+                    EndAttempts();
                     yield break;
                 }
             }
@@ -63,12 +63,12 @@ public sealed partial class ContinuityReinforce
             yield return coAttempt();
             if (isStopping)
             {
-                SetIdle();
+                EndAttempts();
                 yield break;
             }
         }
         log.Add(Locale.Text("연속 강화 중단(목표 레벨 도달)"));
-        SetIdle();
+        EndAttempts();
     }
 
     /// <summary>Makes one attempt. Its line in the log shows the progress, and then the outcome.</summary>
@@ -91,7 +91,7 @@ public sealed partial class ContinuityReinforce
         }
         if (newAttempt.IsUnsaved)
         {
-            SetIdle();
+            EndAttempts();
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             yield break;
         }

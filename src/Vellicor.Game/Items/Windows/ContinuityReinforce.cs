@@ -73,7 +73,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         goalLevel.SetWithoutNotifying(proposedGoal, min: 0, MaxLevel);
 
         log.Clear();
-        SetIdle();
+        EndAttempts();
         if (this.item.IsMaxReinforceLevel())
             log.Add(Locale.Text("최대 강화 레벨 도달"));
         else if (!Reinforcing.IsEnoughMaterial(this.item))
@@ -85,7 +85,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     {
         SoundManager.PlayButtonClick();
         if (IsRunning)
-            Stop();
+            StopAttempts();
         else if (Reinforcing.IsEnoughMaterial(item))
             reinforceRoutine = StartRoutine(coDoReinforce());
         else
@@ -93,7 +93,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     }
 
     /// <summary>Called by the back key. While attempts are running, the key stops them instead of closing the window.</summary>
-    public bool TryGoBack() => BackKeyAttribute.CloseIfOpen(IsRunning, Stop);
+    public bool TryGoBack() => BackKeyAttribute.CloseIfOpen(IsRunning, StopAttempts);
 
     /// <summary>If the window closes after an attempt is decided but before the log shows its outcome, a toast tells the player.</summary>
     public void OnClosed()

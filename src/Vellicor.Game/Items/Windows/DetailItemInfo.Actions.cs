@@ -115,7 +115,7 @@ public sealed partial class DetailItemInfo
         string lossWarning = item.HasAbilityItem() ? $"\r\n\r\n{Locale.Text("함께 사라집니다: {0}", item.GetItemAbilityName())}" : "";
         List<ItemInfo> fittingScrolls = InventoryManager.Instance.GetMagicScrollItemList(item);
         string emptyNote = Locale.Text("해당 장비에 사용 가능한 마법 양피지가 인벤토리에 없습니다.");
-        var choice = new ItemChoice("마법 양피지 선택", fittingScrolls, emptyNote, Enchant)
+        var choice = new ItemChoice("마법 양피지 선택", fittingScrolls, emptyNote, EnchantItem)
         {
             HelpText = "마법 양피지를 사용해 영구적으로 장비 아이템에 마법 부여를 할 수 있습니다.",
             GetQuestion = scroll => Locale.Text("해당 장비에 {0}을 사용할까요?", scroll.GetItemNameBBCode(needShort: false)) + lossWarning,
@@ -124,7 +124,7 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>Uses up a scroll to enchant the item.</summary>
-    void Enchant(ItemInfo scroll)
+    void EnchantItem(ItemInfo scroll)
     {
         if (!Ownership.RequireStillOwned(item, scroll))
             return;

@@ -159,16 +159,16 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>Puts the visible parts below one another, and makes the window as high as they need.</summary>
-    void Arrange()
+    void ArrangeParts()
     {
         const float factsHeight = 156f, footerHeight = 102f, lowerMargin = 30f;
         ArrangeFacts();
         float y = FactsTop + factsHeight;
-        y = PutAt(y, lines.Object, lines.Height, gap: 12f);
-        y = PutAt(y, socket.Object, SocketRow.Height, gap: 16f);
-        y = PutAt(y, upgrades, UpgradeHeight, Gap);
-        y = PutAt(y, otherButtons, OtherButtonHeight, gap: 14f);
-        y = PutAt(y, footer, footerHeight, lowerMargin);
+        y = PlacePart(y, lines.Object, lines.Height, gap: 12f);
+        y = PlacePart(y, socket.Object, SocketRow.Height, gap: 16f);
+        y = PlacePart(y, upgrades, UpgradeHeight, Gap);
+        y = PlacePart(y, otherButtons, OtherButtonHeight, gap: 14f);
+        y = PlacePart(y, footer, footerHeight, lowerMargin);
         SetWindowHeight(y);
     }
 
@@ -186,7 +186,7 @@ public sealed partial class DetailItemInfo
     }
 
     /// <returns>Where the next part begins. A hidden part takes no room.</returns>
-    static float PutAt(float y, SceneObject part, float height, float gap)
+    static float PlacePart(float y, SceneObject part, float height, float gap)
     {
         part.Y = y;
         return part.ActiveSelf ? y + (height + gap) : y;

@@ -27,7 +27,7 @@ public sealed partial class DetailItemInfo
         removeButton.Caption!.Text = Locale.Text(item.CanSellItem() ? "분해" : "버리기");
 
         SetOtherButtons(GetOtherButtons(isEquipment, isOnMap));
-        Arrange();
+        ArrangeParts();
     }
 
     void ShowEquipment()
@@ -48,7 +48,7 @@ public sealed partial class DetailItemInfo
     void ShowUpgradePrices()
     {
         bool hasHighestLevel = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
-        ShowUpgradePrice(reinforceButton, hasHighestLevel, Reinforcing.GetMaterials(item)[0], () => Reinforcing.CanAttempt(item));
+        ShowUpgradePrice(reinforceButton, hasHighestLevel, Reinforcing.GetMaterials(item)[0], () => Reinforcing.CanReinforceNow(item));
 
         bool hasHighestGrade = !item.CanPromote();
         ShowUpgradePrice(promotionButton, hasHighestGrade, Upgrading.GetPromotionCost(item), CanUpgradeNow);

@@ -71,7 +71,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         bool isConfirmed = result == eMessageBoxResult.Confirm;
         if (isConfirmed && messageBoxType == eMessageBoxType.SimpleConfirm)
         {
-            Discard();
+            DiscardItem();
             return;
         }
         if (isConfirmed && messageBoxType == eMessageBoxType.SingleItemSell)
@@ -121,7 +121,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
             SelectArrow.Instance.DoShow(reinforceButton.Object);
     }
 
-    void Discard()
+    void DiscardItem()
     {
         InventoryManager.Instance.RemoveItem(item);
         Close();

@@ -134,7 +134,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
             return;
         }
 
-        Reinforcing.Celebrate(reinforcedItem, levelBefore);
+        Reinforcing.CelebrateSuccess(reinforcedItem, levelBefore);
         Toast.Show("아이템 강화가 성공했습니다.");
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
         if (CloseAtHighestLevel(applyLimitLevel: true))

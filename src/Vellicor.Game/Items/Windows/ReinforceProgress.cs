@@ -75,7 +75,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         attempt.OutcomeShown?.Invoke();
         SendNews(attempt.Item, levelBefore, succeeded);
         if (succeeded)
-            Reinforcing.Celebrate(attempt.Item, levelBefore);
+            Reinforcing.CelebrateSuccess(attempt.Item, levelBefore);
         yield return Wait.Seconds(OutcomeTime);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }

@@ -37,7 +37,7 @@ static class Reinforcing
     public static bool IsEnoughMaterial(ItemInfo item) => Payment.CanPay(GetMaterials(item));
 
     /// <summary>Whether the item can be reinforced right now, without buying anything first.</summary>
-    public static bool CanAttempt(ItemInfo item) => CanBeReinforced(item) && IsEnoughMaterial(item);
+    public static bool CanReinforceNow(ItemInfo item) => CanBeReinforced(item) && IsEnoughMaterial(item);
 
     /// <summary>The chance in percent that an attempt succeeds.</summary>
     /// <param name="jewels">The number of blessing jewels that the attempt uses up. Each of them raises the chance.</param>
@@ -92,7 +92,7 @@ static class Reinforcing
 
     /// <summary>Celebrates a success on the whole screen at every fifth level, and with a short sound at all others.</summary>
     /// <param name="levelBefore">The item's level before the attempt.</param>
-    public static void Celebrate(ItemInfo item, int levelBefore)
+    public static void CelebrateSuccess(ItemInfo item, int levelBefore)
     {
         if (item.reinforceLevel % CelebratedLevels == 0)
             CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = item, From = levelBefore, To = item.reinforceLevel });

@@ -30,17 +30,17 @@ public sealed partial class GameManager : iWWWResult
     public void StartTestMatch() => EnterBattle(eGameType.TestMatch);
 
     [BattleMode(eGameType.PvP)]
-    static BattleMode PvPMode() => MatchMode(Instance.coStartPvP, Instance.FinishPvP) with
+    static BattleMode PvPMode() => CreateMatchMode(Instance.coStartPvP, Instance.FinishPvP) with
     {
         GetUnrefundedCosts = () => [Phrase.Amount(eAssetType.PvPTicket, MatchPrice)],
         LostPoints = CommonDefinition.PVP_LOSE_RATING,
     };
 
     [BattleMode(eGameType.TestMatch)]
-    static BattleMode TestMatchMode() => MatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch);
+    static BattleMode TestMatchMode() => CreateMatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch);
 
     /// <summary>What rated and practice matches have in common.</summary>
-    static BattleMode MatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
+    static BattleMode CreateMatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
     {
         Menu = eMainManu.PvP,
         OnLeave = () => PvPInfoUI.Instance.Hide(),

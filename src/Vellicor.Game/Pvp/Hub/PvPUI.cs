@@ -100,7 +100,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     /// Whether a mark should remind the player to use a ticket, because no new ones come while the player has the highest possible number.
     /// Beginners get no such mark: the missions lead them to their battles.
     /// </summary>
-    internal static bool ShouldUse(eAssetType ticket) => Save.IsTicketFull(ticket) && MissionManager.Instance.CompletedAllMission();
+    internal static bool ShouldUseTicket(eAssetType ticket) => Save.IsTicketFull(ticket) && MissionManager.Instance.CompletedAllMission();
 
     void ShowLevels(bool show)
     {
@@ -116,7 +116,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
             tabs.SetEnabled(i, CanOpen((ePvPMenu)i));
     }
 
-    bool CanOpen(ePvPMenu tab) => pages[(int)tab].Menu.IsOpen;
+    bool CanOpen(ePvPMenu tab) => pages[(int)tab].Menu.CanBeOpened;
 
     bool CanEnter(int tab)
     {

@@ -10,7 +10,7 @@ public interface iBattleMenu
     bool HasTools => false;
 
     /// <summary>Whether the player can open the tab. If not, it looks disabled.</summary>
-    bool IsOpen => true;
+    bool CanBeOpened => true;
 
     /// <summary>Whether a mark should remind the player to use a ticket here. It appears on the tab, and in the tab on the button of a battle.</summary>
     bool HasMark => false;

@@ -28,7 +28,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     static PvPInfo Seasons => DataManager.Instance.commonData.pvpInfo;
 
     public eAssetType? Ticket => eAssetType.PvPTicket;
-    public bool HasMark => PvPUI.ShouldUse(eAssetType.PvPTicket);
+    public bool HasMark => PvPUI.ShouldUseTicket(eAssetType.PvPTicket);
 
     /// <summary>The highest stage that the player has ever cleared in the Forest. It decides in which daily matches the player can take part.</summary>
     public static int HighestStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);

@@ -71,7 +71,7 @@ static class CraftingScenes
         Cube(canvas);
         InventoryManager.Instance.AddNewItem(ExampleBag.CreateItem(eItemID.Bow, eItemQuality.S, level: 3));
         SceneObject cube = Window;
-        cube.GetComponentsInChildren<RecipeList>().First().Choose(levelTransfer);
+        cube.GetComponentsInChildren<RecipeList>().First().ChooseRow(levelTransfer);
         foreach (CubeSlot slot in cube.GetComponentsInChildren<CubeSlot>().Take(2))
         {
             slot.Object.GetComponentsInChildren<Button>().First().Click();
@@ -86,7 +86,7 @@ static class CraftingScenes
         const int crystalCraft = 6;
         Cube(canvas);
         InventoryManager.Instance.AddItem(GetMaterial(eItemID.IceCrystal, eItemQuality.A), 12);
-        Window.GetComponentsInChildren<RecipeList>().First().Choose(crystalCraft);
+        Window.GetComponentsInChildren<RecipeList>().First().ChooseRow(crystalCraft);
     }
 
     [Scene("cube, at work")]
