@@ -8,7 +8,7 @@ public sealed partial class ArtifactUI
     static bool HasEmptySlot => Artifacts.GetAllocatedArtifactList().Count < Player.GetArtifactSlotCount();
 
     /// <summary>
-    /// An owned artifact that the player should put into an empty slot, because it has no effect outside of one. Null if there is none, or no empty slot.
+    /// An owned artifact that the player should put into an empty slot, because it has no effect outside of one. Null if there is no such artifact or no empty slot.
     /// </summary>
     internal static UserArtifactInfo? ArtifactToPlace => HasEmptySlot ? Artifacts.GetUnAllocatedArtifactList().MaxBy(AreSwiftBoots) : null;
 

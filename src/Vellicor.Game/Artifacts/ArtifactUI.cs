@@ -8,7 +8,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
 {
     const float Width = 700f;
 
-    /// <summary>The slots. The player can buy more of them.</summary>
+    /// <summary>The rows of the tab, one for each slot. The player can buy more slots.</summary>
     readonly List<ArtifactItem> artifactList = [];
 
     // Build sets these.

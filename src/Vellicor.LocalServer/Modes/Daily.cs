@@ -23,7 +23,7 @@ sealed class Daily
     public bool hasUsedCoupon;
 
     /// <summary>
-    /// The days on which the player has led the season, as the number of the day. The digits after the point tell since which time of that day.
+    /// The days on which the player has led the season. Each entry is the number of a day, and its decimals are the time of that day since which the player has led.
     /// </summary>
     public List<double> ledOn = [];
 

@@ -18,7 +18,7 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>The fraction of citizens who don't count as veterans. All citizens who are stronger than these do.</summary>
     const float VeteranLimit = 0.65f;
 
-    /// <summary>Only beginners and veterans with less shyness than this speak as such. Shyness lies between 0 and 1.</summary>
+    /// <summary>Beginners and veterans only talk about being one if their shyness, from 0 to 1, is lower than this value.</summary>
     const float OutspokenLimit = 0.4f;
 
     /// <summary>Beginners with more shyness than <see cref="OutspokenLimit"/>, but less than this, only look in now and then.</summary>

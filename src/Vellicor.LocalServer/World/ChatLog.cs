@@ -9,7 +9,7 @@ static class ChatLog
     /// <summary>How many lines the game gets at once. A player who opens a channel for the first time reads this many.</summary>
     const int MaxLinesPerAnswer = 30;
 
-    /// <summary>Lines that are stored for each channel.</summary>
+    /// <summary>The largest number of lines that are stored for each channel.</summary>
     const int MaxStoredLines = 200;
 
     const int MaxTextLength = 500;

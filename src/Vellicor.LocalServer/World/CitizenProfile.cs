@@ -12,8 +12,8 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
     const float MaxMemberPowerRatio = 1.15f;
 
     /// <summary>
-    /// Power is rounded down to steps of about three percent: this many steps make e times the power. So a team mostly stays the same for a while and
-    /// needn't be built again.
+    /// The power is rounded down to steps of about three percent, so that a team mostly stays the same for a while and needn't be built again. This many steps
+    /// multiply the power by e.
     /// </summary>
     const float PowerStepsPerLogarithm = 32f;
 

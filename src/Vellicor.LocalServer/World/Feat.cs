@@ -8,10 +8,10 @@ sealed class Feat
     /// <summary>After an achievement, others talk about no further one for this time.</summary>
     const int MinutesBetweenFeats = 20;
 
-    /// <summary>When the player achieved it. Empty without any achievement.</summary>
+    /// <summary>The time of the latest achievement. Empty if the player has none.</summary>
     public string at = "";
 
-    /// <summary>The occasion of the phrasebook that belongs to it, such as "stage".</summary>
+    /// <summary>The occasion of the phrasebook that belongs to the latest achievement, such as "stage".</summary>
     public string occasion = "";
 
     /// <summary>What stands for {number} in the dialogues, such as the number of the stage.</summary>

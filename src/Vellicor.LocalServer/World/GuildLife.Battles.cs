@@ -21,7 +21,10 @@ static partial class GuildLife
     /// <summary>Hours after the start of a season in which a master chooses the elite squad.</summary>
     const int HoursToChooseSquad = 2;
 
-    /// <summary>The hours of a day in which a citizen fights for the guild. Never during the first visit, then once during each visit until the tickets are used.</summary>
+    /// <summary>
+    /// The hours of a day in which a citizen fights for the guild. This never happens during the first visit of a day, and then once during each visit until the
+    /// tickets are used.
+    /// </summary>
     public static IEnumerable<DateTime> GetBattleHours(Citizen citizen, DateTime day)
     {
         int battles = citizen.GetRandom(RandomSubject.GuildWork, day.ToDayNumber()).GetInt(CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY + 1);

@@ -50,7 +50,7 @@ static class GuildResearch
         return hoursSinceWaking == finishingHour;
     }
 
-    /// <summary>The research that a citizen finishes within an hour. Chance decides among those that the guild can do.</summary>
+    /// <summary>The research that a citizen finishes within an hour. It is chosen at random among the research that the guild can do.</summary>
     public static ResearchTask GetResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
     {
         var possibleResearch = GuildResearchModes.CreateResearchRules(context, guild).userResearchList.Index()

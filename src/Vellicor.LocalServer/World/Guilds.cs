@@ -3,7 +3,7 @@ namespace Vellicor.LocalServer;
 /// <summary>All guilds of a main server: those that players have founded or joined, which are stored, and calculated ones.</summary>
 static class Guilds
 {
-    /// <summary>The guilds that a main server has without the players.</summary>
+    /// <summary>The number of guilds on a main server, without those that players have founded.</summary>
     public const int Count = 150;
 
     const int NumbersPerMainServer = 1000;

@@ -9,16 +9,16 @@ sealed class IslandPart
     /// <summary>The number of the day on which the player last got free tickets for battles.</summary>
     public int ticketDay;
 
-    /// <summary>Free tickets for battles that are left.</summary>
+    /// <summary>The number of free battle tickets that the player still has.</summary>
     public int freeBattles;
 
-    /// <summary>Free tickets for leaving a season that are left.</summary>
+    /// <summary>The number of free tickets for leaving a season that the player still has.</summary>
     public int freeCancels;
 
-    /// <summary>Bought tickets for battles that are left.</summary>
+    /// <summary>The number of bought battle tickets that the player still has.</summary>
     public int boughtBattles;
 
-    /// <summary>Bought tickets for leaving a season that are left.</summary>
+    /// <summary>The number of bought tickets for leaving a season that the player still has.</summary>
     public int boughtCancels;
 
     /// <summary>Whether the player takes part in the season.</summary>

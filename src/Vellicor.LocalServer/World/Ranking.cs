@@ -22,7 +22,7 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
     /// <summary>By how many won matches the leader's rating grows within a season that lasts for a week.</summary>
     const int MaxWinsPerWeek = 120;
 
-    /// <summary>The ratings of citizens change this often.</summary>
+    /// <summary>The time between two changes of the citizens' ratings.</summary>
     const long TicksPerUpdate = 10 * TimeSpan.TicksPerMinute;
 
     List<RankedCitizen> CitizenRows => field ??= getCitizens();

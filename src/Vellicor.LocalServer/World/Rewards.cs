@@ -11,7 +11,7 @@ static class Rewards
 
     static readonly Tiers tiersOfMatches = new(1, 3, 20, 50, 200, 500, 1000, 1500, 2000);
 
-    /// <summary>Rewards of a daily season are those of the weekly one divided by this.</summary>
+    /// <summary>The rewards of the weekly season, divided by this number, are those of a daily season.</summary>
     const int DailyDivisor = 5;
 
     /// <summary>A guild member gets one item for this many guild points.</summary>

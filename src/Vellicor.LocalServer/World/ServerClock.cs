@@ -7,7 +7,7 @@ namespace Vellicor.LocalServer;
 sealed class ServerClock
 {
     /// <summary>
-    /// The game didn't exist before this day. A machine that shows an earlier one has lost the time, for example because its battery is empty.
+    /// The game didn't exist before this day. A machine whose clock shows an earlier day has lost the time, for example because its battery is empty.
     /// </summary>
     static readonly DateTime earliestPossible = new(2026, 1, 1);
 

@@ -19,7 +19,7 @@ sealed class Yardstick
     const float MinSlope = 0.7f;
     const float MaxSlope = 2f;
 
-    /// <summary>A far stage, and the power of a team that gets there.</summary>
+    /// <summary>A very high stage, and the power of a team that can clear this stage.</summary>
     const int GoalStage = 1_000_000;
     const float GoalPower = 500_000_000f;
 

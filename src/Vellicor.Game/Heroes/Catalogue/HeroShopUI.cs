@@ -53,7 +53,7 @@ public sealed class HeroShopUI : Component, iMessageBox
         };
     }
 
-    /// <summary>Opens the page of an owned hero, or the catalogue for another one.</summary>
+    /// <summary>Opens the hero's page if the player owns the hero, and otherwise the hero catalogue.</summary>
     void OnClick_MoreInfo(UserCharacterInfo hero)
     {
         if (!hero.purchased)

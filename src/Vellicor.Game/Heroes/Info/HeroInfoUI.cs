@@ -89,7 +89,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     public bool IsShow() => Object.IsActive;
 
     /// <summary>
-    /// Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes, so the arrow leads back there.
+    /// Points the arrow at the control that the current mission needs. Some missions are done in the list of heroes. During these, the arrow leads back to that list.
     /// </summary>
     public void ShowQuestArrow()
     {

@@ -41,7 +41,7 @@ public abstract class MagicCubeInfo
     /// <summary>The price for the items in the slots.</summary>
     public virtual long GetPrice(ItemInfo?[] placedItems) => BasePrice.Amount;
 
-    /// <summary>The items of the bag that fit into a slot, together with the items in the other slots.</summary>
+    /// <summary>The items of the bag that the player can put into a slot. This can depend on the items in the other slots.</summary>
     public virtual List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems) => [];
 
     /// <summary>The picture of an unknown result, with the reinforce level if that is known already.</summary>

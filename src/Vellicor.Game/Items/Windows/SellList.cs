@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The items that are about to be dismantled. A touch on an item takes it off the list, so that it stays whole.</summary>
+/// <summary>The items that are about to be dismantled. A touch on an item removes it from the list, so that it isn't dismantled.</summary>
 public sealed class SellList : Component
 {
     const int Columns = 4;

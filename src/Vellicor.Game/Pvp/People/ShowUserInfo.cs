@@ -27,7 +27,7 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     public void Show(int userNo, int mainServer) => Show(userNo, mainServer, eUserInfoType.Normal);
     public void Show(int userNo, int mainServer, eUserInfoType userInfoType) => Show(userNo, mainServer, userInfoType, userCacheInfo: false);
 
-    /// <param name="mainServer">The main server on which that player plays; 0 for the own one.</param>
+    /// <param name="mainServer">The main server on which the shown player plays. 0 stands for the main server of this game's player.</param>
     /// <param name="userCacheInfo">Whether the opponent of the last battle is shown with the team of that battle, without a new request.</param>
     public void Show(int userNo, int mainServer, eUserInfoType userInfoType, bool userCacheInfo)
     {

@@ -7,8 +7,8 @@ using static Vellicor.Protocol.eItemQuality;
 namespace Vellicor.Game;
 
 /// <summary>The daily quest of a weekday.</summary>
-/// <param name="EasyTargets">How often the player must do the task in each of the three steps, at the beginning of the game.</param>
-/// <param name="HardTargets">The same for advanced players.</param>
+/// <param name="EasyTargets">How often a beginner must do the task in each of the three steps.</param>
+/// <param name="HardTargets">How often an advanced player must do the task in each of the three steps.</param>
 /// <param name="GetRewards">Returns the rewards of the three steps. Its parameters: whether the targets are the hard ones, and the day.</param>
 sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, int[] HardTargets, Func<bool, DateTime, List<AssetInfoClass>> GetRewards)
 {

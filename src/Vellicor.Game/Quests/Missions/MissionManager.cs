@@ -193,7 +193,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             MainMenu.Instance.ShowMenu(menu, reload: false);
     }
 
-    /// <summary>Called when the mission window has closed: shows the next mission. The guide explains the second and the third one unasked.</summary>
+    /// <summary>Called when the mission window has closed: shows the next mission. The guide explains the second and the third mission without being asked.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType != eMessageBoxType.Mission)
