@@ -28,6 +28,13 @@ public sealed partial class Advisor
         return UpgradePath.IsHeldBackByLimit(piece) || PaysToUpgradeWornPiece(piece);
     }
 
+    /// <summary>The pieces of the bag that can be used up for a synthesis to which a mark leads.</summary>
+    internal List<ItemInfo> GetPiecesForSynthesis()
+    {
+        ItemInfo[] markedPieces = [.. piecesToUpgrade];    // a copy, because a new plan may change the set meanwhile
+        return [.. markedPieces.Where(UpgradePath.IsSynthesisNext).SelectMany(InventoryManager.Instance.GetSynthesisItemList)];
+    }
+
     /// <summary>Checks the next piece for <see cref="IsMarkedForUpgrade"/>. A check takes a while, so only a few pieces are checked in a second.</summary>
     internal void CheckNextPieceForUpgrade()
     {

@@ -8,7 +8,7 @@ public sealed partial class InventoryManager
     /// <summary>
     /// Whether marks lead to the dismantling of items: the bag is full, and dismantling makes at least <see cref="MinItemsToClear"/> slots free.
     /// </summary>
-    public bool IsClearingDue => IsFullInventory() && GetSellItemList().Count + ItemsForFilter.Count >= MinItemsToClear;
+    public bool IsClearingDue => IsFullInventory() && GetItemsToDismantle().Count + ItemsForFilter.Count >= MinItemsToClear;
 
     /// <summary>The number of slots that dismantling must make free: a whole row, or only one if a mail contains a useful item.</summary>
     static int MinItemsToClear => Player.mailData.FullMails.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;
@@ -16,11 +16,16 @@ public sealed partial class InventoryManager
     /// <summary>The items that marks propose for the filter. Empty if the player has chosen the grades separately for each kind of item.</summary>
     List<ItemInfo> ItemsForFilter => Util.IsUseSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
 
+    /// <summary>The items that the player's options offer for dismantling, without those that a mark leads to use up for a synthesis.</summary>
+    /// <param name="withWanted">Whether to include items that a hero in the party should wear.</param>
+    public List<ItemInfo> GetItemsToDismantle(bool withWanted = false) =>
+        [.. GetSellItemList(withWanted).Except(Advisor.Instance.GetPiecesForSynthesis())];
+
     /// <summary>The item whose kind and grade the player should add to the filter next. Null while the filter offers enough items for dismantling.</summary>
     public ItemInfo? FindItemForFilter()
     {
         int minOfferedItems = IsClearingDue ? MinItemsToClear : 1;
-        if (GetSellItemList().Count >= minOfferedItems)
+        if (GetItemsToDismantle().Count >= minOfferedItems)
             return null;
         return ItemsForFilter.MinBy(item => item.itemQuality);
     }
@@ -33,6 +38,6 @@ public sealed partial class InventoryManager
     {
         List<ItemInfo> uselessItems = Items.FindAll(item =>
             item.IsEquipmentItem() && item.itemQuality < eItemQuality.S && CanBeDismantled(item) && Advisor.Instance.IsSpare(item));
-        return [.. uselessItems.Except(GetSellItemList())];
+        return [.. uselessItems.Except(GetSellItemList()).Except(Advisor.Instance.GetPiecesForSynthesis())];
     }
 }

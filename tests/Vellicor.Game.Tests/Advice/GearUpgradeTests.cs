@@ -100,6 +100,32 @@ public sealed class GearUpgradeTests : IDisposable
     }
 
     /// <summary>
+    /// The bag is full, and gear for another hero waits in a mail. One mark leads to a synthesis with the second piece of armour, so no other mark may lead to
+    /// dismantling that piece, and the list for dismantling leaves it out.
+    /// </summary>
+    /// <param name="isGradeDismantled">Whether the player's filter chooses grade A already.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_piece_for_a_synthesis_is_not_dismantled(bool isGradeDismantled)
+    {
+        InventoryManager bag = InventoryManager.Instance;
+        ItemInfo wornPiece = Wear(A, level: 5, gold: 900_000, jewels: 0, heroLevel: 0);
+        ItemInfo equalPiece = AddToBag(A, level: 5);
+        foreach (var (material, count) in UpgradePath.GetMaterialsToNextGoal(Upgrading.GetUpgradedItem(wornPiece)!))
+            bag.AddItem(material, count);
+        bag.AddItem(Upgrading.GetSynthesisCost(wornPiece).Item, 500);
+        while (bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
+        Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, C)!);
+        DataManager.SaveItemSellSimpleQualityOption([true, false, isGradeDismantled, false]);
+        play.Step(5f);    // until all worn pieces have been checked
+        Assert.True(UpgradePath.IsSynthesisNext(wornPiece));
+        Assert.False(bag.IsClearingDue);
+        Assert.Null(bag.FindItemForFilter());
+        Assert.DoesNotContain(equalPiece, bag.GetItemsToDismantle());
+    }
+
+    /// <summary>
     /// The player's limit is level 6, and the worn piece has level 5: the one level that is left would do next to nothing. The limit can be raised once all worn
     /// gear has 120 levels together.
     /// </summary>

@@ -141,7 +141,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
                 return ScrollToCell(bag.GetRune());
 
             case eMissionID.ItemExtract:
-                return bag.GetSellItemList().Count > 0 ? itemExtractMenu.Object : null;
+                return bag.GetItemsToDismantle().Count > 0 ? itemExtractMenu.Object : null;
 
             case eMissionID.ItemReinforce:
                 if (FindSimpleGearToReinforce() is { } simpleGear)

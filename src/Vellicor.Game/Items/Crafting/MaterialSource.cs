@@ -29,7 +29,7 @@ static class MaterialSource
 
         Toast.Show(eToastMessage.FullInventory);
         InventoryManager bag = InventoryManager.Instance;
-        bool canDismantle = bag.GetSellItemList().Count > 0 || bag.GetItemsKeptByFilter().Count > 0;
+        bool canDismantle = bag.GetItemsToDismantle().Count > 0 || bag.GetItemsKeptByFilter().Count > 0;
         if (canDismantle)
             MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
         return false;

@@ -52,9 +52,9 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     protected override List<ItemInfo> FindItemsToDismantle()
     {
         InventoryManager bag = InventoryManager.Instance;
-        List<ItemInfo> items = bag.GetSellItemList();
+        List<ItemInfo> items = bag.GetItemsToDismantle();
         if (items.Count == 0)
-            items = bag.GetSellItemList(withWanted: true);
+            items = bag.GetItemsToDismantle(withWanted: true);
         items.RemoveAll(DetailItemInfo.Instance.IsNeededForShownItem);
         return items;
     }
