@@ -2,90 +2,115 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>An hour in which nobody played, however it was spent, and what it brought.</summary>
+/// <summary>Lets an hour pass in which nobody plays, and measures what it brings.</summary>
 static class AbsentHour
 {
+    /// <summary>The seconds of an hour.</summary>
     public const float Hour = 3600f;
 
-    // Worked out once, for all that is compared with them.
-    static readonly Lazy<long[]>
-        closed = new(() => Gain(play => { play.CloseWindow(); return play.StartAgain(hoursLater: 1f); })),
-        paused = new(() => Gain(play => SpendHour(play, () => UIManager.Instance.SetPause(true), () => UIManager.Instance.SetPause(false))));
+    /// <summary>What an hour brings while the game is closed.</summary>
+    static readonly Lazy<long[]> gainWhileClosed = new(() => MeasureGain(game =>
+    {
+        game.CloseWindow();
+        return game.StartAgain(hoursLater: 1f);
+    }));
+
+    /// <summary>What an hour brings while the player has paused the game. The mines work on, so the storages get more than while it is closed.</summary>
+    static readonly Lazy<long[]> gainWhilePaused = new(() => MeasureGain(game =>
+        SpendHour(game, () => UIManager.Instance.SetPause(true), () => UIManager.Instance.SetPause(false))));
 
     static UserData User => DataManager.Instance.userData;
 
-    /// <summary>All that the time may bring: in the purse, in the mail box and in the storage.</summary>
-    public static long[] CurrentWealth =>
-    [
-        .. new[] { eAssetType.Gold, eAssetType.Silver, eAssetType.RebirthPoint }.Select(asset => DataManager.Instance.GetAssetAmount(asset)
-            + User.mailData.mailList.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount)),
-        StorageManager.Instance.GetItemDataList().Sum(item => item.count),
-    ];
-
-    /// <summary>It pays what an hour away pays: once, and nothing else.</summary>
-    /// <param name="runsOn">The program does, and with it mines and boxes.</param>
-    public static void CheckReward(string what, bool runsOn, Func<Headless, Headless> spend)
+    /// <summary>The player's gold, silver and rebirth points together with those in the mails, and the number of items in the storage.</summary>
+    public static long[] CurrentWealth
     {
-        long[] away = [.. closed.Value[..^1], (runsOn ? paused : closed).Value[^1]];
-        long[] still = Gain(spend);
-        for (int i = 0; i < away.Length; i++)
-            Assert.True(still[i] >= away[i] * 0.95 && still[i] <= away[i] * 1.05 + 1, $"{what}: {string.Join(", ", still)} in place of {string.Join(", ", away)}");
+        get
+        {
+            eAssetType[] assets = [eAssetType.Gold, eAssetType.Silver, eAssetType.RebirthPoint];
+            IEnumerable<long> amounts = assets.Select(asset => DataManager.Instance.GetAssetAmount(asset) + GetMailedAmount(User.mailData.mailList, asset));
+            return [.. amounts, StorageManager.Instance.GetItemDataList().Sum(item => item.count)];
+        }
     }
 
-    /// <summary>What came by mail for time away.</summary>
-    public static long GetPaidAmount(eAssetType asset) => User.mailData.mailList.Where(mail => mail.title == "자동 전투 보상")
-        .SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
+    /// <summary>Checks that an hour brings the same as an hour with a closed game, up to a difference of 5 %.</summary>
+    /// <param name="description">How the hour was spent.</param>
+    /// <param name="isGameRunning">Whether the game runs during the hour, so that the mines work.</param>
+    public static void CheckReward(string description, bool isGameRunning, Func<Headless, Headless> spendHour)
+    {
+        const double tolerance = 0.05;
+        long expectedItems = (isGameRunning ? gainWhilePaused : gainWhileClosed).Value[^1];
+        long[] expectedGain = [.. gainWhileClosed.Value[..^1], expectedItems];
+        long[] gain = MeasureGain(spendHour);
+        for (int i = 0; i < expectedGain.Length; i++)
+        {
+            bool isExpected = gain[i] >= expectedGain[i] * (1.0 - tolerance) && gain[i] <= expectedGain[i] * (1.0 + tolerance) + 1;
+            Assert.True(isExpected, $"{description}: {string.Join(", ", gain)} in place of {string.Join(", ", expectedGain)}");
+        }
+    }
 
-    /// <summary>Two of the first stage's victories a minute, at a beginner's double gold.</summary>
+    /// <summary>The amount in the mails with which the game pays for the time away.</summary>
+    public static long GetPaidAmount(eAssetType asset) => GetMailedAmount(User.mailData.mailList.Where(mail => mail.title == "자동 전투 보상"), asset);
+
+    static long GetMailedAmount(IEnumerable<MailInfo> mails, eAssetType asset) =>
+        mails.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
+
+    /// <summary>The gold for some minutes away: 100, and 46 for each of two victories a minute at the first stage.</summary>
     public static long GetExpectedGold(int minutes) => minutes == 0 ? 0 : 100 + minutes * 2 * 46;
 
     public static void StartTraining() => GameManager.Instance.StartTraining(new TrainingInfo { stageLevel = 300 }, TrainingPositionInfo.Read(""));
 
-    public static Headless SpendHour(Headless play, Action begin, Action end)
+    /// <summary>Does something that keeps the party from fighting, lets an hour pass, and ends it.</summary>
+    public static Headless SpendHour(Headless game, Action begin, Action end)
     {
         begin();
-        play.Step(1f);
-        StepQuickly(play, Hour);
+        game.Step(1f);
+        StepQuickly(game, Hour);
         end();
-        return play;
+        return game;
     }
 
-    /// <summary>Nothing is fought: long steps will do. After longer ones the game believes that the machine was asleep.</summary>
-    public static void StepQuickly(Headless play, float seconds)
+    /// <summary>
+    /// Lets time pass in steps of ten seconds. That is only possible without a battle. After longer steps, the game would believe that the computer was asleep.
+    /// </summary>
+    public static void StepQuickly(Headless game, float seconds)
     {
-        float usual = play.World.FixedStepTime;
-        play.World.FixedStepTime = 10f;
-        play.Step(seconds);
-        play.World.FixedStepTime = usual;
+        const float longStepTime = 10f;
+        float usualStepTime = game.World.FixedStepTime;
+        game.World.FixedStepTime = longStepTime;
+        game.Step(seconds);
+        game.World.FixedStepTime = usualStepTime;
     }
 
-    static long[] Gain(Func<Headless, Headless> spend)
+    /// <summary>Measures by how much <see cref="CurrentWealth"/> rises during an hour, including the gold that waits in the mine.</summary>
+    static long[] MeasureGain(Func<Headless, Headless> spendHour)
     {
-        Headless play = Veteran.Start(stage: 300, strength: 100);
+        Headless game = Veteran.Start(stage: 300, strength: 100);
         try
         {
             foreach (WorldMapMinerInfo miner in User.worldMapMinerData.minerList)
                 miner.DoPurchase();
             GameOption.SetOptionValue(eOptionType.SwitchAppOnPause, 1);
             DataManager.Instance.SaveNow();
-            play.Step(1f);
-            long[] before = CurrentWealth;
-            play = spend(play);
+            game.Step(1f);
+            long[] wealthBefore = CurrentWealth;
+            game = spendHour(game);
             if (!GameManager.allInited)
-                play.TouchToStart();
+                game.TouchToStart();
+
+            // No battle may bring gold before the measurement.
             GameManager.Instance.SetPause(ePauseReason.Player, pause: true);
             for (int i = 0; i < 4; i++)
             {
-                play.Step(2f);
+                game.Step(2f);
                 MessageBoxManager.Instance.CloseAll();
             }
             if (User.worldMapMinerData.CanGetOfflineAccureGold())
                 User.worldMapMinerData.GetOfflineAccureGold();
-            return [.. CurrentWealth.Zip(before, (now, then) => now - then)];
+            return [.. CurrentWealth.Zip(wealthBefore, (current, before) => current - before)];
         }
         finally
         {
-            play.Dispose();
+            game.Dispose();
         }
     }
 }

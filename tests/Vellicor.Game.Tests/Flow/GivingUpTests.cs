@@ -2,48 +2,53 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>When the player wants to leave a battle, the game asks for a confirmation and names everything that is lost.</summary>
 public class GivingUpTests
 {
+    /// <summary>The longest text in the open window.</summary>
+    static string Question =>
+        MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
+
     [Theory]
     [InlineData(eGameType.Dungeon, "돌려받지 못하는 것: 던전 티켓 1개")]
     [InlineData(eGameType.WorldMapDungeon, "돌려받지 못하는 것: 던전 티켓 1개, 포션 2개")]
     [InlineData(eGameType.Raid, "돌려받지 못하는 것: 던전 티켓 2개")]
     [InlineData(eGameType.PvP, "돌려받지 못하는 것: PvP 티켓 1개", "잃는 것: 점수 3점")]
-    [InlineData(eGameType.TestMatch)]    // its price buys no more than the fight
+    [InlineData(eGameType.TestMatch)]    // a test match has no reward that could be lost
     [InlineData(eGameType.InfinityDungeon, "돌려받지 못하는 것: 오늘의 도전 기회, 포션 2개")]
     [InlineData(eGameType.BasementDungeon, "돌려받지 못하는 것: 오늘의 도전 기회, 포션 2개")]
     [InlineData(eGameType.ResourcesIslandVSCom, "돌려받지 못하는 것: 자원섬 티켓 1개")]
     [InlineData(eGameType.Training)]
-    public void Whoever_wants_to_give_up_reads_what_it_costs(eGameType fight, params string[] costs)
+    public void Whoever_wants_to_give_up_reads_what_it_costs(eGameType battle, params string[] costs)
     {
-        using Headless play = Veteran.Start(stage: 300, strength: 100);
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.RarePortionAttackStamina)!;
         GameManager.Instance.Potions = new ActivePotions([potion, potion]);
-        LeftInBattleTests.Begin(fight);
-        play.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
-        play.Step(4f);    // in the basement, until somebody stands up to the player
-        play.World.PressBack();
-        play.Step(0.1f);
+        LeftInBattleTests.StartBattle(battle);
+        game.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
+        // The basement dungeon costs nothing until the first opponent appears.
+        game.Step(4f);
+        game.World.PressBack();
+        game.Step(0.1f);
         Assert.Equal(string.Join("\r\n", ["전투를 포기하고 나갈까요?", .. costs]), Question);
     }
 
-    /// <summary>The first opponent comes while the player still reads that leaving is free.</summary>
+    /// <summary>In the basement dungeon, the first opponent appears while the question is open. Then the game must ask again, and name the new costs.</summary>
     [Fact]
     public void Nobody_loses_what_the_question_did_not_name()
     {
-        using Headless play = Veteran.Start(stage: 300, strength: 100);
-        LeftInBattleTests.Begin(eGameType.BasementDungeon);
-        play.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
-        play.World.PressBack();
-        play.Step(0.1f);
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        LeftInBattleTests.StartBattle(eGameType.BasementDungeon);
+        game.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
+        game.World.PressBack();
+        game.Step(0.1f);
         Assert.Equal("전투를 포기하고 나갈까요?", Question);
-        play.Step(10f);
+        game.Step(10f);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
-        play.Step(0.1f);
-        Assert.Equal((true, "전투를 포기하고 나갈까요?\r\n돌려받지 못하는 것: 오늘의 도전 기회"), (GameManager.Instance.CanGiveUp, Question));
+        game.Step(0.1f);
+        Assert.True(GameManager.Instance.CanGiveUp);
+        Assert.Equal("전투를 포기하고 나갈까요?\r\n돌려받지 못하는 것: 오늘의 도전 기회", Question);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
         Assert.False(GameManager.Instance.CanGiveUp);
     }
-
-    static string Question => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>().MaxBy(label => label.Text.Length)!.Text;
 }

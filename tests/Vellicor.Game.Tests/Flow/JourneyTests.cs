@@ -9,16 +9,16 @@ public class JourneyTests
     [Fact]
     public void A_party_climbs_is_saved_goes_on_alone_and_then_where_it_stood()
     {
-        Headless play = Headless.NewGame(seed: 7);
-        play.TouchToStart();
+        Headless game = Headless.NewGame(seed: 7);
+        game.TouchToStart();
         Assert.Equal(1, GameManager.Instance.GetCurrentStage());
-        play.PlayUntil(() => GameManager.Instance.GetCurrentStage() > 7, seconds: 900f);
+        game.PlayUntil(() => GameManager.Instance.GetCurrentStage() > 7, seconds: 900f);
         int cleared = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
         long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        play.CloseWindow();
+        game.CloseWindow();
 
         // With the time that the start takes, an hour.
-        using Headless later = play.StartAgain(hoursLater: 0.997f);
+        using Headless later = game.StartAgain(hoursLater: 0.997f);
         later.TouchToStart();
         UserData player = DataManager.Instance.userData;
         Assert.Equal(gold, player.GetAssetAmount(eAssetType.Gold));
@@ -41,13 +41,13 @@ public class JourneyTests
     [Fact]
     public void A_party_that_climbed_in_the_ice_goes_on_there()
     {
-        Headless play = Headless.NewGame(seed: 3);
-        play.TouchToStart();
+        Headless game = Headless.NewGame(seed: 3);
+        game.TouchToStart();
         GameManager.Instance.SetCurrentStageMode(eStageMode.IceKingdom, needToChangeBG: true);
         DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.IceKingdom, 12);
-        play.CloseWindow();
+        game.CloseWindow();
 
-        using Headless later = play.StartAgain(hoursLater: 0f);
+        using Headless later = game.StartAgain(hoursLater: 0f);
         later.TouchToStart();
         Assert.Equal((eStageMode.IceKingdom, 12 - 4), (GameManager.Instance.GetCurrentStageMode(), GameManager.Instance.GetCurrentStage()));
     }
@@ -56,15 +56,15 @@ public class JourneyTests
     [Fact]
     public void The_accounts_settings_are_there_from_the_start_and_after_a_restart()
     {
-        Headless play = Headless.NewGame(seed: 3);
-        play.TouchToStart();
+        Headless game = Headless.NewGame(seed: 3);
+        game.TouchToStart();
         Assert.True(DailyQuestAlramUI.IsWanted);
         Assert.True(Util.IsExcludeItem(eItemID.BlessingJewel, eItemQuality.A));
         DataManager.Instance.excludeItemList.Add(new() { itemID = eItemID.PortionDefence, itemQuality = eItemQuality.C });
         DataManager.Instance.SaveExcludeItemList();
-        play.CloseWindow();
+        game.CloseWindow();
 
-        using Headless later = play.StartAgain(hoursLater: 0f);
+        using Headless later = game.StartAgain(hoursLater: 0f);
         later.TouchToStart();
         Assert.True(Util.IsExcludeItem(eItemID.PortionDefence, eItemQuality.C));
     }
@@ -72,7 +72,7 @@ public class JourneyTests
     [Fact]
     public void Another_account_on_this_machine_has_switches_of_its_own()
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
         StoreInfo offer = player.storeData.GetStoreInfo(eStoreItemID.RandomRuneB)!;
         Skill().SetAuto(false);
@@ -94,33 +94,33 @@ public class JourneyTests
     [InlineData(4)]
     public void A_request_that_fails_at_the_start_is_asked_again(int failing)
     {
-        using Headless play = Headless.NewGame(seed: 1);
-        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), asked => asked == failing));
-        play.StepUntil(() => FindFailure(play.World) is not null, seconds: 40f);
+        using Headless game = Headless.NewGame(seed: 1);
+        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), asked => asked == failing));
+        game.StepUntil(() => FindFailure(game.World) is not null, seconds: 40f);
         Assert.False(StartManager.Instance.CheckBackToMainServer());
-        FindFailure(play.World)!.OnClick_TryAgain();
-        play.TouchToStart();
+        FindFailure(game.World)!.OnClick_TryAgain();
+        game.TouchToStart();
     }
 
     /// <summary>The game asks by itself until the server is back. Nobody has to touch anything.</summary>
     [Fact]
     public void The_first_heartbeat_that_is_answered_leads_on()
     {
-        using Headless play = Headless.NewGame(seed: 1);
+        using Headless game = Headless.NewGame(seed: 1);
         bool isBack = false;
-        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), _ => !isBack, eServerAPIType.CheckConnect));
-        play.StepUntil(() => FindFailure(play.World) is not null, seconds: 40f);
-        play.Step(60f);
+        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), _ => !isBack, eServerAPIType.CheckConnect));
+        game.StepUntil(() => FindFailure(game.World) is not null, seconds: 40f);
+        game.Step(60f);
         isBack = true;
-        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 7f);
-        Assert.Null(FindFailure(play.World));
+        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 7f);
+        Assert.Null(FindFailure(game.World));
     }
 
     [Fact]
     public void The_back_key_leads_out_of_the_titles_lists_before_it_asks_to_quit()
     {
-        using Headless play = Headless.NewGame(seed: 1);
-        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        using Headless game = Headless.NewGame(seed: 1);
+        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
         StartManager.Instance.OnClick_SelectServer();
         Assert.False(StartManager.Instance.CheckBackToMainServer());
         Back();
@@ -135,9 +135,9 @@ public class JourneyTests
 
         void Back()
         {
-            play.Step(0.6f);
-            play.World.PressBack();
-            play.Step(0.1f);
+            game.Step(0.6f);
+            game.World.PressBack();
+            game.Step(0.1f);
         }
     }
 
@@ -148,29 +148,29 @@ public class JourneyTests
     [InlineData(eServerAPIType.GetServerTime)]
     public void A_line_that_is_lost_after_the_touch_to_start_is_told(eServerAPIType? lost)
     {
-        using Headless play = Headless.NewGame(seed: 1);
-        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new FailingWeb(server, _ => true, lost));
+        using Headless game = Headless.NewGame(seed: 1);
+        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        IWeb server = game.World.GetService<IWeb>();
+        game.World.SetService<IWeb>(new FailingWeb(server, _ => true, lost));
         StartManager.Instance.OnClick_TouchToStart();
-        play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
+        game.StepUntil(() => FindFailure(game.World) is not null, seconds: 20f);
         Assert.False(SystemPopupManager.IsShow());
-        play.World.SetService(server);
-        FindFailure(play.World)!.OnClick_TryAgain();
-        play.StepUntil(() => GameManager.allInited, seconds: 20f);
+        game.World.SetService(server);
+        FindFailure(game.World)!.OnClick_TryAgain();
+        game.StepUntil(() => GameManager.allInited, seconds: 20f);
     }
 
     /// <summary>A slow server makes the new account while it is already asked for other things.</summary>
     [Fact]
     public void A_first_start_asks_nothing_that_needs_an_account_before_there_is_one()
     {
-        using Headless play = Headless.NewGame(seed: 1);
+        using Headless game = Headless.NewGame(seed: 1);
         var log = new LogKeeper();
-        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        play.World.SetService<ILog>(log);
-        play.World.SetService<IWeb>(new FailingWeb(play.World.GetService<IWeb>(), _ => true, eServerAPIType.LoadUserData));
+        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        game.World.SetService<ILog>(log);
+        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), _ => true, eServerAPIType.LoadUserData));
         StartManager.Instance.OnClick_TouchToStart();
-        play.StepUntil(() => FindFailure(play.World) is not null, seconds: 20f);
+        game.StepUntil(() => FindFailure(game.World) is not null, seconds: 20f);
         Assert.DoesNotContain(log.Lines, line => line.Contains("409", StringComparison.Ordinal));
     }
 
@@ -178,23 +178,23 @@ public class JourneyTests
     [Fact]
     public void The_screen_takes_no_touches_before_the_first_battle_is_there()
     {
-        using Headless play = Headless.NewGame(seed: 1);
-        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        using Headless game = Headless.NewGame(seed: 1);
+        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
         StartManager.Instance.OnClick_TouchToStart();
-        play.StepUntil(() => GameManager.inited, seconds: 20f);
-        play.Step(0.1f);
+        game.StepUntil(() => GameManager.inited, seconds: 20f);
+        game.Step(0.1f);
         Vector2[] tabs = [.. MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Where(tab => !tab.IsCurrent).Select(tab => tab.Object.GetCanvasBounds().Centre)];
         Assert.False(Opens(tabs[1]));
-        play.StepUntil(() => GameManager.allInited, seconds: 2f);
-        play.PlayUntil(() => !GuideManager.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);
+        game.StepUntil(() => GameManager.allInited, seconds: 2f);
+        game.PlayUntil(() => !GuideManager.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);
         Assert.True(Opens(tabs[0]));
 
         bool Opens(Vector2 tab)
         {
-            play.World.Pointer.Press(tab);
-            play.Step(play.World.FixedStepTime);
-            play.World.Pointer.Release();
-            play.Step(play.World.FixedStepTime);
+            game.World.Pointer.Press(tab);
+            game.Step(game.World.FixedStepTime);
+            game.World.Pointer.Release();
+            game.Step(game.World.FixedStepTime);
             return MainMenu.Instance.GetCurrentMenu() != eMainManu.Hero;
         }
     }
@@ -202,55 +202,55 @@ public class JourneyTests
     [Fact]
     public void A_game_that_cannot_be_saved_asks_before_it_ends()
     {
-        using Headless play = Headless.NewGame(seed: 1);
-        play.TouchToStart();
-        IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new NoServer());
-        var window = (HeadlessDesktop)play.World.GetService<IWindow>();
+        using Headless game = Headless.NewGame(seed: 1);
+        game.TouchToStart();
+        IWeb server = game.World.GetService<IWeb>();
+        game.World.SetService<IWeb>(new NoServer());
+        var window = (HeadlessDesktop)game.World.GetService<IWindow>();
         window.IsMinimised = true;    // the taskbar can close it, too
         GameManager.Instance.Quit();
-        play.StepUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
+        game.StepUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
         Assert.False(window.IsClosed || window.IsMinimised);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
-        play.World.SetService(server);
-        play.CloseWindow();
+        game.World.SetService(server);
+        game.CloseWindow();
     }
 
     [Fact]
     public void A_machine_that_sleeps_while_the_last_save_is_on_its_way_finds_the_game_saved()
     {
-        using Headless play = Headless.NewGame(seed: 1);
-        play.TouchToStart();
+        using Headless game = Headless.NewGame(seed: 1);
+        game.TouchToStart();
         GameManager.Instance.Quit();
-        play.World.Step(600f);
-        play.StepUntil(() => play.IsClosed, seconds: 2f);
+        game.World.Step(600f);
+        game.StepUntil(() => game.IsClosed, seconds: 2f);
     }
 
     /// <summary>Each answer takes four seconds, and a save takes two of them.</summary>
     [Fact]
     public void A_gift_that_arrives_while_the_game_closes_is_saved_without_a_question()
     {
-        using Headless play = Headless.NewGame(seed: 1);
-        play.TouchToStart();
-        play.World.SetService<IWeb>(new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.Slow });
+        using Headless game = Headless.NewGame(seed: 1);
+        game.TouchToStart();
+        game.World.SetService<IWeb>(new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = eServerState.Slow });
         GameManager.Instance.Quit();
-        play.Step(6f);
+        game.Step(6f);
         DataManager.Instance.SaveNow();
-        play.StepUntil(() => play.IsClosed, seconds: 12f);
+        game.StepUntil(() => game.IsClosed, seconds: 12f);
     }
 
     /// <summary>That save is waited for half a minute; the last one holds it all.</summary>
     [Fact]
     public void A_save_without_an_answer_does_not_keep_the_game_from_closing()
     {
-        using Headless play = Headless.NewGame(seed: 1);
-        play.TouchToStart();
-        var line = new UnreliableServer(play.World, play.World.GetService<IWeb>()) { State = eServerState.AnswersLost };
-        play.World.SetService<IWeb>(line);
+        using Headless game = Headless.NewGame(seed: 1);
+        game.TouchToStart();
+        var line = new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = eServerState.AnswersLost };
+        game.World.SetService<IWeb>(line);
         DataManager.Instance.SaveNow();
-        play.Step(1f);
+        game.Step(1f);
         line.State = eServerState.Normal;
-        play.CloseWindow();
+        game.CloseWindow();
     }
 
     static StartFailure? FindFailure(World world) => world.Root.GetComponentsInChildren<StartFailure>().FirstOrDefault(failure => failure.Exists());

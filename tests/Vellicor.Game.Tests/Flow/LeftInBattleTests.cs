@@ -3,12 +3,12 @@ using static Vellicor.Game.Tests.AbsentHour;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The player has gone in the middle of a battle that he had entered himself.</summary>
+/// <summary>The player has started a battle other than those of the stage ladder, and leaves the computer during it.</summary>
 public class LeftInBattleTests
 {
     static UserData User => DataManager.Instance.userData;
 
-    /// <summary>The question is open, and the battle waits for its answer.</summary>
+    /// <summary>The battle is paused while the question whether to give up is open. An hour of that must be paid as time away.</summary>
     [Theory]
     [InlineData(eGameType.Dungeon)]
     [InlineData(eGameType.WorldMapDungeon)]
@@ -18,68 +18,88 @@ public class LeftInBattleTests
     [InlineData(eGameType.BasementDungeon)]
     [InlineData(eGameType.ResourcesIslandVSCom)]
     [InlineData(eGameType.Training)]
-    public void An_hour_before_the_question_whether_to_give_up_is_an_absence(eGameType fight)
+    public void An_hour_before_the_question_whether_to_give_up_is_an_absence(eGameType battle)
     {
-        using Headless play = Veteran.Start(stage: 300, strength: 100);
-        Begin(fight);
-        play.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
-        play.World.PressBack();
-        play.Step(0.1f);
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        StartBattle(battle);
+        game.StepUntil(() => GameManager.Instance.CanGiveUp && !GameManager.Instance.IsPause(), seconds: 5f);
+        game.World.PressBack();
+        game.Step(0.1f);
         Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
-        StepQuickly(play, Hour);
+        StepQuickly(game, Hour);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
-        play.Step(2f);
-        Assert.Equal(fight, GameManager.Instance.GetCurrentGameType());
-        if (fight == eGameType.Training)
+        game.Step(2f);
+        Assert.Equal(battle, GameManager.Instance.GetCurrentGameType());
+        if (battle == eGameType.Training)
             GameManager.Instance.GiveUp();
-        play.Step(2f);
+        game.Step(2f);
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(60), GetExpectedGold(60) + 50);
     }
 
-    /// <summary>Meanwhile quests go on. The booster was the last thing that the player bought.</summary>
+    /// <summary>
+    /// Quests go on during a training, so the reward for the time away mustn't contain their silver. In the first of the two hours, a booster triples the
+    /// speed. So the reward is that of four hours.
+    /// </summary>
     [Fact]
     public void Quests_that_went_on_in_a_training_are_not_paid_again()
     {
-        using Headless play = Veteran.Start(stage: 300, strength: 100);
-        (User.questData.questList[0].isOpen, User.questData.questList[0].isAuto) = (true, true);
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
+        QuestInfo quest = User.questData.questList[0];
+        quest.isOpen = true;
+        quest.isAuto = true;
         StartTraining();
-        play.Step(5f);
+        game.Step(5f);
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, durationSec: (int)Hour, is3xSpeed: true);
-        StepQuickly(play, 2f * Hour);
+        StepQuickly(game, 2f * Hour);
         GameManager.Instance.GiveUp();
-        play.Step(3f);
-        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(4 * 60) - 50, GetExpectedGold(4 * 60) + 50);
+        game.Step(3f);
+        long expectedGold = GetExpectedGold(4 * 60);
+        Assert.InRange(GetPaidAmount(eAssetType.Gold), expectedGold - 50, expectedGold + 50);
+        // Victories bring five times as much silver as gold. More silver could only come from quests.
         Assert.InRange(GetPaidAmount(eAssetType.Silver) - 5 * GetPaidAmount(eAssetType.Gold), 0, 100);
     }
 
-    internal static void Begin(eGameType fight)
+    /// <summary>Starts a battle without the windows that lead to it. The player's own heroes are also those of the opponents.</summary>
+    internal static void StartBattle(eGameType battle)
     {
-        GameManager game = GameManager.Instance;
+        GameManager manager = GameManager.Instance;
         DataManager.Instance.otherUserData = User;
         foreach (UserCharacterInfo hero in User.userCharacterData.GetCharacterList())
             hero.islandPosition = hero.allPosition;
-        switch (fight)
+        switch (battle)
         {
             case eGameType.Dungeon:
-                game.SetDungeonLevel(User.dungeonData.GetDungeonList()[0], 1);
-                game.StartDungeon();
+                manager.SetDungeonLevel(User.dungeonData.GetDungeonList()[0], 1);
+                manager.StartDungeon();
                 break;
             case eGameType.WorldMapDungeon:
-                game.StartWorldMapDungeon(WorldMapUnit.Build(new SceneObject("land"), User.worldMapDungeonData.dungeonList[0]));
+                manager.StartWorldMapDungeon(WorldMapUnit.Build(new SceneObject("land"), User.worldMapDungeonData.dungeonList[0]));
                 break;
             case eGameType.Raid:
-                (Raid.Instance.dungeon, Raid.Instance.level) = (User.dungeonData.GetRaidList()[0], 1);
+                Raid.Instance.dungeon = User.dungeonData.GetRaidList()[0];
+                Raid.Instance.level = 1;
                 Raid.Instance.SetHeroList(User.userCharacterData.GetAllocatedCharacterList(Formation.InUse));
-                game.StartRaid();
+                manager.StartRaid();
                 break;
             case eGameType.PvP:
-                game.StartPvP(ePvPType.Normal, new SearchPvPResultClass { pvpNo = 1, opponent = Json.Read<SaveDataClass>(new SaveData().ToJson()) });
+                var opponent = Json.Read<SaveDataClass>(new SaveData().ToJson());
+                manager.StartPvP(ePvPType.Normal, new SearchPvPResultClass { pvpNo = 1, opponent = opponent });
                 break;
-            case eGameType.TestMatch: game.StartTestMatch(); break;
-            case eGameType.InfinityDungeon: game.StartInfinityDungeon(); break;
-            case eGameType.BasementDungeon: game.StartBasementDungeon(User); break;
-            case eGameType.ResourcesIslandVSCom: game.StartResourcesIslandVsCom(level: 2, usedPurchasedTicket: false); break;
-            default: StartTraining(); break;
+            case eGameType.TestMatch:
+                manager.StartTestMatch();
+                break;
+            case eGameType.InfinityDungeon:
+                manager.StartInfinityDungeon();
+                break;
+            case eGameType.BasementDungeon:
+                manager.StartBasementDungeon(User);
+                break;
+            case eGameType.ResourcesIslandVSCom:
+                manager.StartResourcesIslandVsCom(level: 2, usedPurchasedTicket: false);
+                break;
+            default:
+                StartTraining();
+                break;
         }
     }
 }

@@ -12,7 +12,7 @@ public class ServerListTests
     [InlineData("",                                      -1,  "")]
     public void Servers_are_listed_in_the_order_of_their_use(string text, int last, string order)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         Assert.Equal(order, string.Join(' ', ServerList.Read(text, last).Servers.Select(server => server.serverIndex)));
     }
 
@@ -24,7 +24,7 @@ public class ServerListTests
     [InlineData("",                  -1)]
     public void A_new_player_begins_where_new_accounts_are_taken(string text, int server)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         Assert.Equal(server, ServerList.Read(text, lastServer: -1).GetRecommendServer());
     }
 
@@ -35,7 +35,7 @@ public class ServerListTests
     [InlineData(-1, -1)]
     public void Accounts_are_looked_for_where_they_have_moved(int known, int server)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         Assert.Equal(server, ServerList.Read("1,0,0,0|22,0,0,1", lastServer: -1).FindPresentServer(known));
     }
 

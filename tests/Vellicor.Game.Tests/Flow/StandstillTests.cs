@@ -4,224 +4,282 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The game was open while nobody played.</summary>
+/// <summary>The game is open, but the player is away or the computer is asleep. That must be paid as time away, and only once.</summary>
 public class StandstillTests
 {
     static MessageBoxManager Windows => MessageBoxManager.Instance;
     static UserData User => DataManager.Instance.userData;
 
+    /// <summary>The ways to spend an hour asleep, with a description for the test's message.</summary>
     public static TheoryData<string, Func<Headless, Headless>> Sleeps => new()
     {
-        { "asleep", play => { play.World.Step(Hour); return play; } },
-        // On some the clock stands still with the whole machine: the server tells how late it is.
-        { "asleep without a clock", play => { TimeManager.serverTime = Util.GetNowDateTime().AddSeconds(Hour); return play; } },
-        { "asleep without a clock, and closed before the server tells", play => CloseBehindTime(play).StartAgain(hoursLater: 0f) },
-        { "killed with a save on its way", play => { DataManager.Instance.SaveNow(); play.World.Step(Hour); play.Step(0.1f); return play.StartAgain(hoursLater: 0f); } },
-        { "asleep in the middle of a start", play => { play = StartHalf(play, hoursLater: 0f); play.World.Step(Hour); play.StepUntil(() => GameManager.allInited, seconds: 5f); return play; } },
-        { "killed in the middle of a start", play => { play = StartHalf(play, hoursLater: 1f); DataManager.Instance.SaveNow(); play.Step(0.1f); return play.StartAgain(hoursLater: 0f); } },
+        { "asleep", Sleep },
+        { "asleep without a clock", SleepWithoutClock },
+        { "asleep without a clock, and closed before the server tells", game => CloseWithLateClock(game).StartAgain(hoursLater: 0f) },
+        { "killed with a save on its way", SleepDuringSave },
+        { "asleep in the middle of a start", SleepDuringStart },
+        { "killed in the middle of a start", KillDuringStart },
     };
 
     [Theory, MemberData(nameof(Sleeps))]
-    public void Time_in_which_the_machine_slept_counts_as_time_away(string what, Func<Headless, Headless> sleep) => CheckReward(what, runsOn: false, sleep);
+    public void Time_in_which_the_machine_slept_counts_as_time_away(string description, Func<Headless, Headless> spendHour) =>
+        CheckReward(description, isGameRunning: false, spendHour);
 
-    /// <summary>The server sends mails at midnight. Twelve hours bring the most rebirth points that there are, and so do four.</summary>
+    /// <summary>
+    /// The computer sleeps for twelve hours, and wakes up twice to save. The server also sends mails at midnight. After four hours, the reward contains the
+    /// highest possible number of rebirth points, so twelve hours mustn't bring more.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void However_often_a_night_is_saved_it_pays_once(bool isKilled)
     {
-        Headless play = Veteran.Start(stage: 300, strength: 100);
+        Headless game = Veteran.Start(stage: 300, strength: 100);
         CharacterInventoryUI.Instance.ShowOrHide();
         for (int i = 0; i < 3; i++)
         {
-            play.World.Step(4f * Hour);
+            game.World.Step(4f * Hour);
             DataManager.Instance.SaveNow();
-            play.Step(1f);
+            game.Step(1f);
         }
         if (isKilled)
         {
-            play = play.StartAgain(hoursLater: 0f);
-            play.TouchToStart();
+            game = game.StartAgain(hoursLater: 0f);
+            game.TouchToStart();
         }
         else
             CharacterInventoryUI.Instance.Hide();
-        play.Step(2f);
+        game.Step(2f);
         Assert.Equal(User.GetAmountRebirthPoint(150), GetPaidAmount(eAssetType.RebirthPoint));
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(12 * 60), GetExpectedGold(12 * 60) + 50);
-        play.Dispose();
+        game.Dispose();
     }
 
     /// <summary>
-    /// A machine that wakes by itself finds nobody who would close a window. Whoever wakes it moves the mouse before the last part is paid,
-    /// and hears of all in one.
+    /// The computer wakes up twice by itself. The window with the reward would pause the game then, with nobody there to close it. So it must only open when
+    /// the player moves the mouse, and show the reward for the whole time.
     /// </summary>
     [Fact]
-    public void The_player_hears_of_it_when_he_is_there()
+    public void The_reward_is_shown_when_the_player_is_back()
     {
-        using Headless play = Veteran.Start(stage: 300, strength: 100);
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
         User.mailData.mailList.Clear();
         for (int i = 0; i < 2; i++)
         {
-            play.World.Step(4f * Hour);
-            play.Step(60f);
+            game.World.Step(4f * Hour);
+            game.Step(60f);
         }
         Assert.False(GameManager.Instance.IsPause());
-        play.World.Step(4f * Hour);
-        play.World.Pointer.Move(new(300f, 300f));
-        play.Step(2f);
-        play.World.Pointer.Move(new(310f, 300f));
-        play.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
-        long wealth = CurrentWealth[0], gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+
+        game.World.Step(4f * Hour);
+        game.World.Pointer.Move(new(300f, 300f));
+        game.Step(2f);
+        game.World.Pointer.Move(new(310f, 300f));
+        game.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
+
+        // The window's button only closes it: the reward is in the mails already.
+        long wealth = CurrentWealth[0];
+        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
         Assert.Equal((wealth, gold), (CurrentWealth[0], DataManager.Instance.GetAssetAmount(eAssetType.Gold)));
-        play.Step(2f);
+        game.Step(2f);
         Assert.False(Windows.IsActiveMessageBox());
         Assert.Equal(User.GetAmountRebirthPoint(150), GetPaidAmount(eAssetType.RebirthPoint));
     }
 
     /// <summary>
-    /// The window is minimised, so that nobody moves a pointer over it for days. Eight hours bring the most rebirth points that one absence can.
+    /// The computer sleeps for two nights, and nobody moves the mouse in between. Each night of eight hours brings the highest number of rebirth points that
+    /// one absence can.
     /// </summary>
     [Fact]
     public void A_game_that_is_left_running_for_days_is_paid_for_each_night()
     {
-        using Headless play = Veteran.Start(stage: 300, strength: 1);
+        using Headless game = Veteran.Start(stage: 300, strength: 1);
         User.mailData.mailList.Clear();
-        play.World.Step(8f * Hour);
-        play.Step(2f);
-        StepQuickly(play, 660f);
-        play.World.Step(8f * Hour);
-        play.Step(2f);
-        long points = 2 * User.GetAmountRebirthPoint(150);
-        Assert.Equal(points, GetPaidAmount(eAssetType.RebirthPoint));
+        game.World.Step(8f * Hour);
+        game.Step(2f);
+        StepQuickly(game, 660f);
+        game.World.Step(8f * Hour);
+        game.Step(2f);
+        long expectedPoints = 2 * User.GetAmountRebirthPoint(150);
+        Assert.Equal(expectedPoints, GetPaidAmount(eAssetType.RebirthPoint));
 
-        play.World.Pointer.Move(new(300f, 300f));
-        play.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
-        Assert.Contains(Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>(), label => label.Text == points.ToNumberFormat());
+        game.World.Pointer.Move(new(300f, 300f));
+        game.StepUntil(() => Windows.IsShowMessageBox(Kind.AutoBattleResult), seconds: 2f);
+        IEnumerable<Label> labels = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<Label>();
+        Assert.Contains(labels, label => label.Text == expectedPoints.ToNumberFormat());
     }
 
-    /// <summary>Once the day's gift has been taken, the guide begins to speak.</summary>
+    /// <summary>The guide of a new player opens by itself after the day's gift was claimed, and pauses the game. The player is away for an hour then.</summary>
     [Fact]
     public void A_beginner_who_leaves_the_game_open_is_paid_for_the_hour()
     {
-        Headless play = Headless.NewGame(seed: 3);
-        play.TouchToStart();
-        play.StepUntil(() =>
+        Headless game = Headless.NewGame(seed: 3);
+        game.TouchToStart();
+        game.StepUntil(() =>
         {
             Windows.CloseAll();
             return GuideManager.Instance.IsShow();
         }, seconds: 120f);
-        long gold = CurrentWealth[0];
-        StepQuickly(play, Hour);
-        play.CloseWindow();
-        using Headless again = play.StartAgain(hoursLater: 0f);
-        again.TouchToStart();
-        // 120 steps of 30 seconds at the first stage, all at double gold.
-        Assert.InRange(CurrentWealth[0] - gold, 120 * 2 * 23, 130 * 2 * 23);
+        long goldBefore = CurrentWealth[0];
+        StepQuickly(game, Hour);
+        game.CloseWindow();
+
+        using Headless restartedGame = game.StartAgain(hoursLater: 0f);
+        restartedGame.TouchToStart();
+        // Each half minute pays a victory at the first stage, with the double gold of new players.
+        const int goldPerVictory = 2 * 23;
+        Assert.InRange(CurrentWealth[0] - goldBefore, 120 * goldPerVictory, 130 * goldPerVictory);
     }
 
-    /// <summary>Who reads a window for long, or works at the anvil, is here.</summary>
+    /// <summary>While a window keeps the party from fighting, the player clicks after these minutes. Only pauses of at least ten minutes are paid.</summary>
     [Theory]
     [InlineData(new[] { 9 }, 0)]
     [InlineData(new[] { 11 }, 11)]
     [InlineData(new[] { 9, 18, 27, 36 }, 0)]
     [InlineData(new[] { 9, 69, 78 }, 60)]
-    public void Ten_minutes_without_a_touch_are_an_absence(int[] touches, int paidMinutes)
+    public void Ten_minutes_without_a_click_are_an_absence(int[] minutesOfClicks, int paidMinutes)
     {
-        using Headless play = Veteran.Start(stage: 300, strength: 100);
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
         CharacterInventoryUI.Instance.ShowOrHide();
-        play.Step(1f);
-        int minute = 0;
-        foreach (int touch in touches)
+        game.Step(1f);
+        int previousMinute = 0;
+        foreach (int minute in minutesOfClicks)
         {
-            StepQuickly(play, 60f * (touch - minute));
-            minute = touch;
-            play.World.Pointer.Press(new(1f, 1f));
-            play.Step(0.1f);
-            play.World.Pointer.Release();
+            StepQuickly(game, 60f * (minute - previousMinute));
+            previousMinute = minute;
+            game.World.Pointer.Press(new(1f, 1f));
+            game.Step(0.1f);
+            game.World.Pointer.Release();
         }
         Assert.True(CharacterInventoryUI.Instance.IsShow());
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(paidMinutes), GetExpectedGold(paidMinutes) + 50);
     }
 
-    /// <summary>It ran a day ahead when the player left.</summary>
+    /// <summary>The game's clock is a day ahead when the player leaves, and the server corrects it. The two hours away must be paid nevertheless.</summary>
     [Fact]
-    public void A_clock_that_is_put_right_at_night_takes_only_minutes_of_it()
+    public void A_clock_that_is_corrected_costs_only_minutes_of_an_absence()
     {
-        using Headless play = Veteran.Start(stage: 300, strength: 100);
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
         TimeManager.serverTime = Util.GetNowDateTime().AddDays(1);
-        play.Step(2f);
+        game.Step(2f);
         CharacterInventoryUI.Instance.ShowOrHide();
         User.mailData.mailList.Clear();
-        StepQuickly(play, 2f * Hour);
+        StepQuickly(game, 2f * Hour);
         CharacterInventoryUI.Instance.Hide();
         Windows.CloseAll();
-        play.Step(2f);
+        game.Step(2f);
         Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(110), GetExpectedGold(121));
     }
 
-    /// <summary>It wants no touch between its attempts.</summary>
+    /// <summary>While an item is reinforced again and again, the player needn't click. That is no absence.</summary>
     [Fact]
-    public void A_run_at_the_anvil_is_no_absence()
+    public void Repeated_reinforcing_is_no_absence()
     {
-        using Headless play = Veteran.Start(stage: 300, strength: 100);
+        using Headless game = Veteran.Start(stage: 300, strength: 100);
         ItemInfo staff = ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.B)!.ShallowCopy(needToReset: false);
         InventoryManager.Instance.AddNewItem(staff);
         Windows.Show(null, Kind.ItemReinforce, staff, false);
         for (int i = 0; i < 3; i++)
         {
-            StepQuickly(play, 540f);
+            StepQuickly(game, 540f);
             foreach (var (material, count) in Reinforcing.GetMaterials(staff))
                 InventoryManager.Instance.AddItem(material, count);
             Windows.Show(null, Kind.ReinforceProgress, new ReinforceAttempt(staff, staff, BlessingJewelCount: 0));
-            play.Step(3f);
+            game.Step(3f);
         }
         Assert.NotEqual((0, 0), (staff.reinforceLevel, staff.failedCount));
         Windows.CloseAll();
-        play.Step(2f);
+        game.Step(2f);
         Assert.Equal(0, GetPaidAmount(eAssetType.Gold));
     }
 
+    /// <summary>
+    /// The player gives a hero a sword and leaves. The computer is on, sleeps for 14 hours, is on again, and loses its power before anything was paid. The next
+    /// start must load the sword and pay for the whole time.
+    /// </summary>
     [Fact]
-    public void A_machine_that_goes_off_at_night_costs_nothing()
+    public void A_power_cut_at_night_costs_nothing()
     {
-        Headless play = Veteran.Start(stage: 300, strength: 100);
+        Headless game = Veteran.Start(stage: 300, strength: 100);
         CharacterInventoryUI.Instance.ShowOrHide();
-        StepQuickly(play, 120f);
+        StepQuickly(game, 120f);
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!.ShallowCopy(needToReset: false);
         InventoryManager.Instance.AddNewItem(sword);
-        eUnitID hero = User.userCharacterData.GetCharacterList().First(hero => hero.CanEquipmentItem(sword)).unitID;
-        Hero(hero).EquipItem(sword);
-        StepQuickly(play, 0.4f * Hour);
-        play.World.Step(14f * Hour);
-        StepQuickly(play, Hour);    // another day begins
+        eUnitID heroId = User.userCharacterData.GetCharacterList().First(hero => hero.CanEquipmentItem(sword)).unitID;
+        GetHero(heroId).EquipItem(sword);
+        StepQuickly(game, 0.4f * Hour);
+        game.World.Step(14f * Hour);
+        // A new day begins during this hour.
+        StepQuickly(game, Hour);
         Assert.Equal(0, GetPaidAmount(eAssetType.Gold));
-        using Headless again = play.StartAgain(hoursLater: 0f);
-        again.TouchToStart();
-        Assert.Contains(Hero(hero).GetCharacterItemList(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
-        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(926), GetExpectedGold(926) + 50);
+
+        const int minutesAway = 926;
+        using Headless restartedGame = game.StartAgain(hoursLater: 0f);
+        restartedGame.TouchToStart();
+        Assert.Contains(GetHero(heroId).GetCharacterItemList(), item => item is ItemInfo { itemID: eItemID.Sword, itemQuality: eItemQuality.S });
+        Assert.InRange(GetPaidAmount(eAssetType.Gold), GetExpectedGold(minutesAway), GetExpectedGold(minutesAway) + 50);
     }
 
-    static UserCharacterInfo Hero(eUnitID id) => User.userCharacterData.GetCharacterList().First(hero => hero.unitID == id);
+    static UserCharacterInfo GetHero(eUnitID id) => User.userCharacterData.GetCharacterList().First(hero => hero.unitID == id);
 
-    /// <summary>The server's clock is an hour ahead, and the next heartbeat six seconds away.</summary>
-    static Headless CloseBehindTime(Headless play)
+    /// <summary>Lets the computer sleep for an hour: the game gets one step of that length.</summary>
+    static Headless Sleep(Headless game)
+    {
+        game.World.Step(Hour);
+        return game;
+    }
+
+    /// <summary>On some computers the game's clock stands still during sleep. Then only the server's time shows how long it was.</summary>
+    static Headless SleepWithoutClock(Headless game)
+    {
+        TimeManager.serverTime = Util.GetNowDateTime().AddSeconds(Hour);
+        return game;
+    }
+
+    /// <summary>Closes a game whose clock is an hour late, before the server can correct it with the next heartbeat.</summary>
+    static Headless CloseWithLateClock(Headless game)
     {
         TimeManager.serverTime = Util.GetNowDateTime().AddSeconds(-Hour);
         SystemPopupManager.Instance.ResetSumTime();
-        play.Step(2f);
-        play.CloseWindow();
-        return play;
+        game.Step(2f);
+        game.CloseWindow();
+        return game;
     }
 
-    /// <summary>The game is there, and its first battle isn't.</summary>
-    static Headless StartHalf(Headless play, float hoursLater)
+    /// <summary>The computer falls asleep while the game saves, and the game is killed just after it has woken up.</summary>
+    static Headless SleepDuringSave(Headless game)
     {
-        play.CloseWindow();
-        play = play.StartAgain(hoursLater);
-        play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        DataManager.Instance.SaveNow();
+        game.World.Step(Hour);
+        game.Step(0.1f);
+        return game.StartAgain(hoursLater: 0f);
+    }
+
+    static Headless SleepDuringStart(Headless game)
+    {
+        game = RestartUntilLoaded(game, hoursLater: 0f);
+        game.World.Step(Hour);
+        game.StepUntil(() => GameManager.allInited, seconds: 5f);
+        return game;
+    }
+
+    static Headless KillDuringStart(Headless game)
+    {
+        game = RestartUntilLoaded(game, hoursLater: 1f);
+        DataManager.Instance.SaveNow();
+        game.Step(0.1f);
+        return game.StartAgain(hoursLater: 0f);
+    }
+
+    /// <summary>Starts the game again, until everything is loaded but the first battle hasn't begun.</summary>
+    static Headless RestartUntilLoaded(Headless game, float hoursLater)
+    {
+        game.CloseWindow();
+        game = game.StartAgain(hoursLater);
+        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
         StartManager.Instance.OnClick_TouchToStart();
-        play.StepUntil(() => GameManager.inited, seconds: 5f);
-        return play;
+        game.StepUntil(() => GameManager.inited, seconds: 5f);
+        return game;
     }
 }

@@ -15,7 +15,7 @@ public class TimeAwayTests
     [InlineData(90,    0,      0,      0,     7,    3,  100 + 23 + 43 + 23)]
     public void Gold_follows_the_speed_at_which_stages_were_cleared(long total, long atDouble, long atTriple, long withGold, int best, int jump, long gold)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         Assert.Equal(gold, new TimeAway(total, atDouble, atTriple, withGold).GetGold(best, jump));
     }
 
@@ -27,7 +27,7 @@ public class TimeAwayTests
     [InlineData(-3_600, 1_500, 0,     1_000, 0, 1_000)]
     public void A_booster_counts_until_it_ends(int end2x, int end3x, int endGold, long atDouble, long atTriple, long withGold)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
         UserSaveData save = player.userSaveData;
         (save.lastSaveTime, save.finishSpeedTime) = (Util.GetAddTime(-1_000), Util.GetAddTime(-end2x));
@@ -45,7 +45,7 @@ public class TimeAwayTests
     [InlineData(30, 6)]
     public void Nobody_gets_less_for_a_longer_time_away(int days, int counted)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         TimeAway away = TimeAway.MeasureSince(Util.GetAddDayTime(-days), Util.GetAddDayTime(2 - days), "", Util.GetAddDayTime(9 - days));
         Assert.Equal(new TimeAway(counted * Util.DaySeconds, 2 * Util.DaySeconds, 0, counted * Util.DaySeconds), away);
     }
@@ -56,7 +56,7 @@ public class TimeAwayTests
     [InlineData(54)]
     public void A_night_in_parts_pays_what_a_night_pays(int parts)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, 300);
         (player.questData.questList[8].isOpen, player.questData.questList[8].isAuto) = (true, true);
@@ -85,7 +85,7 @@ public class TimeAwayTests
     [InlineData(14)]
     public void A_star_marks_what_is_in_the_storage_and_the_rest_is_in_the_mail_box(int free)
     {
-        using var play = new ShellPlay();
+        using var game = new ShellPlay();
         StorageManager storage = StorageManager.Instance;
         while (storage.GetEmptySlotCount() > free)
             storage.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
@@ -111,7 +111,7 @@ public class TimeAwayTests
     [InlineData(eStageMode.Hellfire,    5000, 100,  600, 300, 300)]
     public void Minutes_away_are_worth_stages(eStageMode ladder, int best, int reached, int minutes, int stages, int real)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         GameManager.Instance.SetCurrentStageMode(ladder, needToChangeBG: false);
         UserData player = DataManager.Instance.userData;
         player.SetClearedStageLevel(best);

@@ -4,45 +4,53 @@ namespace Vellicor.Game.Tests;
 
 public class TransferTests
 {
-    /// <summary>Of the requests that follow the player's yes, the first two save, the third moves the account.</summary>
+    const int OldServer = 7;
+    const int NewServer = 1;
+
+    /// <summary>After the player's confirmation, the game sends two saves (requests 0 and 1) and then the transfer (request 2).</summary>
     [Theory]
-    [InlineData(1, false)]    // not saved: nothing is sent
-    [InlineData(2, false)]    // the server refuses
-    [InlineData(int.MaxValue, true)]
-    public void An_account_moves_after_its_last_save_and_is_never_saved_again(int failing, bool moves)
+    [InlineData(1, false)]               // the second save fails, so the transfer isn't requested
+    [InlineData(2, false)]               // the server refuses the transfer
+    [InlineData(int.MaxValue, true)]     // nothing fails
+    public void An_account_moves_after_its_last_save_and_is_never_saved_again(int failingRequest, bool isMoved)
     {
-        using Headless play = Headless.NewPlayerWithServer(seed: 1, mainServer: 7);
-        var web = new MovingWeb(play.World.GetService<IWeb>(), failing);
-        play.World.SetService<IWeb>(web);
+        using Headless game = Headless.NewPlayerWithServer(seed: 1, mainServer: OldServer);
+        var server = new TransferServer(game.World.GetService<IWeb>(), failingRequest);
+        game.World.SetService<IWeb>(server);
         MessageBoxManager windows = MessageBoxManager.Instance;
         windows.Show(null, eMessageBoxType.ServerTransfer);
         ServerTransfer window = windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<ServerTransfer>();
         window.OnClick_ServerTransfer();
         windows.OnClick_Confirm();
-        play.StepUntil(() => !window.IsBusy || windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 5f);
+        game.StepUntil(() => !window.IsBusy || windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 5f);
 
-        Assert.Equal(moves, windows.IsShowMessageBox(eMessageBoxType.SimpleOK));
-        Assert.Equal(moves ? 1 : 7, play.World.Settings.GetInt("MainServer"));
-        int asked = web.Asked;
+        Assert.Equal(isMoved, windows.IsShowMessageBox(eMessageBoxType.SimpleOK));
+        Assert.Equal(isMoved ? NewServer : OldServer, game.World.Settings.GetInt("MainServer"));
+        int previousRequestCount = server.RequestCount;
         DataManager.Instance.SaveNow();
-        play.Step(1f);
-        Assert.Equal(moves, web.Asked == asked);
+        game.Step(1f);
+        bool wasSaved = server.RequestCount != previousRequestCount;
+        Assert.Equal(!isMoved, wasSaved);
     }
 
-    /// <summary>Its third answer is that the account has moved.</summary>
-    sealed class MovingWeb(IWeb server, int failing) : IWeb
+    /// <summary>A server that confirms the transfer of an account. One request fails.</summary>
+    sealed class TransferServer(IWeb server, int failingRequest) : IWeb
     {
-        public int Asked { get; private set; }
+        const int TransferRequest = 2;
+
+        public int RequestCount { get; private set; }
 
         public WebCall Get(Uri address) => server.Get(address);
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
-            int number = Asked++;
-            if (number != failing && number != 2)
+            int index = RequestCount;
+            RequestCount++;
+            bool fails = index == failingRequest;
+            if (!fails && index != TransferRequest)
                 return server.Post(address, form, key);
             var call = new WebCall();
-            call.Complete(number == failing ? "409" : null, "OK");
+            call.Complete(fails ? "409" : null, "OK");
             return call;
         }
     }

@@ -6,43 +6,53 @@ namespace Vellicor.Game.Tests;
 
 public class AnswerTests
 {
-    /// <summary>In every mode, whatever comes back, the caller is told once and gets the text that came.</summary>
+    /// <summary>After every answer to every kind of request, the sender must get exactly one result, with the text of the answer.</summary>
     [Theory]
     [InlineData("", null)]
     [InlineData("<html>hello</html>", null)]
-    [InlineData("BQAAAB+LCAAAAAAABAM=", null)]        // cut short
-    [InlineData("////fx+LCAAAAAAABAM=", null)]        // says that it is 2 GB long
+    [InlineData("BQAAAB+LCAAAAAAABAM=", null)]        // packed data whose end is missing
+    [InlineData("////fx+LCAAAAAAABAM=", null)]        // packed data that claim to have 2 GB
     [InlineData("busy", "409")]
-    [InlineData(null, null)]                          // never
-    public void A_bad_answer_ends_the_request(string? text, string? error)
+    public void A_bad_answer_ends_the_request(string text, string? error)
     {
         using var play = new ServerPlay();
         foreach (ServerMode mode in ServerModes.All)
         {
             play.Results.Clear();
-            play.SendRequest(mode.ApiType, mode.Data == RequestData.WithJson ? "{}" : null);
-            if (text is null)
-                play.Step(29f);
-            else
-                play.Answer(text, error);
-            if (text is null)
-            {
-                Assert.Empty(play.Results);
-                play.Step(2f);
-            }
-            object told = error is null ? text ?? "" : new Refused(text!);
-            Assert.Equal([(mode.ApiType, error is null && CanRead(mode, text) ? OK : ERROR, told)], play.Results);
+            SendRequest(play, mode);
+            play.Answer(text, error);
+            bool succeeds = error is null && CanRead(mode, text);
+            object expectedData = error is null ? text : new Refused(text);
+            Assert.Equal([(mode.ApiType, succeeds ? OK : ERROR, expectedData)], play.Results);
         }
     }
 
-    /// <summary>Where only words are expected, every text is an answer, an empty one too, unless it is a page.</summary>
-    static bool CanRead(ServerMode mode, string? text)
+    [Fact]
+    public void A_request_without_an_answer_ends_after_half_a_minute()
+    {
+        using var play = new ServerPlay();
+        foreach (ServerMode mode in ServerModes.All)
+        {
+            play.Results.Clear();
+            SendRequest(play, mode);
+            play.Step(29f);
+            Assert.Empty(play.Results);
+            play.Step(2f);
+            Assert.Equal([(mode.ApiType, ERROR, "")], play.Results);
+        }
+    }
+
+    static void SendRequest(ServerPlay play, ServerMode mode) =>
+        play.SendRequest(mode.ApiType, mode.Data == RequestData.WithJson ? "{}" : null);
+
+    /// <summary>Whether a text is a valid answer. For some kinds of requests, every text is valid except a web page.</summary>
+    static bool CanRead(ServerMode mode, string text)
     {
         try
         {
-            return text is not null && mode.Read(text) is not null;
+            return mode.Read(text) is not null;
         }
-        catch (Exception unreadable) when (unreadable is FormatException or JsonException)
+        catch (Exception exception) when (exception is FormatException or JsonException)
         {
             return false;
         }
@@ -68,7 +78,7 @@ public class AnswerTests
         play.Answer("OK");
         play.SendRequest(JustCheckConnect);
         play.Answer("ok");
-        Assert.Equal([OK, ERROR], play.Results[^2..].Select(told => told.Result));
+        Assert.Equal([OK, ERROR], play.Results[^2..].Select(result => result.Result));
     }
 
     [Fact]
@@ -90,18 +100,18 @@ public class AnswerTests
         Assert.Equal(2, play.Results.Count);
     }
 
-    /// <summary>The player leaves the guild, or chooses its elite, while the server's news of it is on its way.</summary>
+    /// <summary>The player leaves the guild or chooses its elite squad before the guild's data arrive. They are outdated then, and requested again.</summary>
     [Theory]
     [InlineData(eServerAPIType.RequestLeaveGuild)]
     [InlineData(eServerAPIType.RequestSetGuildBattleEliteSquad)]
-    public void Old_news_is_asked_for_again(eServerAPIType deed)
+    public void Outdated_guild_data_are_requested_again(eServerAPIType change)
     {
         using var play = new ServerPlay();
         play.SendRequest(RequestGuildInfo, "{}");
-        play.SendRequest(deed, "{}");
+        play.SendRequest(change, "{}");
         play.Answer("OK");
         play.Answer("""{"guildNo":9}""".ToZip(), request: 0);
-        Assert.Equal(deed, Assert.Single(play.Results).Mode);
+        Assert.Equal(change, Assert.Single(play.Results).Mode);
         play.Answer("""{"guildNo":0}""".ToZip());
         Assert.Equal(0, Assert.IsType<UserGuildInfo>(play.Results[^1].Data).guildNo);
     }
@@ -118,15 +128,18 @@ public class AnswerTests
         Assert.Equal(2, play.Requests.Count);
         Assert.Equal((report, ERROR, ""), Assert.Single(play.Results));
 
+        // Without a network, the report isn't sent again.
         GameManager.inited = true;
         play.SendRequest(report, """{"pvpNo":6}""");
         play.Machine.IsOnline = false;
         play.Answer("", "offline");
         Assert.Equal(3, play.Requests.Count);
+
+        // With a network, the same report can be sent later, and is repeated again.
         play.Machine.IsOnline = true;
         play.SendRequest(report, """{"pvpNo":6}""");
         play.Answer("", "offline");
-        Assert.Equal(5, play.Requests.Count);    // what could not be sent may be sent later
+        Assert.Equal(5, play.Requests.Count);
     }
 
     [Fact]
@@ -139,8 +152,9 @@ public class AnswerTests
         Assert.Equal((GetPvPInfo, ERROR, ""), Assert.Single(play.Results));
         Assert.Empty(play.Requests);
 
+        // A server on the same computer needs no network.
         DataManager.SetServerURL("https://127.0.0.1:5000", forceChange: true, changeByAuto: false);
         play.SendRequest(GetPvPInfo);
-        Assert.Single(play.Requests);    // a server on this machine needs no network
+        Assert.Single(play.Requests);
     }
 }

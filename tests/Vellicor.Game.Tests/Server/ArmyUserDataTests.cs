@@ -2,19 +2,22 @@ namespace Vellicor.Game.Tests;
 
 public class ArmyUserDataTests
 {
+    /// <summary>The list was loaded at a certain time, and now it is noon of January 2nd.</summary>
     [Theory]
-    [InlineData("", 0, "23h", true)]
+    //          loaded                remaining  shown  can be
+    //                                seconds    time   renewed
+    [InlineData("",                    0,      "23h", true)]
     [InlineData("2026-01-02 12:00:00", 86_400, "23h", false)]
     [InlineData("2026-01-02 11:59:59", 86_399, "23h", false)]
-    [InlineData("2026-01-01 12:30:00", 1_800, "30m", false)]
-    [InlineData("2026-01-01 12:00:01", 1, "1s", false)]
-    [InlineData("2026-01-01 11:00:00", 0, "23h", true)]
-    [InlineData("2026-01-02 13:00:00", 90_000, "1h", false)]
-    public void The_list_can_be_renewed_after_a_day(string loaded, long seconds, string text, bool canUpdate)
+    [InlineData("2026-01-01 12:30:00", 1_800,  "30m", false)]
+    [InlineData("2026-01-01 12:00:01", 1,      "1s",  false)]
+    [InlineData("2026-01-01 11:00:00", 0,      "23h", true)]
+    [InlineData("2026-01-02 13:00:00", 90_000, "1h",  false)]
+    public void The_list_of_other_players_can_be_renewed_after_a_day(string loadedTime, long remainingSeconds, string shownTime, bool canUpdate)
     {
         using var world = new World();
         TimeManager.serverTime = "2026-01-02 12:00:00".ToDateTime();
-        var list = new ArmyUserDataClass { loadedStageUserDataTime = loaded };
-        Assert.Equal((seconds, text, canUpdate), (list.GetRemainSec(), list.GetRemainTime(), list.CanUpdate()));
+        var list = new ArmyUserDataClass { loadedStageUserDataTime = loadedTime };
+        Assert.Equal((remainingSeconds, shownTime, canUpdate), (list.GetRemainSec(), list.GetRemainTime(), list.CanUpdate()));
     }
 }

@@ -1,66 +1,73 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>What the server grants or does for a price counts once, for the one who asked, and never after he was told that it failed.</summary>
+/// <summary>
+/// Requests with which the server gives something or does something for a price. They are repeated until an answer arrives. Each must take effect once, for
+/// the account that has sent it, and never after the player was told that it has failed.
+/// </summary>
 public sealed class ClaimTests : IDisposable
 {
-    const long Jewels = 5000;
+    const long JewelsBefore = 5000;
+    const long JewelsAfterGuild = JewelsBefore - CommonDefinition.GUILD_CREATE_AMOUNT;
 
-    static readonly string guild = new RequestCreateGuildClass { guildName = "LanternOak" }.ToJson();
+    static readonly string guildData = new RequestCreateGuildClass { guildName = "LanternOak" }.ToJson();
 
     readonly ServerPlay play = new();
 
-    static UserSaveData Player => DataManager.Instance.userData.userSaveData;
-    static long Left => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    public ClaimTests() => DataManager.Instance.UpdateAsset(eAssetType.Jewel, JewelsBefore - Jewels);
 
-    public ClaimTests() => DataManager.Instance.UpdateAsset(eAssetType.Jewel, Jewels - Left);
+    static UserSaveData Player => DataManager.Instance.userData.userSaveData;
+    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
 
     [Theory]
-    [InlineData(false, Jewels - CommonDefinition.GUILD_CREATE_AMOUNT)]
-    [InlineData(true, Jewels)]
-    public void A_deed_that_is_asked_for_twice_is_paid_once_and_never_after_it_was_given_up(bool isGivenUp, long left)
+    [InlineData(false, JewelsAfterGuild)]
+    [InlineData(true, JewelsBefore)]
+    public void A_repeated_request_is_paid_once_and_never_after_it_was_given_up(bool isGivenUp, long expectedJewels)
     {
-        play.SendRequest(eServerAPIType.CreateGuild, guild);
+        play.SendRequest(eServerAPIType.CreateGuild, guildData);
         WWWManager.Instance.SendOpenClaims();
         Assert.Equal(2, play.Requests.Count);
         if (isGivenUp)
             WWWManager.Instance.Claims.Abandon(eServerAPIType.CreateGuild);
         play.Answer("OK", request: 0);
         play.Answer("OK", request: 1);
-        Assert.Equal(left, Left);
+        Assert.Equal(expectedJewels, Jewels);
     }
 
-    /// <summary>The game has asked again by itself, has paid and saved. The answer that the player waits for gets lost, or says no.</summary>
+    /// <summary>
+    /// The game has repeated the request by itself, and the repetition was answered first. After that, the answer to the original request is lost or a
+    /// refusal. The player must still be told that the guild was founded.
+    /// </summary>
     [Theory]
     [InlineData("<html>", null)]
     [InlineData("This was given, and saved.", "409")]
-    public void What_another_request_has_brought_counts_for_the_one_who_waits(string text, string? error)
+    public void The_answer_to_a_repetition_counts_for_the_original_request(string text, string? error)
     {
-        play.SendRequest(eServerAPIType.CreateGuild, guild);
+        play.SendRequest(eServerAPIType.CreateGuild, guildData);
         WWWManager.Instance.SendOpenClaims();
         play.Answer("OK", request: 1);
         play.Answer(text, error, request: 0);
         Assert.Equal((eServerAPIType.CreateGuild, eServerResult.OK, "OK"), Assert.Single(play.Results));
-        Assert.Equal(Jewels - CommonDefinition.GUILD_CREATE_AMOUNT, Left);
+        Assert.Equal(JewelsAfterGuild, Jewels);
     }
 
     [Fact]
-    public void A_lost_answer_is_fetched_by_the_account_that_asked()
+    public void Only_the_account_that_has_sent_a_request_repeats_it()
     {
-        const int other = 78;
-        int own = Player.no;
+        const int otherAccount = 78;
+        int sendingAccount = Player.no;
         play.SendRequest(eServerAPIType.RequestCheckCanGetGift);
         play.Answer("<html>");
-        Player.no = other;
+        Player.no = otherAccount;
         WWWManager.Instance.SendOpenClaims();
         Assert.Single(play.Requests);
-        Player.no = own;
+        Player.no = sendingAccount;
         WWWManager.Instance.SendOpenClaims();
         Assert.Equal(2, play.Requests.Count);
     }
 
-    /// <summary>The player waits for half a minute. After that the game asks by itself, twice a minute.</summary>
+    /// <summary>While the player waits, the request is repeated for half a minute. After that, the game repeats it by itself twice a minute.</summary>
     [Fact]
-    public void A_line_that_breaks_again_and_again_is_asked_less_and_less_often()
+    public void A_request_that_fails_again_and_again_is_repeated_less_and_less_often()
     {
         play.SendRequest(eServerAPIType.RequestCheckCanGetGift);
         for (int second = 0; second < 120; second++)

@@ -5,16 +5,19 @@ namespace Vellicor.Game.Tests;
 
 public class FormTests
 {
-    const string Caller = """{"chatType":"Guild","message":"hi","guildNo":7,"toUserNo":8}""";
+    /// <summary>The data that the tests send with a request.</summary>
+    const string Data = """{"chatType":"Guild","message":"hi","guildNo":7,"toUserNo":8}""";
 
-    /// <summary>The forms that differ from all others. A star stands for a record that the client makes itself.</summary>
-    static readonly Dictionary<(eServerAPIType, bool), string> special = new()
+    /// <summary>
+    /// The forms that differ from the usual one, by the kind of request and whether the sender gives data. A star stands for data that the game creates itself.
+    /// </summary>
+    static readonly Dictionary<(eServerAPIType, bool), string> specialForms = new()
     {
         [(GetNewAppURL, false)] = "Mode=0 Data=*",
-        [(CheckConnect, true)] = $"Mode=1 Server=1 Slot=2 Data={Caller}",
+        [(CheckConnect, true)] = $"Mode=1 Server=1 Slot=2 Data={Data}",
         [(GetVersion, false)] = "Mode=2 Data=*",
         [(GetServerTime, false)] = "Mode=4",
-        [(LoadUserData, true)] = $"Mode=5 Request= Server=1 Slot=2 Data={Caller}",
+        [(LoadUserData, true)] = $"Mode=5 Request= Server=1 Slot=2 Data={Data}",
         [(SaveUserData, false)] = "Mode=6 Server=1 Slot=2 UserNo=77 Data=*",
         [(RequestResetOtherStageUser, true)] = "Mode=35 Server=1 Slot=2 UserNo=77",
         [(RequestStageProgress, false)] = "Mode=39 Server=1 Slot=2 UserNo=77 Data=*",
@@ -23,33 +26,37 @@ public class FormTests
         [(GetServerList, false)] = "Mode=GetServerListV5 UserID=me CafeServerVersion=1",
         [(QuickMessage, true)] = "UserNo=77 Mode=QuickMessage Language=KR ChatType=1 GuildNo=7 ToUserNo=8 Message=hi",
         [(RequestGuildList, true)] = "Mode=47 Server=1 Slot=2 UserNo=77 UserID=me Data=*",
-        [(SaveGuildDefaultBattlePosition, true)] = $"Mode=66 Server=1 Slot=2 UserNo=500 Data={Caller}",
+        [(SaveGuildDefaultBattlePosition, true)] = $"Mode=66 Server=1 Slot=2 UserNo=500 Data={Data}",
         [(RequestGuildAttendanceInfo, false)] = "Mode=74 Server=1 Slot=2 UserNo=500",
         [(GetIslandInfo, false)] = "Mode=77 Server=20 Slot=2 UserNo=77",
         [(GetInitServerTime, false)] = "Mode=GetInitServerTime",
     };
 
+    /// <summary>Each kind of request, once without and once with data.</summary>
     public static TheoryData<eServerAPIType, bool> Calls => [.. Enum.GetValues<eServerAPIType>().SelectMany(mode => new[] { (mode, false), (mode, true) })];
 
     [Theory, MemberData(nameof(Calls))]
-    public void A_mode_posts_its_form_and_called_in_another_way_nothing(eServerAPIType mode, bool hasData)
+    public void Each_request_sends_its_form_and_nothing_with_wrong_data(eServerAPIType mode, bool hasData)
     {
         using var play = new ServerPlay();
         var log = new LogKeeper();
         play.World.SetService<ILog>(log);
-        play.SendRequest(mode, hasData ? Caller : null);
-        if (!ServerModes.All.Any(row => row.ApiType == mode && row.Data == (hasData ? RequestData.WithJson : RequestData.NoData)))
+        play.SendRequest(mode, hasData ? Data : null);
+        RequestData givenData = hasData ? RequestData.WithJson : RequestData.NoData;
+        bool isAllowed = ServerModes.All.Any(row => row.ApiType == mode && row.Data == givenData);
+        if (!isAllowed)
         {
             Assert.Empty(play.Requests);
             Assert.Empty(play.Results);
             Assert.Contains($"{mode}", Assert.Single(log.Errors), StringComparison.Ordinal);
             return;
         }
-        string usual = $"Mode={(int)mode} Server=1 Slot=2 UserNo=77" + (hasData ? $" Data={Caller}" : "");
+        string usualForm = $"Mode={(int)mode} Server=1 Slot=2 UserNo=77" + (hasData ? $" Data={Data}" : "");
         ServerPlay.SentRequest request = Assert.Single(play.Requests);
-        string expected = special.GetValueOrDefault((mode, hasData), usual);
-        Assert.Equal(expected, FormText(request, isPacked: mode is not (GetMainServerURL or GetServerList or GetInitServerTime), expected.EndsWith('*')));
-        Assert.Equal(PageOf(mode), request.Page.ToString());
+        string expected = specialForms.GetValueOrDefault((mode, hasData), usualForm);
+        bool isPacked = mode is not (GetMainServerURL or GetServerList or GetInitServerTime);
+        Assert.Equal(expected, DescribeForm(request, isPacked, hidesRecord: expected.EndsWith('*')));
+        Assert.Equal(GetExpectedPage(mode), request.Page.ToString());
     }
 
     [Fact]
@@ -66,7 +73,7 @@ public class FormTests
     }
 
     [Fact]
-    public void A_repeated_question_is_posted_as_before_until_something_changes()
+    public void A_repeated_request_uses_the_same_form_until_something_changes()
     {
         using var play = new ServerPlay();
         play.SendRequest(GetPvPInfo);
@@ -84,14 +91,25 @@ public class FormTests
         Assert.NotEqual(play.Requests[5].Form[^1].Value, play.Requests[6].Form[^1].Value);
     }
 
-    static string PageOf(eServerAPIType mode) => mode switch
+    static string GetExpectedPage(eServerAPIType mode) => mode switch
     {
         GetMainServerURL or GetServerList or GetInitServerTime => "https://load.test/Server.aspx",
         QuickMessage => "https://game.test/community5/Write2.aspx",
         _ => "https://game.test/Roveru77.aspx",
     };
 
-    static string FormText(ServerPlay.SentRequest request, bool isPacked, bool hasOwnRecord) =>
-        string.Join(' ', request.Form.Select(field =>
-            $"{field.Key}={(hasOwnRecord && field.Key == "Data" && field.Value.ToUnZip()[0] == '{' ? "*" : isPacked ? field.Value.ToUnZip() : field.Value)}"));
+    /// <summary>Writes the fields of a form as "Mode=4 Server=1".</summary>
+    /// <param name="isPacked">Whether the values are packed in the form.</param>
+    /// <param name="hidesRecord">Whether a star is written in place of the data.</param>
+    static string DescribeForm(ServerPlay.SentRequest request, bool isPacked, bool hidesRecord)
+    {
+        return string.Join(' ', request.Form.Select(field => $"{field.Key}={DescribeValue(field.Key, field.Value)}"));
+
+        string DescribeValue(string key, string value)
+        {
+            if (hidesRecord && key == "Data" && value.ToUnZip()[0] == '{')
+                return "*";
+            return isPacked ? value.ToUnZip() : value;
+        }
+    }
 }

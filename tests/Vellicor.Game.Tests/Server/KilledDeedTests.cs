@@ -3,153 +3,185 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The server does something for a price that the game takes. Wherever the game ends, what was done is paid, and once.</summary>
+/// <summary>
+/// Requests for which the server does something and the game takes the price. Whenever the game is killed or the answer is lost, what the server has done
+/// must be paid exactly once.
+/// </summary>
 public class KilledDeedTests
 {
-    const int Jewels = 5000, Tickets = 2;
+    const int JewelsBefore = 5000;
+    const int JewelsAfterGuild = JewelsBefore - 1000;
+    const int JewelsAfterOtherPlayers = JewelsBefore - 200;
+
+    /// <summary>The tickets with which the player can leave the islands' season. The first time in a season costs none.</summary>
+    const int TicketsBefore = 2;
 
     static UserData Player => DataManager.Instance.userData;
-    static SceneObject Window => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
+    static long Jewels => DataManager.Instance.GetAssetAmount(eAssetType.Jewel);
+    static int Tickets => Player.userSaveData.islandParticipantTicketPurchase;
+    static SceneObject TopWindow => MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
 
     [Theory]
-    [InlineData("guild", Jewels - 1000, Tickets)]
-    [InlineData("people", Jewels - 200, Tickets)]
-    [InlineData("islands", Jewels, Tickets - 1)]
-    public void What_the_server_has_done_is_paid_once(string deed, long jewels, int tickets)
+    [InlineData("guild", JewelsAfterGuild, TicketsBefore)]
+    [InlineData("other players", JewelsAfterOtherPlayers, TicketsBefore)]
+    [InlineData("islands", JewelsBefore, TicketsBefore - 1)]
+    public void What_the_server_has_done_is_paid_once(string deed, long expectedJewels, int expectedTickets)
     {
-        foreach (int frames in (int[])[0, 1, 2, 60])
+        int[] framesUntilKilled = [0, 1, 2, 60];
+        foreach (int frames in framesUntilKilled)
         {
-            Headless play = Prepare();
-            switch (deed)
-            {
-                case "guild":
-                    FoundGuild();
-                    break;
-                case "people":
-                    WorldMap.Instance.worldMapUI.OnClick_ChangeStageOtherUser();
-                    Window.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
-                    break;
-                default:
-                    TakePart(play, times: 3);    // once a season it costs nothing to leave
-                    ChangePart();
-                    break;
-            }
-            play.Step(frames * play.World.FixedStepTime);
+            Headless game = StartOnWorldMap();
+            SendRequest(game, deed);
+            game.Step(frames * game.World.FixedStepTime);
             for (int start = 0; start < 2; start++)
             {
-                play = play.StartAgain(hoursLater: 2f);
-                play.TouchToStart();
-                play.Step(5f);
+                game = game.StartAgain(hoursLater: 2f);
+                game.TouchToStart();
+                game.Step(5f);
             }
-            Assert.Equal((frames, jewels, tickets),
-                (frames, DataManager.Instance.GetAssetAmount(eAssetType.Jewel), Player.userSaveData.islandParticipantTicketPurchase));
+            Assert.Equal((frames, expectedJewels, expectedTickets), (frames, Jewels, Tickets));
             Assert.Equal(deed == "guild", Player.userGuildData.IsJoinedGuild());
-            play.Dispose();
+            game.Dispose();
         }
     }
 
-    /// <summary>The server has let the player out of the season, and nobody heard of it. Once a season that costs nothing that was bought.</summary>
-    [Theory]
-    [InlineData(1, false, Tickets)]
-    [InlineData(1, true, Tickets)]
-    [InlineData(3, false, Tickets - 1)]
-    [InlineData(3, true, Tickets - 1)]
-    public void Leaving_the_islands_costs_one_ticket_however_often_it_is_asked_for(int changes, bool asksAgain, int tickets)
+    static void SendRequest(Headless game, string deed)
     {
-        Headless play = Prepare();
-        TakePart(play, changes);
-        var server = new FaultyServer(play.World.GetService<IWeb>());
-        play.World.SetService<IWeb>(server);
+        switch (deed)
+        {
+            case "guild":
+                FoundGuild();
+                break;
+            case "other players":
+                WorldMap.Instance.worldMapUI.OnClick_ChangeStageOtherUser();
+                TopWindow.GetRequiredComponent<NeedAssetQuestion>().OnClick_Purchase();
+                break;
+            case "islands":
+                // The player joins, leaves without a ticket, and joins again. Now leaving costs a ticket.
+                ChangeParticipation(game, times: 3);
+                JoinOrLeaveSeason();
+                break;
+        }
+    }
+
+    /// <summary>The server has let the player leave the season, but the answer is lost. Leaving must cost one ticket, or none if it is the first time.</summary>
+    /// <param name="previousChanges">How often the player has joined or left before. The number is odd, so that the player takes part.</param>
+    /// <param name="triesAgain">Whether the player tries to leave again. Otherwise the game must notice by itself that the player has left.</param>
+    [Theory]
+    [InlineData(1, false, TicketsBefore)]
+    [InlineData(1, true, TicketsBefore)]
+    [InlineData(3, false, TicketsBefore - 1)]
+    [InlineData(3, true, TicketsBefore - 1)]
+    public void Leaving_the_islands_costs_one_ticket_however_often_it_is_asked_for(int previousChanges, bool triesAgain, int expectedTickets)
+    {
+        Headless game = StartOnWorldMap();
+        ChangeParticipation(game, previousChanges);
+        var server = new FaultyServer(game.World.GetService<IWeb>());
+        game.World.SetService<IWeb>(server);
         server.SetFault(eServerAPIType.DoIslandParticipant, eAnswerFault.WebPage);
-        ChangePart();
-        play.Step(70f);    // with news of the tickets, and a save
+        JoinOrLeaveSeason();
+        // Within this time, the game gets its tickets from the server and saves.
+        game.Step(70f);
         server.SetFault(mode: null, fault: null);
         MessageBoxManager.Instance.CloseAll();
-        if (asksAgain)
-            ChangePart();
-        play.Step(2f);
-        play.CloseWindow();
-        using Headless again = play.StartAgain(hoursLater: 1f);
-        again.TouchToStart();
-        again.Step(5f);
-        Assert.Equal((false, tickets), (Player.IsParticipantIslandNow(), Player.userSaveData.islandParticipantTicketPurchase));
+        if (triesAgain)
+            JoinOrLeaveSeason();
+        game.Step(2f);
+        game.CloseWindow();
+
+        using Headless restartedGame = game.StartAgain(hoursLater: 1f);
+        restartedGame.TouchToStart();
+        restartedGame.Step(5f);
+        Assert.Equal((false, expectedTickets), (Player.IsParticipantIslandNow(), Tickets));
     }
 
-    /// <summary>Where nobody answers, the player reads that nothing is known yet, and the guild comes when the server does.</summary>
+    /// <summary>
+    /// If no request reaches the server, the player reads that the guild isn't founded yet. It is founded and paid when the server can be reached again. If only
+    /// this request fails, the player reads that there was an error, and nothing is founded or paid.
+    /// </summary>
     [Theory]
-    [InlineData(false, "에러가 발생했습니다.", Jewels)]
-    [InlineData(true, "서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.", Jewels - 1000)]
-    public void A_guild_that_could_not_be_founded_costs_nothing(bool isServerAway, string told, long jewels)
+    [InlineData(false, "에러가 발생했습니다.", JewelsBefore)]
+    [InlineData(true, "서버가 아직 응답하지 않습니다.\r\n길드가 생성되면 그때 결제됩니다.", JewelsAfterGuild)]
+    public void A_guild_that_could_not_be_founded_costs_nothing(bool isServerUnreachable, string expectedMessage, long expectedJewels)
     {
-        using Headless play = Prepare();
-        IWeb server = play.World.GetService<IWeb>();
-        play.World.SetService<IWeb>(new FailingWeb(server, _ => true, isServerAway ? null : eServerAPIType.CreateGuild));
+        using Headless game = StartOnWorldMap();
+        IWeb server = game.World.GetService<IWeb>();
+        eServerAPIType? failingRequest = isServerUnreachable ? null : eServerAPIType.CreateGuild;
+        game.World.SetService<IWeb>(new FailingWeb(server, _ => true, failingRequest));
         FoundGuild();
-        play.Step(1f);
-        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(told));
-        play.World.SetService(server);
-        play.Step(60f);
-        Assert.Equal((isServerAway, jewels), (Player.userGuildData.IsJoinedGuild(), DataManager.Instance.GetAssetAmount(eAssetType.Jewel)));
+        game.Step(1f);
+        Assert.Contains(game.World.Root.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text(expectedMessage));
+        game.World.SetService(server);
+        game.Step(60f);
+        Assert.Equal((isServerUnreachable, expectedJewels), (Player.userGuildData.IsJoinedGuild(), Jewels));
     }
 
+    /// <summary>Other players on the world map leave gold for the player. When it was collected, it must still be there after the game was killed.</summary>
     [Fact]
-    public void Gold_that_others_have_left_is_kept()
+    public void Gold_from_other_players_is_saved()
     {
-        Headless play = Prepare();
-        play.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
-        foreach (ArmyUserInfoClass friend in WorldMap.Instance.GetBattleFriendList())
-            friend.clearedStageCount = int.MaxValue;
-        long before = DataManager.Instance.GetAssetAmount(eAssetType.Gold), gift = WorldMap.Instance.GetAllGoldAmount();
-        Assert.NotEqual(0, gift);
+        Headless game = StartOnWorldMap();
+        game.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
+        foreach (ArmyUserInfoClass otherPlayer in WorldMap.Instance.GetBattleFriendList())
+            otherPlayer.clearedStageCount = int.MaxValue;
+        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        long collectedGold = WorldMap.Instance.GetAllGoldAmount();
+        Assert.NotEqual(0, collectedGold);
         WorldMap.Instance.worldMapUI.OnClick_GainAllGold();
-        play.Step(1f);
-        using Headless again = play.StartAgain(hoursLater: 0f);
-        again.TouchToStart();
-        Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold), before + gift, long.MaxValue);
+        game.Step(1f);
+
+        using Headless restartedGame = game.StartAgain(hoursLater: 0f);
+        restartedGame.TouchToStart();
+        Assert.InRange(DataManager.Instance.GetAssetAmount(eAssetType.Gold), goldBefore + collectedGold, long.MaxValue);
     }
 
-    static Headless Prepare()
+    /// <summary>Starts a game with the jewels and tickets of these tests, and with a team for the islands.</summary>
+    static Headless StartOnWorldMap()
     {
-        Headless play = Veteran.Start(stage: 500, strength: 100);
-        DataManager.Instance.UpdateAsset(eAssetType.Jewel, Jewels - DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
-        Player.userSaveData.islandParticipantTicketPurchase = Tickets;
+        Headless game = Veteran.Start(stage: 500, strength: 100);
+        DataManager.Instance.UpdateAsset(eAssetType.Jewel, JewelsBefore - Jewels);
+        Player.userSaveData.islandParticipantTicketPurchase = TicketsBefore;
         foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(0))
             hero.islandPosition = hero.allPosition;
         DataManager.Instance.SaveNow();
-        play.Step(1f);
-        play = play.StartAgain(hoursLater: 0f);    // now the server knows the tickets
-        play.TouchToStart();
-        play.Step(8f);
+        game.Step(1f);
+        // The server reads the number of tickets when the game starts.
+        game = game.StartAgain(hoursLater: 0f);
+        game.TouchToStart();
+        game.Step(8f);
         MessageBoxManager.Instance.CloseAll();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
-        play.Step(1f);
-        return play;
+        game.Step(1f);
+        return game;
     }
 
     static void FoundGuild()
     {
         MessageBoxManager.Instance.Show(null, Kind.CreateGuild);
-        foreach (InputField field in Window.GetComponentsInChildren<InputField>())
+        foreach (InputField field in TopWindow.GetComponentsInChildren<InputField>())
             field.Text = "LanternOak";
-        Window.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
-        Window.GetRequiredComponent<CreateGuild>().OnClick_Create();
+        TopWindow.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = 12;
+        TopWindow.GetRequiredComponent<CreateGuild>().OnClick_Create();
     }
 
-    static void TakePart(Headless play, int times)
+    /// <summary>Joins and leaves the islands' season in turn. In the end the player must take part.</summary>
+    static void ChangeParticipation(Headless game, int times)
     {
         for (int i = 0; i < times; i++)
         {
-            ChangePart();
-            play.Step(2f);
+            JoinOrLeaveSeason();
+            game.Step(2f);
         }
         Assert.True(Player.IsParticipantIslandNow());
     }
 
-    static void ChangePart()
+    static void JoinOrLeaveSeason()
     {
-        bool takesPart = Player.IsParticipantIslandNow();
-        MessageBoxManager.Instance.Show(null, takesPart ? Kind.NeedIslandParticipantTicket : Kind.IslandBattleFormation);
-        Window.GetComponent<NeedIslandParticipantTicket>()?.OnClick_OK();
-        Window.GetComponent<IslandBattleFormation>()?.OnClick_Apply();
+        bool leaves = Player.IsParticipantIslandNow();
+        MessageBoxManager.Instance.Show(null, leaves ? Kind.NeedIslandParticipantTicket : Kind.IslandBattleFormation);
+        if (leaves)
+            TopWindow.GetRequiredComponent<NeedIslandParticipantTicket>().OnClick_OK();
+        else
+            TopWindow.GetRequiredComponent<IslandBattleFormation>().OnClick_Apply();
     }
 }

@@ -1,12 +1,15 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>A world whose server is this test: it sees every form and gives the answers.</summary>
+/// <summary>A world without a server: it records all requests, and the test answers them.</summary>
 sealed class ServerPlay : iWWWResult, IDisposable
 {
+    /// <summary>The simulated seconds of one step.</summary>
+    const float StepTime = 0.1f;
+
     public ServerPlay()
     {
         World = new World(typeof(WWWManager).Assembly);
-        World.SetService<IWeb>(new Recorder(Requests));
+        World.SetService<IWeb>(new RequestRecorder(Requests));
         World.SetService<IMachine>(Machine);
         World.SetService(new ServerAddress("https://load.test"));
         World.Settings.SetInt("MainServer", 20);
@@ -20,6 +23,8 @@ sealed class ServerPlay : iWWWResult, IDisposable
         DataManager.Instance.userData.userGuildData.guildInfo.guildNo = 500;
     }
 
+    /// <param name="Page">The address to which the request was sent.</param>
+    /// <param name="Call">The call that is completed with the answer.</param>
     public sealed record SentRequest(Uri Page, IReadOnlyList<KeyValuePair<string, string>> Form, string? Key, WebCall Call)
     {
         public bool IsFor(eServerAPIType mode) => Form.Contains(new("Mode", $"{(int)mode}".ToZip()));
@@ -27,13 +32,18 @@ sealed class ServerPlay : iWWWResult, IDisposable
 
     public World World { get; }
     public HeadlessDesktop Machine { get; } = new() { Id = "me" };
+
+    /// <summary>All requests that were sent, the oldest first.</summary>
     public List<SentRequest> Requests { get; } = [];
+
+    /// <summary>What the game has told the senders of <see cref="SendRequest"/>, the oldest result first.</summary>
     public List<(eServerAPIType Mode, eServerResult Result, object Data)> Results { get; } = [];
 
     public int CountRequests(eServerAPIType mode) => Requests.Count(request => request.IsFor(mode));
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) => Results.Add((apiType, result, data));
 
+    /// <summary>Sends a request. Its result gets into <see cref="Results"/>.</summary>
     public void SendRequest(eServerAPIType mode, string? data = null)
     {
         if (data is null)
@@ -42,33 +52,43 @@ sealed class ServerPlay : iWWWResult, IDisposable
             WWWManager.Instance.CallServerAPI(this, mode, data);
     }
 
+    /// <param name="request">The index of the answered request. A negative value means the last one.</param>
     public void Answer(string text, string? error = null, int request = -1)
     {
-        Requests[request < 0 ? ^1 : request].Call.Complete(error, text);
-        Step(0.1f);
+        SentRequest answeredRequest = request < 0 ? Requests[^1] : Requests[request];
+        answeredRequest.Call.Complete(error, text);
+        Step(StepTime);
     }
 
-    /// <summary>To the last one who has asked for this; others may have asked for something else since.</summary>
-    public void Answer(eServerAPIType mode, string text, string? error = null) => Answer(text, error, Requests.IndexOf(Requests.Last(request => request.IsFor(mode))));
+    /// <summary>Answers the last request of a kind.</summary>
+    public void Answer(eServerAPIType mode, string text, string? error = null)
+    {
+        SentRequest lastRequest = Requests.Last(request => request.IsFor(mode));
+        Answer(text, error, Requests.IndexOf(lastRequest));
+    }
 
     public void Step(float seconds)
     {
-        for (float lived = 0f; lived < seconds; lived += 0.1f)
-            World.Step(0.1f);
+        for (float elapsed = 0f; elapsed < seconds; elapsed += StepTime)
+            World.Step(StepTime);
     }
 
     public void Dispose() => World.Dispose();
 
-    sealed class Recorder(List<SentRequest> requests) : IWeb
+    sealed class RequestRecorder(List<SentRequest> requests) : IWeb
     {
-        /// <summary>The coins are counted now and then; nobody answers, and nobody counts these requests.</summary>
-        public WebCall Get(Uri address) =>
-            address.AbsolutePath.EndsWith("/Coins.htm", StringComparison.Ordinal) ? new WebCall() : Post(address, [], key: null);
+        /// <summary>Records a request without a form. The regular requests for the number of coins are never answered, and not recorded.</summary>
+        public WebCall Get(Uri address)
+        {
+            bool isForCoins = address.AbsolutePath.EndsWith("/Coins.htm", StringComparison.Ordinal);
+            return isForCoins ? new WebCall() : Post(address, [], key: null);
+        }
 
         public WebCall Post(Uri address, IReadOnlyList<KeyValuePair<string, string>> form, string? key)
         {
-            requests.Add(new SentRequest(address, form, key, new WebCall()));
-            return requests[^1].Call;
+            var request = new SentRequest(address, form, key, new WebCall());
+            requests.Add(request);
+            return request.Call;
         }
     }
 }
