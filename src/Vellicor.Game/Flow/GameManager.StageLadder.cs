@@ -85,6 +85,7 @@ public sealed partial class GameManager : iMessageBox
     /// <summary>Ends a stage of the ladder, and starts the next one after a short break.</summary>
     public void FinishStage(eBattleResult result)
     {
+        float secondsToNextStage = TimeToNextStage / gameSpeed;
         if (result == eBattleResult.Win)
         {
             long previousGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
@@ -92,9 +93,9 @@ public sealed partial class GameManager : iMessageBox
             DoRewardItem();
             long gainedGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold) - previousGold;
             if (hasScreen)
-                StageResultBanner.ShowVictory(gainedGold, TimeToNextStage / gameSpeed);
+                StageResultBanner.ShowVictory(gainedGold, secondsToNextStage);
             stepsBack = StepsBack;
-            CallAfter(TimeToNextStage / gameSpeed, SetNextStage);
+            CallAfter(secondsToNextStage, SetNextStage);
             return;
         }
 
@@ -102,8 +103,8 @@ public sealed partial class GameManager : iMessageBox
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
         if (hasScreen)
-            StageResultBanner.ShowDefeat(Math.Max(currentStage - stepsBack, 1), TimeToNextStage / gameSpeed);
-        CallAfter(TimeToNextStage / gameSpeed, SetPrevStage);
+            StageResultBanner.ShowDefeat(Math.Max(currentStage - stepsBack, 1), secondsToNextStage);
+        CallAfter(secondsToNextStage, SetPrevStage);
     }
 
     /// <summary>Returns to the ladder after another battle or a rebirth.</summary>

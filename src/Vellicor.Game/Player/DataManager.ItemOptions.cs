@@ -16,11 +16,11 @@ public sealed partial class DataManager
     public List<ExcludeItemInfo> excludeItemList = [];
 
     /// <summary>The chosen order of items as six switches: descending, ascending, by kind, by quality, by reinforcement, by lock.</summary>
-    public static bool[] GetItemSortOption() => ReadChoice(SortKey).ToItemSortOption([true, false, true, false, false, false]);
+    public static bool[] GetItemSortOption() => ReadChoice(SortKey).ToItemSortOption(defaultFlags: [true, false, true, false, false, false]);
     public static void SaveItemSortOption(bool[] options) => WriteChoice(SortKey, options.ToItemSortOption());
 
     /// <summary>Which kinds of items are sold automatically: runes, socket jewels, weapons, armour, accessories, materials.</summary>
-    public static bool[] GetItemSellOption() => ReadChoice(SellKey).ToItemSellOption([false, false, true, true, false, false]);
+    public static bool[] GetItemSellOption() => ReadChoice(SellKey).ToItemSellOption(defaultFlags: [false, false, true, true, false, false]);
     public static void SaveItemSellOption(bool[] options) => WriteChoice(SellKey, options.ToItemSellOption());
 
     /// <summary>0 when all kinds of items are sold by the same qualities, 1 when each kind has its own.</summary>
@@ -29,7 +29,10 @@ public sealed partial class DataManager
 
     /// <summary>For each kind of item, which of the qualities C, B, A and S are sold automatically.</summary>
     public static bool[][] GetItemSellQualityOption() =>
-        [.. Enumerable.Range(0, SellKinds).Select(kind => ReadChoice(QualityKey + kind).ToItemSellQualityOption([true, false, false, false]))];
+    [
+        .. Enumerable.Range(0, SellKinds)
+            .Select(kind => ReadChoice(QualityKey + kind).ToItemSellQualityOption(defaultFlags: [true, false, false, false])),
+    ];
 
     public static void SaveItemSellQualityOption(bool[][] options)
     {
@@ -38,12 +41,14 @@ public sealed partial class DataManager
     }
 
     /// <summary>Which of the qualities C, B, A and S are sold automatically, when all kinds have the same rule.</summary>
-    public static bool[] GetItemSellSimpleQualityOption() => ReadChoice(SimpleQualityKey).ToItemSellQualityOption([true, false, false, false]);
+    public static bool[] GetItemSellSimpleQualityOption() =>
+        ReadChoice(SimpleQualityKey).ToItemSellQualityOption(defaultFlags: [true, false, false, false]);
+
     public static void SaveItemSellSimpleQualityOption(bool[] options) => WriteChoice(SimpleQualityKey, options.ToItemSellQualityOption());
 
     /// <summary>What the storage offers for sale: first the kinds wood, flower, ore and potion, then the qualities C, B, A and S.</summary>
     public static bool[] GetStorageItemSellOption() =>
-        ReadChoice(StorageSellKey).ToStorageItemSellOption([true, false, false, false, true, false, false, false]);
+        ReadChoice(StorageSellKey).ToStorageItemSellOption(defaultFlags: [true, false, false, false, true, false, false, false]);
 
     public static void SaveStorageItemSellOption(bool[] options) => WriteChoice(StorageSellKey, options.ToStorageItemSellOption());
 

@@ -65,7 +65,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 
     void RewardAbsence()
     {
-        AwayReward? earlierPart = RemoveAbsenceThatGoesOn();
+        AwayReward? earlierPart = RemoveUnfinishedAbsence();
         TimeAway latestPart = TimeAway.MeasureSince(lastActivity.ToStringTime(), doubleSpeedEnd, tripleSpeedEnd, doubleGoldEnd).ExcludeRewardedTime((long)minedSeconds, (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(latestPart, earlierPart);
         DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.WithoutMines, paid: earlierPart?.Away.WithoutMines ?? 0);
@@ -79,9 +79,9 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// one absence. An absence is over when the party has fought for ten minutes since.
     /// </summary>
     /// <returns>The removed reward, or null if the latest absence is over or its reward was already shown.</returns>
-    AwayReward? RemoveAbsenceThatGoesOn()
+    AwayReward? RemoveUnfinishedAbsence()
     {
-        bool isOver = secondsFought >= TimeAway.MinMinutes * 60;
+        bool isOver = secondsFought >= TimeAway.MinMinutes * Util.MinuteSeconds;
         if (isOver || unshownRewards.Count == 0)
             return null;
 

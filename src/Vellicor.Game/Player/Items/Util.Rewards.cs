@@ -11,6 +11,9 @@ public static partial class Util
     /// <returns>False when there was no room for a part of it. The caller must keep this part.</returns>
     public static bool AddItem(AssetInfoClass asset)
     {
+        if (UserData.IsTicket(asset.assetType))
+            return AddTickets(asset);
+
         switch (asset.assetType)
         {
             case eAssetType.Item:
@@ -21,8 +24,6 @@ public static partial class Util
             case eAssetType.GoldBuff:
                 BuffManager.Instance.AddBuff(eBuffMenuType.StageGold2x, (int)asset.amount * HourSeconds, is3xSpeed: false);
                 return true;
-            case var ticket when UserData.IsTicket(ticket):
-                return AddTickets(asset);
             case < eAssetType.Max:
                 DataManager.Instance.UpdateAsset(asset.assetType, asset.amount);
                 return true;

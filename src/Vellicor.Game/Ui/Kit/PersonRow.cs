@@ -86,11 +86,11 @@ public sealed class PersonRow : Component
     public void AddHeroes(IEnumerable<UserCharacterInfo> heroes)
     {
         const float size = 34f, pitch = 38f;
-        SceneObject place = Row.AddRoomBelowTexts(size);
+        SceneObject portraits = Row.AddRoomBelowTexts(size);
         float x = 0f;
         foreach (UserCharacterInfo hero in heroes)
         {
-            Kit.Hero(place, x, 0f, size).Init(hero);
+            Kit.Hero(portraits, x, 0f, size).Init(hero);
             x += pitch;
         }
     }
