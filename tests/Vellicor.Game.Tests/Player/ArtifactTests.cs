@@ -3,6 +3,7 @@ using static Vellicor.Game.eArtifactType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the artifacts: what they do at each level, and what their levels cost.</summary>
 public class ArtifactTests
 {
     [Theory]
@@ -17,45 +18,58 @@ public class ArtifactTests
     [InlineData(20, GoldenFishingNeedle, 1, 5, 4.9999995f, 35, "환생 시 낚시 바늘 손질 퀘스트 500 레벨로 설정")]
     [InlineData(20, MagesHand, 1, 6, 0.1f, 180, "스테이지에서 보물 상자 출현 시 10% 확률로 자동 터치")]
     [InlineData(20, HerosBook, 1, 2, 200f, 10, "영웅들의 실버 레벨업 최대치 200 레벨 증가(현재 레벨업 가능 최대 레벨: 1,200)")]
-    public void Level_and_server_decide_what_an_artifact_does(int mainServer, eArtifactType type, int grade, int level, float value, int cost, string text)
+    public void Level_and_server_decide_what_an_artifact_does(
+        int mainServer, eArtifactType type, int grade, int level, float expectedValue, int expectedPrice, string expectedDescription)
     {
         using var world = OnServer.Start(mainServer);
         var artifact = new UserArtifactInfo(type) { grade = grade, level = level };
-        Assert.Equal(value, artifact.GetValue(), tolerance: 1e-6f);
-        Assert.Equal((cost, text), (artifact.GetAmountForLevelUp(), artifact.GetDescript()));
+        Assert.Equal(expectedValue, artifact.GetValue(), tolerance: 1e-6f);
+        Assert.Equal((expectedPrice, expectedDescription), (artifact.GetAmountForLevelUp(), artifact.GetDescript()));
     }
 
-    /// <summary>Five minutes a level, up to the whole day.</summary>
+    /// <summary>A dungeon of the map opens once a day. Each level of the artifact shortens the wait by five minutes, until no wait is left.</summary>
     [Fact]
-    public void The_timer_takes_off_the_minutes_that_it_names()
+    public void The_wait_for_a_dungeon_is_shortened_by_the_minutes_that_the_description_names()
     {
+        const int minutesPerLevel = 5;
+
         using var play = Headless.NewPlayer(seed: 1);
         UserArtifactInfo timer = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)WorldMapDungeonTimer];
         timer.allocated = true;
         var dungeon = new WorldMapDungeonInfo(1);
         dungeon.SetCleared();
-        for (; timer.CanLevelUp(); timer.IncreaseLevel())
+        while (timer.CanLevelUp())
         {
-            int minutes = 5 * timer.level;
+            int minutes = minutesPerLevel * timer.level;
             Assert.Equal(Util.DaySeconds - 60 * minutes, dungeon.GetRemainSec());
             Assert.EndsWith($": {Locale.Text("{0}분", minutes.ToNumberFormat())}", timer.GetDescript());
+            timer.IncreaseLevel();
         }
         Assert.True(dungeon.CanEnter());
     }
 
     [Fact]
-    public void Only_placed_artifacts_work()
+    public void An_artifact_works_only_in_a_slot()
     {
+        const float silverBonus = 0.3f;
+
         using var play = Headless.NewPlayer(seed: 1);
         UserArtifactData artifacts = DataManager.Instance.userData.userArtifactData;
         Assert.Equal((int)Max, artifacts.GetUnPurchasedArtifactList().Count);
-        UserArtifactInfo bag = artifacts.GetUnPurchasedArtifactList()[(int)SilverDrop];
-        Assert.Equal((eItemID.EvilEssence, 10), (bag.GetPurchaseAsset().itemID, bag.GetAmountForPurchase()));
-        bag.DoPurchase();
+        UserArtifactInfo silverArtifact = artifacts.GetUnPurchasedArtifactList()[(int)SilverDrop];
+        Assert.Equal((eItemID.EvilEssence, 10), (silverArtifact.GetPurchaseAsset().itemID, silverArtifact.GetAmountForPurchase()));
+
+        silverArtifact.DoPurchase();
         Assert.Equal(0f, artifacts.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));
-        bag.SetAllocated(true);
-        Assert.Equal(0.3f, artifacts.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));
-        foreach (UserArtifactInfo artifact in artifacts.GetUnPurchasedArtifactList().Append(bag))
+        silverArtifact.SetAllocated(true);
+        Assert.Equal(silverBonus, artifacts.GetAbilityValue(eArtifactAbilityType.SilverDropRateIncrease));
+    }
+
+    [Fact]
+    public void All_items_for_the_upgrades_of_artifacts_exist()
+    {
+        using var play = Headless.NewPlayer(seed: 1);
+        foreach (UserArtifactInfo artifact in DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList())
             Assert.All(artifact.GetItemForUpgrade(), Assert.NotNull);
     }
 }

@@ -2,42 +2,51 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The machine's clock was months ahead for one run.</summary>
+/// <summary>Tests a computer whose clock was months ahead while the game was played once.</summary>
 public class ClockAheadTests
 {
-    const float Months = 24f * 100f;
-    const string Gift = "세 소원";
+    const float HundredDays = 24f * 100f;    // in hours
+
+    const string MailTitle = "세 소원";
 
     static UserData Player => DataManager.Instance.userData;
 
+    /// <summary>The mail and the rewards in the storage stay in any case. The boosters seem to be over while the clock is wrong.</summary>
     [Fact]
-    public void What_seemed_to_be_over_is_there_again_when_the_clock_is_right()
+    public void Boosters_that_seemed_to_be_over_work_again_when_the_clock_is_right()
     {
         Headless play = Veteran.Start(stage: 500, strength: 100);
-        Util.SendMail(Gift, Reward.Asset(eAssetType.Jewel, 50));
+        Util.SendMail(MailTitle, Reward.Asset(eAssetType.Jewel, 50));
         Player.materialStorageData.AddNewitem(1, 1);
-        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 86_400, is3xSpeed: false);
-        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, 86_400, is3xSpeed: false);
+        BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, (int)Util.DaySeconds, is3xSpeed: false);
+        BuffManager.Instance.AddBuff(eBuffMenuType.Speed, (int)Util.DaySeconds, is3xSpeed: false);
         DataManager.Instance.SaveNow();
         play.Step(1f);
-        Assert.Equal((1, 1, true, true), Held());
+        CheckPossessions(hasBoosters: true);
 
-        play = Next(play, Months);
-        Assert.Equal((1, 1, false, false), Held());
+        play = StartAgain(play, HundredDays);
+        CheckPossessions(hasBoosters: false);
 
-        using Headless last = Next(play, -Months);
-        Assert.Equal((1, 1, true, true), Held());
+        using Headless lastRun = StartAgain(play, -HundredDays);
+        CheckPossessions(hasBoosters: true);
     }
 
-    static (int Mails, int Boxes, bool Dismantles, bool IsFast) Held() => (Player.GetMailList().Count(mail => mail.title == Gift),
-        Player.materialStorageData.GetMyStorageList().Count, Player.userSaveData.IsRemainAutoExtractTime(), Player.userSaveData.IsRemainSpeedTime());
-
-    static Headless Next(Headless play, float hoursLater)
+    static void CheckPossessions(bool hasBoosters)
     {
+        int mails = Player.GetMailList().Count(mail => mail.title == MailTitle);
+        Assert.Equal((1, 1), (mails, Player.materialStorageData.GetMyStorageList().Count));
+        Assert.Equal((hasBoosters, hasBoosters), (Player.userSaveData.IsRemainAutoExtractTime(), Player.userSaveData.IsRemainSpeedTime()));
+    }
+
+    /// <summary>Closes the game, changes the clock, and starts the game again. Then plays until the game has saved the player.</summary>
+    static Headless StartAgain(Headless play, float hoursLater)
+    {
+        const float secondsUntilSaved = 70f;
+
         play.CloseWindow();
-        Headless next = play.StartAgain(hoursLater);
-        next.TouchToStart();
-        next.Step(70f);    // with a save of its own
-        return next;
+        Headless nextRun = play.StartAgain(hoursLater);
+        nextRun.TouchToStart();
+        nextRun.Step(secondsUntilSaved);
+        return nextRun;
     }
 }

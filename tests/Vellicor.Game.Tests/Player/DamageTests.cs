@@ -4,75 +4,95 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Loads saves that have been damaged at random.</summary>
 public class DamageTests
 {
-    const int Attempts = 2000;
-    const string marks = "\"{}[],:0-9ae._|";
+    const int AttemptCount = 2000;
 
+    /// <summary>The longest part of a text, in characters, that is removed or repeated.</summary>
+    const int MaxDamageLength = 39;
+
+    /// <summary>The characters that replace others. They have a meaning in JSON, or separate lists in a save.</summary>
+    const string ReplacingCharacters = "\"{}[],:0-9ae._|";
+
+    /// <summary>The parts of a save. Each is a text, which usually is JSON.</summary>
     static readonly FieldInfo[] parts = typeof(SaveDataClass).GetFields();
 
-    /// <summary>However a part is damaged, loading ends; and what isn't JSON any more is never taken for the player's state.</summary>
+    /// <summary>A part that isn't valid JSON any more must be refused, because the next save would replace what is left of it.</summary>
     [Fact]
     public void Damaged_saves_neither_crash_nor_count_as_loaded()
     {
         using var play = Headless.NewPlayer(seed: 11);
-        string whole = FullSave.Play(play);
+        string undamagedSave = FullSave.Create(play);
         var random = new Random(5);
-        int refused = 0;
-        for (int attempt = 0; attempt < Attempts; attempt++)
+        int refusedSaves = 0;
+        for (int attempt = 0; attempt < AttemptCount; attempt++)
         {
-            var save = Json.Read<SaveDataClass>(whole);
+            var save = Json.Read<SaveDataClass>(undamagedSave);
             FieldInfo part = parts[random.Next(parts.Length)];
-            string damaged = Damage((string?)part.GetValue(save) ?? "", random);
-            part.SetValue(save, damaged);
+            string damagedText = Damage((string?)part.GetValue(save) ?? "", random);
+            part.SetValue(save, damagedText);
+
             var player = new UserData();
             bool isLoaded = SaveData.TryRead(player, save);
-            refused += isLoaded ? 0 : 1;
-            if (part.Name != nameof(SaveDataClass._restorePurchaseData) && damaged.Length > 0 && !IsJson(part.Name, damaged))
-                Assert.False(isLoaded, $"{part.Name} was taken for good: {damaged}");
+            if (MustBeRefused(part.Name, damagedText))
+                Assert.False(isLoaded, $"{part.Name} was loaded although it is damaged: {damagedText}");
             if (!isLoaded)
+            {
+                refusedSaves++;
                 continue;
+            }
+
+            // The game must be able to go on with what it has loaded.
             DataManager.Instance.userData = player;
             player.GetSaveData().ToJson();
             player.Update();
         }
-        Assert.InRange(refused, Attempts / 10, Attempts);
+        Assert.InRange(refusedSaves, AttemptCount / 10, AttemptCount);
     }
 
+    /// <summary>Cuts off the end of a text, removes a part, repeats a part elsewhere, or replaces a character.</summary>
     static string Damage(string text, Random random)
     {
         if (text.Length == 0)
             return "]";
-        int place = random.Next(text.Length), length = Math.Min(random.Next(1, 40), text.Length - place);
+        int position = random.Next(text.Length);
+        int length = Math.Min(random.Next(1, MaxDamageLength + 1), text.Length - position);
         return random.Next(4) switch
         {
-            0 => text[..place],
-            1 => text.Remove(place, length),
-            2 => text.Insert(place, text.Substring(random.Next(text.Length - length + 1), length)),
-            _ => text.Remove(place, 1).Insert(place, marks[random.Next(marks.Length)].ToString()),
+            0 => text[..position],
+            1 => text.Remove(position, length),
+            2 => text.Insert(position, text.Substring(random.Next(text.Length - length + 1), length)),
+            _ => text.Remove(position, 1).Insert(position, ReplacingCharacters[random.Next(ReplacingCharacters.Length)].ToString()),
         };
     }
 
-    static bool IsJson(string part, string text)
+    /// <summary>An empty part is that of a new player, and the game can do without the list of restored purchases.</summary>
+    static bool MustBeRefused(string partName, string text) =>
+        partName != nameof(SaveDataClass._restorePurchaseData) && text.Length > 0 && !IsJson(partName, text);
+
+    static bool IsJson(string partName, string text)
     {
-        // Two parts hold two lists each.
-        string[] texts = part switch
+        // Two parts contain two lists each.
+        string[] lists = partName switch
         {
             nameof(SaveDataClass._userRuneInventoryData) => text.Split('_'),
             nameof(SaveDataClass._archivementData) => text.Split('|'),
             _ => [text],
         };
-        return texts.Take(2).All(text =>
+        return lists.Take(2).All(IsEmptyOrJson);
+    }
+
+    static bool IsEmptyOrJson(string text)
+    {
+        try
         {
-            try
-            {
-                using JsonDocument document = JsonDocument.Parse(text, new JsonDocumentOptions { AllowTrailingCommas = true });
-                return true;
-            }
-            catch (JsonException)
-            {
-                return text.Length == 0;
-            }
-        });
+            using JsonDocument document = JsonDocument.Parse(text, new JsonDocumentOptions { AllowTrailingCommas = true });
+            return true;
+        }
+        catch (JsonException)
+        {
+            return text.Length == 0;
+        }
     }
 }

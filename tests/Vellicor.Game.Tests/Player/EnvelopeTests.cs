@@ -2,44 +2,49 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests that a save contains everything, and that the game refuses incomplete saves.</summary>
 public class EnvelopeTests
 {
+    static UserData Player => DataManager.Instance.userData;
+
     [Fact]
-    public void What_was_played_comes_back_byte_for_byte()
+    public void A_loaded_player_is_saved_again_without_any_difference()
     {
         using var play = Headless.NewPlayer(seed: 3);
-        // The first load marks the heroes of the start as bought.
-        Load(Save());
-        string saved = FullSave.Play(play);
-        Load(saved);
-        Assert.Equal(saved, Save());
-        Assert.Equal(12_345, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
 
-        // Whoever has no use for the game's own classes reads it as records.
-        SaveDataClass records = Json.Read<SaveDataClass>(saved);
+        // The first load marks the heroes of the start as purchased.
+        Load(GetSave());
+        string save = FullSave.Create(play);
+        Load(save);
+        Assert.Equal(save, GetSave());
+        Assert.Equal(FullSave.Gold, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+
+        // The local server, which doesn't have the game's own classes, reads the same save as plain records.
+        SaveDataClass records = Json.Read<SaveDataClass>(save);
         records.SetJsonToData();
         Assert.All(typeof(SaveDataClass).GetProperties(), part => Assert.NotNull(part.GetValue(records)));
-        Assert.Equal(DataManager.Instance.userData.archivementData.normalArchivementList.Select(own => own.level), records.archivementData!.Select(own => own.level));
+        IEnumerable<int> expectedLevels = Player.archivementData.normalArchivementList.Select(archivement => archivement.level);
+        Assert.Equal(expectedLevels, records.archivementData!.Select(archivement => archivement.level));
     }
 
     [Fact]
-    public void The_server_keeps_what_was_saved_and_nothing_after()
+    public void What_happens_after_the_last_save_is_lost()
     {
         using var play = Headless.NewPlayerWithServer(seed: 9);
         DataManager data = DataManager.Instance;
-        FullSave.Play(play);
+        FullSave.Create(play);
         data.SaveNow();
         play.StepUntil(data.userData.IsFinishedSave, seconds: 1f);
         Assert.Equal(eServerResult.OK, data.savedDataResult);
-        int items = InventoryManager.Instance.GetItemCount();
+        int savedItems = InventoryManager.Instance.GetItemCount();
         data.UpdateAsset(eAssetType.Gold, 1);
 
         play.LoadPlayer();
-        Assert.Equal((12_345, items), (data.GetAssetAmount(eAssetType.Gold), InventoryManager.Instance.GetItemCount()));
-        Assert.Equal(31, data.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!.level);
+        Assert.Equal((FullSave.Gold, savedItems), (data.GetAssetAmount(eAssetType.Gold), InventoryManager.Instance.GetItemCount()));
+        Assert.Equal(FullSave.KnightLevel, data.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!.level);
     }
 
-    /// <summary>The next save would write the loss over what the server still has.</summary>
+    /// <summary>If the game loaded an incomplete save, its next save would overwrite what the server still has. The last but two contains half a character.</summary>
     [Theory]
     [InlineData("""{"_userSaveData":"{}"}""", true)]
     [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":null}""", true)]
@@ -47,42 +52,51 @@ public class EnvelopeTests
     [InlineData("""{"_userCharacterData":"[]"}""", false)]
     [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":7}""", false)]
     [InlineData("""{"_userSaveData":"{}","_userCharacterData":[]}""", false)]
-    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":"\ud800"}""", false)]    // half a character
+    [InlineData("""{"_userSaveData":"{}","_userCharacterData":"[]","_mailData":"\ud800"}""", false)]
     [InlineData("[]", false)]
-    public void A_torn_save_is_not_loaded(string envelope, bool isWhole)
+    public void An_incomplete_save_isnt_loaded(string save, bool isComplete)
     {
         using var play = new ServerPlay();
-        DataManager.Instance.userData.LoadData();
-        play.Answer(envelope.ToZip());
-        Assert.Equal(isWhole ? eLoadingDataResult.Done : eLoadingDataResult.Error, DataManager.Instance.userData.initLoadUserDataResult);
+        Player.LoadData();
+        play.Answer(save.ToZip());
+        Assert.Equal(isComplete ? eLoadingDataResult.Done : eLoadingDataResult.Error, Player.initLoadUserDataResult);
     }
 
-    /// <summary>The clock was a year ahead; now it is right again.</summary>
+    /// <summary>The computer's clock was a year ahead when these times were stored, and is right again. Without a correction, the player would wait for a year.</summary>
     [Fact]
-    public void Times_from_a_wrong_clock_hold_nothing_up()
+    public void Stored_times_in_the_future_dont_keep_the_player_waiting()
     {
         using var play = Headless.NewPlayer(seed: 3);
-        UserData player = DataManager.Instance.userData;
-        string ahead = Util.GetAddDayTime(365);
-        UserSaveData save = player.userSaveData;
-        save.dungeonTicketCrateTime = save.respectTime = save.dailyInfinityDungeonDate = ahead;
-        player.worldMapDungeonData.dungeonList[0].lastClearedTime = player.dailyQuestData.dailyQuestInfo.questDate = ahead;
-        StoredTimes.ClampToNow(player);
+        string nextYear = Util.GetAddDayTime(365);
+        UserSaveData save = Player.userSaveData;
+        save.dungeonTicketCrateTime = nextYear;
+        save.respectTime = nextYear;
+        save.dailyInfinityDungeonDate = nextYear;
+        WorldMapDungeonInfo dungeon = Player.worldMapDungeonData.dungeonList[0];
+        dungeon.lastClearedTime = nextYear;
+        Player.dailyQuestData.dailyQuestInfo.questDate = nextYear;
+        StoredTimes.ClampToNow(Player);
+
+        // A ticket takes half an hour.
         TimeManager.serverTime = Util.GetAddTime(31 * 60).ToDateTime();
         save.UpdateTicket(eAssetType.DungeonTicket);
         Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.DungeonTicket));
+
+        // Everything else takes a day.
         TimeManager.serverTime = Util.GetAddTime(25 * 3600).ToDateTime();
-        player.CheckResetInfinityDungeon();
-        Assert.True(save.CanRespect() && player.CanEnterInfinityDungeon()
-            && player.worldMapDungeonData.dungeonList[0].CanEnter() && player.dailyQuestData.dailyQuestInfo.IsNeedToInit());
+        Player.CheckResetInfinityDungeon();
+        Assert.True(save.CanRespect());
+        Assert.True(Player.CanEnterInfinityDungeon());
+        Assert.True(dungeon.CanEnter());
+        Assert.True(Player.dailyQuestData.dailyQuestInfo.IsNeedToInit());
     }
 
-    static string Save() => DataManager.Instance.userData.GetSaveData().ToJson();
+    static string GetSave() => Player.GetSaveData().ToJson();
 
-    static void Load(string envelope)
+    static void Load(string save)
     {
         var player = new UserData { initLoadUserDataResult = eLoadingDataResult.Done };
         DataManager.Instance.userData = player;
-        Assert.True(SaveData.TryRead(player, Json.Read<SaveDataClass>(envelope)));
+        Assert.True(SaveData.TryRead(player, Json.Read<SaveDataClass>(save)));
     }
 }

@@ -4,17 +4,24 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A save with something in every part.</summary>
+/// <summary>Creates a save in which no part is empty.</summary>
 static class FullSave
 {
-    public static string Play(Headless play)
+    /// <summary>The gold of the saved player.</summary>
+    public const long Gold = 12_345;
+
+    /// <summary>The level of the knight, who begins with level 1.</summary>
+    public const int KnightLevel = 31;
+
+    /// <summary>Gives the player something of each kind, and returns the save as JSON.</summary>
+    public static string Create(Headless play)
     {
         DataManager data = DataManager.Instance;
         UserData player = data.userData;
         InventoryManager inventory = InventoryManager.Instance;
         ItemData items = ItemData.Instance;
 
-        data.UpdateAsset(eAssetType.Gold, 12_345);
+        data.UpdateAsset(eAssetType.Gold, Gold);
         data.UpdateAsset(eAssetType.Jewel, long.MaxValue);
         player.userSaveData.AddSpeedTime(3600);
         player.SetClearedStageLevel(160);
@@ -33,7 +40,7 @@ static class FullSave
 
         UserCharacterInfo knight = player.userCharacterData.GetHero(eUnitID.GrandKnight)!;
         knight.EquipItem(sword);
-        knight.DoLevelUp(30);
+        knight.DoLevelUp(KnightLevel - 1);
         knight.DoStatLevelUp(eStatType.Haste, 0);
         knight.IncreaseGrade();
         knight.GetAllSkillList()[1].level = 4;
@@ -41,10 +48,10 @@ static class FullSave
         knight.SetActiveSlotIndex(1);
         knight.EquipItem(items.GetItem(RingTanker, A)!);
 
-        UserArtifactInfo book = player.userArtifactData.GetUnPurchasedArtifactList()[^1];
-        book.DoPurchase();
-        book.SetAllocated(true);
-        book.IncreaseLevel();
+        UserArtifactInfo artifact = player.userArtifactData.GetUnPurchasedArtifactList()[^1];
+        artifact.DoPurchase();
+        artifact.SetAllocated(true);
+        artifact.IncreaseLevel();
         player.materialStorageData.AddNewitem(5, 2);
         player.dailyQuestData.DoUpdate();
         Util.SendMail("선물", Reward.Asset(eAssetType.Jewel, 10));

@@ -3,82 +3,133 @@ using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the player's heroes: their stats, their prices, and their positions in the formations.</summary>
 public sealed class HeroTests : IDisposable
 {
+    static readonly eUnitID[] firstTeam = [eUnitID.GrandKnight, eUnitID.Necromancer, eUnitID.Windlasher, eUnitID.Marksman];
+
     readonly Headless play = Headless.NewPlayer(seed: 1);
 
-    static UserCharacterData heroes => DataManager.Instance.userData.userCharacterData;
-    static UserCharacterInfo knight => heroes.GetHero(eUnitID.GrandKnight)!;
+    static UserData Player => DataManager.Instance.userData;
+
+    static UserCharacterData Heroes => Player.userCharacterData;
+
+    static UserCharacterInfo Knight => Heroes.GetHero(eUnitID.GrandKnight)!;
 
     public void Dispose() => play.Dispose();
-
-    static long Total(eStatType stat) => knight.GetTotalStatLongValue(stat, eUserInfoType.Normal);
 
     [Theory]
     [InlineData(1, 11, 36, 10, 2)]
     [InlineData(2, 22, 72, 20, 4)]
     [InlineData(3, 44, 144, 40, 8)]
     [InlineData(5, 88, 288, 80, 16)]
-    public void The_grade_multiplies_what_a_hero_has(int grade, long attack, long stamina, long defence, long magicDefence)
+    public void The_grade_multiplies_the_stats_of_a_hero(int grade, long attack, long stamina, long defence, long magicDefence)
     {
-        knight.grade = grade;
-        Assert.Equal([attack, stamina, defence, magicDefence], [Total(Attack), Total(Stamina), Total(Defence), Total(MagicDefence)]);
-        Assert.Equal(attack + stamina + defence + magicDefence, knight.GetTotalBattlePower(eUserInfoType.Normal));
+        Knight.grade = grade;
+        Assert.Equal([attack, stamina, defence, magicDefence], [GetStat(Attack), GetStat(Stamina), GetStat(Defence), GetStat(MagicDefence)]);
+        Assert.Equal(attack + stamina + defence + magicDefence, Knight.GetTotalBattlePower(eUserInfoType.Normal));
     }
 
     [Fact]
-    public void Gear_and_runes_help_and_totals_never_wrap()
+    public void Weapons_and_the_active_row_of_runes_add_to_the_stats()
     {
+        const eItemID attackRune = (eItemID)2000;
+
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!;
-        long before = Total(Attack);
-        knight.EquipItem(sword);
-        long armed = Total(Attack);
-        Assert.Equal(before + sword.GetStatLongValue(Attack, eStatValueCalcType.Value), armed);
-        ItemInfo rune = ItemData.Instance.GetItem((eItemID)2000)!;    // a rune of attack
-        Assert.True(RuneInventoryManager.Instance.AddItem(rune));
-        Assert.Equal(armed + rune.GetStatLongValue(Attack, eStatValueCalcType.Value), Total(Attack));
-        DataManager.Instance.userData.SetActiveRuneSlot(1);
-        Assert.Equal(armed, Total(Attack));
+        long attackWithoutSword = GetStat(Attack);
+        Knight.EquipItem(sword);
+        long attackWithSword = GetStat(Attack);
+        Assert.Equal(attackWithoutSword + sword.GetStatLongValue(Attack, eStatValueCalcType.Value), attackWithSword);
 
-        (knight.level, knight.reinforceLevel, knight.grade) = (int.MaxValue, int.MaxValue, 5);
-        DataManager.Instance.userData.userSaveData.levelUpPower = int.MaxValue;
-        Assert.Equal(long.MaxValue, Total(Attack));
-        Assert.Equal(long.MaxValue, knight.GetTotalBattlePower(eUserInfoType.Normal));
+        ItemInfo rune = ItemData.Instance.GetItem(attackRune)!;
+        Assert.True(RuneInventoryManager.Instance.AddItem(rune));
+        Assert.Equal(attackWithSword + rune.GetStatLongValue(Attack, eStatValueCalcType.Value), GetStat(Attack));
+
+        // The second row has no runes.
+        Player.SetActiveRuneSlot(1);
+        Assert.Equal(attackWithSword, GetStat(Attack));
     }
 
     [Fact]
-    public void Automatic_placement_takes_the_trained_heroes_in_the_order_of_their_jobs()
+    public void Stats_that_are_too_large_for_a_number_stay_at_the_largest_number()
     {
-        List<UserCharacterInfo> all = heroes.GetCharacterList();
-        all.ForEach(hero => (hero.purchased, hero.level) = (true, 1));
-        List<UserCharacterInfo> trained = [.. all.OrderByDescending(hero => Array.IndexOf(Formation.JobOrder, hero.GetJob())).Take(Formation.PositionCount)];
-        trained.ForEach(hero => hero.level = 500);
+        Knight.EquipItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!);
+        Knight.level = int.MaxValue;
+        Knight.reinforceLevel = int.MaxValue;
+        Knight.grade = 5;
+        Player.userSaveData.levelUpPower = int.MaxValue;
+        Assert.Equal(long.MaxValue, GetStat(Attack));
+        Assert.Equal(long.MaxValue, Knight.GetTotalBattlePower(eUserInfoType.Normal));
+    }
+
+    /// <summary>The strongest heroes are those with the last jobs, who would never be chosen if the level didn't count.</summary>
+    [Fact]
+    public void Automatic_placement_takes_the_strongest_heroes_and_orders_them_by_their_jobs()
+    {
+        List<UserCharacterInfo> allHeroes = Heroes.GetCharacterList();
+        foreach (UserCharacterInfo hero in allHeroes)
+        {
+            hero.purchased = true;
+            hero.level = 1;
+        }
+        List<UserCharacterInfo> strongestHeroes = [.. allHeroes.OrderByDescending(GetJobIndex).Take(Formation.PositionCount)];
+        strongestHeroes.ForEach(hero => hero.level = 500);
+
         var formation = new Formation();
         formation.Load(Formation.AllBattles);
         formation.SetAutoPosition();
-        UserCharacterInfo[] placed = [.. Enumerable.Range(0, Formation.PositionCount).Select(place => formation[place]!)];
-        Assert.Equivalent(trained.Select(hero => hero.unitID), placed.Select(hero => hero.unitID), strict: true);
-        Assert.Equal(placed.OrderBy(hero => Array.IndexOf(Formation.JobOrder, hero.GetJob())), placed);
+        UserCharacterInfo[] placedHeroes = [.. Enumerable.Range(0, Formation.PositionCount).Select(position => formation[position]!)];
+        Assert.Equivalent(strongestHeroes.Select(hero => hero.unitID), placedHeroes.Select(hero => hero.unitID), strict: true);
+        Assert.Equal(placedHeroes.OrderBy(GetJobIndex), placedHeroes);
+
+        static int GetJobIndex(UserCharacterInfo hero) => Array.IndexOf(Formation.JobOrder, hero.GetJob());
+    }
+
+    [Theory]
+    [InlineData(1, 13)]
+    [InlineData(2, 40)]
+    [InlineData(3, 76)]
+    [InlineData(10, 523)]
+    [InlineData(499, 272_466)]
+    [InlineData(500, 597_721)]
+    public void The_price_of_a_level_rises_with_the_level(int level, long expectedPrice)
+    {
+        Knight.level = level;
+        Assert.Equal(expectedPrice, Knight.GetAmountForLevelUp(1));
     }
 
     [Fact]
-    public void Prices_follow_levels()
+    public void Ten_levels_can_be_bought_at_once()
     {
-        long[] levels = [.. new[] { 1, 2, 3, 10, 499, 500 }.Select(level => { knight.level = level; return knight.GetAmountForLevelUp(1); })];
-        Assert.Equal([13, 40, 76, 523, 272_466, 597_721], levels);
-        knight.level = 1;
-        Assert.Equal(2279, knight.GetAmountForLevelUp(10));
+        Knight.level = 1;
+        Assert.Equal(2279, Knight.GetAmountForLevelUp(10));
+    }
 
-        Assert.Equal([2, 184], [knight.GetAmountHonorForReinforce(1), knight.GetAmountHonorForReinforce(10)]);
-        knight.IncreaseReinforceLevel(10);
-        Assert.Equal(184, knight.GetTotalAmountHonorForRefund());
+    [Fact]
+    public void A_refund_returns_everything_that_reinforcing_has_cost()
+    {
+        Assert.Equal([2, 184], [Knight.GetAmountHonorForReinforce(1), Knight.GetAmountHonorForReinforce(10)]);
+        Knight.IncreaseReinforceLevel(10);
+        Assert.Equal(184, Knight.GetTotalAmountHonorForRefund());
+    }
 
-        Assert.Equal([2, 32, 1, 16, 5, 2886], new[] { (Attack, 1), (Attack, 10), (Defence, 1), (Defence, 10), (Haste, 1), (Haste, 200) }
-            .Select(entry => UserCharacterInfo.GetAmountDustForStatByLevel(entry.Item1, entry.Item2)));
-        knight.statLevel[(int)Haste] = 199;
-        Assert.True(knight.CanStatLevelUp(Haste));
-        knight.DoStatLevelUp(Haste, 0);
-        Assert.False(knight.CanStatLevelUp(Haste));
+    [Theory]
+    [InlineData(Attack, 1, 2)]
+    [InlineData(Attack, 10, 32)]
+    [InlineData(Defence, 1, 1)]
+    [InlineData(Defence, 10, 16)]
+    [InlineData(Haste, 1, 5)]
+    [InlineData(Haste, 200, 2886)]
+    public void The_price_of_a_stat_depends_on_the_stat_and_its_level(eStatType stat, int level, int expectedPrice) =>
+        Assert.Equal(expectedPrice, UserCharacterInfo.GetAmountDustForStatByLevel(stat, level));
+
+    [Fact]
+    public void Haste_has_200_levels()
+    {
+        Knight.statLevel[(int)Haste] = 199;
+        Assert.True(Knight.CanStatLevelUp(Haste));
+        Knight.DoStatLevelUp(Haste, 0);
+        Assert.False(Knight.CanStatLevelUp(Haste));
     }
 
     [Theory]
@@ -87,88 +138,109 @@ public sealed class HeroTests : IDisposable
     [InlineData(20, 1, 20_000, 5, 2)]
     [InlineData(20, 3, 540_000, 30, 12)]
     [InlineData(20, 4, 1_280_000, 40, 16)]
-    public void Promotion_gets_dearer_with_the_grade(int mainServer, int grade, long gold, int essences, int materials)
+    public void The_price_of_a_promotion_rises_with_the_grade(int mainServer, int grade, long gold, int essences, int materials)
     {
         OnServer.Choose(mainServer);
-        knight.grade = grade;
-        Assert.Equal((gold, essences, materials), (knight.GetPromotionAmount(), knight.GetUpgradeEssenceCount(), knight.GetUpgradeMaterialCount()));
+        Knight.grade = grade;
+        Assert.Equal((gold, essences, materials), (Knight.GetPromotionAmount(), Knight.GetUpgradeEssenceCount(), Knight.GetUpgradeMaterialCount()));
     }
 
+    /// <summary>The save contains one hero, who isn't in the team, with a short list of stats. Its other entries are damaged.</summary>
     [Fact]
-    public void Four_heroes_start_and_stay_when_a_save_places_none()
+    public void A_save_without_a_team_gets_the_team_of_a_new_player()
     {
-        Assert.Equal(74, heroes.GetCharacterList().Count);
-        eUnitID[] team = [eUnitID.GrandKnight, eUnitID.Necromancer, eUnitID.Windlasher, eUnitID.Marksman];
-        Assert.Equal(team, heroes.GetAllocatedCharacterList(0).Select(hero => hero.unitID));
-        heroes.SetData("""[{"unitID":"Druid","purchased":true,"level":7,"statLevel":[1,2]},null,{"unitID":"NoSuchHero"}]""");
-        Assert.Equal(team, heroes.GetAllocatedCharacterList(0).Select(hero => hero.unitID));
-        Assert.Equal(7, heroes.GetHero(eUnitID.Druid)!.level);
-        Assert.Equal(14, heroes.GetHero(eUnitID.Druid)!.statLevel.Length);
+        Assert.Equal(74, Heroes.GetCharacterList().Count);
+        Assert.Equal(firstTeam, Heroes.GetAllocatedCharacterList(0).Select(hero => hero.unitID));
+
+        Heroes.SetData("""[{"unitID":"Druid","purchased":true,"level":7,"statLevel":[1,2]},null,{"unitID":"NoSuchHero"}]""");
+        Assert.Equal(firstTeam, Heroes.GetAllocatedCharacterList(0).Select(hero => hero.unitID));
+        UserCharacterInfo druid = Heroes.GetHero(eUnitID.Druid)!;
+        Assert.Equal((7, 14), (druid.level, druid.statLevel.Length));
     }
 
-    /// <summary>The first formation is empty then, since another one is in use. Of the start team, those come back to it who aren't away.</summary>
+    /// <summary>
+    /// The team of a new player is restored when a save has no team for all battles. But here the player uses another formation,
+    /// and has sent heroes of the first team to the islands. Only those who aren't on the islands may return to the team.
+    /// </summary>
+    /// <param name="heroesOnIslands">The number of heroes of the first team who are on the islands.</param>
+    /// <param name="ownsLastHero">False if the player has dismissed the fourth hero.</param>
     [Theory]
     [InlineData(4, true, 0)]
     [InlineData(3, true, 1)]
-    [InlineData(3, false, 0)]    // the fourth was sent away
-    public void Who_left_a_team_for_the_islands_is_still_there_at_the_next_start(int away, bool ownsLast, int team)
+    [InlineData(3, false, 0)]
+    public void Heroes_on_the_islands_are_still_there_after_a_restart(int heroesOnIslands, bool ownsLastHero, int expectedTeamSize)
     {
-        heroes.GetHero(eUnitID.Druid)!.purchased = true;
-        List<UserCharacterInfo> first = heroes.GetAllocatedCharacterList(Formation.AllBattles);
-        Place(Formation.Stages, [heroes.GetHero(eUnitID.Druid)!]);
-        Place(Formation.Island, first[..away]);
-        (first[^1].purchased, first[^1].allPosition) = (ownsLast, eUnitPosition.None);
-        var loaded = new UserData();
-        loaded.userSaveData.no = DataManager.GetUserNo();
-        loaded.userCharacterData.SetData(heroes.ToJson());
-        Assert.Equal((away, team), (loaded.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count,
-            loaded.userCharacterData.GetAllocatedCharacterList(Formation.AllBattles).Count));
+        UserCharacterInfo druid = Heroes.GetHero(eUnitID.Druid)!;
+        druid.purchased = true;
+        List<UserCharacterInfo> team = Heroes.GetAllocatedCharacterList(Formation.AllBattles);
+        SetTeam(Formation.Stages, [druid]);
+        SetTeam(Formation.Island, team[..heroesOnIslands]);
+        team[^1].purchased = ownsLastHero;
+        team[^1].allPosition = eUnitPosition.None;
 
-        static void Place(int index, List<UserCharacterInfo> team)
+        var loadedPlayer = new UserData();
+        loadedPlayer.userSaveData.no = DataManager.GetUserNo();
+        UserCharacterData loadedHeroes = loadedPlayer.userCharacterData;
+        loadedHeroes.SetData(Heroes.ToJson());
+        Assert.Equal(heroesOnIslands, loadedHeroes.GetAllocatedCharacterList(Formation.Island).Count);
+        Assert.Equal(expectedTeamSize, loadedHeroes.GetAllocatedCharacterList(Formation.AllBattles).Count);
+
+        static void SetTeam(int formationIndex, List<UserCharacterInfo> team)
         {
             var formation = new Formation();
-            formation.Load(index);
-            for (int place = 0; place < team.Count; place++)
-                formation.SetHero(team[place], place);
+            formation.Load(formationIndex);
+            for (int position = 0; position < team.Count; position++)
+                formation.SetHero(team[position], position);
             formation.Apply();
         }
     }
 
-    /// <summary>Formation 0; where else the hero stands decides how far behind it comes.</summary>
+    /// <summary>Lists are sorted by this value. Heroes of the team come first. The others follow in an order that depends on their other teams.</summary>
     [Theory]
     [InlineData(eUnitPosition.C, eUnitPosition.None, eUnitPosition.None, eUnitPosition.None, 3)]
     [InlineData(eUnitPosition.None, eUnitPosition.A, eUnitPosition.A, eUnitPosition.None, 999)]
     [InlineData(eUnitPosition.None, eUnitPosition.None, eUnitPosition.A, eUnitPosition.None, 9999)]
     [InlineData(eUnitPosition.None, eUnitPosition.None, eUnitPosition.None, eUnitPosition.A, 99_999)]
     [InlineData(eUnitPosition.None, eUnitPosition.None, eUnitPosition.None, eUnitPosition.None, 99)]
-    public void Lists_go_by_place(eUnitPosition all, eUnitPosition stage, eUnitPosition pvp, eUnitPosition island, int value)
+    public void The_teams_of_a_hero_decide_about_the_position_in_lists(
+        eUnitPosition allPosition, eUnitPosition stagePosition, eUnitPosition pvpPosition, eUnitPosition islandPosition, int expectedValue)
     {
-        (knight.allPosition, knight.stagePosition, knight.pvpPosition, knight.islandPosition) = (all, stage, pvp, island);
-        Assert.Equal(value, knight.GetPositionValue(Formation.InUse));
+        Knight.allPosition = allPosition;
+        Knight.stagePosition = stagePosition;
+        Knight.pvpPosition = pvpPosition;
+        Knight.islandPosition = islandPosition;
+        Assert.Equal(expectedValue, Knight.GetPositionValue(Formation.InUse));
     }
 
+    /// <summary>The head hero is the one whose portrait other players see. Without a team, the last head hero stays.</summary>
     [Fact]
-    public void The_head_hero_of_a_save_is_one_that_stands_in_the_team()
+    public void Saving_replaces_a_head_hero_who_isnt_in_the_team()
     {
-        UserData player = DataManager.Instance.userData;
-        player.userSaveData.representationHeroIndex = (int)eUnitPosition.E;
-        player.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
-        Assert.Equal((int)eUnitID.Windlasher, player.userSaveData.representationHeroID);
-        foreach (UserCharacterInfo hero in heroes.GetCharacterList())
+        UserSaveData save = Player.userSaveData;
+        save.representationHeroIndex = (int)eUnitPosition.E;
+        Save();
+        Assert.Equal((int)eUnitID.Windlasher, save.representationHeroID);
+
+        foreach (UserCharacterInfo hero in Heroes.GetCharacterList())
             hero.allPosition = eUnitPosition.None;
-        player.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
-        Assert.Equal(((int)eUnitID.Windlasher, (int)eUnitPosition.E), (player.userSaveData.representationHeroID, player.userSaveData.representationHeroIndex));
+        Save();
+        Assert.Equal(((int)eUnitID.Windlasher, (int)eUnitPosition.E), (save.representationHeroID, save.representationHeroIndex));
+
+        static void Save() => Player.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
     }
 
+    /// <summary>Of another player, the game needs the heroes and what makes them strong. The bag isn't loaded, and nothing is ever saved.</summary>
     [Fact]
-    public void Another_player_is_known_by_record_heroes_and_runes()
+    public void Another_player_is_loaded_without_the_bag_and_in_spite_of_damaged_runes()
     {
-        var save = Json.Read<SaveDataClass>(FullSave.Play(play));
+        var save = Json.Read<SaveDataClass>(FullSave.Create(play));
         save._userRuneInventoryData = "damaged";
         DataManager.Instance.SetOtherUserData(save);
-        UserData other = DataManager.Instance.otherUserData!;
-        Assert.Equal(31, other.userCharacterData.GetHero(eUnitID.GrandKnight)!.level);
-        Assert.Empty(other.userInventoryData.GetItemList());
-        Assert.False(other.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false));
+        UserData otherPlayer = DataManager.Instance.otherUserData!;
+        Assert.Equal(FullSave.KnightLevel, otherPlayer.userCharacterData.GetHero(eUnitID.GrandKnight)!.level);
+        Assert.Empty(otherPlayer.userInventoryData.GetItemList());
+        Assert.False(otherPlayer.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false));
     }
+
+    static long GetStat(eStatType stat) => Knight.GetTotalStatLongValue(stat, eUserInfoType.Normal);
 }

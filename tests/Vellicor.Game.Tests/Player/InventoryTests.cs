@@ -4,64 +4,67 @@ using static Vellicor.Protocol.eItemQuality;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the player's bag: stacks, room, sorting, dismantling, and the search for better equipment.</summary>
 public sealed class InventoryTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 2);
 
-    static InventoryManager inventory => InventoryManager.Instance;
-    static IReadOnlyList<MailInfoClass> mails => DataManager.Instance.userData.GetMailList();
+    static InventoryManager Bag => InventoryManager.Instance;
+
+    static UserData Player => DataManager.Instance.userData;
+
+    static IReadOnlyList<MailInfoClass> Mails => Player.GetMailList();
 
     public void Dispose() => play.Dispose();
 
-    static ItemInfo New(eItemID id, eItemQuality quality) => ItemData.Instance.GetItem(id, quality)!;
-
-    static int[] Counts(eItemID id) => [.. inventory.GetItemDataList().Where(item => item.itemID == id).Select(item => item.count)];
-
-    /// <summary>Leaves so many free places.</summary>
-    static void FillUp(int free)
+    [Fact]
+    public void Stacks_are_filled_before_new_ones_begin()
     {
-        while (inventory.GetEmptySlotCount() > free)
-            inventory.AddItem(New(Sword, C), 1);
+        int maxStack = CreateItem(Essence, S).GetMaxStackCount();
+        Bag.AddItem(CreateItem(Essence, S), maxStack - 10);
+        Bag.AddItem(CreateItem(Essence, S), maxStack + 15);
+        Assert.Equal([maxStack, maxStack, 5], GetStacks(Essence));
+
+        // Essence of another quality is another item.
+        Bag.AddItem(CreateItem(Essence, A), 1);
+        Assert.Equal(2 * maxStack + 5, Bag.GetItemCount(CreateItem(Essence, S)));
+        Bag.ConsumeItem(CreateItem(Essence, S), 10);
+        Assert.Equal([maxStack, maxStack - 5, 1], GetStacks(Essence));
     }
 
     [Fact]
-    public void Stacks_fill_up_before_new_ones_begin()
+    public void Items_without_room_are_collected_in_one_mail()
     {
-        int most = New(Essence, S).GetMaxStackCount();
-        inventory.AddItem(New(Essence, S), most - 10);
-        inventory.AddItem(New(Essence, S), most + 15);
-        Assert.Equal([most, most, 5], Counts(Essence));
-        inventory.AddItem(New(Essence, A), 1);
-        Assert.Equal(2 * most + 5, inventory.GetItemCount(New(Essence, S)));
-        inventory.ConsumeItem(New(Essence, S), 10);
-        Assert.Equal([most, most - 5, 1], Counts(Essence));
+        FillBag(emptySlots: 1);
+        int maxStack = CreateItem(Essence, S).GetMaxStackCount();
+        Bag.AddItem(CreateItem(Essence, S), maxStack + 7);
+        Assert.Equal([maxStack], GetStacks(Essence));
+        AssetInfoClass mailedItem = Assert.Single(Assert.Single(Mails).assetList);
+        Assert.Equal((Essence, S, 7), (mailedItem.itemID, mailedItem.itemQuility, mailedItem.amount));
+
+        // The toast says that the items are in the mailbox, so that the player needn't try again.
+        Assert.Contains("우편함", Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text, StringComparison.Ordinal);
+
+        Bag.AddItem(CreateItem(Essence, S), 5);
+        Assert.Equal(12, Assert.Single(Mails).assetList.Single().amount);
     }
 
+    /// <summary>Mails don't store sockets. So the item goes into the full bag.</summary>
     [Fact]
-    public void What_finds_no_room_goes_to_the_mail()
+    public void An_item_with_a_socket_is_never_mailed()
     {
-        FillUp(free: 1);
-        int most = New(Essence, S).GetMaxStackCount();
-        inventory.AddItem(New(Essence, S), most + 7);
-        Assert.Equal([most], Counts(Essence));
-        AssetInfoClass sent = Assert.Single(Assert.Single(mails).assetList);
-        Assert.Equal((Essence, S, 7), (sent.itemID, sent.itemQuility, sent.amount));
-        Assert.Contains("우편함", Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text, StringComparison.Ordinal);    // nothing has to be tried again
-        inventory.AddItem(New(Essence, S), 5);
-        Assert.Equal(12, Assert.Single(mails).assetList.Single().amount);    // not a mail for every find
-
-        ItemInfo socketed = New(Helmet, S);
-        socketed.DoMakeSocket();
-        inventory.AddItem(socketed, 1);
-        Assert.Single(mails);    // a mail would lose the socket
-        Assert.Single(Counts(Helmet));
+        FillBag(emptySlots: 0);
+        ItemInfo hat = CreateItem(PlateHat, S);
+        hat.DoMakeSocket();
+        Bag.AddItem(hat, 1);
+        Assert.Empty(Mails);
+        Assert.Single(GetStacks(PlateHat));
     }
 
-    const eItemID Helmet = PlateHat;
-
-    /// <summary>Beside a stack with room for ten. What is let in needs no mail, and nothing is refused that would fit.</summary>
-    /// <param name="free">Below none, a save holds more than there is room for.</param>
-    /// <param name="leaving">Swords that make room first.</param>
+    /// <summary>The bag contains a stack of essence with room for ten more. Whatever HasRoom allows must need no mail, and whatever it refuses must need one.</summary>
+    /// <param name="emptySlots">Below 0, the bag contains more than it has room for, as some saves do.</param>
+    /// <param name="removedItems">The number of swords that are removed before the essence is added.</param>
+    /// <param name="essences">The amounts of essence that are added one after the other.</param>
     [Theory]
     [InlineData(-1, 0, true, 10)]
     [InlineData(-1, 1, false, 11)]
@@ -69,100 +72,125 @@ public sealed class InventoryTests : IDisposable
     [InlineData(0, 0, false, 6, 6)]
     [InlineData(1, 0, true, 5000, 5000)]
     [InlineData(1, 0, false, 5000, 5010)]
-    public void Room_is_promised_for_what_fits(int free, int leaving, bool fits, params int[] coming)
+    public void The_bag_says_correctly_whether_there_is_room(int emptySlots, int removedItems, bool hasRoom, params int[] essences)
     {
-        inventory.AddItem(New(Essence, S), New(Essence, S).GetMaxStackCount() - 10);
-        FillUp(free: 0);
-        List<ItemInfo> items = inventory.GetItemDataList();
-        if (free < 0)
-            items.Add(New(Sword, C));
+        Bag.AddItem(CreateItem(Essence, S), CreateItem(Essence, S).GetMaxStackCount() - 10);
+        FillBag(emptySlots: 0);
+        List<ItemInfo> items = Bag.GetItemDataList();
+        if (emptySlots < 0)
+            items.Add(CreateItem(Sword, C));
         else
-            items.RemoveRange(1, free);
-        Assert.Equal(fits, inventory.HasRoom(coming.Select(count => Reward.Item(Essence, S, count)), leaving));
-        Assert.Equal(fits, inventory.HasRoom(New(Essence, S), coming.Sum(), leaving));
-        items.RemoveRange(1, leaving);
-        foreach (int count in coming)
-            inventory.AddItem(New(Essence, S), count);
-        Assert.Equal(fits, mails.Count == 0);
+            items.RemoveRange(1, emptySlots);
+        Assert.Equal(hasRoom, Bag.HasRoom(essences.Select(count => Reward.Item(Essence, S, count)), removedItems));
+        Assert.Equal(hasRoom, Bag.HasRoom(CreateItem(Essence, S), essences.Sum(), removedItems));
+
+        items.RemoveRange(1, removedItems);
+        foreach (int count in essences)
+            Bag.AddItem(CreateItem(Essence, S), count);
+        Assert.Equal(hasRoom, Mails.Count == 0);
     }
 
     [Fact]
     public void A_reward_is_taken_as_far_as_there_is_room()
     {
-        FillUp(free: 2);
+        FillBag(emptySlots: 2);
         AssetInfoClass swords = Reward.Item(Sword, S, 5);
         swords.reinforce = 4;
         Assert.False(Util.AddItem(swords));
         Assert.Equal(3, swords.amount);
-        Assert.Equal([4, 4], inventory.GetItemDataList().Where(item => item.itemQuality == S).Select(item => item.reinforceLevel));
+        Assert.Equal([4, 4], Bag.GetItemDataList().Where(item => item.itemQuality == S).Select(item => item.reinforceLevel));
+    }
 
-        Assert.False(Util.AddItem(Reward.Item(FairyStone, S)));    // not in the catalogue
+    [Fact]
+    public void Rewards_that_dont_exist_are_refused_and_materials_go_to_the_storage()
+    {
+        Assert.False(Util.AddItem(Reward.Item(FairyStone, S)));
         Assert.False(Util.AddItem(Reward.Asset(eAssetType.Cash, 1)));
         Assert.True(Util.AddItem(Reward.Item(Flower1, C, 3)));
         Assert.Equal(3, StorageManager.Instance.GetItemCount(Flower1));
-        Assert.Empty(mails);
+        Assert.Empty(Mails);
     }
 
-    /// <summary>What selling gives finds the place of what was sold.</summary>
+    /// <summary>The essence of the dismantled swords uses the slots of the swords. Five other items are protected, each for another reason.</summary>
     [Fact]
-    public void Selling_works_in_a_full_inventory()
+    public void Dismantling_works_in_a_full_bag()
     {
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = eUnitPosition.None);    // nobody needs any of it
-        ItemInfo locked = New(Bow, C), enchanted = New(Staff, C), excluded = New(ClothHat, C);
-        locked.itemLock = true;
-        enchanted.itemAbility = (eItemAbility)1;
+        const int essencePerSword = 3;
+
+        // Without a team, no hero needs any of the items.
+        Player.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = eUnitPosition.None);
+
+        ItemInfo lockedItem = CreateItem(Bow, C);
+        lockedItem.itemLock = true;
+        ItemInfo itemWithAbility = CreateItem(Staff, C);
+        itemWithAbility.itemAbility = (eItemAbility)1;
+        ItemInfo excludedItem = CreateItem(ClothHat, C);
         DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = ClothHat, itemQuality = C });
-        foreach (ItemInfo kept in new[] { locked, enchanted, excluded, New(Bow, B), New(RingMage, B) })
-            inventory.AddItem(kept, 1);
-        FillUp(free: 0);
-        int swords = Counts(Sword).Length;
-        inventory.Dismantle(inventory.GetSellItemList());
-        Assert.Empty(Counts(Sword));
-        Assert.Equal(swords * 3, inventory.GetItemCount(New(Essence, C)));
-        Assert.Equal(5, inventory.GetItemDataList().Count(item => item.equipmentable));
-        Assert.Empty(mails);
+        ItemInfo betterWeapon = CreateItem(Bow, B);
+        ItemInfo ring = CreateItem(RingMage, B);
+        ItemInfo[] protectedItems = [lockedItem, itemWithAbility, excludedItem, betterWeapon, ring];
+        foreach (ItemInfo item in protectedItems)
+            Bag.AddItem(item, 1);
+
+        FillBag(emptySlots: 0);
+        int swordCount = GetStacks(Sword).Length;
+        Bag.Dismantle(Bag.GetSellItemList());
+        Assert.Empty(GetStacks(Sword));
+        Assert.Equal(swordCount * essencePerSword, Bag.GetItemCount(CreateItem(Essence, C)));
+        Assert.Equal(protectedItems.Length, Bag.GetItemDataList().Count(item => item.equipmentable));
+        Assert.Empty(Mails);
     }
 
-    /// <summary>Kind, quality and lock; each up and down.</summary>
+    /// <summary>
+    /// The option contains a 1 for each chosen direction: two digits for the kind of the items, two for their quality, and two for their locks.
+    /// Without any direction for the first two, the bag stays as it was.
+    /// </summary>
     [Theory]
     [InlineData("1,0,1,0,0,0,", "2000B 3S 1C 42S")]
     [InlineData("0,1,1,0,0,0,", "42S 3S 1C 2000B")]
     [InlineData("1,0,0,1,0,0,", "3S 42S 2000B 1C")]
     [InlineData("0,1,0,1,0,0,", "1C 2000B 3S 42S")]
     [InlineData("1,0,0,0,0,1,", "1C 3S 42S 2000B")]
-    [InlineData("1,0,0,0,0,0,", "42S 1C 2000B 3S")]    // no key: as it was
-    public void The_player_chooses_the_order(string option, string expected)
+    [InlineData("1,0,0,0,0,0,", "42S 1C 2000B 3S")]
+    public void The_player_chooses_how_the_bag_is_sorted(string option, string expectedOrder)
     {
-        foreach (ItemInfo item in new[] { New(Essence, S), New(Bow, C), New((eItemID)2000, B), New(Sword, S) })
+        const eItemID rune = (eItemID)2000;
+
+        foreach (ItemInfo item in new[] { CreateItem(Essence, S), CreateItem(Bow, C), CreateItem(rune, B), CreateItem(Sword, S) })
         {
             item.itemLock = item.itemID == Bow;
-            inventory.AddItem(item, 1);
+            Bag.AddItem(item, 1);
         }
         play.World.Settings.SetText(Util.GetServerKey() + "ItemSortOption", option);
-        inventory.Sort();
-        Assert.Equal(expected, string.Join(' ', inventory.GetItemDataList().Select(item => $"{(int)item.itemID}{item.itemQuality}")));
+        Bag.Sort();
+        Assert.Equal(expectedOrder, string.Join(' ', Bag.GetItemDataList().Select(item => $"{(int)item.itemID}{item.itemQuality}")));
     }
 
     [Fact]
-    public void Better_gear_is_found_for_each_slot()
+    public void The_advisor_finds_better_equipment_for_each_slot()
     {
-        UserCharacterInfo knight = DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.GrandKnight)!;
-        DataManager.Instance.userData.userCharacterData.GetCharacterList().ForEach(hero => hero.allPosition = hero == knight ? eUnitPosition.B : eUnitPosition.None);
-        Assert.False(Advisor.Instance.GetBetterGear(knight).Count > 0);
+        UserCharacterInfo knight = Player.userCharacterData.GetHero(eUnitID.GrandKnight)!;
+        foreach (UserCharacterInfo hero in Player.userCharacterData.GetCharacterList())
+            hero.allPosition = hero == knight ? eUnitPosition.B : eUnitPosition.None;
+        Assert.Empty(Advisor.Instance.GetBetterGear(knight));
+
+        // A knight can't use a bow.
         foreach (var (id, quality) in new[] { (Bow, S), (Sword, B), (Sword, A), (RingTanker, B), (RingTanker, S), (RingTanker, A) })
-            inventory.AddItem(New(id, quality), 1);
-        Assert.True(Advisor.Instance.GetBetterGear(knight).Count > 0);
-        Assert.Equal([(Sword, A, eEquipSlotType.Weapon), (RingTanker, S, eEquipSlotType.Ring1), (RingTanker, A, eEquipSlotType.Ring2)],
-            Advisor.Instance.GetBetterGear(knight).Select(best => (best.item.itemID, best.item.itemQuality, best.toEquipSlotType)));
+            Bag.AddItem(CreateItem(id, quality), 1);
+        Assert.Equal(
+            [(Sword, A, eEquipSlotType.Weapon), (RingTanker, S, eEquipSlotType.Ring1), (RingTanker, A, eEquipSlotType.Ring2)],
+            Advisor.Instance.GetBetterGear(knight).Select(choice => (choice.item.itemID, choice.item.itemQuality, choice.toEquipSlotType)));
 
-        ItemInfo worn = New(Sword, C);
-        worn.itemLock = true;
-        knight.EquipItem(worn);
+        // A locked item stays on the hero.
+        ItemInfo lockedSword = CreateItem(Sword, C);
+        lockedSword.itemLock = true;
+        knight.EquipItem(lockedSword);
         play.Step(play.World.FixedStepTime);
-        Assert.DoesNotContain(Advisor.Instance.GetBetterGear(knight), best => best.item.IsWeapon());
+        Assert.DoesNotContain(Advisor.Instance.GetBetterGear(knight), choice => choice.item.IsWeapon());
 
-        knight.EquipItem(New(RingTanker, A), eEquipSlotType.Ring1);
-        knight.EquipItem(New(RingTanker, B), eEquipSlotType.Ring2);
+        // A better ring replaces the weaker of two.
+        knight.EquipItem(CreateItem(RingTanker, A), eEquipSlotType.Ring1);
+        knight.EquipItem(CreateItem(RingTanker, B), eEquipSlotType.Ring2);
         play.Step(play.World.FixedStepTime);
         SelectItemInfo ring = Assert.Single(Advisor.Instance.GetBetterGear(knight));
         Assert.Equal((S, eEquipSlotType.Ring2), (ring.item.itemQuality, ring.toEquipSlotType));
@@ -170,25 +198,43 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void Saved_items_beyond_the_room_are_kept()
+    public void A_save_with_more_items_than_slots_loses_only_damaged_items()
     {
-        UserInventoryData saved = DataManager.Instance.userData.userInventoryData;
-        string sword = """{"i1":{"a":[3,0,0,1,0],"b":[]}}""", unknown = """{"i1":{"a":[37,0,0,1,0]}}""", used = """{"i1":{"a":[42,0,0,0,0]}}""";
-        saved.SetData($"[{string.Join(',', Enumerable.Repeat(sword, 40))},{unknown},{used},null]");
-        inventory.Init();
-        Assert.Equal(40, inventory.GetItemCount());
-        Assert.Equal(0, inventory.GetEmptySlotCount());
+        const int swordCount = 40;
+        const string sword = """{"i1":{"a":[3,0,0,1,0],"b":[]}}""";
+        const string unknownItem = """{"i1":{"a":[37,0,0,1,0]}}""";
+        const string emptyStack = """{"i1":{"a":[42,0,0,0,0]}}""";
+
+        string swords = string.Join(',', Enumerable.Repeat(sword, swordCount));
+        Player.userInventoryData.SetData($"[{swords},{unknownItem},{emptyStack},null]");
+        Bag.Init();
+        Assert.Equal(swordCount, Bag.GetItemCount());
+        Assert.Equal(0, Bag.GetEmptySlotCount());
     }
 
-    /// <summary>A rare potion stands for the common one of its effect.</summary>
+    /// <summary>A rare potion has the same effect as the common one, and is offered in its place.</summary>
     [Fact]
-    public void Potions_are_offered_once_for_each_effect()
+    public void The_player_can_choose_one_potion_for_each_effect()
     {
         foreach (eItemID potion in new[] { PortionAttackStamina, RarePortionAttackStamina, PortionDefence })
             StorageManager.Instance.AddItem(ItemData.Instance.GetItem(potion), 1);
-        List<ItemInfo> chosen = [];
-        while (StorageManager.Instance.GetPotionItemList(chosen) is [var next, ..])
-            chosen.Add(next);
-        Assert.Equal([RarePortionAttackStamina, PortionDefence], chosen.Select(potion => potion.itemID));
+
+        // Always chooses the first potion that is still offered.
+        List<ItemInfo> chosenPotions = [];
+        while (StorageManager.Instance.GetPotionItemList(chosenPotions) is [var firstPotion, ..])
+            chosenPotions.Add(firstPotion);
+        Assert.Equal([RarePortionAttackStamina, PortionDefence], chosenPotions.Select(potion => potion.itemID));
+    }
+
+    static ItemInfo CreateItem(eItemID id, eItemQuality quality) => ItemData.Instance.GetItem(id, quality)!;
+
+    /// <summary>The sizes of all stacks of an item in the bag.</summary>
+    static int[] GetStacks(eItemID id) => [.. Bag.GetItemDataList().Where(item => item.itemID == id).Select(item => item.count)];
+
+    /// <summary>Adds swords until only some slots are empty.</summary>
+    static void FillBag(int emptySlots)
+    {
+        while (Bag.GetEmptySlotCount() > emptySlots)
+            Bag.AddItem(CreateItem(Sword, C), 1);
     }
 }

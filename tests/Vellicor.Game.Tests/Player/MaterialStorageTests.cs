@@ -2,37 +2,42 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the storage that collects the materials from dungeons. Each of its boxes contains the materials of one run.</summary>
 public sealed class MaterialStorageTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 6);
 
-    static UserMaterialStorageData storage => DataManager.Instance.userData.materialStorageData;
+    static UserMaterialStorageData Storage => DataManager.Instance.userData.materialStorageData;
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>On the fifth floor an ore of the first row drops with 40 %.</summary>
+    /// <summary>On the fifth floor, the probability of the first ore is 40 %.</summary>
     [Theory]
     [InlineData(0.395f, true)]
     [InlineData(0.405f, false)]
-    public void Higher_floors_drop_more(float draw, bool drops)
+    public void The_floor_decides_about_the_probability_of_an_ore(float randomValue, bool hasOre)
     {
-        play.World.Random.QueueValues(draw, 0f);
-        storage.AddNewitem(level: 5, factor: 2);
-        AssetInfoClass[] assets = storage.GetMyStorageList()[0].assets!;
-        Assert.Equal(drops, assets[0] is { itemID: eItemID.Ore1, amount: 2 });
+        play.World.Random.QueueValues(randomValue, 0f);
+        Storage.AddNewitem(level: 5, factor: 2);
+        AssetInfoClass[] materials = Storage.GetMyStorageList()[0].assets!;
+        Assert.Equal(hasOre, materials[0] is { itemID: eItemID.Ore1, amount: 2 });
     }
 
     [Fact]
-    public void Every_box_has_something_and_room_is_limited()
+    public void No_box_is_empty_and_a_full_storage_takes_no_more()
     {
-        for (int i = 0; i < 20; i++)
-            storage.AddNewitem(level: 1, factor: 1);
-        Assert.Equal(18, storage.GetMyStorageList().Count);
-        Assert.StartsWith("임시 창고", Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);    // not the kingdom's
-        Assert.All(storage.GetMyStorageList(), box => Assert.NotEmpty(box.assets!));
+        const int maxBoxes = 18;
 
-        storage.RemoveItem(storage.GetMyStorageList()[^1]);
+        for (int i = 0; i < maxBoxes + 2; i++)
+            Storage.AddNewitem(level: 1, factor: 1);
+        Assert.Equal(maxBoxes, Storage.GetMyStorageList().Count);
+        Assert.All(Storage.GetMyStorageList(), box => Assert.NotEmpty(box.assets!));
+
+        // The message names this storage, and not that of the ice kingdom.
+        Assert.StartsWith("임시 창고", Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text);
+
+        Storage.RemoveItem(Storage.GetMyStorageList()[^1]);
         MaterialTempStorage.AddItem([Reward.Item(eItemID.Ore2, eItemQuality.A, 3)], Util.Now());
-        Assert.Equal((18, 3L), (storage.GetMyStorageList().Count, storage.GetMyStorageList()[0].assets![0].amount));
+        Assert.Equal((maxBoxes, 3L), (Storage.GetMyStorageList().Count, Storage.GetMyStorageList()[0].assets![0].amount));
     }
 }

@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>What windows promise is what comes, with all that adds to it.</summary>
+/// <summary>Tests that the player gets exactly what the windows have shown, and that no window offers what can't be had.</summary>
 public sealed class PromiseTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -11,66 +11,95 @@ public sealed class PromiseTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    [Theory]
-    [InlineData(RebirthPoint, 419)]    // 399 for a hundred stages
-    [InlineData(Silver, 239)]          // 187 for the fourth quest
-    public void Guild_and_artifacts_add_to_what_is_shown(eAssetType asset, long gain)
+    /// <summary>Without the bonuses of the guild and the artifact, the fourth quest pays 187 silver.</summary>
+    [Fact]
+    public void A_quest_pays_the_shown_silver_with_all_bonuses()
     {
-        Player.userGuildData.guildInfo.guildLevel = 6;
-        UserArtifactInfo bank = Player.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.PiggyBank];
-        (bank.purchased, bank.allocated, bank.level) = (true, true, 21);
-        Player.SetClearedMaxStageLevel(eStageMode.Forest, 100);
+        AddBonuses();
         QuestInfo quest = Player.questData.questList[3];
         quest.DoOpen();
-        if (asset == Silver)
-            MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-        else
-            ShellPlay.Windows.Show(play, eMessageBoxType.RebirthConfirm);
-        play.Step(0.5f);
-        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == gain.ToNumberFormat());
-
-        long before = DataManager.Instance.GetAssetAmount(asset);
-        if (asset == Silver)
-            quest.DoGet();
-        else
-            ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<RebirthConfirm>().OnClick_Rebirth();
-        Assert.Equal(gain, DataManager.Instance.GetAssetAmount(asset) - before);
+        MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
+        CheckGain(Silver, 239, quest.DoGet);
     }
 
-    /// <summary>It pays on the day of the purchase and on 29 more, and ends in the course of the next one.</summary>
+    /// <summary>Without the bonus of the guild, a rebirth after stage 100 pays 399 points.</summary>
+    [Fact]
+    public void A_rebirth_pays_the_shown_points_with_all_bonuses()
+    {
+        AddBonuses();
+        Player.SetClearedMaxStageLevel(eStageMode.Forest, 100);
+        Player.questData.questList[3].DoOpen();
+        ShellPlay.Windows.Show(play, eMessageBoxType.RebirthConfirm);
+        RebirthConfirm window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<RebirthConfirm>();
+        CheckGain(RebirthPoint, 419, window.OnClick_Rebirth);
+    }
+
+    static void AddBonuses()
+    {
+        Player.userGuildData.guildInfo.guildLevel = 6;
+        UserArtifactInfo silverArtifact = Player.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.PiggyBank];
+        silverArtifact.purchased = true;
+        silverArtifact.allocated = true;
+        silverArtifact.level = 21;
+    }
+
+    /// <summary>Checks that an amount is on the screen, and that the player gets the same amount.</summary>
+    void CheckGain(eAssetType asset, long expectedGain, Action collect)
+    {
+        play.Step(0.5f);
+        string shownGain = expectedGain.ToNumberFormat();
+        Assert.Contains(play.World.Root.GetComponentsInChildren<Label>(), label => label.Object.IsActive && label.Text == shownGain);
+
+        long previousAmount = DataManager.Instance.GetAssetAmount(asset);
+        collect();
+        Assert.Equal(expectedGain, DataManager.Instance.GetAssetAmount(asset) - previousAmount);
+    }
+
+    /// <summary>The package pays on the day of the purchase and on 29 further days. It ends during the day after that, which pays nothing.</summary>
     [Theory]
     [InlineData(28, true)]
     [InlineData(29, false)]
     [InlineData(30, false)]
-    public void The_daily_package_counts_down_only_to_a_share_that_comes(int daysLater, bool counts)
+    public void The_daily_package_announces_the_next_payment_only_if_there_is_one(int elapsedDays, bool paysAgain)
     {
         Player.userSaveData.dailyJewelPackageFinishTime = Util.GetAddDayTime(30);
-        TimeManager.serverTime = TimeManager.serverTime.AddDays(daysLater);
-        Assert.Equal(counts, Player.storeData.GetStoreInfo(eStoreItemID.DailyJewelPackage)!.PaysAgainAtMidnight);
+        TimeManager.serverTime = TimeManager.serverTime.AddDays(elapsedDays);
+        Assert.Equal(paysAgain, Player.storeData.GetStoreInfo(eStoreItemID.DailyJewelPackage)!.PaysAgainAtMidnight);
     }
 
-    /// <summary>Of the scroll and of a skill.</summary>
+    /// <summary>At the highest level, the button says "Max", and the cell with the price disappears.</summary>
     [Theory]
-    [InlineData(1, "레벨업", "+1 레벨업")]
-    [InlineData(0, "최대", "최대")]
-    public void After_the_last_level_nothing_is_asked_for(int levelsLeft, string artifactButton, string skillButton)
+    [InlineData(1, "레벨업", 2)]
+    [InlineData(0, "최대", 1)]
+    public void An_artifact_at_its_highest_level_shows_no_price(int remainingLevels, string expectedCaption, int expectedCells)
     {
-        UserArtifactInfo scroll = Player.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.AncientScroll];
-        (scroll.purchased, scroll.allocated) = (true, true);
-        while (scroll.CanLevelUp())
-            scroll.IncreaseLevel();
-        scroll.level -= levelsLeft;
+        UserArtifactInfo artifact = Player.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.AncientScroll];
+        artifact.purchased = true;
+        artifact.allocated = true;
+        while (artifact.CanLevelUp())
+            artifact.IncreaseLevel();
+        artifact.level -= remainingLevels;
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
         play.Step(0.5f);
-        ArtifactItem place = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactItem>().First();
-        Assert.Equal((artifactButton, 1 + levelsLeft),
-            (place.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null).Caption!.Text, place.Object.GetComponentsInChildren<ItemCell>().Count(cell => cell.Object.IsActive)));
 
-        SkillData skill = Player.userCharacterData.GetCharacterList().SelectMany(hero => hero.GetSkillList()).First(skill => skill.limitLevel > 0);
-        skill.level = skill.limitLevel - levelsLeft;
+        SceneObject row = ArtifactUI.Instance.Object.GetComponentsInChildren<ArtifactItem>().First().Object;
+        KitButton levelUpButton = row.GetComponentsInChildren<KitButton>().First(button => button.Caption is not null);
+        Assert.Equal(expectedCaption, levelUpButton.Caption!.Text);
+        Assert.Equal(expectedCells, row.GetComponentsInChildren<ItemCell>().Count(cell => cell.Object.IsActive));
+    }
+
+    /// <summary>At the highest level, the button says "Max" and has no price, for which it uses the asset Cash.</summary>
+    [Theory]
+    [InlineData(1, "+1 레벨업", Gold)]
+    [InlineData(0, "최대", Cash)]
+    public void A_skill_at_its_highest_level_shows_no_price(int remainingLevels, string expectedCaption, eAssetType expectedAsset)
+    {
+        IEnumerable<SkillData> skills = Player.userCharacterData.GetCharacterList().SelectMany(hero => hero.GetSkillList());
+        SkillData skill = skills.First(skill => skill.limitLevel > 0);
+        skill.level = skill.limitLevel - remainingLevels;
         ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, skill, true);
         play.Step(0.5f);
-        PriceButton levelUp = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().First();
-        Assert.Equal((skillButton, levelsLeft > 0 ? Gold : Cash), (levelUp.Button.Caption!.Text, levelUp.Asset));
+        PriceButton levelUpButton = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().First();
+        Assert.Equal((expectedCaption, expectedAsset), (levelUpButton.Button.Caption!.Text, levelUpButton.Asset));
     }
 }

@@ -2,21 +2,14 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The end of an account, and gifts that come by a code. Neither may come undone when the program is killed.</summary>
+/// <summary>Tests the deletion of an account, and coupons. Neither may be undone when the game is killed.</summary>
 public class FarewellTests
 {
     static UserSaveData Player => PeoplePlay.Data.userData.userSaveData;
-    static int CouponMails => PeoplePlay.Data.userData.mailData.mailList.Count(mail => mail.title == "쿠폰 보상");
 
-    static void Delete(PeoplePlay people)
-    {
-        PeoplePlay.Windows.Show(null, eMessageBoxType.SettingAccount);
-        people.Click("계정 삭제");
-        Rect yes = PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text("확인")).Object.GetCanvasBounds();
-        Assert.False(yes.Contains(people.Play.World.Pointer.Position));
-        people.Click("확인");
-    }
+    static int CouponMailCount => PeoplePlay.Data.userData.mailData.mailList.Count(mail => mail.title == "쿠폰 보상");
 
+    /// <summary>Closing the game usually saves the player. After the deletion, that would bring the account back.</summary>
     [Fact]
     public void A_deleted_account_is_never_saved_again()
     {
@@ -24,48 +17,65 @@ public class FarewellTests
         Nickname.Set("Lenka");
         people.Play.Step(1f);
         people.StartAgain();
-        Assert.Contains("Lenka", people.Account, StringComparison.Ordinal);
-        int no = Player.no;
-        Delete(people);
-        Assert.Contains(people.Play.World.Root.GetComponentsInChildren<SystemPopup>().Single().Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("계정 삭제 완료"));
-        people.Play.CloseWindow();    // which saves, usually
+        Assert.Contains("Lenka", people.AccountText, StringComparison.Ordinal);
+
+        int deletedUserNo = Player.no;
+        DeleteAccount(people);
+        SystemPopup popup = people.Play.World.Root.GetComponentsInChildren<SystemPopup>().Single();
+        Assert.Contains(popup.Object.GetComponentsInChildren<Label>(), label => label.Text == Locale.Text("계정 삭제 완료"));
+
+        people.Play.CloseWindow();
         people.StartAgain();
-        Assert.Equal(Locale.Text("새 계정"), people.Account);
-        Assert.NotEqual((no, "Lenka"), (Player.no, Player.nickName));
+        Assert.Equal(Locale.Text("새 계정"), people.AccountText);
+        Assert.NotEqual((deletedUserNo, "Lenka"), (Player.no, Player.nickName));
     }
 
     [Fact]
-    public void An_account_that_could_not_be_deleted_is_played_on()
+    public void An_account_is_still_saved_after_its_deletion_has_failed()
     {
         using var people = new PeoplePlay();
-        IWeb web = people.Play.World.GetService<IWeb>();
+        IWeb server = people.Play.World.GetService<IWeb>();
         people.Play.World.SetService<IWeb>(new NoServer());
-        Delete(people);
-        people.Play.World.SetService(web);
+        DeleteAccount(people);
+
+        people.Play.World.SetService(server);
         Nickname.Set("Lenka");
         people.Play.Step(1f);
         people.StartAgain();
         Assert.Equal("Lenka", Player.nickName);
     }
 
-    /// <summary>Killed at the server's word, and after the save that holds the mails.</summary>
+    /// <summary>The coupon's rewards are two mails. The game is killed right after the server's answer, or after it has saved the mails.</summary>
     [Theory]
     [InlineData(0f)]
     [InlineData(1f)]
-    public void A_coupon_pays_once(float seconds)
+    public void A_coupon_pays_only_once(float secondsUntilKilled)
     {
+        const int rewardMailCount = 2;
+
         using var people = new PeoplePlay();
-        for (int run = 0; run < 3; run++)
+        for (int attempt = 0; attempt < 3; attempt++)
         {
-            Redeem(people, ExampleCoupon.Code.ToLowerInvariant());
-            people.Play.Step(run == 0 ? seconds : 1f);
-            Assert.Equal(2, CouponMails);
+            RedeemCoupon(people, ExampleCoupon.Code.ToLowerInvariant());
+            people.Play.Step(attempt == 0 ? secondsUntilKilled : 1f);
+            Assert.Equal(rewardMailCount, CouponMailCount);
             people.StartAgain();
         }
-        Assert.Equal(2, CouponMails);
+        Assert.Equal(rewardMailCount, CouponMailCount);
     }
 
-    static void Redeem(PeoplePlay people, string code)
+    static void DeleteAccount(PeoplePlay people)
+    {
+        PeoplePlay.Windows.Show(null, eMessageBoxType.SettingAccount);
+        people.Click(Captions.DeleteAccount);
+
+        // A double click must not confirm the deletion.
+        Rect confirmButton = PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text(Captions.OK)).Object.GetCanvasBounds();
+        Assert.False(confirmButton.Contains(people.Play.World.Pointer.Position));
+        people.Click(Captions.OK);
+    }
+
+    static void RedeemCoupon(PeoplePlay people, string code)
     {
         PeoplePlay.Windows.CloseAll();
         PeoplePlay.Windows.Show(null, eMessageBoxType.SettingCoupon);

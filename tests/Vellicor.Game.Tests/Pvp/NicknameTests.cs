@@ -1,76 +1,85 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>What a player may be called, and what it costs.</summary>
+/// <summary>Tests which names players can choose, and what another name costs.</summary>
 public class NicknameTests
 {
+    const int PriceOfRenaming = 500;
+
     static UserSaveData Player => PeoplePlay.Data.userData.userSaveData;
 
-    static InputField Field => PeoplePlay.Window.GetComponentsInChildren<InputField>().First();
+    static long Jewels => PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
 
+    static InputField NameField => PeoplePlay.Window.GetComponentsInChildren<InputField>().First();
+
+    /// <summary>A rejected name stays in the field, so that the player can correct it. Its spaces are removed there.</summary>
     [Theory]
     [InlineData("Mr[Frost]", "Mr[Frost]", "")]
     [InlineData("Lenka\nsecond line", "Lenka", "")]
-    [InlineData("Le nka", "", "Lenka")]              // the player looks at it again
+    [InlineData("Le nka", "", "Lenka")]
     [InlineData("Len@ka", "", "Len@ka")]
     [InlineData("i", "", "i")]
     [InlineData("Donaudampfschiff", "", "Donaudampfschiff")]
-    public void A_name_is_one_short_word(string typed, string taken, string left)
+    public void A_name_is_one_short_word(string typedName, string acceptedName, string textInField)
     {
         using var people = new PeoplePlay();
         Player.nickName = "";
         PeoplePlay.Windows.Show(null, eMessageBoxType.SettingUserInfo);
-        Field.Text = typed;
-        people.Click("유저 정보 설정");
-        Assert.Equal((taken, taken.Length > 0), (Player.nickName, Player.settingNickname));
-        if (left.Length > 0)
-            Assert.Equal(left, Field.Text);
+        NameField.Text = typedName;
+        people.Click(Captions.SetUserInfo);
+        Assert.Equal((acceptedName, acceptedName.Length > 0), (Player.nickName, Player.settingNickname));
+        if (textInField.Length > 0)
+            Assert.Equal(textInField, NameField.Text);
     }
 
     [Theory]
     [InlineData(499, 499, false)]
-    [InlineData(500, 0, true)]
-    public void Another_name_costs_jewels_and_is_there_after_a_restart(int jewels, int rest, bool isChanged)
+    [InlineData(PriceOfRenaming, 0, true)]
+    public void Another_name_costs_jewels_and_is_still_there_after_a_restart(int jewels, int expectedJewels, bool isRenamed)
     {
         using var people = new PeoplePlay();
-        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, jewels - PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
+        SetJewels(jewels);
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
-        people.Click("닉네임 설정");
-        Field.Text = "Lenka";
+        people.Click(Captions.SetNickname);
+        NameField.Text = "Lenka";
         people.Touch(PeoplePlay.Window.GetComponentsInChildren<PriceButton>().Single().Object);
-        Assert.Equal((isChanged, rest), (PeoplePlay.Page.Contains("] Lenka", StringComparison.Ordinal), PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel)));
+        Assert.Equal((isRenamed, expectedJewels), (PeoplePlay.WindowText.Contains("] Lenka", StringComparison.Ordinal), Jewels));
+
         people.Play.Step(1f);
         people.StartAgain();
-        Assert.Equal(isChanged, Player.nickName == "Lenka");
+        Assert.Equal(isRenamed, Player.nickName == "Lenka");
     }
 
     [Fact]
-    public void The_name_that_the_player_has_costs_nothing()
+    public void Choosing_the_same_name_again_costs_nothing()
     {
         using var people = new PeoplePlay();
-        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 1500 - PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
-        foreach (string name in (ReadOnlySpan<string>)["Lenka", "Lenka"])
+        SetJewels(3 * PriceOfRenaming);
+        for (int i = 0; i < 2; i++)
         {
             PeoplePlay.Windows.Show(null, eMessageBoxType.SettingNicknamePay);
-            Field.Text = name;
+            NameField.Text = "Lenka";
             PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>().OnClick_Ok();
-            Assert.Equal(1000, PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
+            Assert.Equal(2 * PriceOfRenaming, Jewels);
         }
     }
 
-    /// <summary>The player looks at somebody before deciding, and doesn't wait for the answer.</summary>
+    /// <summary>The player opens somebody's profile before the purchase, and doesn't wait for the server's answer.</summary>
     [Fact]
-    public void A_name_can_be_bought_while_another_profile_is_on_its_way()
+    public void A_name_can_be_bought_while_the_profile_of_another_player_is_loading()
     {
         const int stranger = 20_001_500;
+
         using var people = new PeoplePlay();
-        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 500);
+        PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, PriceOfRenaming);
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
-        people.Click("닉네임 설정");
-        Field.Text = "Lenka";
-        SettingNicknamePay shop = PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>();
+        people.Click(Captions.SetNickname);
+        NameField.Text = "Lenka";
+        SettingNicknamePay window = PeoplePlay.Window.GetRequiredComponent<SettingNicknamePay>();
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, stranger);
-        shop.OnClick_Ok();
+        window.OnClick_Ok();
         Assert.Equal("Lenka", Player.nickName);
         people.Play.Step(1f);
     }
+
+    static void SetJewels(long amount) => PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, amount - Jewels);
 }

@@ -2,44 +2,65 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A player on the main screen who touches the buttons of windows by their captions.</summary>
+/// <summary>Plays a new game whose missions are done, with the game's own server. Touches the buttons of windows by their captions.</summary>
 sealed class PeoplePlay : IDisposable
 {
-    public PeoplePlay() => Begin(Headless.NewGame(seed: 11));
+    public PeoplePlay() => Start(Headless.NewGame(seed: 11));
 
     public Headless Play { get; private set; } = null!;
 
-    /// <summary>Which account the title offered.</summary>
-    public string Account { get; private set; } = "";
+    /// <summary>The text on the title screen that names the player's account.</summary>
+    public string AccountText { get; private set; } = "";
 
     public static DataManager Data => DataManager.Instance;
+
     public static MessageBoxManager Windows => MessageBoxManager.Instance;
+
+    /// <summary>The window over all others.</summary>
     public static SceneObject Window => Windows.GetCurrentMessageBoxObject()!;
 
-    /// <summary>Everything that can be read in the top window.</summary>
-    public static string Page => string.Join("\n", Window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text));
+    /// <summary>All visible texts of the top window, one on each line.</summary>
+    public static string WindowText => string.Join("\n", Window.GetComponentsInChildren<Label>().Where(label => label.Object.IsActive).Select(label => label.Text));
 
-    public void StartAgain(float hoursLater = 0.1f) => Begin(Play.StartAgain(hoursLater));
+    /// <summary>Starts the game again. Unless its window has been closed before, the game ends as if it were killed.</summary>
+    public void StartAgain(float hoursLater = 0.1f) => Start(Play.StartAgain(hoursLater));
 
-    public void Click(string caption) =>
-        Touch(Window.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
-
-    public void Touch(SceneObject thing)
+    /// <summary>Touches the only visible button with a caption in the top window.</summary>
+    public void Click(string caption)
     {
-        Play.World.Pointer.Press(thing.GetCanvasBounds().Centre);
+        IEnumerable<KitButton> buttons = Window.GetComponentsInChildren<KitButton>();
+        Touch(buttons.Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
+    }
+
+    public void Touch(SceneObject target)
+    {
+        Play.World.Pointer.Press(target.GetCanvasBounds().Centre);
         Play.World.Pointer.Release();
         Play.Step(0.6f);
     }
 
+    /// <summary>Opens the profile of a player, and waits for the server's answer.</summary>
+    public void ShowProfile(int userNo)
+    {
+        Windows.Show(null, eMessageBoxType.ShowUserInfo, userNo);
+        Play.Step(0.5f);
+    }
+
     public void Dispose() => Play.Dispose();
 
-    void Begin(Headless play)
+    void Start(Headless play)
     {
+        const double maxSecondsUntilDailyReward = 30.0;
+
         Play = play;
         play.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        Account = StartManager.Instance.GetServerText();
+        AccountText = StartManager.Instance.GetServerText();
         play.TouchToStart();
-        play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward) || play.World.ElapsedTime.TotalSeconds > 30, seconds: 35f);
+
+        // On the first start of a day, a window with the day's reward opens.
+        play.PlayUntil(
+            () => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward) || play.World.ElapsedTime.TotalSeconds > maxSecondsUntilDailyReward,
+            seconds: 35f);
         Windows.CloseAll();
         MissionManager.Instance.PassAllMission();
         play.Step(0.5f);

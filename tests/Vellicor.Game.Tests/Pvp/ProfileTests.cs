@@ -1,29 +1,32 @@
 namespace Vellicor.Game.Tests;
 
-/// <summary>Looking at other players.</summary>
+/// <summary>Tests the profiles of players, and what the player can do there: block somebody, show respect, or start a test match.</summary>
 public class ProfileTests
 {
     const int Stranger = 20_001_500;
 
     static UserSaveData Player => PeoplePlay.Data.userData.userSaveData;
-    static long Honour => PeoplePlay.Data.GetAssetAmount(eAssetType.HonorPoint);
+
+    static long HonorPoints => PeoplePlay.Data.GetAssetAmount(eAssetType.HonorPoint);
 
     [Fact]
-    public void A_look_at_somebody_leaves_the_opponent_and_can_block_for_good()
+    public void A_player_stays_blocked_after_a_restart_until_he_is_unblocked()
     {
         using var people = new PeoplePlay();
-        UserData opponent = PeoplePlay.Data.otherUserData = new UserData();
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger);
-        people.Play.Step(0.5f);
-        people.Click("차단 하기");
+        var opponent = new UserData();
+        PeoplePlay.Data.otherUserData = opponent;
+        people.ShowProfile(Stranger);
+        people.Click(Captions.Block);
+
+        // A profile must not replace the opponent of the current match.
         Assert.Same(opponent, PeoplePlay.Data.otherUserData);
+
         people.StartAgain();
-        BlockListInfo blocked = Assert.Single(BlockListManager.Instance.GetBlockList());
-        Assert.Equal(Stranger, blocked.userNo);
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger);
-        people.Play.Step(0.5f);
-        Assert.Contains(blocked.nickname, PeoplePlay.Page, StringComparison.Ordinal);
-        people.Click("차단 해제");
+        BlockListInfo blockedPlayer = Assert.Single(BlockListManager.Instance.GetBlockList());
+        Assert.Equal(Stranger, blockedPlayer.userNo);
+        people.ShowProfile(Stranger);
+        Assert.Contains(blockedPlayer.nickname, PeoplePlay.WindowText, StringComparison.Ordinal);
+        people.Click(Captions.Unblock);
         Assert.Empty(BlockListManager.Instance.GetBlockList());
     }
 
@@ -31,24 +34,24 @@ public class ProfileTests
     [InlineData("", 0)]
     [InlineData("[{\"userNo\":7,\"nick", 0)]
     [InlineData("[null,{\"userNo\":7}]", 1)]
-    public void A_damaged_list_of_blocked_players_costs_no_more_than_itself(string stored, int left)
+    public void A_damaged_list_of_blocked_players_loads_without_its_damaged_entries(string storedList, int expectedCount)
     {
         using var play = Testing.Headless.NewPlayer(seed: 1);
-        play.World.Settings.SetText(BlockListManager.GetKey(), stored);
-        Assert.Equal(left, BlockListManager.Instance.GetBlockList().Count);
+        play.World.Settings.SetText(BlockListManager.GetKey(), storedList);
+        Assert.Equal(expectedCount, BlockListManager.Instance.GetBlockList().Count);
     }
 
-    /// <summary>Also before the first visit to the matches, and after the player has climbed.</summary>
+    /// <summary>The player hasn't opened the tab with the matches yet, which also loads the rank. The second profile follows a new record.</summary>
     [Fact]
-    public void The_own_profile_knows_the_place_in_the_ranking()
+    public void The_players_own_profile_shows_the_current_rank()
     {
         using var people = new PeoplePlay();
-        for (int look = 0; look < 2; look++)
+        for (int i = 0; i < 2; i++)
         {
-            PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
-            people.Play.Step(0.5f);
-            int place = people.Play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
-            Assert.Contains(Phrase.Rank(place), PeoplePlay.Page, StringComparison.Ordinal);
+            people.ShowProfile(DataManager.GetUserNo());
+            int rank = people.Play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).ranking[(int)ePvPType.Max];
+            Assert.Contains(Phrase.Rank(rank), PeoplePlay.WindowText, StringComparison.Ordinal);
+
             PeoplePlay.Windows.CloseAll();
             DataManager.Instance.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, 5000);
             DataManager.Instance.SaveNow();
@@ -56,57 +59,56 @@ public class ProfileTests
         }
     }
 
-    /// <summary>From the guild's own page, too: it comes to the top.</summary>
+    /// <summary>The window for guilds is already open below the profile, and shows another guild.</summary>
     [Fact]
-    public void The_guild_s_mark_leads_to_the_guild_from_everywhere()
+    public void The_emblem_in_a_profile_opens_the_players_guild()
     {
         using var people = new PeoplePlay();
         GuildListInfoClass guild = people.Play.Request<GuildListDataClass>(eServerAPIType.RequestGuildList, "").guildList![0];
         PeoplePlay.Windows.Show(null, eMessageBoxType.GuildDetailInfo, guild.no + 1);
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, guild.guildMasterUserNo);
-        people.Play.Step(0.5f);
-        string mark = Util.GetGuildIcon(guild.guildMark);
-        people.Touch(PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == mark).Object);
+        people.ShowProfile(guild.guildMasterUserNo);
+        string emblem = Util.GetGuildIcon(guild.guildMark);
+        people.Touch(PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.Icon?.SpriteName == emblem).Object);
         Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.GuildDetailInfo));
-        Assert.Contains(guild.guildName!, PeoplePlay.Page, StringComparison.Ordinal);
+        Assert.Contains(guild.guildName!, PeoplePlay.WindowText, StringComparison.Ordinal);
     }
 
-    /// <summary>A machine set to the Spanish of Latin America names the region 419.</summary>
+    /// <summary>Computers that are set to the Spanish of Latin America give 419 as their region, for which there is no flag.</summary>
     [Theory]
     [InlineData("de", true)]
     [InlineData("419", false)]
-    public void Only_countries_have_flags(string location, bool isShown)
+    public void A_profile_shows_a_flag_only_for_countries(string region, bool hasFlag)
     {
         using var people = new PeoplePlay();
-        Player.location = location;
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
-        people.Play.Step(0.5f);
-        Assert.Equal(isShown, PeoplePlay.Window.GetComponentsInChildren<Sprite>().Any(sprite => sprite.Object.IsActive && sprite.SpriteName == location));
+        Player.location = region;
+        people.ShowProfile(DataManager.GetUserNo());
+        IEnumerable<Sprite> sprites = PeoplePlay.Window.GetComponentsInChildren<Sprite>();
+        Assert.Equal(hasFlag, sprites.Any(sprite => sprite.Object.IsActive && sprite.SpriteName == region));
     }
 
     [Fact]
-    public void A_season_that_goes_well_is_the_best_at_once()
+    public void A_better_grade_in_the_running_season_counts_at_once_as_the_players_best()
     {
         using var people = new PeoplePlay();
-        int match = people.Play.Request<SearchPvPResultClass>(eServerAPIType.SearchPvP, new RequestSearchPvPClass { pvpType = ePvPType.Season }.ToJson()).pvpNo;
-        people.Play.Request<string>(eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = match }.ToJson());
+        string searchRequest = new RequestSearchPvPClass { pvpType = ePvPType.Season }.ToJson();
+        int matchNo = people.Play.Request<SearchPvPResultClass>(eServerAPIType.SearchPvP, searchRequest).pvpNo;
+        people.Play.Request<string>(eServerAPIType.SendPvPWin, new RequestSendPvPWinClass { pvpNo = matchNo }.ToJson());
         eRankGrade grade = people.Play.Request<MyPvPInfoClass>(eServerAPIType.GetMyPvPInfo).grade[(int)ePvPType.Season];
         Assert.NotEqual(eRankGrade.Bronze2, grade);
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, DataManager.GetUserNo());
-        people.Play.Step(0.5f);
+
+        people.ShowProfile(DataManager.GetUserNo());
         Assert.Equal(grade, Player.badgeLevel);
     }
 
-    /// <summary>On the map, in the line of others' deeds, among those who attacked the player.</summary>
     [Fact]
-    public void Whoever_is_met_can_be_looked_at()
+    public void Armies_on_the_map_news_and_the_log_of_attacks_lead_to_the_profiles_of_their_players()
     {
         using var people = new PeoplePlay();
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         people.Play.StepUntil(() => people.Play.World.Root.GetComponentsInChildren<OtherArmy>().Any(), seconds: 5f);
         OtherArmy army = people.Play.World.Root.GetComponentsInChildren<OtherArmy>().First();
         army.OnClick_UserInfo();
-        AssertShown(army.userData.nickname!);
+        CheckProfile(army.userData.nickname!);
 
         people.Play.StepUntil(Toast.Instance.IsShowEvent, seconds: 90f);
         people.Play.Step(1f);
@@ -114,77 +116,86 @@ public class ProfileTests
         Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
         PeoplePlay.Windows.CloseAll();
 
-        people.StartAgain(hoursLater: 8f);    // meanwhile somebody has attacked
+        // In eight hours, somebody attacks the player.
+        people.StartAgain(hoursLater: 8f);
         PeoplePlay.Windows.Show(null, eMessageBoxType.BattleLog);
         people.Touch(PeoplePlay.Window.GetComponentsInChildren<TabControl>().Single().GetTab(1));
         PersonRow attacker = PeoplePlay.Window.GetComponentsInChildren<PersonRow>().First();
-        string name = attacker.Object.GetComponentsInChildren<Label>().First().Text;
+        string attackerName = attacker.Object.GetComponentsInChildren<Label>().First().Text;
         people.Touch(attacker.Object);
-        AssertShown(name);
+        CheckProfile(attackerName);
 
-        void AssertShown(string name)
+        void CheckProfile(string name)
         {
             people.Play.Step(0.5f);
             Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
-            Assert.Contains($"] {name}\n", PeoplePlay.Page, StringComparison.Ordinal);
+            Assert.Contains($"] {name}\n", PeoplePlay.WindowText, StringComparison.Ordinal);
             PeoplePlay.Windows.CloseAll();
         }
     }
 
     [Fact]
-    public void The_back_key_leaves_a_hero_before_the_profile()
+    public void The_back_key_leaves_the_page_of_a_hero_before_it_closes_the_profile()
     {
+        const float backKeyPause = 0.6f;    // the game ignores the key for some time after each use
+
         using var people = new PeoplePlay();
         PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Player.no);
         ShowUserInfo profile = PeoplePlay.Window.GetRequiredComponent<ShowUserInfo>();
         profile.ShowCharacterInfo(PeoplePlay.Data.userData.GetHeadHero());
         DeviceManager.Instance.CloseActivePopup();
         Assert.Equal((false, true), (profile.IsShowCharacterInfo(), PeoplePlay.Windows.IsActiveMessageBox()));
-        people.Play.Step(0.6f);    // the key is deaf for a moment
+
+        people.Play.Step(backKeyPause);
         DeviceManager.Instance.CloseActivePopup();
         Assert.False(PeoplePlay.Windows.IsActiveMessageBox());
     }
 
-    /// <summary>The party on the other side is the one that was looked at, whoever is looked at meanwhile.</summary>
+    /// <summary>While the match is starting, the player opens another profile and touches its button too. That must neither cost a jewel nor change the opponent.</summary>
     [Fact]
-    public void Another_player_can_be_tried_for_jewels()
+    public void A_test_match_costs_a_jewel_and_is_against_the_player_of_the_profile()
     {
         using var people = new PeoplePlay();
         PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, -PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel));
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger);
-        people.Play.Step(0.5f);
-        people.Click("연습 대전");
-        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));    // a short message says what is missing
+        people.ShowProfile(Stranger);
+        people.Click(Captions.StartTestMatch);
+
+        // Without a jewel, only a toast appears.
+        Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
+
         PeoplePlay.Data.UpdateAsset(eAssetType.Jewel, 20);
-        long jewels = PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
-        people.Click("연습 대전");
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, Stranger + 1);    // a touch on the ticker while the screen is dark
-        people.Play.Step(0.5f);
-        people.Click("연습 대전");
+        long previousJewels = PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel);
+        people.Click(Captions.StartTestMatch);
+        people.ShowProfile(Stranger + 1);
+        people.Click(Captions.StartTestMatch);
         PeoplePlay.Windows.CloseAll();
         people.Play.StepUntil(() => UnitManager.Instance.GetEnemyList().Count > 0 && !GameManager.Instance.IsPause(), seconds: 5f);
-        Assert.Equal((eGameType.TestMatch, jewels - 1), (GameManager.Instance.GetCurrentGameType(), PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel)));
+        Assert.Equal((eGameType.TestMatch, previousJewels - 1), (GameManager.Instance.GetCurrentGameType(), PeoplePlay.Data.GetAssetAmount(eAssetType.Jewel)));
+
+        // The first button beside the battle shows the opponent's profile.
         people.Touch(PvPInfoUI.Instance.Object.GetComponentsInChildren<KitButton>().First().Object);
-        Assert.Contains(PeoplePlay.Data.otherUserData!.GetNickName(), PeoplePlay.Page, StringComparison.Ordinal);
+        Assert.Contains(PeoplePlay.Data.otherUserData!.GetNickName(), PeoplePlay.WindowText, StringComparison.Ordinal);
         Assert.Equal(Stranger, PeoplePlay.Data.otherUserData.GetUserNo());
         PeoplePlay.Windows.CloseAll();
         people.Play.StepUntil(() => GameManager.Instance.GetCurrentGameType() == eGameType.Stage, seconds: 200f);
     }
 
-    /// <summary>The server pays once a day, whatever the game thinks.</summary>
+    /// <summary>The game remembers the time of the last payment, but the server decides.</summary>
     [Fact]
-    public void Respect_for_the_first_of_the_season_is_paid_once()
+    public void Respect_for_the_leader_of_the_season_is_paid_once_a_day()
     {
+        const int reward = 10;
+
         using var people = new PeoplePlay();
-        long honour = Honour;
+        long previousPoints = HonorPoints;
         int leader = people.Play.Request<SeasonBestUserClass>(eServerAPIType.RequestSeasonBestUser).userNo;
-        PeoplePlay.Windows.Show(null, eMessageBoxType.ShowUserInfo, leader);
-        people.Play.Step(0.5f);
-        people.Click("경외심 표현하기");
-        Assert.Equal(honour + 10, Honour);
-        people.Click("경외심 표현하기");
+        people.ShowProfile(leader);
+        people.Click(Captions.ShowRespect);
+        Assert.Equal(previousPoints + reward, HonorPoints);
+
+        people.Click(Captions.ShowRespect);
         Player.respectTime = "";
-        people.Click("경외심 표현하기");
-        Assert.Equal((honour + 10, ""), (Honour, Player.respectTime));
+        people.Click(Captions.ShowRespect);
+        Assert.Equal((previousPoints + reward, ""), (HonorPoints, Player.respectTime));
     }
 }

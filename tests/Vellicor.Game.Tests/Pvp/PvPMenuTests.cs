@@ -3,143 +3,175 @@ using static Vellicor.Protocol.ePvPType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests the tab with the matches against other players: the list of leagues, its requests to the server, and the search for an opponent.</summary>
 public class PvPMenuTests
 {
     static DataManager Data => DataManager.Instance;
-    static IEnumerable<PvPItem> Rows => PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().Where(row => row.Object.IsActive);
-    static bool CanSearch(PvPItem row) => row.SearchButton.GetRequiredComponent<KitButton>().Button.CanClick;
 
-    static void Open(int record)
-    {
-        Data.userData.SetClearedStageLevel(record);
-        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
-        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-    }
+    /// <summary>The visible rows of the list. Each is a league with a button that searches for an opponent.</summary>
+    static IEnumerable<PvPItem> Leagues => PvPUI.Instance.Object.GetComponentsInChildren<PvPItem>().Where(league => league.Object.IsActive);
 
     [Theory]
     [InlineData(999, BeginnerDaily, new[] { Normal, Season, BeginnerDaily, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily })]
     [InlineData(1000, IntermediateDaily, new[] { Normal, Season, IntermediateDaily, ExpertDaily, MasterDaily, ProDaily })]
     [InlineData(19_999, ExpertDaily, new[] { Normal, Season, ExpertDaily, MasterDaily, ProDaily })]
     [InlineData(100_000, ProDaily, new[] { Normal, Season, ProDaily })]
-    public void The_record_decides_whom_the_player_may_fight(int record, ePvPType open, ePvPType[] shown)
+    public void The_highest_stage_decides_in_which_daily_league_the_player_can_fight(int highestStage, ePvPType openDailyLeague, ePvPType[] visibleLeagues)
     {
         using var play = Headless.NewPlayer(seed: 1);
         UIManager.Instance.Init();
-        Open(record);
-        Assert.Equal(shown, Rows.Select(row => row.PvPType));
-        Assert.Equal([Normal, Season, open], Rows.Where(CanSearch).Select(row => row.PvPType));
-        // The server hasn't said yet how the player stands.
-        Assert.All(Rows, row => Assert.Contains(row.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(Phrase.NameAndValue(Locale.Text("현재 내 순위"), "-"), StringComparison.Ordinal)));
+        OpenMatches(highestStage);
+        Assert.Equal(visibleLeagues, Leagues.Select(league => league.PvPType));
+        Assert.Equal([Normal, Season, openDailyLeague], Leagues.Where(CanSearch).Select(league => league.PvPType));
 
-        // Only the daily kinds wait for their next season.
-        Data.commonData.pvpInfo.seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(-5), 7)];
+        // The server hasn't sent the player's ranks yet.
+        string unknownRank = Phrase.NameAndValue(Locale.Text("현재 내 순위"), "-");
+        Assert.All(Leagues, league => Assert.Contains(
+            league.Object.GetComponentsInChildren<Label>(), label => label.Text.StartsWith(unknownRank, StringComparison.Ordinal)));
+
+        // Between two seasons, only the daily leagues are closed.
+        Data.commonData.pvpInfo.seasonFinishDate = RepeatForLeagues(Util.GetAddTime(-5));
         PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-        Assert.Equal([Normal, Season], Rows.Where(CanSearch).Select(row => row.PvPType));
+        Assert.Equal([Normal, Season], Leagues.Where(CanSearch).Select(league => league.PvPType));
     }
 
-    /// <summary>The player's places are asked for every half minute for which they are seen, and the season's leader at each look.</summary>
+    /// <summary>The game requests the player's ranks after each half minute for which the list was visible, and the season's leader each time it is opened.</summary>
     [Fact]
-    public void Looks_at_the_matches_cost_the_server_little()
+    public void Switching_between_the_tabs_causes_few_requests_and_keeps_the_scroll_position()
     {
+        const float scrollPosition = 90f;
+
         using var play = new ShellPlay();
         MissionManager.Instance.PassAllMission();
-        Open(record: 30);
-        Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = 5, nickname = "Mirael" }).ToZip());
-        ScrollPanel list = PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single().Object.GetComponentsInChildren<ScrollPanel>().First();
-        list.JumpTo(90f);
+        OpenMatches(highestStage: 30);
+        AnswerWithLeader(5, "Mirael");
+        PvPMenu menu = PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single();
+        ScrollPanel list = menu.Object.GetComponentsInChildren<ScrollPanel>().First();
+        list.JumpTo(scrollPosition);
         for (int i = 0; i < 5; i++)
         {
             PvPUI.Instance.ShowTab(ePvPMenu.Raid);
-            Look(seconds: 20f);
+            PlayOn(seconds: 20f);
             PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-            Look(seconds: 5f);
+            PlayOn(seconds: 5f);
         }
-        Assert.Equal((1, 6, 90f), (play.Server.CountRequests(eServerAPIType.GetMyPvPInfo), play.Server.CountRequests(eServerAPIType.RequestSeasonBestUser), list.Offset));
-        Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = 6, nickname = "Olgan" }).ToZip());
+        Assert.Equal((1, 6), (play.Server.CountRequests(eServerAPIType.GetMyPvPInfo), play.Server.CountRequests(eServerAPIType.RequestSeasonBestUser)));
+        Assert.Equal(scrollPosition, list.Offset);
+
+        AnswerWithLeader(6, "Olgan");
         Assert.Contains(list.Object.GetComponentsInChildren<Label>(), label => label.Text == "Olgan");
-        Look(seconds: 10f);
+        PlayOn(seconds: 10f);
         Assert.Equal(2, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
 
-        void Look(float seconds)
+        void AnswerWithLeader(int userNo, string nickname) =>
+            Answer(play, eServerAPIType.RequestSeasonBestUser, Json.Write(new SeasonBestUserClass { userNo = userNo, nickname = nickname }).ToZip());
+
+        void PlayOn(float seconds)
         {
-            for (float looked = 0f; looked < seconds; looked += 1f / 30f)
+            const float frameTime = 1f / 30f;
+            for (float elapsed = 0f; elapsed < seconds; elapsed += frameTime)
             {
-                play.World.Step(1f / 30f);
+                play.World.Step(frameTime);
                 PvPUI.Instance.BattleUpdate();
             }
         }
     }
 
-    /// <summary>Answers get lost, and a server whose clock is a little behind tells of the old season once more.</summary>
+    /// <summary>The first answer gets lost. The second still describes the old season, because the server's clock is a little behind.</summary>
     [Fact]
-    public void The_next_season_is_asked_for_until_it_is_known()
+    public void The_game_requests_the_next_season_until_the_server_sends_it()
     {
+        const int maxSecondsBetweenRequests = 65;
+
         using var play = new ShellPlay();
-        string old = Season(ending: 30), next = Season(ending: 900);
-        Answer(play, eServerAPIType.GetPvPInfo, old);
-        int asked = play.Server.CountRequests(eServerAPIType.GetPvPInfo);
+        string oldSeason = CreateSeason(remainingSeconds: 30);
+        string nextSeason = CreateSeason(remainingSeconds: 900);
+        Answer(play, eServerAPIType.GetPvPInfo, oldSeason);
+        int requests = CountRequests();
         play.Step(30f);
-        foreach (string? answer in (ReadOnlySpan<string?>)[null, old, next])
+        foreach (string? answer in (ReadOnlySpan<string?>)[null, oldSeason, nextSeason])
         {
-            for (int second = 0; second < 65 && play.Server.CountRequests(eServerAPIType.GetPvPInfo) == asked; second++)
+            for (int second = 0; second < maxSecondsBetweenRequests && CountRequests() == requests; second++)
                 play.Step(1f);
-            Assert.Equal(++asked, play.Server.CountRequests(eServerAPIType.GetPvPInfo));
+            requests++;
+            Assert.Equal(requests, CountRequests());
             Answer(play, eServerAPIType.GetPvPInfo, answer ?? "", answer is null ? "gone" : null);
         }
-        play.Step(65f);
-        Assert.Equal(asked, play.Server.CountRequests(eServerAPIType.GetPvPInfo));
+        play.Step(maxSecondsBetweenRequests);
+        Assert.Equal(requests, CountRequests());
 
-        static string Season(int ending) => Json.Write(new PvPInfoClass { seasonFinishDate = [.. Enumerable.Repeat(Util.GetAddTime(ending), 7)] }).ToZip();
+        int CountRequests() => play.Server.CountRequests(eServerAPIType.GetPvPInfo);
+
+        static string CreateSeason(int remainingSeconds) =>
+            Json.Write(new PvPInfoClass { seasonFinishDate = RepeatForLeagues(Util.GetAddTime(remainingSeconds)) }).ToZip();
     }
 
-    /// <summary>The daily season ends while the player looks on; the long one runs on.</summary>
+    /// <summary>The season of the daily leagues ends while the player looks at the list. The long season goes on.</summary>
     [Fact]
-    public void A_place_ends_with_its_season()
+    public void The_players_rank_in_a_league_disappears_with_the_leagues_season()
     {
-        using var play = new ShellPlay();
-        Open(record: 30);
-        Answer(play, eServerAPIType.GetPvPInfo, Seasons(daily: 8));
-        Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(3, 9)] });
-        int asked = play.Server.CountRequests(eServerAPIType.GetMyPvPInfo);
-        Data.commonData.pvpInfo.UpdatePvPInfo();
-        Answer(play, eServerAPIType.GetPvPInfo, Seasons(daily: 9));
-        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
-        Assert.Equal([Phrase.Rank(3), Phrase.Rank(3), "-"], Rows.Take(3).Select(row => row.Object.GetComponentsInChildren<Label>().ElementAt(1).Text.Split('\n')[0].Split(": ")[1]));
-        Assert.Equal(asked + 1, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
+        const int rank = 3;
 
-        static string Seasons(int daily) => Json.Write(new PvPInfoClass { seasonCount = [2, daily, daily, daily, 1, daily, daily] }).ToZip();
+        using var play = new ShellPlay();
+        OpenMatches(highestStage: 30);
+        Answer(play, eServerAPIType.GetPvPInfo, CreateSeasons(dailySeason: 8));
+        Data.userData.userSaveData.SetMyPvPInfo(new MyPvPInfoClass { ranking = [.. Enumerable.Repeat(rank, 9)] });
+        int requests = play.Server.CountRequests(eServerAPIType.GetMyPvPInfo);
+
+        Data.commonData.pvpInfo.UpdatePvPInfo();
+        Answer(play, eServerAPIType.GetPvPInfo, CreateSeasons(dailySeason: 9));
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+        Assert.Equal([Phrase.Rank(rank), Phrase.Rank(rank), "-"], Leagues.Take(3).Select(GetShownRank));
+        Assert.Equal(requests + 1, play.Server.CountRequests(eServerAPIType.GetMyPvPInfo));
+
+        static string CreateSeasons(int dailySeason) =>
+            Json.Write(new PvPInfoClass { seasonCount = [2, dailySeason, dailySeason, dailySeason, 1, dailySeason, dailySeason] }).ToZip();
+
+        // The second label begins with a line such as "Rank: 3".
+        static string GetShownRank(PvPItem league)
+        {
+            string firstLine = league.Object.GetComponentsInChildren<Label>().ElementAt(1).Text.Split('\n')[0];
+            return firstLine.Split(": ")[1];
+        }
     }
 
-    /// <summary>The master may send the player away at any time, and another one let him in.</summary>
+    /// <summary>A guild's master can admit or dismiss the player at any time, also while the player looks at the tabs.</summary>
     [Fact]
     public void Only_members_of_a_guild_can_choose_its_battles()
     {
+        const int matchTab = 0;
+        const int guildTab = 3;
+
         using var play = new ShellPlay();
         TabControl tabs = PvPUI.Instance.Object.GetComponentsInChildren<TabControl>().First();
-        Open(guildNo: 7);
+        OpenAsMember(guildNo: 7);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
-        Assert.Equal((3, true), (tabs.GetActivedIndex(), CanChoose()));
-        Open(guildNo: 0);
-        Assert.Equal((0, false), (tabs.GetActivedIndex(), CanChoose()));
-        tabs.GetTab(3).GetRequiredComponent<Button>().Click();
-        Assert.Equal((0, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActivedIndex(), Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text));
+        Assert.Equal((guildTab, true), (tabs.GetActivedIndex(), CanChooseGuildTab()));
+
+        OpenAsMember(guildNo: 0);
+        Assert.Equal((matchTab, false), (tabs.GetActivedIndex(), CanChooseGuildTab()));
+        tabs.GetTab(guildTab).GetRequiredComponent<Button>().Click();
+        string toast = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
+        Assert.Equal((matchTab, Locale.Text("길드에 먼저 가입하세요.")), (tabs.GetActivedIndex(), toast));
+
         Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = 8 });
-        Look();
+        UpdateTabs();
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
         Data.userData.userGuildData.Leave();
-        Look();
-        Assert.Equal((0, false), (tabs.GetActivedIndex(), CanChoose()));
+        UpdateTabs();
+        Assert.Equal((matchTab, false), (tabs.GetActivedIndex(), CanChooseGuildTab()));
 
-        bool CanChoose() => tabs.GetTab(3).GetRequiredComponent<Button>().CanClick;
+        bool CanChooseGuildTab() => tabs.GetTab(guildTab).GetRequiredComponent<Button>().CanClick;
 
-        static void Open(int guildNo)
+        // Guild 0 means that the player is in no guild.
+        static void OpenAsMember(int guildNo)
         {
             Data.userData.userGuildData.UpdateGuildInfo(new UserGuildInfo { guildNo = guildNo });
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
             MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         }
 
-        void Look()
+        void UpdateTabs()
         {
             for (int frame = 0; frame < 20; frame++)
             {
@@ -149,13 +181,13 @@ public class PvPMenuTests
         }
     }
 
-    /// <summary>A touch says where tickets come from.</summary>
+    /// <summary>Without a ticket, the buttons are grey but work: a touch explains where tickets come from.</summary>
     [Theory]
     [InlineData(ePvPMenu.PvP, 0, "button secondary")]
     [InlineData(ePvPMenu.PvP, 1, "button price")]
     [InlineData(ePvPMenu.GuildBattle, 0, "button secondary")]
     [InlineData(ePvPMenu.GuildBattle, 1, "button price")]
-    public void Only_who_has_a_ticket_sees_a_green_search(ePvPMenu tab, int tickets, string kind)
+    public void The_buttons_that_search_for_an_opponent_are_green_while_the_player_has_a_ticket(ePvPMenu tab, int tickets, string expectedKind)
     {
         using var play = new ShellPlay();
         play.GiveAsset(eAssetType.PvPTicket, tickets - Data.GetAssetAmount(eAssetType.PvPTicket));
@@ -163,32 +195,37 @@ public class PvPMenuTests
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(tab);
         play.Step(0.1f);
-        string[] captions = [Locale.Text("PvP 검색"), Locale.Text("검색")];
-        KitButton[] searches =
-            [.. PvPUI.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
-        Assert.InRange(searches.Length, 2, 7);
-        Assert.All(searches, search => Assert.Equal(kind, search.Kind));
+
+        string[] captions = [Locale.Text(Captions.SearchPvP), Locale.Text(Captions.Search)];
+        IEnumerable<KitButton> buttons = PvPUI.Instance.Object.GetComponentsInChildren<KitButton>();
+        KitButton[] searchButtons = [.. buttons.Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
+        Assert.InRange(searchButtons.Length, 2, 7);
+        Assert.All(searchButtons, button => Assert.Equal(expectedKind, button.Kind));
         Assert.NotNull(AssetUI.Instance.GetAssetItem(eAssetType.HonorPoint));
     }
 
+    /// <summary>When the server refuses the search, a window says why. When the server can't be reached, the game says so elsewhere.</summary>
     [Theory]
     [InlineData("409", true)]
     [InlineData("offline", false)]
-    public void A_search_without_a_match_says_why_and_gives_the_buttons_back(string error, bool wasRefused)
+    public void After_a_failed_search_the_player_can_search_again(string error, bool isRefused)
     {
-        using ShellPlay play = Search();
-        Assert.DoesNotContain(Rows, CanSearch);
+        using ShellPlay play = SearchUntilRequest();
+        Assert.DoesNotContain(Leagues, CanSearch);
         Answer(play, eServerAPIType.SearchPvP, "", error);
-        Assert.Equal((wasRefused, false), (ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
-        Assert.Contains(Rows, CanSearch);
+        Assert.Equal((isRefused, false), (ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), LoadingManager.Instance.Object.ActiveSelf));
+        Assert.Contains(Leagues, CanSearch);
         Assert.Equal(eGameType.Stage, GameManager.Instance.GetCurrentGameType());
     }
 
-    /// <summary>The server counts a match as lost that nobody fights. So nobody gets away from a search, whatever else ends meanwhile.</summary>
+    /// <summary>
+    /// The server counts a match that nobody fights as lost. So the screen stays locked until the server has answered the search,
+    /// even when the player tries to quit the game meanwhile and that fails.
+    /// </summary>
     [Fact]
-    public void Whoever_fails_to_quit_still_waits_for_the_opponent()
+    public void The_screen_stays_locked_during_a_search_when_quitting_has_failed()
     {
-        using ShellPlay play = Search();
+        using ShellPlay play = SearchUntilRequest();
         Quitting.Instance.Start();
         play.Step(0.2f);
         Answer(play, eServerAPIType.JustCheckConnect, "OK");
@@ -196,42 +233,57 @@ public class PvPMenuTests
         Assert.True(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
         ShellPlay.Windows.CloseAll();
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
+
         Answer(play, eServerAPIType.SearchPvP, "", "offline");
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
     }
 
-    /// <summary>Its save would wait for a minute.</summary>
+    /// <summary>Before a search, the game saves the player, and would wait a minute for the server's answer to that.</summary>
     [Fact]
-    public void A_search_locks_the_screen_for_some_seconds_when_nobody_answers()
+    public void A_search_locks_the_screen_only_for_some_seconds_when_the_server_doesnt_answer()
     {
-        using ShellPlay play = BeginSearch();
+        using ShellPlay play = StartSearch();
         Assert.True(LoadingManager.Instance.Object.ActiveSelf);
         play.Step(6f);
         Assert.False(LoadingManager.Instance.Object.ActiveSelf);
-        Assert.Contains(Rows, CanSearch);
+        Assert.Contains(Leagues, CanSearch);
     }
 
-    /// <summary>The last save has arrived, and an opponent is asked for.</summary>
-    static ShellPlay Search()
+    static void OpenMatches(int highestStage)
     {
-        ShellPlay play = BeginSearch();
+        Data.userData.SetClearedStageLevel(highestStage);
+        MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
+        PvPUI.Instance.ShowTab(ePvPMenu.PvP);
+    }
+
+    static bool CanSearch(PvPItem league) => league.SearchButton.GetRequiredComponent<KitButton>().Button.CanClick;
+
+    /// <summary>Starts a search, and answers for the server until the game has saved the player and requests an opponent.</summary>
+    static ShellPlay SearchUntilRequest()
+    {
+        ShellPlay play = StartSearch();
+
+        // The search checks the connection, and then the save does so again.
         Answer(play, eServerAPIType.JustCheckConnect, "OK");
-        Answer(play, eServerAPIType.JustCheckConnect, "OK");    // the save looks for itself
+        Answer(play, eServerAPIType.JustCheckConnect, "OK");
         Answer(play, eServerAPIType.SaveUserData, "OK");
         return play;
     }
 
-    static ShellPlay BeginSearch()
+    static ShellPlay StartSearch()
     {
         var play = new ShellPlay();
-        Open(record: 30);
+        OpenMatches(highestStage: 30);
         Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;
         Data.userData.userSaveData.settingNickname = true;
         play.GiveAsset(eAssetType.PvPTicket, 1);
-        Rows.First().SearchButton.GetRequiredComponent<Button>().Click();
+        Leagues.First().SearchButton.GetRequiredComponent<Button>().Click();
         play.Step(0.2f);
         return play;
     }
+
+    /// <summary>Creates a list with the same end of the season for all seven leagues.</summary>
+    static string[] RepeatForLeagues(string finishDate) => [.. Enumerable.Repeat(finishDate, 7)];
 
     static void Answer(ShellPlay play, eServerAPIType mode, string text, string? error = null)
     {

@@ -2,90 +2,105 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>Rankings and logs, as the player's own server gives them.</summary>
+/// <summary>Tests the windows with rankings and logs.</summary>
 public class RankingTests
 {
-    static int[] Places => [.. PeoplePlay.Window.GetComponentsInChildren<PersonRow>().Select(row => int.Parse(row.Object.GetComponentsInChildren<Label>().First().Text.Replace(",", "")))];
-
-    static DropDown Kinds => PeoplePlay.Window.GetComponentsInChildren<DropDown>().First();
+    /// <summary>The ranks in the open window. The first is the player's own.</summary>
+    static int[] Ranks
+    {
+        get
+        {
+            IEnumerable<PersonRow> rows = PeoplePlay.Window.GetComponentsInChildren<PersonRow>();
+            return [.. rows.Select(row => int.Parse(row.Object.GetComponentsInChildren<Label>().First().Text.Replace(",", "")))];
+        }
+    }
 
     [Fact]
-    public void Pages_follow_one_another_below_the_player()
+    public void The_second_page_goes_on_with_the_next_rank_below_the_players_own()
     {
         using var people = new PeoplePlay();
         PeoplePlay.Windows.Show(null, eMessageBoxType.Ranking);
         people.Play.Step(1f);
-        int[] first = Places;
-        people.Click("다음");
-        Assert.Equal(first[0], Places[0]);    // the player's own place
-        Assert.Equal(first[^1] + 1, Places[1]);
+        int[] firstPage = Ranks;
+        people.Click(Captions.NextPage);
+        Assert.Equal(firstPage[0], Ranks[0]);
+        Assert.Equal(firstPage[^1] + 1, Ranks[1]);
+
         people.Touch(PeoplePlay.Window.GetComponentsInChildren<PersonRow>().ElementAt(1).Object);
         Assert.True(PeoplePlay.Windows.IsShowMessageBox(eMessageBoxType.ShowUserInfo));
     }
 
-    /// <summary>The game has run through the night, and nobody has looked at the matches since.</summary>
+    /// <summary>The game was open when the last season ended an hour ago, and the player hasn't opened the tab with the matches since.</summary>
     [Fact]
-    public void The_ranking_begins_with_the_running_season()
+    public void The_game_learns_about_a_new_season_without_a_visit_to_the_matches()
     {
+        const ePvPType league = ePvPType.BeginnerDaily;
+        const int leagueIndex = (int)league - 1;
+
         using var people = new PeoplePlay();
         PvPInfo seasons = PeoplePlay.Data.commonData.pvpInfo;
-        int running = seasons.GetCurrentSeasonCount(ePvPType.BeginnerDaily);
-        seasons.seasonCount[(int)ePvPType.BeginnerDaily - 1]--;
-        seasons.seasonFinishDate[(int)ePvPType.BeginnerDaily - 1] = Util.GetAddTime(-3600);
+        int currentSeason = seasons.GetCurrentSeasonCount(league);
+        seasons.seasonCount[leagueIndex]--;
+        seasons.seasonFinishDate[leagueIndex] = Util.GetAddTime(-3600);
         people.Play.Step(3f);
-        Assert.Equal(running, seasons.GetCurrentSeasonCount(ePvPType.BeginnerDaily));
+        Assert.Equal(currentSeason, seasons.GetCurrentSeasonCount(league));
     }
 
-    /// <summary>Nobody can see that a full page is the last one. Then the next one leads back, and isn't offered again.</summary>
+    /// <summary>When the last page is full, the game can't know that it is the last. If the next page turns out to be empty, the game returns and disables the button.</summary>
     [Fact]
-    public void A_full_last_page_ends_the_ranking()
+    public void An_empty_page_leads_back_to_the_last_full_one()
     {
         using var play = new ShellPlay();
         ShellPlay.Windows.Show(play, eMessageBoxType.Ranking);
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-        KitButton next = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
-        Answer(1);
-        Assert.True(next.IsEnabled);
-        next.Button.Click();
-        Answer();
-        Answer(1);
-        Assert.Equal((1, false), (window.GetComponentsInChildren<PersonRow>().Count(), next.IsEnabled));
+        KitButton nextPageButton = window.GetComponentsInChildren<Pager>().Single().Object.GetComponentsInChildren<KitButton>().Last();
+        AnswerWithPlayers(1);
+        Assert.True(nextPageButton.IsEnabled);
 
-        void Answer(params int[] people) => play.Server.Answer(Json.Write(new RankingDataClass
+        nextPageButton.Button.Click();
+        AnswerWithPlayers();
+        AnswerWithPlayers(1);
+        Assert.Equal((1, false), (window.GetComponentsInChildren<PersonRow>().Count(), nextPageButton.IsEnabled));
+
+        void AnswerWithPlayers(params int[] userNos)
         {
-            paging = 1,
-            rankingList = [.. people.Select(no => new RankingInfoClass { userNo = no, ranking = no })],
-        }).ToZip());
+            List<RankingInfoClass> players = [.. userNos.Select(userNo => new RankingInfoClass { userNo = userNo, ranking = userNo })];
+            play.Server.Answer(Json.Write(new RankingDataClass { paging = 1, rankingList = [.. players] }).ToZip());
+        }
     }
 
-    /// <summary>Whoever chooses again while a list is on its way sees only the list chosen last, and no standing ends up in another's place.</summary>
+    /// <summary>The player chooses another ranking, and changes his mind before the server has answered.</summary>
     [Fact]
-    public void The_last_choice_counts()
+    public void The_window_shows_the_ranking_that_was_chosen_last()
     {
         using var people = new PeoplePlay();
         PeoplePlay.Windows.Show(null, eMessageBoxType.Ranking);
-        Kinds.Changed!(2);
-        Kinds.Changed!(0);
+        DropDown rankingChoice = PeoplePlay.Window.GetComponentsInChildren<DropDown>().First();
+        rankingChoice.Changed!(2);
+        rankingChoice.Changed!(0);
         people.Play.Step(1f);
+
+        // The first ranking is that of the highest stages, where the player's rating is the highest stage.
         UserSaveData player = PeoplePlay.Data.userData.userSaveData;
         Assert.Equal((player.realMaxStageLevel, -1), (player.GetRating(ePvPType.Max), people.Play.World.Settings.GetInt("20RankingPvPType")));
-        Assert.Equal(Places.Length, Places.Distinct().Count());
+        Assert.Equal(Ranks.Length, Ranks.Distinct().Count());
     }
 
     [Theory]
     [InlineData("PvP 로그", eMessageBoxType.BattleLog)]
     [InlineData("경외심 표현 로그", eMessageBoxType.RespectLog)]
     [InlineData("랭킹", eMessageBoxType.Ranking)]
-    public void A_list_that_could_not_be_fetched_can_be_asked_for_again(string title, eMessageBoxType window)
+    public void A_list_that_couldnt_be_loaded_can_be_requested_again(string title, eMessageBoxType window)
     {
         using var people = new PeoplePlay();
-        IWeb web = people.Play.World.GetService<IWeb>();
+        IWeb server = people.Play.World.GetService<IWeb>();
         people.Play.World.SetService<IWeb>(new NoServer());
         PeoplePlay.Windows.Show(null, window);
         people.Play.Step(0.5f);
-        people.Play.World.SetService(web);
-        people.Click("다시 시도");
-        Assert.Contains(Locale.Text(title), PeoplePlay.Page, StringComparison.Ordinal);
-        Assert.DoesNotContain(Locale.Text("에러가 발생했습니다."), PeoplePlay.Page, StringComparison.Ordinal);
+
+        people.Play.World.SetService(server);
+        people.Click(Captions.Retry);
+        Assert.Contains(Locale.Text(title), PeoplePlay.WindowText, StringComparison.Ordinal);
+        Assert.DoesNotContain(Locale.Text("에러가 발생했습니다."), PeoplePlay.WindowText, StringComparison.Ordinal);
     }
 }

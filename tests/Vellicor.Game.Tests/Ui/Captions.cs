@@ -8,6 +8,7 @@ static class Captions
     public const string AddSlots = "슬롯 확장";
     public const string Alchemy = "연금술";
     public const string AutomateQuest = "자동 퀘스트";
+    public const string Block = "차단 하기";
     public const string Buy = "구입";
     public const string CheckCoupon = "쿠폰 확인";
     public const string Choose = "선택";
@@ -15,6 +16,7 @@ static class Captions
     public const string ClaimAll = "모두 받기";
     public const string ClaimByMail = "메일로 받기";
     public const string ConvertAll = "모두 변환";
+    public const string DeleteAccount = "계정 삭제";
     public const string Dismantle = "분해";
     public const string DismantleItems = "아이템 분해";
     public const string Download = "다운로드";
@@ -40,10 +42,18 @@ static class Captions
     public const string Reinforce = "강화";
     public const string ReinforceAtOnce = "즉시 강화";
     public const string ReinforceRepeatedly = "연속 강화 시작";
+    public const string Retry = "다시 시도";
     public const string Save = "저장";
+    public const string Search = "검색";
+    public const string SearchPvP = "PvP 검색";
     public const string SendMessage = "문의 전송하기";
+    public const string SetNickname = "닉네임 설정";
+    public const string SetUserInfo = "유저 정보 설정";
+    public const string ShowRespect = "경외심 표현하기";
+    public const string StartTestMatch = "연습 대전";
     public const string Storage = "창고";
     public const string Synthesize = "합성";
+    public const string Unblock = "차단 해제";
     public const string Upgrade = "업그레이드";
 
     /// <summary>Finds the first button with a caption, visible or not.</summary>

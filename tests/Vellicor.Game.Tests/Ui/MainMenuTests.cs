@@ -1,13 +1,15 @@
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests what the main screen shows all the time: the player's assets, the tabs with their marks, the damage meter, and the save button.</summary>
 public sealed class MainMenuTests : IDisposable
 {
     readonly ShellPlay play = new();
 
     public void Dispose() => play.Dispose();
 
+    /// <summary>Each screen adds the assets that it needs. Jewels are always in the bar.</summary>
     [Fact]
-    public void The_asset_bar_takes_a_screens_counters_until_the_next_screen_clears_it()
+    public void The_asset_bar_ignores_the_assets_of_a_second_screen_until_it_is_cleared()
     {
         AssetUI bar = AssetUI.Instance;
         bar.ClearAddedAsset();
@@ -15,88 +17,100 @@ public sealed class MainMenuTests : IDisposable
         play.Step(0.1f);
         bar.AddAsset(eAssetType.HonorPoint);
         play.Step(0.1f);
-        Assert.Equal([true, true, true, false], ((eAssetType[])[eAssetType.Jewel, eAssetType.Gold, eAssetType.Silver, eAssetType.HonorPoint])
-            .Select(asset => bar.GetAssetItem(asset) is not null));
+        eAssetType[] assets = [eAssetType.Jewel, eAssetType.Gold, eAssetType.Silver, eAssetType.HonorPoint];
+        Assert.Equal([true, true, true, false], assets.Select(asset => bar.GetAssetItem(asset) is not null));
+
         bar.ClearAddedAsset();
         Assert.Null(bar.GetAssetItem(eAssetType.Silver));
     }
 
+    /// <summary>The shop has a mark because of a free box. During a match, the shop can't be opened.</summary>
     [Fact]
-    public void No_mark_calls_to_a_tab_that_another_battle_locks()
+    public void A_tab_that_is_locked_during_a_battle_has_no_mark()
     {
-        DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.RandomWeaponB)!.useTime = "";    // a free box is ready
+        DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.RandomWeaponB)!.useTime = "";
         play.Step(1f);
-        Badge mark = MainMenu.Instance.Object.FindChild("shop")!.GetComponentsInChildren<Badge>().Single();
-        Assert.True(mark.Object.IsActive);
+        Badge shopMark = MainMenu.Instance.Object.FindChild("shop")!.GetComponentsInChildren<Badge>().Single();
+        Assert.True(shopMark.Object.IsActive);
+
         GameManager.Instance.SetCurrentGameType(eGameType.PvP);
         play.Step(0.1f);
-        Assert.False(mark.Object.IsActive);
+        Assert.False(shopMark.Object.IsActive);
+
         GameManager.Instance.SetCurrentGameType(eGameType.Stage);
         play.Step(0.1f);
-        Assert.True(mark.Object.IsActive);
+        Assert.True(shopMark.Object.IsActive);
     }
 
+    /// <summary>Usually, the damage meter has a page for each of four kinds of battles. Some battles have only their own page.</summary>
     [Fact]
-    public void A_damage_meter_that_counts_alone_is_named_like_the_battle()
+    public void The_pages_of_the_damage_meter_are_named_like_the_battles()
     {
-        Assert.Equal(["던젼"], PagesIn(eGameType.MaterialDungeon));
-        Assert.Equal(["길드전"], PagesIn(eGameType.GuildEliteBattle));
-        Assert.Equal(["스테이지", "PvP", "던젼", "길드전"], PagesIn(eGameType.Dungeon));
+        Assert.Equal(["던젼"], GetPagesDuring(eGameType.MaterialDungeon));
+        Assert.Equal(["길드전"], GetPagesDuring(eGameType.GuildEliteBattle));
+        Assert.Equal(["스테이지", "PvP", "던젼", "길드전"], GetPagesDuring(eGameType.Dungeon));
 
-        static IEnumerable<string> PagesIn(eGameType battle)
+        static IEnumerable<string> GetPagesDuring(eGameType battle)
         {
             GameManager.Instance.SetCurrentGameType(battle);
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-            return DPSUI.Instance.Object.FindChild("tabs")!.GetComponentsInChildren<Label>().Where(page => page.Object.IsActive && page.Text.Length > 0).Select(page => page.Text);
+            IEnumerable<Label> labels = DPSUI.Instance.Object.FindChild("tabs")!.GetComponentsInChildren<Label>();
+            return labels.Where(label => label.Object.IsActive && label.Text.Length > 0).Select(label => label.Text);
         }
     }
 
-    /// <summary>He has time to spend then.</summary>
+    /// <summary>Many players pause the game to spend what they have.</summary>
     [Fact]
-    public void In_the_players_pause_the_tabs_follow_what_he_owns()
+    public void Prices_in_the_tabs_become_payable_while_the_player_has_paused_the_game()
     {
         UIManager.Instance.SetPause(true);
-        PriceButton levelUp = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First().FirstLevelUpButton.GetRequiredComponent<PriceButton>();
-        bool before = levelUp.IsPayable;
-        play.GiveAsset(eAssetType.Silver, levelUp.Price);
+        HeroItem firstHero = HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().First();
+        PriceButton levelUpButton = firstHero.FirstLevelUpButton.GetRequiredComponent<PriceButton>();
+        bool wasPayable = levelUpButton.IsPayable;
+        play.GiveAsset(eAssetType.Silver, levelUpButton.Price);
         play.Step(1f);
-        Assert.Equal((false, true), (before, levelUp.IsPayable));
+        Assert.Equal((false, true), (wasPayable, levelUpButton.IsPayable));
     }
 
     [Fact]
-    public void In_the_players_pause_tickets_come_back()
+    public void New_tickets_arrive_while_the_player_has_paused_the_game()
     {
+        const int secondsPerTicket = 1800;
+
         UIManager.Instance.SetPause(true);
         play.GiveAsset(eAssetType.PvPTicket, -DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
-        DataManager.Instance.userData.userSaveData.pvpTicketCrateTime = Util.GetAddTime(-1800);
+        DataManager.Instance.userData.userSaveData.pvpTicketCrateTime = Util.GetAddTime(-secondsPerTicket);
         play.Step(3f);
         Assert.Equal(1, DataManager.Instance.GetAssetAmount(eAssetType.PvPTicket));
     }
 
+    /// <summary>Time in a pause doesn't count.</summary>
     [Fact]
-    public void The_player_saves_when_half_a_minute_of_battle_has_passed()
+    public void The_save_button_works_again_after_half_a_minute_of_battle()
     {
-        UIManager screen = UIManager.Instance;
-        int saves = WWWManager.Instance.LastSaveNumber;
-        Live(29f);
-        screen.OnClick_Save();
-        Assert.Equal(saves, WWWManager.Instance.LastSaveNumber);
-        screen.SetPause(true);
-        Live(5f);
-        screen.SetPause(false);
+        UIManager mainScreen = UIManager.Instance;
+        int lastSave = WWWManager.Instance.LastSaveNumber;
+        Fight(29f);
+        mainScreen.OnClick_Save();
+        Assert.Equal(lastSave, WWWManager.Instance.LastSaveNumber);
+
+        mainScreen.SetPause(true);
+        Fight(5f);
+        mainScreen.SetPause(false);
         Assert.False(CanSave());
-        Live(2f);
+
+        Fight(2f);
         Assert.True(CanSave());
-        screen.OnClick_Save();
+        mainScreen.OnClick_Save();
         Assert.False(CanSave());
 
-        bool CanSave() => screen.Object.FindChild("right")!.Children[3].GetRequiredComponent<KitButton>().IsEnabled;
+        bool CanSave() => mainScreen.Object.FindChild("right")!.Children[3].GetRequiredComponent<KitButton>().IsEnabled;
 
-        void Live(float seconds)
+        void Fight(float seconds)
         {
-            for (float lived = 0f; lived < seconds; lived += play.World.FixedStepTime)
+            for (float elapsed = 0f; elapsed < seconds; elapsed += play.World.FixedStepTime)
             {
-                screen.BattleUpdate();
+                mainScreen.BattleUpdate();
                 play.World.Step(play.World.FixedStepTime);
             }
         }

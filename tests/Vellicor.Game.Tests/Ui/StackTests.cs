@@ -1,8 +1,10 @@
+using System.Numerics;
 using static Vellicor.Game.eMessageBoxResult;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests how windows lie over one another, and what those who have opened them are told.</summary>
 public sealed class StackTests : IDisposable
 {
     readonly ShellPlay play = new();
@@ -11,14 +13,17 @@ public sealed class StackTests : IDisposable
 
     static MessageBoxManager Windows => ShellPlay.Windows;
 
+    static SceneObject MailButton => UIManager.Instance.AlramIcons[eAlramType.Mail].Object;
+
     [Fact]
-    public void A_window_that_is_opened_again_comes_to_the_top_and_each_opener_hears_of_its_own()
+    public void A_window_that_is_opened_again_comes_to_the_top_and_its_caller_gets_the_result()
     {
         Windows.Show(play, Kind.SettingSound);
         Windows.Show(play, Kind.SettingGame);
         Windows.Show(play, Kind.SettingSound);
         Windows.CloseMessageBox(Confirm);
         Assert.Equal(Kind.SettingGame, Windows.GetCurrentMessageBoxType());
+
         Windows.CloseMessageBox(Cancel);
         Assert.Equal([(Kind.SettingSound, Confirm), (Kind.SettingGame, Cancel)], play.ClosedWindows);
         Assert.False(Windows.IsActiveMessageBox());
@@ -26,18 +31,18 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
-    public void An_opener_may_open_the_next_window_when_it_is_told()
+    public void A_caller_can_open_another_window_when_it_gets_the_result()
     {
-        var chain = new Chain();
         Windows.Show(play, Kind.Setting);
-        Windows.Show(chain, Kind.SettingSound);
+        Windows.Show(new CallerWithSecondWindow(), Kind.SettingSound);
         Windows.CloseMessageBox(Confirm);
         Assert.Equal(Kind.SettingGame, Windows.GetCurrentMessageBoxType());
         Windows.CloseMessageBox(Confirm);
         Assert.Equal(Kind.Setting, Windows.GetCurrentMessageBoxType());
     }
 
-    sealed class Chain : iMessageBox
+    /// <summary>Opens the game's settings when those for the sound are closed.</summary>
+    sealed class CallerWithSecondWindow : iMessageBox
     {
         public void OnResult(Kind messageBoxType, eMessageBoxResult result, SceneObject window)
         {
@@ -47,7 +52,7 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
-    public void Closing_all_hides_at_once_and_gives_no_result()
+    public void Closing_all_windows_hides_them_at_once_and_gives_no_results()
     {
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
@@ -57,52 +62,60 @@ public sealed class StackTests : IDisposable
         Assert.False(Windows.IsVisibleMessageBox(Kind.Setting) || Windows.IsVisibleMessageBox(Kind.SettingSound));
     }
 
-    /// <summary>Whatever waits for an answer would else stand still for good, and the battle with it.</summary>
+    /// <summary>
+    /// A question is replaced by another caller's question, and a window disappears with the one below it. If their callers weren't told,
+    /// they would wait forever, and the battle would stay paused.
+    /// </summary>
     [Fact]
-    public void Who_waits_for_an_answer_hears_that_none_will_come()
+    public void A_caller_is_told_when_its_window_disappears_without_a_result()
     {
         Windows.Show(play, Kind.SimpleConfirm, "?");
         Windows.Show(null, Kind.SimpleConfirm, "Another's?");
         Assert.Equal([Kind.SimpleConfirm], play.UnansweredWindows);
+
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
         Windows.CloseMessageBox(Kind.Setting, Confirm);
         Assert.Equal([Kind.SimpleConfirm, Kind.SettingSound], play.UnansweredWindows);
         Assert.Equal([(Kind.Setting, Confirm)], play.ClosedWindows);
-        Assert.True(GameManager.Instance.IsPause());    // for the question that is still open
+
+        // The second question is still open and pauses the game.
+        Assert.True(GameManager.Instance.IsPause());
         Windows.Close();
         Assert.False(GameManager.Instance.IsPause());
     }
 
     [Fact]
-    public void A_window_closes_itself_and_not_the_one_that_lies_below()
+    public void A_window_that_closes_itself_twice_leaves_the_window_below_open()
     {
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SettingSound);
-        SettingSound own = Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingSound>();
-        own.CloseContainingWindow(Confirm);
-        own.CloseContainingWindow(Confirm);
+        SettingSound topWindow = Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<SettingSound>();
+        topWindow.CloseContainingWindow(Confirm);
+        topWindow.CloseContainingWindow(Confirm);
         Assert.Equal([(Kind.SettingSound, Confirm)], play.ClosedWindows);
         Assert.Equal(Kind.Setting, Windows.GetCurrentMessageBoxType());
     }
 
+    /// <summary>A window shrinks while it closes, which takes longer than the pause between closing and opening here.</summary>
     [Fact]
-    public void A_window_reopened_while_it_closes_stays_open_at_full_size()
+    public void A_window_that_is_reopened_while_it_closes_stays_open_at_full_size()
     {
         Windows.Show(play, Kind.Setting);
         play.Step(0.5f);
-        System.Numerics.Vector2 place = Windows.GetCurrentMessageBoxObject()!.Position;
+        Vector2 openPosition = Windows.GetCurrentMessageBoxObject()!.Position;
         Windows.CloseMessageBox(Close);
         play.Step(0.15f);
         Windows.Show(play, Kind.Setting);
         play.Step(1f);
+
         SceneObject window = Windows.GetCurrentMessageBoxObject()!;
         Assert.True(window.IsActive);
-        Assert.Equal((place, 1f), (window.Position, window.LocalScale.X));
+        Assert.Equal((openPosition, 1f), (window.Position, window.LocalScale.X));
     }
 
     [Fact]
-    public void A_window_opens_only_with_what_it_takes()
+    public void A_window_opens_only_with_the_arguments_that_it_needs()
     {
         Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.SimpleOK));
         Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.SimpleOK, 5));
@@ -110,50 +123,54 @@ public sealed class StackTests : IDisposable
         Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.Setting, "?"));
         Assert.Throws<ArgumentException>(() => Windows.Show(play, Kind.None));
         Assert.False(Windows.IsActiveMessageBox());
-        // The amount is a long there.
+
+        // This window takes the amount as a long, and accepts an int as well.
         Windows.Show(play, Kind.NotEnoughAssetConfirm, eAssetType.Jewel, 5, true);
         Assert.Equal(Kind.NotEnoughAssetConfirm, Windows.GetCurrentMessageBoxType());
     }
 
     [Fact]
-    public void Only_the_top_window_takes_touches_and_a_closing_one_none()
+    public void Only_the_top_window_takes_touches_and_a_closing_window_takes_none()
     {
         Windows.Show(play, Kind.Setting);
         Windows.Show(play, Kind.SimpleConfirm, "?");
         play.Step(0.5f);
-        play.Touch(MailButton());
+        play.Touch(MailButton);
         Assert.Equal(Kind.SimpleConfirm, Windows.GetCurrentMessageBoxType());
-        SceneObject yes = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Last().Object;
+
+        SceneObject confirmButton = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Last().Object;
         Windows.CloseMessageBox(Cancel);
-        play.Touch(yes);
+        play.Touch(confirmButton);
         Assert.Equal([(Kind.SimpleConfirm, Cancel)], play.ClosedWindows);
+
         Windows.CloseAll();
-        play.Touch(MailButton());
+        play.Touch(MailButton);
         Assert.Equal(Kind.MailBox, Windows.GetCurrentMessageBoxType());
     }
 
     [Fact]
-    public void A_system_popup_keeps_its_touches_and_its_pause_whatever_happens_to_windows()
+    public void A_system_popup_pauses_the_game_and_takes_all_touches_whatever_happens_to_windows()
     {
         Windows.Show(play, Kind.SimpleConfirm, "?");
         SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.GameQuit));
         Windows.CloseMessageBox(Close);
         Windows.Show(play, Kind.Setting);
         play.Step(0.5f);
-        play.Touch(new System.Numerics.Vector2(360f, 300f));
+        play.Touch(new Vector2(360f, 300f));
         Windows.CloseMessageBox(Close);
         play.Step(0.5f);
-        play.Touch(MailButton());
+        play.Touch(MailButton);
         Assert.False(Windows.IsActiveMessageBox());
         Assert.True(GameManager.Instance.IsPause());
+
         SystemPopupManager.Instance.ClosePopup();
         Assert.False(GameManager.Instance.IsPause());
-        play.Touch(MailButton());
+        play.Touch(MailButton);
         Assert.True(Windows.IsActiveMessageBox());
     }
 
     [Fact]
-    public void Closing_a_window_leaves_the_players_own_pause()
+    public void A_pause_by_the_player_goes_on_when_a_window_closes()
     {
         UIManager.Instance.SetPause(true);
         Windows.Show(play, Kind.SimpleConfirm, "?");
@@ -164,15 +181,13 @@ public sealed class StackTests : IDisposable
     }
 
     [Fact]
-    public void A_window_of_the_title_screen_brings_nothing_of_the_main_screen()
+    public void A_window_over_the_title_screen_shows_nothing_of_the_main_screen()
     {
-        using var title = new ServerPlay();
+        using var titleScreen = new ServerPlay();
         MessageBoxManager.Instance.Show(null, Kind.SimpleOK, "!");
-        title.Step(1f);
+        titleScreen.Step(1f);
         Assert.True(Windows.GetCurrentMessageBoxObject()!.IsActive);
         foreach (eCanvasLayer layer in (eCanvasLayer[])[eCanvasLayer.Main, eCanvasLayer.Hints])
             Assert.DoesNotContain(CanvasLayer.Get(layer).GetComponentsInChildren<Graphic>(), graphic => graphic.Object.IsActive);
     }
-
-    static SceneObject MailButton() => UIManager.Instance.AlramIcons[eAlramType.Mail].Object;
 }

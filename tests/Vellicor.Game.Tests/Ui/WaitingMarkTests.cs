@@ -4,16 +4,26 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>A mark goes with the deed that it leads to, not with a look.</summary>
+/// <summary>
+/// Tests the red marks that lead the player, touch by touch, to something useful. A mark stays until the player has done what it leads to.
+/// To have opened the screen isn't enough.
+/// </summary>
 public class WaitingMarkTests
 {
-    const int MostTouches = 6;
+    /// <summary>The number of touches by which the marks must have led the player to their end.</summary>
+    const int MaxTouches = 6;
+
+    /// <summary>Seconds of play after which all marks are up to date.</summary>
+    const float MarkDelay = 10f;
 
     static UserData Player => DataManager.Instance.userData;
+
     static DailyQuestInfo Quest => Player.dailyQuestData.dailyQuestInfo;
 
+    static MessageBoxManager Windows => MessageBoxManager.Instance;
+
     [Fact]
-    public void What_waits_stays_marked_until_it_is_taken()
+    public void Marks_for_rewards_and_full_tickets_stay_until_the_player_takes_or_uses_them()
     {
         Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
@@ -23,53 +33,60 @@ public class WaitingMarkTests
             Player.dailyQuestData.IncreaseCount(Quest.GetDailyQuestID(), 1);
         Player.materialStorageData.AddItem([new AssetInfoClass { assetType = Gold, amount = 1 }]);
         Player.islandStorageData.SetData("""[{"season":6,"islandLevel":1,"remainTime":"2027-01-01 00:00:00","assets":[{"assetType":"Gold"}]}]""");
-        Fill(PvPTicket);
-        play.Step(10f);
+        FillTickets(PvPTicket);
+        play.Step(MarkDelay);
         play.CloseWindow();
+
         play = play.StartAgain(hoursLater: 0.1f);
         play.TouchToStart();
         UIManager.Instance.OnClick_MoreInfo();
-        MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
+        OpenTab(eMainManu.WorldMap);
         foreach (eWorldMapMode region in (ReadOnlySpan<eWorldMapMode>)[eWorldMapMode.Island, eWorldMapMode.IceKingdom])
             WorldMap.Instance.SetWorldMapMode(region);
+
+        // The player looks at the marked screens, and does nothing there.
         for (int look = 0; look < 2; look++)
         {
-            play.Step(10f);
-            Assert.Equal((true, true, true, true), (
-                IsMarked(eAlramType.Archivement), IsMarked(eMainManu.PvP), IsMarked(WorldMapIsland.Instance.Object), IsMarked(Building("storehouse").Object)));
+            play.Step(MarkDelay);
+            Assert.Equal((true, true), (IsMarked(eAlramType.Archivement), IsMarked(eMainManu.PvP)));
+            Assert.Equal((true, true), (IsMarked(WorldMapIsland.Instance.Object), IsMarked(FindBuilding("storehouse").Object)));
             UIManager.Instance.OnClick_Archivement();
-            MessageBoxManager.Instance.CloseAll();
-            foreach (eMainManu menu in (ReadOnlySpan<eMainManu>)[eMainManu.PvP, eMainManu.Hero])
-                MainMenu.Instance.ShowMenu(menu, reload: false);
+            Windows.CloseAll();
+            OpenTab(eMainManu.PvP);
+            OpenTab(eMainManu.Hero);
         }
+
         Quest.DoGetReward();
         foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
             DataManager.Instance.UpdateAsset(ticket, -1);
-        play.Step(10f);
+        play.Step(MarkDelay);
         Assert.Equal((false, false), (IsMarked(eAlramType.Archivement), IsMarked(eMainManu.PvP)));
         play.Dispose();
     }
 
-    /// <summary>Rebirths are counted without standing in the list.</summary>
+    /// <summary>
+    /// Small rewards get a mark only when many have come together: 5 jewels for every 10 stages, or 1,000 gold for every 10 victories.
+    /// Rebirths are counted, but not in the list, and the list of main server 5 lacks the reinforcement limit.
+    /// </summary>
     [Theory]
-    [InlineData(ClearStage, 990, false)]      // 5 jewels for every 10 stages
+    [InlineData(ClearStage, 990, false)]
     [InlineData(ClearStage, 1000, true)]
-    [InlineData(NormalPvPWin, 490, false)]    // 1,000 gold for every 10 wins
+    [InlineData(NormalPvPWin, 490, false)]
     [InlineData(NormalPvPWin, 500, true)]
     [InlineData(ArtifactList, 1, true)]
     [InlineData(RebirthCount, 9999, false)]
     [InlineData(IncreaseLimitReinforceLevel, 9, true)]
-    [InlineData(IncreaseLimitReinforceLevel, 9, false, 5)]    // not in this main server's list
-    public void Achievements_are_marked_when_they_are_worth_a_look(eArchivementID id, long count, bool isMarked, int mainServer = 20)
+    [InlineData(IncreaseLimitReinforceLevel, 9, false, 5)]
+    public void The_achievements_have_a_mark_when_their_rewards_are_worth_a_look(eArchivementID id, long count, bool isMarked, int mainServer = 20)
     {
         using Headless play = Headless.NewPlayer(seed: 4, mainServer);
         Player.archivementData.IncreaseCount(id, count);
         Assert.Equal(isMarked, Player.archivementData.HasMark());
     }
 
-    /// <summary>The reward for the 50th is a sword.</summary>
+    /// <summary>The reward for clearing stage 50 is a sword.</summary>
     [Fact]
-    public void A_reward_without_room_in_the_bag_calls_nobody()
+    public void A_reward_without_room_in_the_bag_has_no_mark()
     {
         using Headless play = Veteran.Start(stage: 60, strength: 100);
         InventoryManager bag = InventoryManager.Instance;
@@ -81,187 +98,230 @@ public class WaitingMarkTests
     }
 
     [Fact]
-    public void Others_talk_all_day_and_are_heard_when_they_answer()
+    public void The_chat_has_a_mark_only_when_the_player_waits_for_an_answer()
     {
         using Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
-        SceneObject chat = UIManager.Instance.Object.FindChild("right")!.GetChild(2);
+        SceneObject chatButton = UIManager.Instance.Object.FindChild("right")!.GetChild(2);
         UIManager.Instance.SetShowNewMessageIcon(show: false, eChatType.Normal);
         UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
         play.Step(1f);
-        Assert.False(IsMarked(chat));
+        Assert.False(IsMarked(chatButton));
+
         UIManager.Instance.ExpectAnswer();
         UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
         play.Step(1f);
-        Assert.True(IsMarked(chat));
+        Assert.True(IsMarked(chatButton));
     }
 
     [Theory]
     [InlineData(eMainManu.PvP, eGameType.Dungeon)]
     [InlineData(eMainManu.WorldMap, eGameType.InfinityDungeon)]
-    public void Marks_lead_touch_by_touch_to_the_deed(eMainManu tab, eGameType deed)
+    public void Marks_lead_touch_by_touch_into_a_battle(eMainManu tab, eGameType expectedBattle)
     {
         using Headless play = Veteran.Start(stage: 1284, strength: 100);
-        Follow(play, tab, () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
-        Assert.Equal(deed, GameManager.Instance.GetCurrentGameType());
+        FollowMarks(play, tab, isDone: () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
+        Assert.Equal(expectedBattle, GameManager.Instance.GetCurrentGameType());
     }
 
+    /// <summary>The party loses the battle in the next level. After that, the marks lead to the level below, which the game clears without a battle.</summary>
     [Fact]
-    public void Marks_lead_to_a_dungeons_next_level_until_the_party_falls_there()
+    public void Marks_lead_to_the_next_level_of_a_dungeon_until_the_party_loses_there()
     {
-        const int tooHard = 300;
+        const int tooHardLevel = 300;
+
         using Headless play = Veteran.Start(stage: 1284, strength: 100);
         GameManager game = GameManager.Instance;
-        List<DungeonInfo> dungeons = Player.dungeonData.GetDungeonList();
-        dungeons.ForEach(dungeon => dungeon.maxClearLevel = tooHard);
-        Follow(play, eMainManu.PvP, () => game.GetCurrentGameType() == eGameType.Dungeon);
+        Player.dungeonData.GetDungeonList().ForEach(dungeon => dungeon.maxClearLevel = tooHardLevel);
+        FollowMarks(play, eMainManu.PvP, isDone: () => game.GetCurrentGameType() == eGameType.Dungeon);
         play.StepUntil(() => game.IsOnLadder, seconds: 600f);
-        Assert.Equal((tooHard, 0), (game.GetDungeonLevel(), Rewards()));
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        Fill(DungeonTicket);
-        Follow(play, eMainManu.PvP, () => Rewards() > 0);
-        Assert.Equal((tooHard - 1, true), (game.GetDungeonLevel(), game.IsOnLadder));
+        Assert.Equal((tooHardLevel, 0), (game.GetDungeonLevel(), CountRewardMails()));
 
-        static int Rewards() => Player.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
+        OpenTab(eMainManu.Hero);
+        FillTickets(DungeonTicket);
+        FollowMarks(play, eMainManu.PvP, isDone: () => CountRewardMails() > 0);
+        Assert.Equal((tooHardLevel - 1, true), (game.GetDungeonLevel(), game.IsOnLadder));
+
+        static int CountRewardMails() => Player.mailData.mailList.Count(mail => mail.title == "던전 클리어 보상");
     }
 
-    /// <summary>50 coins at first, and 30 each day. One package costs 100, the other 500; then the player may save for what he likes.</summary>
+    /// <summary>
+    /// The player has 50 coins at first, and gets 30 on each day. One offer that is sold only once costs 100 coins, the other 500.
+    /// When the player has bought both, no mark says what to do with further coins.
+    /// </summary>
     [Theory]
     [InlineData(1, 0)]
     [InlineData(2, 1)]
     [InlineData(30, 2)]
-    public void Marks_lead_to_what_coins_buy_only_once(int days, int packages)
+    public void Marks_lead_to_the_offers_for_coins_that_are_sold_only_once(int elapsedDays, int expectedPurchases)
     {
+        const float secondsAfterTouch = 2f;
+
         Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
         MissionManager.Instance.PassAllMission();
         Player.userSaveData.settingNickname = true;
-        play.Step(10f);
-        play = play.StartAgain(hoursLater: 24f * days);
+        play.Step(MarkDelay);
+        play = play.StartAgain(hoursLater: 24f * elapsedDays);
         play.TouchToStart();
-        play.Step(10f);
-        var hand = new Newcomer(play);
-        for (int touches = 0; MessageBoxManager.Instance.IsActiveMessageBox(); touches++)
+        play.Step(MarkDelay);
+        var newcomer = new Newcomer(play);
+        for (int touches = 0; Windows.IsActiveMessageBox(); touches++)
         {
-            Assert.True(touches < MostTouches);
-            hand.DoNextStep();
+            Assert.True(touches < MaxTouches);
+            newcomer.DoNextStep();
         }
+
         StoreUI.Open(eStoreType.FreeShop);
-        play.Step(2f);
-        Assert.Equal(packages > 0, IsMarked(StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTab((int)eStoreType.CashShop)));
+        play.Step(secondsAfterTouch);
+        SceneObject coinTab = StoreUI.Instance.Object.GetComponentsInChildren<TabControl>().First().GetTab((int)eStoreType.CashShop);
+        Assert.Equal(expectedPurchases > 0, IsMarked(coinTab));
+
         StoreUI.Open(eStoreType.CashShop);
-        play.Step(2f);
+        play.Step(secondsAfterTouch);
         SceneObject offers = StoreUI.Instance.Object.GetComponentsInChildren<ListPanel>().Last().Object;
-        for (int touches = 0; Marked(MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? offers) is { } button; touches++)
+        int touchesInShop = 0;
+        while (FindMarked(Windows.GetCurrentMessageBoxObject() ?? offers) is { } markedPanel)
         {
-            Assert.True(touches < MostTouches);
-            hand.Touch(button, interval: 2f);
+            Assert.True(touchesInShop < MaxTouches);
+            newcomer.Touch(markedPanel, secondsAfterTouch);
+            touchesInShop++;
         }
-        Assert.Equal(packages, Player.storeData.itemList.Where(offer => offer.IsSoldOnce).Sum(offer => offer.purchaseCount));
+        Assert.Equal(expectedPurchases, Player.storeData.itemList.Where(offer => offer.IsSoldOnce).Sum(offer => offer.purchaseCount));
         play.Dispose();
     }
 
-    /// <summary>Others have taken the player's island; the day's dungeons are done.</summary>
+    /// <summary>
+    /// The map has two storages, which collect rewards: one for a conquered island, the other for dungeons. The player has lost the island,
+    /// and has been in all dungeons of the day, so that no more rewards will come.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Marks_lead_to_boxes_to_which_nothing_more_comes(bool fromIsland)
+    public void Marks_lead_to_a_storage_when_no_more_rewards_will_come(bool isIslandStorage)
     {
         using Headless play = Veteran.Start(stage: 3100, strength: 100);
         UserSaveData save = Player.userSaveData;
-        save.dailyInfinityDungeonDate = save.dailyMaterialDungeonDate = save.dailyBasementDungeonDate = Util.GetAddDayTime(1);
-        play.Step(10f);
+        save.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
+        save.dailyMaterialDungeonDate = Util.GetAddDayTime(1);
+        save.dailyBasementDungeonDate = Util.GetAddDayTime(1);
+        play.Step(MarkDelay);
         Assert.False(WorldMap.Instance.HasMark());
-        if (fromIsland)
+
+        if (isIslandStorage)
             Player.islandStorageData.SetData("""[{"season":6,"islandLevel":1,"assets":[{"assetType":"Gold","amount":50000}]}]""");
         else
             Player.materialStorageData.AddNewitem(level: 1, factor: 1);
-        Follow(play, eMainManu.WorldMap, () => Player.islandStorageData.GetMyStorageList().Count + Player.materialStorageData.GetMyStorageList().Count == 0);
+        FollowMarks(play, eMainManu.WorldMap, AreStoragesEmpty);
         Assert.False(WorldMap.Instance.HasMark());
+
         save.dailyBasementDungeonDate = Util.GetAddDayTime(-1);
         Assert.True(WorldMap.Instance.HasMark());
-        while (!Player.materialStorageData.IsFull)    // what the run brings would be lost
+
+        // With a full storage, the rewards of the dungeon would be lost.
+        while (!Player.materialStorageData.IsFull)
             Player.materialStorageData.AddItem([]);
         Assert.False(WorldMap.Instance.HasMark());
+
+        static bool AreStoragesEmpty() => Player.islandStorageData.GetMyStorageList().Count + Player.materialStorageData.GetMyStorageList().Count == 0;
     }
 
     [Fact]
-    public void Marks_lead_to_the_guilds_research_and_through_the_line_up_to_its_dungeon()
+    public void Marks_lead_to_the_guilds_research_and_later_to_the_material_dungeon()
     {
+        // A tab that the player has left without a mark gets none for some time.
+        const float secondsWithoutMark = 900f;
+
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
-        DataManager.Instance.userData.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
-        Player.userStorageData.GetItemList().Clear();    // the worker's home is marked while it is full
-        Follow(play, eMainManu.WorldMap, Player.userGuildData.ResearchingNow);
-        play.Step(10f);
+        Player.userSaveData.dailyInfinityDungeonDate = Util.GetAddDayTime(1);
+        Player.userStorageData.GetItemList().Clear();    // a full storage would have a mark too
+        FollowMarks(play, eMainManu.WorldMap, Player.userGuildData.ResearchingNow);
+        play.Step(MarkDelay);
         Assert.False(WorldMap.Instance.HasMark());
 
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        play.Step(900f);    // the tab that was left without a mark rests
-        MessageBoxManager.Instance.CloseAll();
+        OpenTab(eMainManu.Hero);
+        play.Step(secondsWithoutMark);
+        Windows.CloseAll();
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, CommonDefinition.CAN_ENTER_ICE_KINGDOM);
         Player.userSaveData.dailyBasementDungeonDate = Util.GetAddDayTime(1);
-        Array.ForEach(Player.iceKingdomMineData.mines, mine => mine.lastGetDate = Util.Now());    // full ones are marked, too
-        Follow(play, eMainManu.WorldMap, () => GameManager.Instance.GetCurrentGameType() == eGameType.MaterialDungeon);
+        foreach (var mine in Player.iceKingdomMineData.mines)
+            mine.lastGetDate = Util.Now();    // a full mine would have a mark too
+        FollowMarks(play, eMainManu.WorldMap, isDone: () => GameManager.Instance.GetCurrentGameType() == eGameType.MaterialDungeon);
     }
 
-    /// <summary>Other tickets come back; these end at midnight.</summary>
+    /// <summary>The tickets for this battle expire at midnight. All other tickets get a mark only when the player has the maximum.</summary>
     [Fact]
     public void Marks_lead_to_the_guilds_battle()
     {
         using Headless play = OwnGuild.StartWithMembers(strength: 100);
         foreach (eAssetType ticket in (ReadOnlySpan<eAssetType>)[PvPTicket, DungeonTicket])
             DataManager.Instance.UpdateAsset(ticket, -1);
-        Follow(play, eMainManu.PvP, () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
+        FollowMarks(play, eMainManu.PvP, isDone: () => GameManager.Instance.GetCurrentGameType() != eGameType.Stage);
         Assert.Equal(eGameType.GuildHeadHeroBattle, GameManager.Instance.GetCurrentGameType());
         Assert.False(PvPUI.Instance.HasMark());
     }
 
-    /// <summary>The other artifacts aren't worth it to everybody, and none works without a place.</summary>
+    /// <summary>The boots skip stages, which is worth their price to every player. They work only in a slot, so that they have no mark while all slots are taken.</summary>
     [Fact]
-    public void Marks_lead_to_the_boots_and_to_their_place()
+    public void Marks_lead_to_the_artifact_that_skips_stages_and_to_its_slot()
     {
         using Headless play = Veteran.Start(stage: 500, strength: 100);
         UserArtifactInfo boots = Player.userArtifactData.GetArtifact(eArtifactType.StageJump);
         DataManager.Instance.UpdateAsset(Jewel, boots.GetAmountForPurchase() - DataManager.Instance.GetAssetAmount(Jewel));
-        Follow(play, eMainManu.Artifact, () => boots.purchased);
-        MessageBoxManager.Instance.CloseAll();
-        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        Follow(play, eMainManu.Artifact, () => boots.allocated);
+        FollowMarks(play, eMainManu.Artifact, isDone: () => boots.purchased);
+        Windows.CloseAll();
+        OpenTab(eMainManu.Hero);
+        FollowMarks(play, eMainManu.Artifact, isDone: () => boots.allocated);
+
+        // The player could buy other artifacts now.
         DataManager.Instance.UpdateAsset(Jewel, 10_000);
         Assert.False(ArtifactUI.Instance.HasMark());
 
-        boots.purchased = boots.allocated = false;
+        boots.purchased = false;
+        boots.allocated = false;
         Assert.True(ArtifactUI.Instance.HasMark());
         foreach (UserArtifactInfo artifact in Player.userArtifactData.GetUnPurchasedArtifactList().Take(Player.GetArtifactSlotCount()))
-            artifact.purchased = artifact.allocated = true;
+        {
+            artifact.purchased = true;
+            artifact.allocated = true;
+        }
         Assert.False(ArtifactUI.Instance.HasMark());
     }
 
-    static void Follow(Headless play, eMainManu tab, Func<bool> isDone)
+    /// <summary>Opens a tab that must have a mark, and touches one mark after the other. Fails if that takes too many touches.</summary>
+    static void FollowMarks(Headless play, eMainManu tab, Func<bool> isDone)
     {
-        play.Step(10f);
+        play.Step(MarkDelay);
         Assert.True(IsMarked(tab));
-        var hand = new Newcomer(play);
-        hand.Touch(tab);
+        var newcomer = new Newcomer(play);
+        newcomer.Touch(tab);
         for (int touches = 0; !isDone(); touches++)
         {
-            Assert.True(touches < MostTouches);
+            Assert.True(touches < MaxTouches);
             play.Step(2f);
-            SceneObject screen = MessageBoxManager.Instance.GetCurrentMessageBoxObject() ?? MainMenu.Instance.Object.FindChild("screens")!;
-            hand.Touch(Marked(screen)!);
+            SceneObject screen = Windows.GetCurrentMessageBoxObject() ?? MainMenu.Instance.Object.FindChild("screens")!;
+            newcomer.Touch(FindMarked(screen)!);
         }
     }
 
-    /// <summary>The first thing with a mark.</summary>
-    static Panel? Marked(SceneObject screen) => screen.GetComponentsInChildren<Badge>().FirstOrDefault(mark => mark.Object.IsActive)?.Object.Parent!.GetComponentInParents<Panel>();
+    /// <summary>Finds the first button or other panel that has a mark, or null.</summary>
+    static Panel? FindMarked(SceneObject screen)
+    {
+        Badge? mark = screen.GetComponentsInChildren<Badge>().FirstOrDefault(mark => mark.Object.IsActive);
+        return mark?.Object.Parent!.GetComponentInParents<Panel>();
+    }
 
-    /// <summary>The first of this name that the map knows.</summary>
-    static Panel Building(string name) => World.Current.Root.GetComponentsInChildren<Panel>().First(place => place.Object.Name == name);
+    /// <summary>Finds the first building with a name on the map.</summary>
+    static Panel FindBuilding(string name) => World.Current.Root.GetComponentsInChildren<Panel>().First(panel => panel.Object.Name == name);
 
-    static void Fill(eAssetType ticket) =>
+    static void FillTickets(eAssetType ticket) =>
         DataManager.Instance.UpdateAsset(ticket, Player.userSaveData.GetMaxTicketCount(ticket) - DataManager.Instance.GetAssetAmount(ticket));
 
-    static bool IsMarked(eAlramType type) => IsMarked(UIManager.Instance.AlramIcons[type].Object);
-    static bool IsMarked(eMainManu menu) => IsMarked(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)menu).Object);
-    static bool IsMarked(SceneObject thing) => thing.GetComponentsInChildren<Badge>().Any(mark => mark.Object.ActiveSelf);
+    static void OpenTab(eMainManu tab) => MainMenu.Instance.ShowMenu(tab, reload: false);
+
+    static bool IsMarked(eAlramType icon) => IsMarked(UIManager.Instance.AlramIcons[icon].Object);
+
+    static bool IsMarked(eMainManu tab) => IsMarked(MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().ElementAt((int)tab).Object);
+
+    static bool IsMarked(SceneObject sceneObject) => sceneObject.GetComponentsInChildren<Badge>().Any(mark => mark.Object.ActiveSelf);
 }

@@ -53,7 +53,7 @@ public partial class IslandSeasonTests
         tickets = FreeBattleTickets;
         StartBattleWithPlayer(play, islandLevel: 1);
         PvPInfoUI.Instance.Object.GetComponentsInChildren<Button>().First().Clicked!();
-        Assert.Contains(Locale.Text("자원섬"), PeoplePlay.Page, StringComparison.Ordinal);    // the profile shows the opponent's island team
+        Assert.Contains(Locale.Text("자원섬"), PeoplePlay.WindowText, StringComparison.Ordinal);    // the profile shows the opponent's island team
         Windows.CloseAll();
         WinBattle(play);
         Assert.Equal(1, OwnIsland);
@@ -196,7 +196,7 @@ public partial class IslandSeasonTests
         play.StepUntil(() => Now.Day == 12, seconds: 12f);
         KillEnemies(play);
         play.StepUntil(() => Windows.IsShowMessageBox(eMessageBoxType.SimpleOK), seconds: 12f);
-        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), PeoplePlay.Page, StringComparison.Ordinal);
+        Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), PeoplePlay.WindowText, StringComparison.Ordinal);
         play.Dispose();
     }
 
