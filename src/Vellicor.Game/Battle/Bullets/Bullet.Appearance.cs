@@ -42,8 +42,9 @@ public sealed partial class Bullet
     public Vector2 GetDrawnPosition(out Vector2 heading)
     {
         heading = this.heading;
-        if (bi.parentTransform is not null && bi.target is { } bearer)
-            return bearer.GetDrawnPosition();
+        bool isAttached = bi.parentTransform is not null && bi.target is not null;
+        if (isAttached)
+            return bi.target!.GetDrawnPosition();
         Vector2 position = Vector2.Lerp(previousPos, curPos, bulletManager.World.InterpolationRatio);
         bool isArrow = IsSprite && bi.showTrail && bi.bulletType == eBulletType.FlyToGoal;
         return isArrow ? LiftIntoArc(position, ref heading) : position;

@@ -10,6 +10,7 @@ public sealed partial class Bullet
     /// <summary>Battle seconds between two ticks of all areas but poison.</summary>
     const float UsualTickTime = 1f;
 
+    /// <summary>Battle seconds since the last tick.</summary>
     float sumTimeForTick;
 
     /// <summary>How often the area has hurt or healed units.</summary>
@@ -26,12 +27,13 @@ public sealed partial class Bullet
             return;
 
         sumTimeForTick += delta;
-        if (sumTimeForTick < (isPoison ? bi.tickTimeToDamage : UsualTickTime))
+        float tickTime = isPoison ? bi.tickTimeToDamage : UsualTickTime;
+        if (sumTimeForTick < tickTime)
             return;
         sumTimeForTick = 0f;
         tickCount++;
-        if (bi.attacker is { } attacker)
-            AffectUnitsInArea(attacker);
+        if (bi.attacker is not null)
+            AffectUnitsInArea(bi.attacker);
     }
 
     void AffectUnitsInArea(Unit attacker)

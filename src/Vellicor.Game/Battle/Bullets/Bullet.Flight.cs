@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Moves projectiles, and finds the enemies that they meet on their way.</summary>
 public sealed partial class Bullet
 {
-    /// <summary>A sprite hits when it is so close to its goal.</summary>
+    /// <summary>The distance to its goal, in field units, at which a sprite hits.</summary>
     const float HitDistance = 0.1f;
 
     /// <summary>The distance from its attacker at which an effect that flies straight ends.</summary>
@@ -23,7 +23,11 @@ public sealed partial class Bullet
     Vector2 flyDirection;
 
     /// <summary>The present position. An effect that is attached to a unit has the unit's position.</summary>
-    public Vector2 GetCurPos() => bi.parentTransform is not null && bi.target is { } bearer ? bearer.GetCurPos() : curPos;
+    public Vector2 GetCurPos()
+    {
+        bool isAttached = bi.parentTransform is not null && bi.target is not null;
+        return isAttached ? bi.target!.GetCurPos() : curPos;
+    }
 
     /// <summary>Stores the present position before the first move of a step.</summary>
     public void RememberPosition() => previousPos = curPos;
@@ -31,7 +35,8 @@ public sealed partial class Bullet
     void StartFlight()
     {
         flyDirection = default;
-        firedPos = curPos = bi.initPos;
+        firedPos = bi.initPos;
+        curPos = bi.initPos;
         goalPos = ChooseGoal();
         if (bi.bulletType == eBulletType.Direct && goalPos != default)
             curPos = goalPos;
@@ -59,7 +64,12 @@ public sealed partial class Bullet
         return bi.target is null ? bi.goalPos : GetGoalPos();
     }
 
-    Vector2 GetGoalPos() => bi.target is { } target && target.IsAlive() ? target.GetHitPos() : goalPos;
+    /// <summary>The position of a living target, or else the position that was chosen at the start of the flight.</summary>
+    Vector2 GetGoalPos()
+    {
+        bool hasLivingTarget = bi.target is not null && bi.target.IsAlive();
+        return hasLivingTarget ? bi.target!.GetHitPos() : goalPos;
+    }
 
     void FlySprite(float delta)
     {
@@ -141,7 +151,7 @@ public sealed partial class Bullet
     {
         Vector2 goal = GetTargetPos();
         sumTimeForCurve = Math.Min(sumTimeForCurve + delta, bi.timeToGoal);
-        bool fliesUpwards = bi.attacker is { } attacker && attacker.GetCurPos().Y < goal.Y;
+        bool fliesUpwards = bi.attacker is not null && bi.attacker.GetCurPos().Y < goal.Y;
         float height = fliesUpwards ? bi.curveHeight + 1f : bi.curveHeight;
         float progress = Math.Clamp(sumTimeForCurve / bi.timeToGoal * GameManager.Instance.GetGameSpeed(), 0f, 1f);
         MoveTo(Util.Bezier(firedPos, goal, progress, height));
@@ -151,9 +161,9 @@ public sealed partial class Bullet
     /// <summary>Hits each enemy that the projectile has passed in its last step, but none of them twice.</summary>
     void HitPassedEnemies()
     {
-        if (bi.attacker is not { } attacker)
+        if (bi.attacker is null)
             return;
-        foreach (Unit enemy in UnitManager.Instance.GetEnemies(attacker))
+        foreach (Unit enemy in UnitManager.Instance.GetEnemies(bi.attacker))
         {
             if (damagedUnit.Contains(enemy) || GetDistanceFromLastMove(enemy.GetCurPos()) >= bi.affectRange)
                 continue;

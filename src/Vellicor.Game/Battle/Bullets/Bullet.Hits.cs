@@ -14,11 +14,11 @@ public sealed partial class Bullet
         if (HitsAfterDuration && bi.bulletType != eBulletType.CurveToGoal)
             return;
         playedBulletAni = true;
-        if (bi.target is { } target)
+        if (bi.target is not null)
         {
-            HitTarget(target);
+            HitTarget(bi.target);
             if (bi.finishEffect is not null)
-                ShowEffect(bi.finishEffect, target.GetHitPos());
+                ShowEffect(bi.finishEffect, bi.target.GetHitPos());
         }
         if (bi.finishAni.Length == 0)
             DoDestroy();
@@ -26,14 +26,15 @@ public sealed partial class Bullet
 
     void SetDamageByEffect()
     {
-        if (bi.target is { } target)
+        if (bi.target is not null)
         {
-            HitTarget(target);
-            RunFinishEffect(target.GetHitPos());
+            HitTarget(bi.target);
+            RunFinishEffect(bi.target.GetHitPos());
             return;
         }
-        if (bi.affectRange > 0f && bi.attacker is { } attacker)
-            foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(attacker, bi.goalPos, bi.affectRange))
+
+        if (bi.affectRange > 0f && bi.attacker is not null)
+            foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(bi.attacker, bi.goalPos, bi.affectRange))
                 SetDamage(enemy, GetTotalDamage(bi.affectRangeDamageFactor), fixedDamage: 0f);
         RunFinishEffect(bi.goalPos);
     }

@@ -38,6 +38,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     float sumTimeForCurve;
     float sumTimeForDelayDamage;
     float sumTimeForFinishAni;
+    /// <summary>Battle seconds from the start of an effect until it ends.</summary>
     float delayDestroyTime;
 
     /// <summary>Whether this has ended. The manager uses the object again after the step.</summary>
@@ -45,7 +46,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
 
     public bool IsSprite => bi.gpt == eGamePrefabType.Bullet;
 
-    /// <summary>Whether a sprite has a duration. It then hits at the end of it, wherever it is.</summary>
+    /// <summary>Whether this is a sprite with a duration. Such a sprite hits when its duration is over, however far it has flown.</summary>
     bool HitsAfterDuration => IsSprite && bi.finishTime > 0f;
 
     /// <summary>Whether this is an effect that moves with the unit.</summary>
@@ -87,7 +88,8 @@ public sealed partial class Bullet(BulletManager bulletManager)
             sumTimeForDelayFire += delta;
             return;
         }
-        if (sumTime >= (IsSprite ? maxLifeTime : delayDestroyTime))
+        float lifeTime = IsSprite ? maxLifeTime : delayDestroyTime;
+        if (sumTime >= lifeTime)
         {
             DoDestroy();
             return;
@@ -127,15 +129,16 @@ public sealed partial class Bullet(BulletManager bulletManager)
 
         fired = true;
         fireTime = bulletManager.ElapsedTime;
-        if (bi.target is not { } target)
+        Unit? target = bi.target;
+        if (target is null)
             return;
         switch (bi.skillEffectType)
         {
             case eSkillEffectType.Clean: target.RemoveDebuff(); break;
             case eSkillEffectType.BloodLust: target.StartUpScale(bi.finishTime, smallGrowth); break;
             case eSkillEffectType.Gigantic: target.StartUpScale(bi.finishTime, largeGrowth); break;
-            case eSkillEffectType.DotHeal when bi.attacker is { } healer:
-                target.StartDotHeal(healer, bi.skillEffectValue, (int)MathF.Ceiling(bi.finishTime));
+            case eSkillEffectType.DotHeal when bi.attacker is not null:
+                target.StartDotHeal(bi.attacker, bi.skillEffectValue, (int)MathF.Ceiling(bi.finishTime));
                 break;
         }
     }

@@ -33,7 +33,7 @@ public abstract partial class Unit
     public void SetDamage(Unit? attacker, eDamageType damageType, long damage,
         eSkillEffectType skillEffectType, float skillEffectValue, float ignoreArmorRate, float fixedDamageRate)
     {
-        if (attacker is not { curHP: > 0 })
+        if (attacker is null || attacker.IsDead())
             return;
         if (damageType == Heal)
             ReceiveHeal(attacker, damage);
@@ -55,13 +55,9 @@ public abstract partial class Unit
             return;
         }
 
-        long hit = attacker.AddArtifactBonus(Math.Max(escalatedDamage, 1));
-        hit = ReduceByArmor(attacker, damageType, hit, ignoreArmorRate);
-        hit = ReduceByRates(attacker, damageType, hit);
-        bool isCritical = attacker.GetCriticalRate(this) > World.Random.Value;
-        if (isCritical)
-            hit = SaturatingMath.AddRatio(hit, attacker.GetStatFloatValue(CriticalDamage) + CriticalDamageRatio);
-        if (skillEffectType == LastHit && GetHPRatio() < skillEffectValue)
+        long hit = CalculateHit(attacker, damageType, escalatedDamage, ignoreArmorRate, out bool isCritical);
+        bool isLastHit = skillEffectType == LastHit && GetHPRatio() < skillEffectValue;
+        if (isLastHit)
             hit = SaturatingMath.Multiply(hit, 2);
 
         // A dummy shows the whole damage, however little health it has.
@@ -72,6 +68,7 @@ public abstract partial class Unit
         // The minimum follows from the damage before the escalation.
         long minHit = Util.ToLong(damage * MinDamageRatio);
         hit = Math.Min(Math.Max(hit, minHit), maxHit);
+
         long fixedDamage = fixedDamageRate > 0f ? Util.ToLong(curHP * fixedDamageRate) : 0;
         long totalDamage = SaturatingMath.Add(hit, fixedDamage);
         LoseHealth(totalDamage);
@@ -81,6 +78,7 @@ public abstract partial class Unit
             totalDamage = ReflectDamage(attacker, totalDamage);
         if (totalDamage == 0)
             return;
+
         if (damageType == PhysicsDamage && attacker.IsExistEffect(RageOfBlood))
             HealRagingAttacker(attacker, totalDamage);
         if (skillEffectType == HPSteel)
@@ -89,7 +87,21 @@ public abstract partial class Unit
         CountInDamageMeter(attacker, damageType, totalDamage);
         ShowHit();
         figure.PlayHitReaction(attacker, isCritical);
-        ShowCombatText(attacker, isCritical ? eCombatTextType.CriticalDamage : eCombatTextType.NormalDamage, damageType, totalDamage);
+        eCombatTextType textType = isCritical ? eCombatTextType.CriticalDamage : eCombatTextType.NormalDamage;
+        ShowCombatText(attacker, textType, damageType, totalDamage);
+    }
+
+    /// <summary>Calculates a hit on this unit from the attacker's damage: with artifacts, armour and reductions, and with the bonus of a critical hit.</summary>
+    long CalculateHit(Unit attacker, eDamageType damageType, long damage, float ignoreArmorRate, out bool isCritical)
+    {
+        long hit = attacker.AddArtifactBonus(Math.Max(damage, 1));
+        hit = ReduceByArmor(attacker, damageType, hit, ignoreArmorRate);
+        hit = ReduceByRates(attacker, damageType, hit);
+
+        isCritical = attacker.GetCriticalRate(this) > World.Random.Value;
+        if (isCritical)
+            hit = SaturatingMath.AddRatio(hit, attacker.GetStatFloatValue(CriticalDamage) + CriticalDamageRatio);
+        return hit;
     }
 
     bool IsInvincible(eDamageType damageType)
@@ -167,8 +179,8 @@ public abstract partial class Unit
     void CountInDamageMeter(Unit attacker, eDamageType damageType, long damage)
     {
         bool isCounted = game.Kind.Has(eBattleTrait.Members) ? attacker.IsAlly() : attacker.IsMine();
-        if (isCounted && attacker.characterInfo is { } hero)
-            DPSManager.Instance.AddDamage(game.GetCurrentGameType(), hero, damageType, damage);
+        if (isCounted && attacker.characterInfo is not null)
+            DPSManager.Instance.AddDamage(game.GetCurrentGameType(), attacker.characterInfo, damageType, damage);
     }
 
     void ShowHit()

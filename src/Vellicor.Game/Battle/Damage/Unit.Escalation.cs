@@ -24,7 +24,8 @@ public abstract partial class Unit
 
         bool isOnLadder = game.Kind.GameType == eGameType.Stage;
         bool canEscalate = isOnLadder || game.Kind.Has(eBattleTrait.Escalates);
-        bool hasEscalated = canEscalate && battleTime > (isOnLadder ? LadderEscalationStart : EscalationStart);
+        float startTime = isOnLadder ? LadderEscalationStart : EscalationStart;
+        bool hasEscalated = canEscalate && battleTime > startTime;
         return hasEscalated ? MultiplyDamage(damage, battleTime / EscalationDivisor) : damage;
     }
 
@@ -33,7 +34,8 @@ public abstract partial class Unit
         BattleKind kind = game.Kind;
         if (kind.EscalationStart > 0f)
         {
-            float timeFactor = battleTime > kind.EscalationStart ? battleTime / kind.EscalationStart * kind.EscalationFactor : 1f;
+            bool hasEscalated = battleTime > kind.EscalationStart;
+            float timeFactor = hasEscalated ? battleTime / kind.EscalationStart * kind.EscalationFactor : 1f;
             return AddBonusForLostHeroes(MultiplyDamage(damage, timeFactor));
         }
         bool isBossStage = kind.GameType == eGameType.Stage && game.GetCurrentStage() % UnitManager.StagesPerBoss == 0;

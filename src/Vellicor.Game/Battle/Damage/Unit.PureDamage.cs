@@ -12,7 +12,8 @@ public abstract partial class Unit
     /// <summary>Hits this unit, after its whole armour has been subtracted from the damage.</summary>
     public void SetPureDamage(Unit? attacker, eDamageType damageType, long damage)
     {
-        if (attacker is { curHP: > 0 } && unitTeam != attacker.unitTeam)
+        bool isHitByEnemy = attacker is not null && attacker.IsAlive() && unitTeam != attacker.unitTeam;
+        if (isHitByEnemy)
         {
             if (damageType == PhysicsDamage)
                 damage = Math.Max(damage - GetStatLongValue(Defence), 0);
@@ -25,7 +26,7 @@ public abstract partial class Unit
     /// <summary>Hits this unit with the whole damage, whatever armour it has. Units of the attacker's own team lose nothing.</summary>
     public void SetPureDamage2(Unit? attacker, eDamageType damageType, long damage)
     {
-        if (attacker is not { curHP: > 0 })
+        if (attacker is null || attacker.IsDead())
             return;
         if (damageType is PhysicsDamage or MagicDamage)
         {

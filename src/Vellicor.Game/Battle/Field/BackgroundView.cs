@@ -48,7 +48,8 @@ sealed class BackgroundView : Graphic
 
         if (environment.Load("Environment", game.bgEnvironment))
             environmentOpacity = 0f;
-        if (environment.Image is not { } objects)
+        Image? objects = environment.Image;
+        if (objects is null)
             return;
         environmentOpacity = Math.Min(environmentOpacity + FrameTime / FadeInTime, 1f);
         Rect bounds = objects.Bounds;

@@ -47,12 +47,15 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     /// <summary>One entry for each page, in the order of <see cref="eMeter"/>.</summary>
     readonly PageDamage[] pages = [new(), new(), new(), new()];
 
+    /// <summary>Seconds since the page of the stage ladder was set to zero.</summary>
     float sumTimeForClearDPS;
+
+    /// <summary>Seconds since the last update of the rows.</summary>
     float sumTime;
 
     /// <summary>
-    /// Whether the rows may be updated. No time is counted until they are. So nothing is set to zero while nobody can read it, as in a pause or with the meter
-    /// switched off.
+    /// Whether the rows are due for an update. No time is counted until they have been updated. So the damage isn't set to zero while nobody can read it, as in
+    /// a pause or with the meter switched off.
     /// </summary>
     bool canUpdate;
 
@@ -74,7 +77,8 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     /// <summary>Starts to count a hero's damage: on the guild's page, or on all others.</summary>
     public void AddHero(eMeter meter, UserCharacterInfo hero)
     {
-        foreach (eMeter page in meter == eMeter.Guild ? [eMeter.Guild] : pagesOfOwnHeroes)
+        eMeter[] pagesWithHero = meter == eMeter.Guild ? [eMeter.Guild] : pagesOfOwnHeroes;
+        foreach (eMeter page in pagesWithHero)
             pages[(int)page].heroes.TryAdd(hero, new DPSInfo());
     }
 

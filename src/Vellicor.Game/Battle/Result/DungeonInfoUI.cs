@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The banner with the result of a battle away from the stage ladder: victory or defeat, and the rewards. It closes by itself after some seconds. Once the
-/// player has touched the screen, it stays for minutes. It also shows the rewards of a dungeon that is cleared without a battle.
+/// The banner with the result of a battle away from the stage ladder: victory or defeat, and the rewards. The banner closes by itself after some seconds, or
+/// after some minutes if the player has touched the screen. It also shows the rewards of a dungeon that is cleared without a battle.
 /// </summary>
 public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 {
@@ -41,7 +41,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     readonly MailBoxAssetItem[] rewardItem = new MailBoxAssetItem[MaxRewards];
 
     /// <summary>An invisible panel that takes all touches while the banner opens.</summary>
-    Panel touchBlocker = null!;    // this and the others are bound by Build
+    Panel touchBlocker = null!;    // bound by Build
 
     Panel banner = null!;
     Sprite background = null!, icon = null!, rays = null!;
@@ -58,6 +58,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     /// <summary>Seconds since the banner started to open, up to <see cref="OpenTime"/>.</summary>
     float openTime;
 
+    /// <summary>Whether the player has stopped the countdown after which the banner closes.</summary>
     bool stopAutoClose;
 
     /// <summary>Whether there was no battle, so that closing the banner leaves none.</summary>

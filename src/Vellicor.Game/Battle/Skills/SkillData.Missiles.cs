@@ -11,8 +11,10 @@ public sealed partial class SkillData
     {
         const float healDebuffSeconds = 30f;
 
-        if (caster.GetTarget() is not { } target)
+        Unit? target = caster.GetTarget();
+        if (target is null)
             return;
+
         missile.initPos = caster.GetFirePos();
         missile.velocity = 7.5f;
         missile.target = target;
@@ -52,8 +54,10 @@ public sealed partial class SkillData
     /// <summary>Lets a meteor fall on a random enemy. A ring on the ground shows where it will hit.</summary>
     static void CallMeteor(SkillData skill, Unit caster, BulletInfo meteor)
     {
-        if (caster.GetRandomTarget() is not { } target)
+        Unit? target = caster.GetRandomTarget();
+        if (target is null)
             return;
+
         Vector2 hitPosition = target.GetHitPos();
         meteor.initPos = hitPosition + new Vector2(caster.IsAlly() ? 1f : -1f, 5f);
         meteor.goalPos = hitPosition;
@@ -78,8 +82,10 @@ public sealed partial class SkillData
     /// <summary>Shoots something that flies through all enemies on its way to the caster's target and beyond.</summary>
     static void ShootThroughEnemies(SkillData skill, Unit caster, BulletInfo missile)
     {
-        if (caster.GetTarget() is not { } target)
+        Unit? target = caster.GetTarget();
+        if (target is null)
             return;
+
         bool isArrow = skill.skillID == eSkillID.MagicArrow;
         missile.initPos = caster.GetFirePos();
         missile.target = target;
@@ -98,8 +104,10 @@ public sealed partial class SkillData
     /// <summary>Shoots several arrows in an arc at the caster's target, one shortly after the other.</summary>
     static void ShootRapidly(SkillData skill, Unit caster, BulletInfo arrow)
     {
-        if (caster.GetTarget() is not { } target)
+        Unit? target = caster.GetTarget();
+        if (target is null)
             return;
+
         MakeIntoArrow(arrow, caster, "MissileN");
         arrow.bulletType = eBulletType.CurveToGoal;
         arrow.bulletCount = skill.bulletCount;

@@ -12,8 +12,10 @@ public sealed partial class SkillData
     /// <summary>Strikes the caster's target.</summary>
     static void Strike(SkillData skill, Unit caster, BulletInfo strike)
     {
-        if (caster.GetTarget() is not { } target)
+        Unit? target = caster.GetTarget();
+        if (target is null)
             return;
+
         strike.target = target;
         strike.finishTime = StrikeTime;
         switch (skill.skillID)
@@ -52,8 +54,10 @@ public sealed partial class SkillData
     /// <summary>Strikes the ground under the caster's target, or covers it for a while.</summary>
     static void StrikeGround(SkillData skill, Unit caster, BulletInfo strike)
     {
-        if (caster.GetTarget() is not { } target)
+        Unit? target = caster.GetTarget();
+        if (target is null)
             return;
+
         AimAt(strike, target);
         strike.finishTime = skill.durationTime;
         switch (skill.skillID)
@@ -89,8 +93,10 @@ public sealed partial class SkillData
     /// <summary>Lets something burst on the caster's target.</summary>
     static void BurstOnTarget(SkillData skill, Unit caster, BulletInfo burst)
     {
-        if (caster.GetTarget() is not { } target)
+        Unit? target = caster.GetTarget();
+        if (target is null)
             return;
+
         AttachTo(burst, target);
         burst.finishTime = skill.durationTime;
         if (skill.skillID == eSkillID.ElectricExplosion && caster.CanFireFrozen())
@@ -110,8 +116,10 @@ public sealed partial class SkillData
     /// <summary>Strikes a random enemy, or covers the ground under it for a while.</summary>
     static void StrikeRandomEnemy(SkillData skill, Unit caster, BulletInfo strike)
     {
-        if (caster.GetRandomTarget() is not { } target)
+        Unit? target = caster.GetRandomTarget();
+        if (target is null)
             return;
+
         AimAt(strike, target);
         switch (skill.skillID)
         {

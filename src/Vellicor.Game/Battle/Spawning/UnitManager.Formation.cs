@@ -75,9 +75,9 @@ public sealed partial class UnitManager
     /// <param name="setReverse">Whether the formation looks to the left.</param>
     public Vector2 GetMovePos(Unit unit, Vector2 pos, bool setReverse)
     {
-        if (!unit.IsAlly() || unit.characterInfo is not { } hero)
+        if (!unit.IsAlly() || unit.characterInfo is null)
             return pos;
-        Vector2 offset = GetMoveOffset(hero.GetUnitPosition(Formation.InUse));
+        Vector2 offset = GetMoveOffset(unit.characterInfo.GetUnitPosition(Formation.InUse));
         return pos + (setReverse ? offset with { X = -offset.X } : offset);
     }
 

@@ -10,13 +10,15 @@ public sealed partial class UnitManager
     const float SteeringSpeedFactor = 1.5f;
 
     /// <summary>
-    /// How fast units move apart that stand too close, in field units per battle second. The closer they are, the faster they move. So they neither tremble at
-    /// the edge of the distance nor walk through each other.
+    /// How fast units move apart that stand too close, in field units per battle second. The closer two units are, the faster they move apart. So they neither
+    /// tremble where they start to touch nor walk through each other.
     /// </summary>
     const float SeparationSpeed = 24f;
 
-    /// <summary>Whether the player is steering the leader, and into which direction.</summary>
+    /// <summary>Whether the player is steering the leader.</summary>
     bool isMoving;
+
+    /// <summary>The direction in which the player steers the leader.</summary>
     Vector2 direction;
 
     /// <summary>Creates the heroes that the player has chosen. The first of them leads.</summary>
@@ -100,7 +102,8 @@ public sealed partial class UnitManager
     /// <summary>Moves the steered leader, and lets the others follow. The leader moves in real time, whatever the game speed is.</summary>
     void DoControlMove()
     {
-        if (GetRaidLeader() is not { } leader)
+        Unit? leader = GetRaidLeader();
+        if (leader is null)
             return;
         Vector2 move = direction * leader.GetVelocity() * SteeringSpeedFactor * World.DeltaTime;
         leader.DoMove(leader.GetCurPos() + move, forceMove: true);
@@ -144,8 +147,10 @@ public sealed partial class UnitManager
             pushDirection = new Vector2(-1f, pushedUnit.GetUnitHashCode() % 2 == 0 ? 1f : -1f);
 
         // A unit that touches its target moves around it instead of away from it.
-        if (pushedUnit.GetTarget() is { } target && Vector2.Distance(pushedUnit.GetCurPos(), target.GetCurPos()) < target.GetPushRadius())
-            pushDirection = KeepDistance(pushDirection, pushedUnit.GetCurPos(), target.GetCurPos());
+        Unit? target = pushedUnit.GetTarget();
+        bool touchesTarget = target is not null && Vector2.Distance(pushedUnit.GetCurPos(), target.GetCurPos()) < target.GetPushRadius();
+        if (touchesTarget)
+            pushDirection = KeepDistance(pushDirection, pushedUnit.GetCurPos(), target!.GetCurPos());
 
         float closeness = 1f - distance / pusher.GetPushRadius();
         Vector2 move = pushDirection * closeness * SeparationSpeed * pusher.GetPushPower() * delta;

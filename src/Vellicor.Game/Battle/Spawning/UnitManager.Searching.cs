@@ -4,18 +4,20 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Finds units for others: enemies, neighbours, the weakest allies. The returned lists are used again in the next step, so that a battle allocates nothing.
-/// Nobody may keep one.
+/// So callers must not store a returned list.
 /// </summary>
 public sealed partial class UnitManager
 {
-    // These are stored, because the methods that use them are called many times in a step.
+    // These functions are stored in fields, so that the methods that use them allocate nothing when they are called.
     static readonly Predicate<Unit> isUnhurt = unit => unit.IsMaxHp();
     static readonly Func<Unit, Unit, float> getHealthRatio = (unit, _) => unit.GetHPRatio();
     static readonly Func<Unit, Unit, float> getSquaredDistance =
         (unit, searcher) => Vector2.DistanceSquared(unit.GetCurPos(), searcher.GetCurPos());
 
-    /// <summary>The lists that are given out. The first ones are in use in this step.</summary>
+    /// <summary>The lists that the search methods return. They are used again in each step.</summary>
     readonly List<List<Unit>> lists = [];
+
+    /// <summary>The number of lists that have been returned in this step.</summary>
     int listsInUse;
 
     /// <summary>The number of a team's units. A dying unit still counts until it has faded away.</summary>
@@ -165,8 +167,8 @@ public sealed partial class UnitManager
     {
         int userNo = DataManager.GetUserNo();
         foreach (Unit unit in allyList)
-            if (unit.characterInfo is { } hero && hero.userNo == userNo)
-                return hero;
+            if (unit.characterInfo is not null && unit.characterInfo.userNo == userNo)
+                return unit.characterInfo;
         return null;
     }
 

@@ -37,7 +37,9 @@ public sealed partial class UnitManager
         bool isCrowded = userList.Count(user => user is not null) > Formation.PositionCount;
         for (int i = 0; i < userList.Count; i++)
         {
-            if (userList[i] is not { } user || user.GetHeadHero() is not { } hero)
+            UserData? user = userList[i];
+            UserCharacterInfo? hero = user?.GetHeadHero();
+            if (user is null || hero is null)
                 continue;
             hero.SetUserNickname(user.GetNickName());
             hero.userNo = user.GetUserNo();

@@ -53,7 +53,7 @@ public sealed class Training : Component, iShow
         body.MainButton("훈련 시작", window.OnClick_Start, button => window.startButton = button);
     });
 
-    /// <summary>The last stage that the player has cleared. The dummies are as strong as its monsters, unless the player chooses another one.</summary>
+    /// <summary>The last stage that the player has cleared. The dummies are as strong as this stage's monsters, unless the player chooses another stage.</summary>
     static int ClearedStage => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
 
     public void Show()

@@ -312,7 +312,8 @@ public abstract partial class Unit
         SetCurPos(goal);
         SetTarget(GetEnemy(), force: false);
         SetReachedGoalPos();
-        if (IsAlly() && !isLeader && unitManager.GetRaidLeader() is { } leader)
+        Unit? leader = unitManager.GetRaidLeader();
+        if (IsAlly() && !isLeader && leader is not null)
             isFlipped = leader.isFlipped;
     }
 

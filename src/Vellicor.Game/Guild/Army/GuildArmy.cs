@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// What the player's guild needs for its battles: its ranks and ratings, the members' heroes, and the formations. Everything is requested from the
-/// server. The screens read it again and again, and so notice when it changes.
+/// server. Nothing tells the screens when an answer has arrived: they read these values at regular intervals.
 /// </summary>
 public sealed class GuildArmy : iWWWResult
 {

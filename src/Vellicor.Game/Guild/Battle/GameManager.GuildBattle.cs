@@ -13,8 +13,8 @@ public sealed partial class GameManager
     public GuildMatch? guildMatch { get; private set; }
 
     /// <param name="match">
-    /// A battle for which the server has taken a ticket. The server gives it back unless the next save says that the battle has begun. After that, the
-    /// battle counts as lost until a victory is reported.
+    /// A battle for which the server has taken a ticket. The server gives the ticket back unless the next save says that the battle has begun. A battle
+    /// that has begun counts as lost until a victory is reported.
     /// </param>
     public void StartGuildBattle(GuildMatch match)
     {

@@ -144,7 +144,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
             item.UpdateInfo();
     }
 
-    /// <summary>Shows the tickets, and the time until midnight. Then the server has new tickets, and is asked for them.</summary>
+    /// <summary>Shows the tickets, and the time until midnight. After midnight, the game requests the new day's tickets from the server.</summary>
     void UpdateTicketInfo()
     {
         string lastMidnight = Util.NowOnTime(0);

@@ -148,12 +148,13 @@ public sealed class GuildBattleItem : Component, iMessageBox
     }
 
     /// <summary>
-    /// Searches for an opponent, or lets the master choose this season's squad first. For that the master needs no ticket. Whether there is one is only
-    /// checked by the search.
+    /// Searches for an opponent, or lets the master choose this season's squad first. The master needs no ticket to choose the squad. Only the search
+    /// checks whether the player has a ticket.
     /// </summary>
     void SearchWithSquad()
     {
-        if (Guild.guildInfo.eliteSquad is { Length: > 0 })
+        bool hasSquad = Guild.guildInfo.eliteSquad?.Length > 0;
+        if (hasSquad)
             DoSearch();
         else
             Windows.Show(this, eMessageBoxType.GuildEliteBattleSelectMember);

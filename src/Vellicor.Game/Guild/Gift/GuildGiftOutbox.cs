@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// Keeps gifts for other members of the guild until the server has accepted them. They are sent as a claim, and only one claim runs at a time. The
-/// server refuses gifts for somebody who has left the guild. Then the others are sent again with the next news of the guild.
+/// Keeps gifts for other members of the guild until the server has accepted them. They are sent as a claim, and only one claim runs at a time. If a
+/// gift is for somebody who has left the guild, the server refuses the whole claim. With the next news of the guild, all other gifts are sent again.
 /// </summary>
 public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
 {

@@ -31,7 +31,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
         list.Reposition();
     }
 
-    /// <summary>Closes the window, also when the server couldn't be told: the choice is part of the next save.</summary>
+    /// <summary>Closes the window, even if the request has failed. The next save also tells the server which hero the player has chosen.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (result != eServerResult.OK)

@@ -16,7 +16,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     InputField input = null!;
     KitButton sendButton = null!;
 
-    /// <summary>The channel in the list. Another guild has another one.</summary>
+    /// <summary>The channel whose messages the list shows. Each guild has its own channel.</summary>
     RequestChatListInfo? shownChannel;
 
     /// <summary>The number of the newest message in the list; −1 before the first one.</summary>
@@ -83,8 +83,9 @@ public sealed class GuildChatPanel : Component, iWWWResult
     public void AddChatItem()
     {
         int newestChatNo = Chat.GetChannel().lastChatNo;
-        bool isReadingOlderOnes = list.Scroll.Offset < list.Scroll.MaxOffset - 1f && timeSinceScrolled < ReadingTime;
-        bool shouldScroll = newestChatNo != shownChatNo && !isReadingOlderOnes;
+        bool isAtEnd = list.Scroll.Offset >= list.Scroll.MaxOffset - 1f;
+        bool isReadingOlderMessages = !isAtEnd && timeSinceScrolled < ReadingTime;
+        bool shouldScroll = newestChatNo != shownChatNo && !isReadingOlderMessages;
 
         shownChatNo = newestChatNo;
         list.Show(Chat.GetChatList().Count);
@@ -119,7 +120,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
         }.ToJson());
     }
 
-    /// <summary>Called when the message was sent, or couldn't be. Removes the sent text from the field, but not what was typed meanwhile.</summary>
+    /// <summary>Called when the request to send the message has ended. Removes a sent text from the field, but not what the player has typed meanwhile.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         sendButton.IsLocked = false;

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The master's message to the members, in a strip over the guild's yard. A touch unfolds a long message, another one folds it again.</summary>
+/// <summary>The master's message to the members, in a strip over the guild's yard. A touch unfolds a long message, and the next touch folds the message to one line again.</summary>
 public sealed class GuildMessage : Component
 {
     /// <summary>Height while the message is folded to one line.</summary>

@@ -186,8 +186,8 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     void ShowApplicantCount()
     {
         string caption = Locale.Text("가입 관리");
-        bool hasApplicants = applicants is { Count: > 0 };
-        tabs.SetLabel(ApplicantsTab, hasApplicants ? $"{caption} ({applicants!.Count})" : caption);
+        int applicantCount = applicants?.Count ?? 0;
+        tabs.SetLabel(ApplicantsTab, applicantCount > 0 ? $"{caption} ({applicantCount})" : caption);
     }
 
     void FinishChange(bool isAccepted)
@@ -207,7 +207,8 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         Guild.UpdateGuildInfo(guild);
 
         // A guild that everybody may join has accepted all applicants.
-        if (!guild.guildManualJoin && applicants is { Count: > 0 })
+        bool hasAcceptedApplicants = !guild.guildManualJoin && applicants?.Count > 0;
+        if (hasAcceptedApplicants)
         {
             RequestApplicants();
             Guild.RequestGuildInfo(needToForceUpdate: true);

@@ -96,7 +96,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         };
     }
 
-    /// <summary>Opens the list that was open last. At the first time the master sees the master's research, and everybody else that of the members.</summary>
+    /// <summary>Opens the list that was open last. The first time, this is the master's research for the master, and the members' research for all others.</summary>
     public void Show()
     {
         if (shownResearch != Guild.masterResearchList)

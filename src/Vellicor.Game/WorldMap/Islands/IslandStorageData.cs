@@ -20,7 +20,7 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Seconds since the last check whether the server answers.</summary>
     float sumTime;
 
-    /// <summary>Whether the server has answered. Without it, the game doesn't know whether the player still holds the island.</summary>
+    /// <summary>Whether the server has answered. Without an answer, the game doesn't know whether the player still holds the island.</summary>
     bool canGetResource;
 
     static UserData user => DataManager.Instance.userData;
@@ -43,8 +43,11 @@ public sealed class IslandStorageData : iWWWResult
     public void Update()
     {
         const int framesBetweenUpdates = 60;
-        if (!GameManager.inited || !inited || !canGetResource || !islandData.HasMyIsland() || !user.userSaveData.participateIsland)
+        if (!GameManager.inited || !inited || !canGetResource)
             return;
+        if (!islandData.HasMyIsland() || !user.userSaveData.participateIsland)
+            return;
+
         if (sumTime < CHECK_CONNECT_TIME)
         {
             sumTime += World.Current.DeltaTime;
@@ -80,7 +83,8 @@ public sealed class IslandStorageData : iWWWResult
 
         string now = Util.Now();
         bool isLost = lostTime.Length > 0 && Util.GetDiffSec(lostTime, now) < 0;
-        long fullHours = Util.GetDiffSec(isLost ? lostTime : now, lastHour) / Util.HourSeconds;
+        string endTime = isLost ? lostTime : now;
+        long fullHours = Util.GetDiffSec(endTime, lastHour) / Util.HourSeconds;
         if (fullHours <= 0)
             return;
 

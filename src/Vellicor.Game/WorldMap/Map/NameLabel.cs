@@ -40,7 +40,9 @@ sealed class NameLabel
             if (label.Text == value)
                 return;
             label.Text = value;
-            background.Width = label.Width = label.TextSize.X + 2f * padding;
+            float width = label.TextSize.X + 2f * padding;
+            label.Width = width;
+            background.Width = width;
             CentreAt(0f);
         }
     }
@@ -54,10 +56,16 @@ sealed class NameLabel
         float parentY = parent.PictureToCanvasMatrix.M32;
         float coveredHeight = parentY + y + background.Height + ButtonGap - buttonsY;
         float raise = coveredHeight > maxRaise ? minRaise : MathF.Max(coveredHeight, minRaise);
-        background.Object.Y = label.Object.Y = y - raise;
+        label.Object.Y = y - raise;
+        background.Object.Y = y - raise;
     }
 
     /// <summary>Moves the label horizontally.</summary>
     /// <param name="middleX">The x coordinate of the label's middle on its parent.</param>
-    public void CentreAt(float middleX) => background.Object.X = label.Object.X = middleX - background.Width / 2f;
+    public void CentreAt(float middleX)
+    {
+        float left = middleX - background.Width / 2f;
+        label.Object.X = left;
+        background.Object.X = left;
+    }
 }

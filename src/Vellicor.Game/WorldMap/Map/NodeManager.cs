@@ -15,6 +15,12 @@ public sealed class NodeManager : SingletonMono<NodeManager>
     /// <summary>The max distance between a position and the cell that is found for it.</summary>
     const float MaxNodeDistance = 9999f;
 
+    // The characters of the map's files.
+    const char WalkableCell = '1';
+    const char ObjectCell = '2';
+    const char DungeonCell = '3';
+    const char WorkerCell = '4';
+
     /// <summary>The part of the loading screen's progress bar that building the grid takes, from 0 to 1.</summary>
     const float LoadingProgressRatio = 0.1f;
 
@@ -137,7 +143,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         inited = true;
     }
 
-    /// <param name="walkableCells">A character for each cell, row by row from the top: '1' if one can walk there.</param>
+    /// <param name="walkableCells">A character for each cell, row by row from the top: <see cref="WalkableCell"/> where players and workers can walk.</param>
     /// <param name="objectCells">A character for each cell that says what stands there.</param>
     void CreatePage(int mapIndex, string walkableCells, string objectCells)
     {
@@ -147,7 +153,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
             int row = firstRow + i / width;
             int column = i % width;
             Vector3 pos = GetPosition(row, column);
-            if (walkableCells[i] == '1')
+            if (walkableCells[i] == WalkableCell)
             {
                 var node = new Node(row, column, pos);
                 nodes[row, column] = node;
@@ -155,9 +161,9 @@ public sealed class NodeManager : SingletonMono<NodeManager>
             }
             switch (objectCells[i])
             {
-                case '2': objectPosList.Add(new(mapIndex, objectPosList.Count, pos)); break;
-                case '3': dungeonPosList.Add(pos); break;
-                case '4': npcPosList.Add(pos); break;
+                case ObjectCell: objectPosList.Add(new(mapIndex, objectPosList.Count, pos)); break;
+                case DungeonCell: dungeonPosList.Add(pos); break;
+                case WorkerCell: npcPosList.Add(pos); break;
             }
         }
     }

@@ -162,18 +162,7 @@ public sealed partial class WorldMap : iWWWResult
     void OnListResult(ArmyUserDataClass? list)
     {
         if (isPaidRequest)
-        {
-            LoadingManager.Instance.SetShowIndicator(false, this);
-            if (list is null)
-            {
-                WWWManager.Instance.Claims.Abandon(Mode.RequestResetOtherStageUser);
-                Toast.Show(eToastMessage.NeedToConnect);
-            }
-            else if (list.armyUserList is not { Length: > 0 })
-            {
-                Toast.Show("지금은 다른 유저가 없습니다.");
-            }
-        }
+            FinishPaidRequest(list);
         isRequestingList = false;
         isPaidRequest = false;
         worldMapUI.SetListChanging(isChanging: false);
@@ -181,6 +170,21 @@ public sealed partial class WorldMap : iWWWResult
         // A list that the player has paid for was already shown by PayForOtherUserList.
         if (list is not null && list != otherUserData)
             ShowList(list);
+    }
+
+    /// <summary>Hides the loading sign, and tells the player if there is no new list. Then nothing was paid.</summary>
+    void FinishPaidRequest(ArmyUserDataClass? list)
+    {
+        LoadingManager.Instance.SetShowIndicator(false, this);
+        if (list is null)
+        {
+            WWWManager.Instance.Claims.Abandon(Mode.RequestResetOtherStageUser);
+            Toast.Show(eToastMessage.NeedToConnect);
+            return;
+        }
+        bool isEmpty = list.armyUserList is null || list.armyUserList.Length == 0;
+        if (isEmpty)
+            Toast.Show("지금은 다른 유저가 없습니다.");
     }
 
     /// <summary>Takes the price for a list and shows the players, also when the answer comes only after a restart of the game.</summary>
@@ -201,7 +205,8 @@ public sealed partial class WorldMap : iWWWResult
         otherUserData = list;
         sumTimeForUpdate = 0f;
         sumTimeForStageCountUpdate = 0f;
-        if (list.armyUserList is { Length: > 0 } users)
+        ArmyUserInfoClass[] users = list.armyUserList ?? [];
+        if (users.Length > 0)
             UpdateStageUser(users);
         worldMapUI.ShowTimeUntilListChange(list);
     }

@@ -31,7 +31,7 @@ public sealed class WorldMapNPC
     /// <summary>The worker's position on the forest's land.</summary>
     public Vector3 pos { get; private set; }
 
-    /// <summary>The worker's position in the previous fixed step. The picture shows positions between the two.</summary>
+    /// <summary>The worker's position in the previous fixed step. The figure is drawn between this position and the present one.</summary>
     internal Vector3 previousPos { get; private set; }
 
     /// <summary>
@@ -72,8 +72,10 @@ public sealed class WorldMapNPC
         this.errand = errand;
         nodeList = FindPath(start.pos, goal.pos);
         moveIndex = 0;
-        if (nodeList.Count > 0)
-            pos = previousPos = nodeList[0].GetLocalPos();
+        if (nodeList.Count == 0)
+            return;
+        pos = nodeList[0].GetLocalPos();
+        previousPos = pos;
     }
 
     static List<Node> FindPath(Vector3 start, Vector3 goal)
