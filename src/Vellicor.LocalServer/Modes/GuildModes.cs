@@ -51,7 +51,7 @@ static partial class GuildModes
             return;
 
         Guild? guild = context.Guilds.Find(guild => guild.no == guildPart.askedGuild);
-        if (guild is { IsFull: false })
+        if (guild is not null && !guild.IsFull)
             Join(context, guildPart, guild);
         guildPart.askedGuild = 0;
         State.Write(context, guildPart);

@@ -22,7 +22,7 @@ public sealed class CharacterInventoryItem : Component
     public UserCharacterInfo? Hero { get; private set; }
 
     /// <summary>Whether the hero's gear can't be changed now, because the hero takes part in the islands' season.</summary>
-    public bool IsUnavailable => Hero is { IsBoundToIsland: true };
+    public bool IsUnavailable => Hero?.IsBoundToIsland == true;
 
     public bool IsSelected { set => frame.IsChosen = value; }
 
@@ -63,7 +63,7 @@ public sealed class CharacterInventoryItem : Component
         item.frame = frame;
         frame.Clicked = item.OnClick_Item;
         item.icon = Kit.Hero(frame.Content, 3f, 3f, Size - 6f);
-        item.icon.MarkWhile(() => !frame.IsChosen && item.Hero is { IsGearDue: true });
+        item.icon.MarkWhile(() => !frame.IsChosen && item.Hero?.IsGearDue == true);
         item.islandIcon = Kit.Icon(frame.Content, new Rect(islandInset, islandInset, islandSize, islandSize), "island");
         item.allocatedFrame = Kit.Icon(frame.Content, new Rect(4f, Size - 26f, 22f, 22f), "check");
         item.classSprite = JobBadge.Build(frame.Content, Size - 28f, Size - 28f, () => item.Hero!);

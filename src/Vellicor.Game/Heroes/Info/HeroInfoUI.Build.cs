@@ -73,10 +73,10 @@ public sealed partial class HeroInfoUI
         tabs = Kit.Tabs(root, new Rect(Left, top, 272f, height), "스킬", "능력치");
         tabs.Init(this, tabControlIndex: 0);
         promoteButton = AddWindowButton(root, 0, top, "승급", Kind.HeroPromotion);
-        promoteButton.MarkWhile(() => hero is { IsPromotionDue: true });
+        promoteButton.MarkWhile(() => hero?.IsPromotionDue == true);
         KitButton resetButton = AddWindowButton(root, 1, top, "초기화", Kind.HeroReset);
         statMaxButton = AddWindowButton(root, 2, top, "기본 스텟\r\n최대화", Kind.HeroMaxStat);
-        statMaxButton.MarkWhile(() => hero is { IsMaxStatDue: true });
+        statMaxButton.MarkWhile(() => hero?.IsMaxStatDue == true);
         Kit.EqualizeSizes(promoteButton.Caption!, resetButton.Caption!, statMaxButton.Caption!);
         Kit.SquareButton(root, new Rect(Left + Width - height, top, height, height), "close", OnClick_Close, "button close");
     }

@@ -13,7 +13,7 @@ public sealed partial class ContinuityReinforce
     /// <summary>Whether the current attempt is the last one, because the player has touched the button again or materials were missing.</summary>
     bool isStopping;
 
-    public bool IsRunning => reinforceRoutine is { IsRunning: true };
+    public bool IsRunning => reinforceRoutine?.IsRunning == true;
 
     /// <summary>Stops the attempts. If the outcome of the current attempt is already decided, the attempts only stop after the log has shown it.</summary>
     void StopAttempts()

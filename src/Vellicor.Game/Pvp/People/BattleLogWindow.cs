@@ -47,7 +47,7 @@ public abstract class BattleLogWindow : Component, iShow, iTabControl
     protected void Fill<T>(eBattleLogType type, T[]? battles, Func<T, eBattleResult> getResult, Action<T> addRow)
     {
         List.IsLoading = false;
-        if (battles is { Length: > 0 })
+        if (battles?.Length > 0)
         {
             int percent = GetSuccessRate([.. battles.Select(getResult)]);
             successRate.Text = Phrase.NameAndValue(Locale.Text(successRateNames[(int)type]), Phrase.Percent(percent));

@@ -84,7 +84,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     public void DoLevelUp()
     {
         accumulateCount -= GetMaxCount();
-        if (row is { IsLevelled: true })
+        if (row?.IsLevelled == true)
             level++;
     }
 
