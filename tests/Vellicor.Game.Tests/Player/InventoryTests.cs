@@ -142,8 +142,8 @@ public sealed class InventoryTests : IDisposable
     }
 
     /// <summary>
-    /// The option contains a 1 for each chosen direction: two digits for the kind of the items, two for their quality, and two for their locks.
-    /// Without any direction for the first two, the bag stays as it was.
+    /// The first two digits of the option are the direction: descending or ascending. The other four say by what the bag is sorted: kind, quality,
+    /// reinforcement or lock. If they are all 0, the order stays as it was.
     /// </summary>
     [Theory]
     [InlineData("1,0,1,0,0,0,", "2000B 3S 1C 42S")]

@@ -5,173 +5,235 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests what the game remembers about a player: assets, tickets, boosters, cleared stages, room, and settings.</summary>
 public sealed class RecordTests : IDisposable
 {
     readonly Headless play = Headless.NewPlayer(seed: 4);
 
-    static DataManager data => DataManager.Instance;
-    static UserData player => data.userData;
-    static UserSaveData record => player.userSaveData;
+    static DataManager Data => DataManager.Instance;
+
+    static UserData Player => Data.userData;
+
+    static UserSaveData Save => Player.userSaveData;
 
     public void Dispose() => play.Dispose();
 
-    static string In(int seconds) => Util.GetAddTime(seconds);
-
+    /// <summary>The game stores the double of each amount. An odd number isn't from the game, and is rounded.</summary>
     [Theory]
     [InlineData(Gold, 0, 150, 150, 300)]
     [InlineData(Gold, 6, -5, 0, 0)]
-    [InlineData(Gold, 7, 1, 4, 9)]                               // an odd amount can only come from outside
+    [InlineData(Gold, 7, 1, 4, 9)]
     [InlineData(DungeonTicket, 0, 60, 50, 100)]
     [InlineData(Jewel, 10, long.MaxValue, long.MaxValue / 2, long.MaxValue)]
     [InlineData(Jewel, 10, long.MinValue, 0, 0)]
-    public void Amounts_are_kept_doubled_and_within_bounds(eAssetType asset, long kept, long added, long amount, long keptThen)
+    public void Amounts_are_stored_doubled_and_stay_within_their_bounds(
+        eAssetType asset, long storedNumber, long addedAmount, long expectedAmount, long expectedNumber)
     {
-        record.asset[(int)asset] = kept;
-        data.UpdateAsset(asset, added);
-        Assert.Equal((amount, keptThen), (data.GetAssetAmount(asset), record.asset[(int)asset]));
+        Save.asset[(int)asset] = storedNumber;
+        Data.UpdateAsset(asset, addedAmount);
+        Assert.Equal((expectedAmount, expectedNumber), (Data.GetAssetAmount(asset), Save.asset[(int)asset]));
     }
 
-    /// <summary>Of two tickets at most, half an hour for each.</summary>
+    /// <summary>
+    /// A ticket comes back every half hour, until the player has two. After a long time, the player gets two more than he had,
+    /// and the time that is left counts for later tickets.
+    /// </summary>
     [Theory]
     [InlineData(0, 1799, 0, 1799)]
     [InlineData(0, 3700, 2, 100)]
-    [InlineData(1, 36_000, 3, 32_400)]    // a whole maximum on top, and the rest of the time stays
-    public void Tickets_come_back_with_time(int held, int waited, int then, int left)
+    [InlineData(1, 36_000, 3, 32_400)]
+    public void Tickets_come_back_with_time(int tickets, int elapsedSeconds, int expectedTickets, int remainingSeconds)
     {
-        data.UpdateAsset(DungeonTicket, held);
-        record.dungeonTicketCrateTime = In(-waited);
-        record.UpdateTicket(DungeonTicket);
-        Assert.Equal((then, In(-left)), ((int)data.GetAssetAmount(DungeonTicket), record.dungeonTicketCrateTime));
+        Data.UpdateAsset(DungeonTicket, tickets);
+        Save.dungeonTicketCrateTime = GetTimeIn(-elapsedSeconds);
+        Save.UpdateTicket(DungeonTicket);
+        Assert.Equal((expectedTickets, GetTimeIn(-remainingSeconds)), ((int)Data.GetAssetAmount(DungeonTicket), Save.dungeonTicketCrateTime));
     }
 
-    /// <summary>All tickets were held for ten hours, and none was on its way.</summary>
+    /// <summary>The player had all tickets for ten hours. This time doesn't count for the ticket that he uses now.</summary>
     [Fact]
-    public void A_ticket_begins_to_come_back_when_it_is_spent()
+    public void The_time_until_a_ticket_comes_back_begins_when_it_is_used()
     {
-        data.UpdateAsset(DungeonTicket, 2);
-        record.dungeonTicketCrateTime = In(-36_000);
-        record.UpdateTicket(DungeonTicket);
-        data.UpdateAsset(DungeonTicket, -1);
-        record.UpdateTicket(DungeonTicket);
-        Assert.Equal((1, In(0)), ((int)data.GetAssetAmount(DungeonTicket), record.dungeonTicketCrateTime));
+        Data.UpdateAsset(DungeonTicket, 2);
+        Save.dungeonTicketCrateTime = GetTimeIn(-36_000);
+        Save.UpdateTicket(DungeonTicket);
+        Data.UpdateAsset(DungeonTicket, -1);
+        Save.UpdateTicket(DungeonTicket);
+        Assert.Equal((1, GetTimeIn(0)), ((int)Data.GetAssetAmount(DungeonTicket), Save.dungeonTicketCrateTime));
     }
 
-    /// <summary>Two came back while the game was closed. The guild lets the player hold two more, but what it has researched is told late.</summary>
+    /// <summary>
+    /// The guild's research allows two more tickets, and two have come back while the game was closed. But at the start,
+    /// the server sends the research later than the player's tickets.
+    /// </summary>
     [Fact]
-    public void Tickets_that_only_the_guild_lets_hold_are_not_lost_at_the_start()
+    public void Tickets_above_the_usual_maximum_arrive_when_the_guilds_research_is_loaded()
     {
-        data.UpdateAsset(DungeonTicket, 2);
-        (record.guildNo, record.dungeonTicketCrateTime) = (7, In(-3600));
-        record.UpdateTicket(DungeonTicket);
-        player.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = 7 });
-        record.UpdateTicket(DungeonTicket);
-        player.userGuildData.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, new UserGuildResearchInfoClass
+        const int guildNo = 7;
+
+        Data.UpdateAsset(DungeonTicket, 2);
+        Save.guildNo = guildNo;
+        Save.dungeonTicketCrateTime = GetTimeIn(-3600);
+        Save.UpdateTicket(DungeonTicket);
+        Player.userGuildData.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo { guildNo = guildNo });
+        Save.UpdateTicket(DungeonTicket);
+
+        var research = new UserGuildResearchInfoClass
         {
             masterResearchList = [new() { index = (int)eMasterResearchType.DungeonTicketMaxHoldIncrease, level = 2 }],
-        });
-        record.UpdateTicket(DungeonTicket);
-        Assert.Equal(4, data.GetAssetAmount(DungeonTicket));
+        };
+        Player.userGuildData.OnResult(eServerAPIType.RequestGuildResearchInfo, eServerResult.OK, research);
+        Save.UpdateTicket(DungeonTicket);
+        Assert.Equal(4, Data.GetAssetAmount(DungeonTicket));
     }
 
+    /// <summary>The last booster ended an hour ago. A new one begins now, and a further one prolongs it.</summary>
     [Fact]
-    public void Bought_time_is_never_spent_on_the_past()
+    public void A_booster_begins_when_it_is_bought()
     {
-        record.finishSpeedTime = In(-3600);
-        record.AddSpeedTime(600);
-        Assert.Equal(In(600), record.finishSpeedTime);
-        record.AddSpeedTime(600);
-        Assert.Equal((1200, "20분", "20분"),
-            (record.GetRemainSecForSpeed(), record.GetRemainTimeForSpeed(shortInfo: false), record.GetRemainTimeForSpeed(shortInfo: true)));
-        record.AddSpeedTime(3600 - 1200 + 60);
-        Assert.Equal(("1시간 1분", "1시간"), (record.GetRemainTimeForSpeed(shortInfo: false), record.GetRemainTimeForSpeed(shortInfo: true)));
-        record.finishSpeedTime = In(0);
-        Assert.False(record.IsRemainSpeedTime());
+        Save.finishSpeedTime = GetTimeIn(-3600);
+        Save.AddSpeedTime(600);
+        Assert.Equal(GetTimeIn(600), Save.finishSpeedTime);
+        Save.AddSpeedTime(600);
+        Assert.Equal(1200, Save.GetRemainSecForSpeed());
+
+        Save.finishSpeedTime = GetTimeIn(0);
+        Assert.False(Save.IsRemainSpeedTime());
     }
 
     [Theory]
-    //          left of both    bought of both  left afterwards
-    [InlineData(600, 0,         0, 300,         900, 300)]
-    [InlineData(0, 0,           0, 300,         0, 300)]
-    [InlineData(0, 300,         600, 0,         900, 300)]
-    [InlineData(900, 300,       600, 0,         1_500, 300)]
-    [InlineData(900, 300,       0, 600,         1_500, 900)]
-    public void Double_speed_waits_for_the_end_of_triple_speed(int atDouble, int atTriple, int buysDouble, int buysTriple, int endOfDouble, int endOfTriple)
+    [InlineData(1200, "20분", "20분")]
+    [InlineData(3660, "1시간 1분", "1시간")]
+    public void The_short_text_for_a_boosters_time_has_only_the_largest_unit(int seconds, string expectedText, string expectedShortText)
     {
-        (record.finishSpeedTime, record.finish3xSpeedTime) = (In(atDouble), In(atTriple));
-        if (buysDouble > 0)
-            record.AddSpeedTime(buysDouble);
-        if (buysTriple > 0)
-            record.Add3xSpeedTime(buysTriple);
-        Assert.Equal((endOfDouble, endOfTriple), (record.GetRemainSecForSpeed(), record.GetRemainSecFor3xSpeed()));
+        Save.finishSpeedTime = GetTimeIn(seconds);
+        Assert.Equal((expectedText, expectedShortText), (Save.GetRemainTimeForSpeed(shortInfo: false), Save.GetRemainTimeForSpeed(shortInfo: true)));
+    }
+
+    /// <summary>While triple speed is active, double speed isn't used up. All numbers are seconds.</summary>
+    [Theory]
+    //          remaining       bought          expected
+    //          double  triple  double  triple  double  triple
+    [InlineData(600,    0,      0,      300,    900,    300)]
+    [InlineData(0,      0,      0,      300,    0,      300)]
+    [InlineData(0,      300,    600,    0,      900,    300)]
+    [InlineData(900,    300,    600,    0,      1_500,  300)]
+    [InlineData(900,    300,    0,      600,    1_500,  900)]
+    public void Double_speed_is_prolonged_by_the_time_of_triple_speed(
+        int remainingDouble, int remainingTriple, int boughtDouble, int boughtTriple, int expectedDouble, int expectedTriple)
+    {
+        Save.finishSpeedTime = GetTimeIn(remainingDouble);
+        Save.finish3xSpeedTime = GetTimeIn(remainingTriple);
+        if (boughtDouble > 0)
+            Save.AddSpeedTime(boughtDouble);
+        if (boughtTriple > 0)
+            Save.Add3xSpeedTime(boughtTriple);
+        Assert.Equal((expectedDouble, expectedTriple), (Save.GetRemainSecForSpeed(), Save.GetRemainSecFor3xSpeed()));
     }
 
     [Theory]
     [InlineData(36_000, "1일")]
     [InlineData(216_000, "2일")]
     [InlineData(-1, "0일")]
-    public void Packages_count_their_days(int seconds, string text)
+    public void The_remaining_time_of_the_daily_package_is_shown_in_days(int seconds, string expectedText)
     {
-        record.dailyJewelPackageFinishTime = In(seconds);
-        Assert.Equal(text, record.GetRemainTimeForDailyJewel());
+        Save.dailyJewelPackageFinishTime = GetTimeIn(seconds);
+        Assert.Equal(expectedText, Save.GetRemainTimeForDailyJewel());
     }
 
-    /// <summary>A save is written from records. Items and skills are templates, too, and put what is theirs into the record by hand.</summary>
+    /// <summary>
+    /// The game's classes inherit their saved fields from the records of the protocol. A field that is declared in the game's class isn't saved.
+    /// Items and skills are exceptions: they copy their own fields into the record.
+    /// </summary>
     [Fact]
-    public void No_model_has_a_field_that_looks_saved_and_is_not()
+    public void No_class_has_a_field_that_looks_saved_and_is_not()
     {
-        Assembly records = typeof(Json).Assembly;
-        var lost = from model in typeof(UserData).Assembly.GetTypes()
-                   where model.BaseType?.Assembly == records && model != typeof(ItemInfo) && model != typeof(SkillData)
-                   from field in model.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
-                   where !field.IsInitOnly && !field.IsDefined(typeof(JsonIncludeAttribute))
-                   select $"{model.Name}.{field.Name} isn't saved: declare it in {model.BaseType!.Name}, or make it a property if it is only for this run.";
-        Assert.Empty(lost);
+        Assembly protocol = typeof(Json).Assembly;
+        IEnumerable<Type> savedClasses = typeof(UserData).Assembly.GetTypes()
+            .Where(type => type.BaseType?.Assembly == protocol && type != typeof(ItemInfo) && type != typeof(SkillData));
+        var unsavedFields = new List<string>();
+        foreach (Type savedClass in savedClasses)
+        {
+            foreach (FieldInfo field in savedClass.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly))
+            {
+                if (!field.IsInitOnly && !field.IsDefined(typeof(JsonIncludeAttribute)))
+                    unsavedFields.Add($"{savedClass.Name}.{field.Name} isn't saved: declare it in {savedClass.BaseType!.Name}, or make it a property if it needn't be saved.");
+            }
+        }
+        Assert.Empty(unsavedFields);
     }
 
     [Fact]
-    public void A_record_from_elsewhere_is_made_whole()
+    public void Missing_and_damaged_fields_get_usable_values()
     {
-        record.SetData("""{"asset":[10,"-4"],"myPvPInfo":{"rating":[7]},"finishSpeedTime":"soon","nickName":null,"maxPvPTicketCount":"x"}""");
-        Assert.Equal((5, 0), (data.GetAssetAmount(Jewel), data.GetAssetAmount(Gold)));
-        Assert.Equal((7, 0), (record.GetRating(ePvPType.Normal), record.GetRating(ePvPType.ProDaily)));
-        Assert.Equal(("", "", 2), (record.finishSpeedTime, record.nickName, record.maxPvPTicketCount));
-        record.SetData("""{"myPvPInfo":null,"asset":null}""");
-        Assert.Equal(0, record.GetWinRate());
+        Save.SetData("""{"asset":[10,"-4"],"myPvPInfo":{"rating":[7]},"finishSpeedTime":"soon","nickName":null,"maxPvPTicketCount":"x"}""");
+        Assert.Equal((5, 0), (Data.GetAssetAmount(Jewel), Data.GetAssetAmount(Gold)));
+        Assert.Equal((7, 0), (Save.GetRating(ePvPType.Normal), Save.GetRating(ePvPType.ProDaily)));
+        Assert.Equal(("", "", 2), (Save.finishSpeedTime, Save.nickName, Save.maxPvPTicketCount));
+
+        Save.SetData("""{"myPvPInfo":null,"asset":null}""");
+        Assert.Equal(0, Save.GetWinRate());
     }
 
     [Theory]
     [InlineData(20, 50, 5)]
     [InlineData(100, 399, 11)]
     [InlineData(1000, 7944, 79)]
-    public void Rebirth_pays_by_the_cleared_stage(int stage, int points, int doublePrice)
+    public void The_points_for_a_rebirth_depend_on_the_cleared_stage(int stage, int expectedPoints, int expectedPriceOfDoubling)
     {
-        player.SetClearedMaxStageLevel(eStageMode.Forest, stage);
-        Assert.Equal((points, doublePrice), (player.GetAmountRebirthPoint(), player.GetAmountJewelForDoubleRebirthPoint()));
+        Player.SetClearedMaxStageLevel(eStageMode.Forest, stage);
+        Assert.Equal((expectedPoints, expectedPriceOfDoubling), (Player.GetAmountRebirthPoint(), Player.GetAmountJewelForDoubleRebirthPoint()));
+    }
+
+    /// <summary>The game remembers the highest stage since the last rebirth, and the highest stage of all time.</summary>
+    [Fact]
+    public void A_rebirth_resets_only_the_highest_stage_since_the_last_rebirth()
+    {
+        Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
+        Player.SetClearedStageLevel(21);
+        Assert.Equal(21, Player.GetCurrentStageLevel(eStageMode.Forest));
+        CheckHighestStages(sinceRebirth: 21, ofAllTime: 500);
+
+        // Only stage 501 has a boss.
+        long previousBosses = Player.archivementData.GetAccumulateCount(eArchivementID.ClearBossStage);
+        Player.SetClearedStageLevel(501);
+        Player.SetClearedStageLevel(502);
+        Assert.Equal(previousBosses + 1, Player.archivementData.GetAccumulateCount(eArchivementID.ClearBossStage));
+
+        Player.ResetMaxStageLevel();
+        CheckHighestStages(sinceRebirth: 1, ofAllTime: 502);
+
+        static void CheckHighestStages(int sinceRebirth, int ofAllTime) => Assert.Equal(
+            (sinceRebirth, ofAllTime),
+            (Player.GetClearedMaxStageLevel(eStageMode.Forest), Player.GetClearedRealMaxStageLevel(eStageMode.Forest)));
     }
 
     [Fact]
-    public void Clearing_stages_counts_records_and_bosses()
+    public void Each_further_row_of_slots_costs_more_up_to_a_highest_price()
     {
-        player.SetClearedRealMaxStageLevel(eStageMode.Forest, 500);
-        player.SetClearedStageLevel(21);
-        Assert.Equal((21, 21, 500), (player.GetCurrentStageLevel(eStageMode.Forest), player.GetClearedMaxStageLevel(eStageMode.Forest), player.GetClearedRealMaxStageLevel(eStageMode.Forest)));
-        long bosses = player.archivementData.GetAccumulateCount(eArchivementID.ClearBossStage);
-        player.SetClearedStageLevel(501);
-        player.SetClearedStageLevel(502);
-        Assert.Equal(bosses + 1, player.archivementData.GetAccumulateCount(eArchivementID.ClearBossStage));
-        player.ResetMaxStageLevel();
-        Assert.Equal((1, 502), (player.GetClearedMaxStageLevel(eStageMode.Forest), player.GetClearedRealMaxStageLevel(eStageMode.Forest)));
-    }
+        const int purchaseCount = 7;
 
-    [Fact]
-    public void Room_gets_dearer_to_the_last_price()
-    {
-        static int[] Prices(Func<int> price, Action buy) => [.. Enumerable.Range(0, 7).Select(_ => { int now = price(); buy(); return now; })];
-        Assert.Equal([100, 200, 400, 600, 800, 1000, 1000], Prices(player.GetAmountForExpandInventorySlot, player.IncreaseInventoryRowCount));
-        Assert.Equal([400, 600, 800, 1000, 1000, 1000, 1000], Prices(player.GetAmountForExpandStorageSlot, player.IncreaseStorageRowCount));
-        Assert.Equal([1000, 2000, 4000, 8000, 20_000, 20_000, 20_000],
-            Prices(player.GetAmountForExpandMaterialStorageSlot, player.IncreaseMaterialStorageRowCount));
-        Assert.Equal((11 * 7, 18 + 7 * 6), (InventoryManager.Instance.GetAllSlotCount(), player.GetMaterialStorageMaxRowCount()));
+        Assert.Equal([100, 200, 400, 600, 800, 1000, 1000], BuyRows(Player.GetAmountForExpandInventorySlot, Player.IncreaseInventoryRowCount));
+        Assert.Equal([400, 600, 800, 1000, 1000, 1000, 1000], BuyRows(Player.GetAmountForExpandStorageSlot, Player.IncreaseStorageRowCount));
+        Assert.Equal(
+            [1000, 2000, 4000, 8000, 20_000, 20_000, 20_000],
+            BuyRows(Player.GetAmountForExpandMaterialStorageSlot, Player.IncreaseMaterialStorageRowCount));
+
+        // The bag begins with 4 rows of 7 slots. The storage for materials begins with 18 boxes, and each purchase adds 6.
+        Assert.Equal((4 + purchaseCount) * 7, InventoryManager.Instance.GetAllSlotCount());
+        Assert.Equal(18 + purchaseCount * 6, Player.GetMaterialStorageMaxRowCount());
+
+        // Returns the price of each purchase.
+        static int[] BuyRows(Func<int> getPrice, Action buyRow)
+        {
+            var prices = new int[purchaseCount];
+            for (int i = 0; i < purchaseCount; i++)
+            {
+                prices[i] = getPrice();
+                buyRow();
+            }
+            return prices;
+        }
     }
 
     [Theory]
@@ -179,49 +241,57 @@ public sealed class RecordTests : IDisposable
     [InlineData(20, 10, 33)]
     [InlineData(20, 30, 80)]
     [InlineData(1, 0, 80)]
-    public void The_limit_of_reinforcing_rises_in_steps(int mainServer, int steps, int limit)
+    public void The_reinforcement_limit_rises_with_each_purchase_except_on_old_servers(int mainServer, int purchases, int expectedLimit)
     {
         OnServer.Choose(mainServer);
-        record.limitReinforceLevel = steps;
-        Assert.Equal(limit, player.GetReinforceLimitLevel());
+        Save.limitReinforceLevel = purchases;
+        Assert.Equal(expectedLimit, Player.GetReinforceLimitLevel());
     }
 
     [Fact]
-    public void The_first_settings_of_an_account_are_made_once()
+    public void New_accounts_protect_three_materials_from_being_dismantled()
     {
-        data.InitPrefabOption();
-        Assert.Equal(3, data.excludeItemList.Count);
+        Data.InitPrefabOption();
+        Assert.Equal(3, Data.excludeItemList.Count);
         Assert.True(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.B));
         Assert.False(Util.IsExcludeItem(eItemID.DustOfSoul, eItemQuality.A));
     }
 
     [Fact]
-    public void What_one_account_lets_go_another_keeps()
+    public void Each_account_on_a_computer_has_its_own_options_for_dismantling()
     {
         DataManager.SaveItemSellOption([true, true, true, true, true, true]);
-        data.excludeItemList.Clear();
-        data.SaveExcludeItemList();
-        record.no++;    // it plays on this machine, too
-        data.InitPrefabOption();
+        Data.excludeItemList.Clear();
+        Data.SaveExcludeItemList();
+
+        // This is another account.
+        Save.no++;
+        Data.InitPrefabOption();
         Assert.Equal([false, false, true, true, false, false], DataManager.GetItemSellOption());
-        Assert.Equal(3, data.excludeItemList.Count);
-        record.no--;
-        data.InitPrefabOption();
-        Assert.Equal((true, 0), (DataManager.GetItemSellOption()[0], data.excludeItemList.Count));
+        Assert.Equal(3, Data.excludeItemList.Count);
+
+        Save.no--;
+        Data.InitPrefabOption();
+        Assert.Equal((true, 0), (DataManager.GetItemSellOption()[0], Data.excludeItemList.Count));
     }
 
+    /// <summary>A new version of the game can store its options in another way, and removes the old ones. It must still find the account, and deliver what the player has paid for.</summary>
     [Fact]
-    public void Settings_of_another_layout_go_but_the_account_is_found_again_with_what_it_is_owed()
+    public void A_new_version_removes_old_options_and_keeps_accounts_and_purchases()
     {
         Settings settings = play.World.Settings;
         string server = Util.GetServerKey();
-        string[] found = [server, Util.GetSlotKey(), "LastMainServer", "ServerAddress", "StorePage", "SupportAddress", BlockListManager.GetKey()],
-            owed = [server + "Purchases", server + "CoinReceipts", server + "Claims", Util.GetOwnKey("GuildGiftPost")],
-            others = [server + "ItemSellOption", "SaveVersion7"];
-        foreach (string key in (string[])[.. found, .. owed, .. others, "SaveVersion"])
+        string[] accountKeys = [server, Util.GetSlotKey(), "LastMainServer", "ServerAddress", "StorePage", "SupportAddress", BlockListManager.GetKey()];
+        string[] purchaseKeys = [server + "Purchases", server + "CoinReceipts", server + "Claims", Util.GetOwnKey("GuildGiftPost")];
+        string[] optionKeys = [server + "ItemSellOption", "SaveVersion7"];
+        foreach (string key in (string[])[.. accountKeys, .. purchaseKeys, .. optionKeys, "SaveVersion"])
             settings.SetInt(key, 7);
+
         DataManager.CheckPrefabVersion();
-        Assert.All(found.Concat(owed), key => Assert.True(settings.HasKey(key)));
-        Assert.All(others, key => Assert.False(settings.HasKey(key)));
+        Assert.All(accountKeys.Concat(purchaseKeys), key => Assert.True(settings.HasKey(key)));
+        Assert.All(optionKeys, key => Assert.False(settings.HasKey(key)));
     }
+
+    /// <summary>The stored form of a time that is some seconds from now. Negative seconds are in the past.</summary>
+    static string GetTimeIn(int seconds) => Util.GetAddTime(seconds);
 }

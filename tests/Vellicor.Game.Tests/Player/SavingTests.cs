@@ -3,157 +3,178 @@ using static Vellicor.Protocol.eServerResult;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Tests when the game saves the player, and what it does when the server answers late, with an error, or not at all.</summary>
 public sealed class SavingTests : IDisposable
 {
     readonly ServerPlay play = new();
 
-    static DataManager data => DataManager.Instance;
+    static DataManager Data => DataManager.Instance;
 
     public SavingTests()
     {
         ItemData.Instance.Init();
-        data.Init();
+        Data.Init();
     }
 
     public void Dispose() => play.Dispose();
 
-    /// <summary>Answers the oldest request of its mode that is still open.</summary>
-    void Answer(eServerAPIType mode, string text, string? error = null)
+    /// <summary>A new account has no save yet. But if only a part is missing or damaged, the server's save must not be overwritten with what is left.</summary>
+    [Theory]
+    [InlineData("{}", "[]", eLoadingDataResult.Done)]
+    [InlineData("", "", eLoadingDataResult.Done)]
+    [InlineData(null, null, eLoadingDataResult.Done)]
+    [InlineData("", "[]", eLoadingDataResult.Error)]
+    [InlineData("{\"no\":5", "[]", eLoadingDataResult.Error)]
+    [InlineData("{}", "[{\"i1\":{\"a\":[1,", eLoadingDataResult.Error)]
+    [InlineData("{}", "{}", eLoadingDataResult.Error)]
+    public void A_save_that_couldnt_be_loaded_is_never_overwritten(string? userSaveData, string? inventoryData, eLoadingDataResult expectedResult)
     {
-        int request = play.Requests.FindIndex(request => !request.Call.IsDone && request.Form[0].Value.ToUnZip() == $"{(int)mode}");
-        Assert.True(request >= 0, $"Nobody asked for {mode}.");
-        play.Answer(text, error, request);
+        bool hasInventory = !string.IsNullOrEmpty(inventoryData);
+        LoadPlayer(new SaveDataClass
+        {
+            _userSaveData = userSaveData,
+            _userCharacterData = hasInventory ? "[]" : null,
+            _userInventoryData = inventoryData,
+        });
+        Assert.Equal(expectedResult, Data.userData.initLoadUserDataResult);
+
+        StartSave();
+        bool isSaved = expectedResult == eLoadingDataResult.Done;
+        Assert.Equal(isSaved ? 1 : 0, CountRequests(JustCheckConnect));
+        Assert.Equal(isSaved ? NONE : ERROR, Data.savedDataResult);
     }
 
-    int Sent(eServerAPIType mode) => play.Requests.Count(request => request.Form[0].Value.ToUnZip() == $"{(int)mode}");
+    /// <summary>Some actions lock the screen until the save has finished. Without pauses between the attempts, they would wait until the server answers.</summary>
+    [Fact]
+    public void The_game_pauses_between_its_attempts_to_save_when_the_server_doesnt_answer()
+    {
+        const int playedSeconds = 300;
 
-    void Start(SaveDataClass save)
+        LoadPlayer(new SaveDataClass { _userSaveData = "{}" });
+        Data.SaveNow();
+        int secondsWithoutSave = 0;
+        for (int second = 0; second < playedSeconds; second++)
+        {
+            play.Step(1f);
+            if (Data.userData.IsFinishedSave())
+                secondsWithoutSave++;
+        }
+        Assert.InRange(CountRequests(SaveUserData), 2, 4);
+        Assert.InRange(secondsWithoutSave, 60, 150);
+    }
+
+    /// <summary>The server adds this counter to a total, and the game subtracts what the server has got. Two stages are cleared while the save is on its way.</summary>
+    [Fact]
+    public void A_counter_keeps_what_was_added_after_the_save_was_sent()
+    {
+        LoadPlayer(new SaveDataClass { _userSaveData = """{"newStageClearCount":3}""" });
+        StartSave();
+        Answer(JustCheckConnect, "OK");
+        Data.userData.userSaveData.newStageClearCount += 2;
+        Assert.False(Data.userData.IsFinishedSave());
+        Answer(SaveUserData, "OK");
+        Assert.True(Data.userData.IsFinishedSave());
+        Assert.Equal((2, OK), (Data.userData.userSaveData.newStageClearCount, Data.savedDataResult));
+
+        // A failed save changes nothing.
+        StartSave();
+        Answer(JustCheckConnect, "", "offline");
+        Answer(SaveUserData, "", "offline");
+        Assert.Equal((2, ERROR, true), (Data.userData.userSaveData.newStageClearCount, Data.savedDataResult, Data.userData.IsFinishedSave()));
+    }
+
+    /// <summary>Some actions wait until the current state is saved. The answer to an earlier save says nothing about that.</summary>
+    [Fact]
+    public void A_second_save_isnt_finished_by_the_answer_to_the_first()
+    {
+        LoadPlayer(new SaveDataClass());
+        StartSave();
+        Answer(JustCheckConnect, "OK");
+        StartSave();
+        Answer(SaveUserData, "OK");
+        Assert.Equal((NONE, false), (Data.savedDataResult, Data.userData.IsFinishedSave()));
+        FinishSave();
+        Assert.Equal((OK, true), (Data.savedDataResult, Data.userData.IsFinishedSave()));
+    }
+
+    /// <summary>While the player quits the game, a new ticket arrives and asks for another save. That one has to wait, which must not look like a failure of the first.</summary>
+    [Fact]
+    public void A_save_that_is_postponed_doesnt_change_the_result_of_the_running_save()
+    {
+        LoadPlayer(new SaveDataClass());
+        StartSave();
+        GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
+        Data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
+        Assert.Equal(NONE, Data.savedDataResult);
+        FinishSave();
+        Assert.Equal(OK, Data.savedDataResult);
+    }
+
+    [Fact]
+    public void A_save_is_cancelled_when_the_player_is_loaded_again()
+    {
+        LoadPlayer(new SaveDataClass());
+        StartSave();
+        Data.Init();
+        Answer(JustCheckConnect, "OK");
+        Assert.Equal(0, CountRequests(SaveUserData));
+    }
+
+    /// <summary>The time between two automatic saves grows by five seconds each time, until something important is saved at once.</summary>
+    [Fact]
+    public void Automatic_saves_become_less_frequent_until_an_important_save()
+    {
+        LoadPlayer(new SaveDataClass());
+        Assert.Equal([30, 35, 40], MeasureSaveIntervals(count: 3));
+        StartSave();
+        FinishSave();
+        Assert.Equal([30, 35], MeasureSaveIntervals(count: 2));
+    }
+
+    /// <summary>Plays until the game has saved some times by itself, and returns the seconds before each save.</summary>
+    List<int> MeasureSaveIntervals(int count)
+    {
+        List<int> intervals = [];
+        int previousSaves = CountRequests(JustCheckConnect);
+        int steps = 0;
+        while (intervals.Count < count)
+        {
+            steps++;
+            Data.BattleUpdate();
+            if (CountRequests(JustCheckConnect) == previousSaves)
+                continue;
+
+            intervals.Add((int)MathF.Round(steps * play.World.DeltaTime));
+            previousSaves = CountRequests(JustCheckConnect);
+            steps = 0;
+            FinishSave();
+        }
+        return intervals;
+    }
+
+    /// <summary>Answers the game's first request with a save.</summary>
+    void LoadPlayer(SaveDataClass save)
     {
         Answer(LoadUserData, save.ToJson().ToZip());
         GameManager.inited = true;
     }
 
-    static void Ask() => data.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
+    static void StartSave() => Data.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
 
-    [Theory]
-    [InlineData("{}", "[]", eLoadingDataResult.Done)]
-    [InlineData("", "", eLoadingDataResult.Done)]                    // a new account
-    [InlineData(null, null, eLoadingDataResult.Done)]
-    [InlineData("", "[]", eLoadingDataResult.Error)]                 // the record is lost, the rest isn't
-    [InlineData("{\"no\":5", "[]", eLoadingDataResult.Error)]
-    [InlineData("{}", "[{\"i1\":{\"a\":[1,", eLoadingDataResult.Error)]
-    [InlineData("{}", "{}", eLoadingDataResult.Error)]
-    public void A_save_that_could_not_be_read_is_never_replaced(string? record, string? inventory, eLoadingDataResult result)
-    {
-        Start(new SaveDataClass { _userSaveData = record, _userCharacterData = inventory is { Length: > 0 } ? "[]" : null, _userInventoryData = inventory });
-        Assert.Equal(result, data.userData.initLoadUserDataResult);
-        Ask();
-        Assert.Equal(result == eLoadingDataResult.Done ? 1 : 0, Sent(JustCheckConnect));
-        Assert.Equal(result == eLoadingDataResult.Done ? NONE : ERROR, data.savedDataResult);
-    }
-
-    /// <summary>Else whoever waits for the end of a save, with the screen locked, waits as long as the line is silent.</summary>
-    [Fact]
-    public void Between_two_saves_that_nobody_answers_there_is_a_pause()
-    {
-        Start(new SaveDataClass { _userSaveData = "{}" });
-        data.SaveNow();
-        int seconds = 0;
-        for (int second = 0; second < 300; second++)
-        {
-            play.Step(1f);
-            seconds += data.userData.IsFinishedSave() ? 1 : 0;
-        }
-        Assert.InRange(Sent(SaveUserData), 2, 4);
-        Assert.InRange(seconds, 60, 150);
-    }
-
-    [Fact]
-    public void Only_what_the_sent_envelope_held_is_done_with()
-    {
-        Start(new SaveDataClass { _userSaveData = """{"newStageClearCount":3}""" });
-        Ask();
-        Answer(JustCheckConnect, "OK");
-        data.userData.userSaveData.newStageClearCount += 2;
-        Assert.False(data.userData.IsFinishedSave());
-        Answer(SaveUserData, "OK");
-        Assert.True(data.userData.IsFinishedSave());
-        Assert.Equal((2, OK), (data.userData.userSaveData.newStageClearCount, data.savedDataResult));
-
-        Ask();
-        Answer(JustCheckConnect, "", "offline");
-        Answer(SaveUserData, "", "offline");
-        Assert.Equal((2, ERROR, true), (data.userData.userSaveData.newStageClearCount, data.savedDataResult, data.userData.IsFinishedSave()));
-    }
-
-    /// <summary>Whoever forces a save and waits must not take the answer to an older state for theirs.</summary>
-    [Fact]
-    public void An_older_save_does_not_answer_for_a_newer_one()
-    {
-        Start(new SaveDataClass());
-        Ask();
-        Answer(JustCheckConnect, "OK");
-        Ask();
-        Answer(SaveUserData, "OK");
-        Assert.Equal((NONE, false), (data.savedDataResult, data.userData.IsFinishedSave()));
-        Answer(JustCheckConnect, "OK");
-        Answer(SaveUserData, "OK");
-        Assert.Equal((OK, true), (data.savedDataResult, data.userData.IsFinishedSave()));
-    }
-
-    /// <summary>A ticket comes back while the game is being left: its own save has to wait, and nobody must be told that the last one failed.</summary>
-    [Fact]
-    public void A_save_that_a_pause_puts_off_says_nothing_of_the_one_on_its_way()
-    {
-        Start(new SaveDataClass());
-        Ask();
-        GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
-        data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
-        Assert.Equal(NONE, data.savedDataResult);
-        Answer(JustCheckConnect, "OK");
-        Answer(SaveUserData, "OK");
-        Assert.Equal(OK, data.savedDataResult);
-    }
-
-    [Fact]
-    public void A_record_that_is_being_loaded_anew_is_not_sent_for_the_old_one()
-    {
-        Start(new SaveDataClass());
-        Ask();
-        data.Init();
-        Answer(JustCheckConnect, "OK");
-        Assert.Equal(0, Sent(SaveUserData));
-    }
-
-    [Fact]
-    public void Saves_come_less_and_less_often_until_something_matters()
-    {
-        Start(new SaveDataClass());
-        Assert.Equal([30, 35, 40], Gaps(3));
-        Ask();
-        End();
-        Assert.Equal([30, 35], Gaps(2));
-    }
-
-    /// <summary>Seconds from one save to the next.</summary>
-    List<int> Gaps(int count)
-    {
-        List<int> gaps = [];
-        for (int saves = Sent(JustCheckConnect), steps = 1; gaps.Count < count; steps++)
-        {
-            data.BattleUpdate();
-            if (Sent(JustCheckConnect) == saves)
-                continue;
-            gaps.Add((int)MathF.Round(steps * play.World.DeltaTime));
-            (saves, steps) = (Sent(JustCheckConnect), 0);
-            End();    // the next one waits for it
-        }
-        return gaps;
-    }
-
-    void End()
+    /// <summary>Answers both requests of a save: the game checks the connection first.</summary>
+    void FinishSave()
     {
         Answer(JustCheckConnect, "OK");
         Answer(SaveUserData, "OK");
     }
+
+    /// <summary>Answers the oldest open request of a kind.</summary>
+    void Answer(eServerAPIType mode, string text, string? error = null)
+    {
+        int request = play.Requests.FindIndex(request => !request.Call.IsDone && request.IsFor(mode));
+        Assert.True(request >= 0, $"The game hasn't requested {mode}.");
+        play.Answer(text, error, request);
+    }
+
+    int CountRequests(eServerAPIType mode) => play.CountRequests(mode);
 }
