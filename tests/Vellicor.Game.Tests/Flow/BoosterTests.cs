@@ -2,65 +2,69 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>Boosters change the game for some time: they speed it up, multiply the gold, or do something automatically.</summary>
 public class BoosterTests
 {
     [Theory]
     [InlineData(0,     2.5f,  4f)]
-    [InlineData(1_000, 3.25f, 5.2f)]    // an artifact adds 30 % at most
-    public void The_speed_follows_the_kind_of_booster(int levelOfArtifact, float atDouble, float atTriple)
+    [InlineData(1_000, 3.25f, 5.2f)]    // the artifact adds 30 % at most
+    public void The_speed_follows_the_kind_of_booster(int artifactLevel, float doubleSpeed, float tripleSpeed)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         UserArtifactInfo artifact = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()
             .Single(artifact => artifact.GetAbility() == eArtifactAbilityType.GameSpeedUpDurationIncrease);
-        (artifact.level, artifact.allocated) = (levelOfArtifact, levelOfArtifact > 0);
-        GameManager game = GameManager.Instance;
+        artifact.level = artifactLevel;
+        artifact.allocated = artifactLevel > 0;
+        GameManager manager = GameManager.Instance;
         BuffManager boosters = BuffManager.Instance;
         boosters.Init();
-        Assert.Equal(1.5f, game.GetGameSpeed());
+        Assert.Equal(1.5f, manager.GetGameSpeed());
         boosters.AddBuff(eBuffMenuType.Speed, 3_600, is3xSpeed: false);
-        Assert.Equal(atDouble, game.GetGameSpeed(), 0.001f);
+        Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
         boosters.AddBuff(eBuffMenuType.Speed, 600, is3xSpeed: true);
-        Assert.Equal(atTriple, game.GetGameSpeed(), 0.001f);
+        Assert.Equal(tripleSpeed, manager.GetGameSpeed(), 0.001f);
         Assert.Equal("1시간 10분", DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.FreeSpeed2X)!.GetUseText());
 
-        play.Step(610f);
-        Assert.Equal(atDouble, game.GetGameSpeed(), 0.001f);
+        game.Step(610f);
+        Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
         boosters.GetBuffItem(eBuffMenuType.Speed).SetEnable(enable: false, showMessage: true);
-        Assert.Equal(1.5f, game.GetGameSpeed());
+        Assert.Equal(1.5f, manager.GetGameSpeed());
         boosters.GetBuffItem(eBuffMenuType.Speed).SetEnable(enable: true, showMessage: true);
-        Assert.Equal(atDouble, game.GetGameSpeed(), 0.001f);
+        Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
         artifact.allocated = false;
-        play.Step(5f);
-        Assert.Equal(2.5f, game.GetGameSpeed());
+        game.Step(5f);
+        Assert.Equal(2.5f, manager.GetGameSpeed());
 
-        play.Step(3_000f);
-        Assert.Equal(2.5f, game.GetGameSpeed());    // the whole hour, after the triple speed
-        play.Step(600f);
-        Assert.Equal(1.5f, game.GetGameSpeed());
+        // The hour of double speed only began after the ten minutes of triple speed.
+        game.Step(3_000f);
+        Assert.Equal(2.5f, manager.GetGameSpeed());
+        game.Step(600f);
+        Assert.Equal(1.5f, manager.GetGameSpeed());
         Assert.False(boosters.GetBuffItem(eBuffMenuType.Speed).Object.ActiveSelf);
     }
 
     [Fact]
     public void Each_level_of_the_magic_watch_makes_the_game_faster()
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         UserArtifactInfo watch = DataManager.Instance.userData.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.MagicTimer];
         watch.allocated = true;
         BuffManager.Instance.Init();
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, 3_600, is3xSpeed: false);
         while (watch.CanLevelUp())
         {
-            (int level, float speed) = (watch.level, GameManager.Instance.GetGameSpeed());
+            float previousSpeed = GameManager.Instance.GetGameSpeed();
             watch.IncreaseLevel();
             BuffManager.Instance.GetBuffItem(eBuffMenuType.Speed).UpdateTimeInfo();
-            Assert.True(GameManager.Instance.GetGameSpeed() > speed, $"Level {level + 1} does nothing.");
+            Assert.True(GameManager.Instance.GetGameSpeed() > previousSpeed, $"Level {watch.level} does nothing.");
         }
-        watch.level = 50;    // so far it could be raised once
+        // Older saves can contain a level that is no longer possible.
+        watch.level = 50;
         Assert.Contains("30.0%", watch.GetDescript());
     }
 
     [Fact]
-    public void No_number_of_hours_is_so_high_that_it_brings_gold()
+    public void A_price_that_is_too_high_for_its_type_does_not_bring_gold()
     {
         using var play = new ShellPlay();
         play.GiveAsset(eAssetType.Gold, 1_000_000);
@@ -79,33 +83,38 @@ public class BoosterTests
         BuffManager.Instance.AddBuff(eBuffMenuType.AutoExtract, 3_600, is3xSpeed: false);
         booster.OnClick_Item();
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<BuffItemControl>().OnClick_Disable();
-        BuffManager.Instance.Init();    // the next start
+        // This is called at each start of the game.
+        BuffManager.Instance.Init();
         Assert.False(booster.IsEnable());
-        DataManager.Instance.userData.userSaveData.no++;    // another account on this machine
+        // Now another account on the same computer is played.
+        DataManager.Instance.userData.userSaveData.no++;
         BuffManager.Instance.Init();
         Assert.True(booster.IsEnable());
     }
 
-    /// <summary>Off stays off where the booster would spend or take apart what the player keeps, until he buys more of it.</summary>
+    /// <summary>
+    /// Boosters that spend assets or dismantle items stay switched off at the next start of the game. All boosters are switched on when the player buys more of
+    /// them.
+    /// </summary>
     [Theory]
     [InlineData(eBuffMenuType.AutoLevelUp, false)]
     [InlineData(eBuffMenuType.AutoExtract, false)]
     [InlineData(eBuffMenuType.StageGold2x, true)]
-    public void A_booster_that_was_switched_off_begins_the_next_start_so(eBuffMenuType type, bool isOn)
+    public void Some_boosters_stay_switched_off_at_the_next_start(eBuffMenuType type, bool isOnAfterStart)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
+        using Headless game = Headless.NewPlayer(seed: 1);
         BuffManager boosters = BuffManager.Instance;
         boosters.AddBuff(type, 3_600, is3xSpeed: false);
         boosters.GetBuffItem(type).SetEnable(enable: false, showMessage: true);
         boosters.Init();
-        Assert.Equal(isOn, boosters.GetBuffItem(type).IsEnable());
+        Assert.Equal(isOnAfterStart, boosters.GetBuffItem(type).IsEnable());
         boosters.AddBuff(type, 3_600, is3xSpeed: false);
         boosters.Init();
         Assert.True(boosters.GetBuffItem(type).IsEnable());
     }
 
     [Fact]
-    public void What_ended_while_its_window_was_open_cannot_be_switched_on()
+    public void A_booster_that_ended_while_its_window_was_open_cannot_be_switched_on()
     {
         using var play = new ShellPlay();
         BuffItem booster = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract);
@@ -122,18 +131,18 @@ public class BoosterTests
     }
 
     [Fact]
-    public void What_is_never_to_be_dismantled_stays_over_a_restart()
+    public void Items_that_must_not_be_dismantled_are_kept_after_a_restart()
     {
-        Headless play = Headless.NewGame(seed: 5);
-        play.TouchToStart();
+        Headless game = Headless.NewGame(seed: 5);
+        game.TouchToStart();
         DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = eItemID.Sword, itemQuality = eItemQuality.C });
         DataManager.Instance.SaveExcludeItemList();
         InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C), 1);
-        play.CloseWindow();
-        play = play.StartAgain(hoursLater: 0.1f);
-        play.TouchToStart();
+        game.CloseWindow();
+        game = game.StartAgain(hoursLater: 0.1f);
+        game.TouchToStart();
         Assert.Contains(InventoryManager.Instance.GetItemDataList(), item => item.itemID == eItemID.Sword);
         Assert.DoesNotContain(InventoryManager.Instance.GetSellItemList(), item => item.itemID == eItemID.Sword);
-        play.Dispose();
+        game.Dispose();
     }
 }

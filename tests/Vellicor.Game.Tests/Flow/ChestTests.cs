@@ -2,76 +2,79 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The chests that appear on the stage ladder. A player who clicks one in time gets gold, silver or jewels.</summary>
 public class ChestTests
 {
     [Theory]
-    //          stage   draw   amount  asset               brings
+    //          stage   random values for   asset               expected
+    //                  asset   amount                          amount
     [InlineData(3,      0.155f, 0.5f,   eAssetType.Jewel,   7)]
     [InlineData(1_000,  0.165f, 0f,     eAssetType.Gold,    600)]
-    [InlineData(10_000, 0.555f, 0.99f,  eAssetType.Gold,    3_000)]    // never more
-    [InlineData(3,      0.565f, 0.5f,   eAssetType.Silver,  4)]        // 4.5, halves to even
+    [InlineData(10_000, 0.555f, 0.99f,  eAssetType.Gold,    3_000)]    // the highest possible amount
+    [InlineData(3,      0.565f, 0.5f,   eAssetType.Silver,  4)]        // 4.5 is rounded to the even number
     [InlineData(3,      0.855f, 0f,     eAssetType.Silver,  3)]
     [InlineData(3,      0.865f, 0f,     eAssetType.Jewel,   0)]
-    public void A_chest_pays_once_when_its_first_icon_arrives(int stage, float draw, float amount, eAssetType asset, long brings)
+    public void A_chest_pays_once_when_its_first_icon_arrives(int stage, float assetValue, float amountValue, eAssetType asset, long expectedAmount)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        StageTreasureBox chest = Show(stage);
+        using Headless game = Headless.NewPlayer(seed: 1);
+        StageTreasureBox chest = ShowChest(stage);
         DataManager data = DataManager.Instance;
-        long before = data.GetAssetAmount(asset);
-        play.World.Random.QueueValues(draw, amount);
+        long amountBefore = data.GetAssetAmount(asset);
+        game.World.Random.QueueValues(assetValue, amountValue);
         chest.DoTouch();
         chest.DoTouch();
-        Assert.Equal(before, data.GetAssetAmount(asset));
-        play.Step(6f);
-        Assert.Equal(before + brings, data.GetAssetAmount(asset));
+        Assert.Equal(amountBefore, data.GetAssetAmount(asset));
+        game.Step(6f);
+        Assert.Equal(amountBefore + expectedAmount, data.GetAssetAmount(asset));
         Assert.False(chest.IsShow());
     }
 
     [Fact]
-    public void What_still_flies_when_the_ladder_is_left_is_paid()
+    public void Coins_that_still_fly_when_the_player_leaves_the_ladder_are_paid()
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        StageTreasureBox chest = Show(stage: 1_000);
-        long before = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-        play.World.Random.QueueValues(0.165f, 0f);
+        using Headless game = Headless.NewPlayer(seed: 1);
+        StageTreasureBox chest = ShowChest(stage: 1_000);
+        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        game.World.Random.QueueValues(0.165f, 0f);
         chest.DoTouch();
-        play.Step(0.2f);
+        game.Step(0.2f);
         chest.SetHide();
-        Assert.Equal(before + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
-        play.Step(6f);
-        Assert.Equal(before + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
+        game.Step(6f);
+        Assert.Equal(goldBefore + 600, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }
 
     [Fact]
-    public void A_chest_that_nobody_opens_goes_after_seven_seconds()
+    public void A_chest_that_nobody_opens_disappears_after_seven_seconds()
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        StageTreasureBox chest = Show(stage: 1);
-        play.Step(6.9f);
+        using Headless game = Headless.NewPlayer(seed: 1);
+        StageTreasureBox chest = ShowChest(stage: 1);
+        game.Step(6.9f);
         Assert.True(chest.IsShow());
-        play.Step(0.2f);
+        game.Step(0.2f);
         Assert.False(chest.IsShow());
     }
 
+    /// <summary>A chest disappears after seven seconds. The time stops while the guide covers it, but not while the player has paused the battles.</summary>
     [Theory]
     [InlineData(ePauseReason.Guide, true)]
     [InlineData(ePauseReason.Player, false)]
-    public void The_time_for_a_chest_rests_only_while_it_is_covered(ePauseReason reason, bool rests)
+    public void The_time_for_a_chest_stops_only_while_it_is_covered(ePauseReason reason, bool stopsTime)
     {
-        using Headless play = Headless.NewPlayer(seed: 1);
-        StageTreasureBox chest = Show(stage: 1);
-        play.Step(3f);
+        using Headless game = Headless.NewPlayer(seed: 1);
+        StageTreasureBox chest = ShowChest(stage: 1);
+        game.Step(3f);
         GameManager.Instance.SetPause(reason, pause: true);
-        play.Step(10f);
-        Assert.Equal(rests, chest.IsShow());
+        game.Step(10f);
+        Assert.Equal(stopsTime, chest.IsShow());
         GameManager.Instance.SetPause(reason, pause: false);
-        play.Step(3.9f);
-        Assert.Equal(rests, chest.IsShow());
-        play.Step(0.2f);
+        game.Step(3.9f);
+        Assert.Equal(stopsTime, chest.IsShow());
+        game.Step(0.2f);
         Assert.False(chest.IsShow());
     }
 
-    static StageTreasureBox Show(int stage)
+    static StageTreasureBox ShowChest(int stage)
     {
         GameManager.inited = true;
         DataManager.Instance.userData.userSaveData.currentStageLevel = stage;

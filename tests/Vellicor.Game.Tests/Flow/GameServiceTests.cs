@@ -2,12 +2,13 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
+/// <summary>The platform's own service for achievements and rankings, as phones have it.</summary>
 public class GameServiceTests
 {
     [Fact]
     public void Stages_are_reported_to_a_service_while_the_player_is_signed_in()
     {
-        using Headless play = Headless.NewPlayer(seed: 1, mainServer: 12);
+        using Headless game = Headless.NewPlayer(seed: 1, mainServer: 12);
         var service = new PhoneService();
         GameServiceManager manager = GameServiceManager.Instance;
         manager.Service = service;
@@ -17,23 +18,23 @@ public class GameServiceTests
 
         manager.Init();
         Assert.False(manager.finishLogin);
-        service.Answer!();
+        service.CompleteSignIn!();
         Assert.True(manager.finishLogin);
         player.SetClearedStageLevel(50);
         Assert.Equal(["stage_50", "stages_2 50"], service.Reports);
         Assert.Equal(("PLAYER", "stages_2"), (manager.GetName(), manager.GetRankingID()));
     }
 
-    /// <summary>Signs the player in when the test says so.</summary>
+    /// <summary>A service that records all reports. The player is signed in when the test calls <see cref="CompleteSignIn"/>.</summary>
     sealed class PhoneService : IGameService
     {
         public List<string> Reports { get; } = [];
-        public Action? Answer { get; private set; }
+        public Action? CompleteSignIn { get; private set; }
 
         public bool Exists => true;
         public string Id { get; private set; } = "";
         public string Name => Id.ToUpperInvariant();
-        public void SignIn(Action ended) => Answer = () =>
+        public void SignIn(Action ended) => CompleteSignIn = () =>
         {
             Id = "player";
             ended();

@@ -3,7 +3,7 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>From the title to the ladder and back, with a server of one's own.</summary>
+/// <summary>Starting and closing the game, with a local server that can fail.</summary>
 public class JourneyTests
 {
     [Fact]
@@ -13,46 +13,50 @@ public class JourneyTests
         game.TouchToStart();
         Assert.Equal(1, GameManager.Instance.GetCurrentStage());
         game.PlayUntil(() => GameManager.Instance.GetCurrentStage() > 7, seconds: 900f);
-        int cleared = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
-        long gold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        int clearedStage = DataManager.Instance.userData.GetClearedMaxStageLevel(eStageMode.Forest);
+        long goldBefore = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
         game.CloseWindow();
 
-        // With the time that the start takes, an hour.
-        using Headless later = game.StartAgain(hoursLater: 0.997f);
-        later.TouchToStart();
+        // Together with the time that the start takes, the player is away for an hour.
+        using Headless restartedGame = game.StartAgain(hoursLater: 0.997f);
+        restartedGame.TouchToStart();
         UserData player = DataManager.Instance.userData;
-        Assert.Equal(gold, player.GetAssetAmount(eAssetType.Gold));
-        Assert.Equal(cleared - 4, GameManager.Instance.GetCurrentStage());
+        Assert.Equal(goldBefore, player.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(clearedStage - 4, GameManager.Instance.GetCurrentStage());
         Assert.Equal(eMessageBoxType.AutoBattleResult, MessageBoxManager.Instance.GetCurrentMessageBoxType());
         Assert.True(GameManager.Instance.IsPause());
-        // 120 steps of 30 seconds at the first stage, all at double gold: 23 each.
+
+        // The hour pays 120 victories at the first stage. Each brings 23 gold, and new players get twice as much.
+        const int expectedGold = 100 + 120 * 2 * 23;
         MailInfo reward = player.GetMailList().Single(mail => mail.title == "자동 전투 보상");
-        Assert.Equal(100 + 120 * 2 * 23, reward.assetList.Single(asset => asset.assetType == eAssetType.Gold).amount);
+        Assert.Equal(expectedGold, reward.assetList.Single(asset => asset.assetType == eAssetType.Gold).amount);
         Assert.Equal(3, StorageManager.Instance.GetItemDataList().Where(item => item.IsOre()).Sum(item => item.count));
 
+        // The window's button only closes it. The player gets the gold with the mail.
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoBattleResult>().OnClick_Get();
-        Assert.Equal(gold, player.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore, player.GetAssetAmount(eAssetType.Gold));
         Assert.True(player.ClaimMail(reward));
-        Assert.Equal(gold + 100 + 120 * 2 * 23, player.GetAssetAmount(eAssetType.Gold));
+        Assert.Equal(goldBefore + expectedGold, player.GetAssetAmount(eAssetType.Gold));
         int stage = GameManager.Instance.GetCurrentStage();
-        later.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
+        restartedGame.PlayUntil(() => GameManager.Instance.GetCurrentStage() != stage, seconds: 300f);
     }
 
     [Fact]
     public void A_party_that_climbed_in_the_ice_goes_on_there()
     {
+        const int clearedStage = 12;
         Headless game = Headless.NewGame(seed: 3);
         game.TouchToStart();
         GameManager.Instance.SetCurrentStageMode(eStageMode.IceKingdom, needToChangeBG: true);
-        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.IceKingdom, 12);
+        DataManager.Instance.userData.SetClearedMaxStageLevel(eStageMode.IceKingdom, clearedStage);
         game.CloseWindow();
 
-        using Headless later = game.StartAgain(hoursLater: 0f);
-        later.TouchToStart();
-        Assert.Equal((eStageMode.IceKingdom, 12 - 4), (GameManager.Instance.GetCurrentStageMode(), GameManager.Instance.GetCurrentStage()));
+        using Headless restartedGame = game.StartAgain(hoursLater: 0f);
+        restartedGame.TouchToStart();
+        Assert.Equal((eStageMode.IceKingdom, clearedStage - 4), (GameManager.Instance.GetCurrentStageMode(), GameManager.Instance.GetCurrentStage()));
     }
 
-    /// <summary>What must never be dismantled or sold by itself is known from the first moment on, and stays as the player leaves it.</summary>
+    /// <summary>A new player already has a list of items that are never dismantled or sold automatically. The player's changes to the list are saved.</summary>
     [Fact]
     public void The_accounts_settings_are_there_from_the_start_and_after_a_restart()
     {
@@ -64,54 +68,54 @@ public class JourneyTests
         DataManager.Instance.SaveExcludeItemList();
         game.CloseWindow();
 
-        using Headless later = game.StartAgain(hoursLater: 0f);
-        later.TouchToStart();
+        using Headless restartedGame = game.StartAgain(hoursLater: 0f);
+        restartedGame.TouchToStart();
         Assert.True(Util.IsExcludeItem(eItemID.PortionDefence, eItemQuality.C));
     }
 
     [Fact]
-    public void Another_account_on_this_machine_has_switches_of_its_own()
+    public void Each_account_on_this_computer_has_its_own_switches()
     {
         using Headless game = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
         StoreInfo offer = player.storeData.GetStoreInfo(eStoreItemID.RandomRuneB)!;
-        Skill().SetAuto(false);
+        GetSkill().SetAuto(false);
         DailyQuestAlramUI.IsWanted = false;
         StoreUI.SetAlarm(offer, isOn: false);
-        Assert.Equal((false, false, false), Switches());
+        Assert.Equal((false, false, false), GetSwitches());
         player.userSaveData.no++;
-        Assert.Equal((true, true, true), Switches());
+        Assert.Equal((true, true, true), GetSwitches());
 
-        SkillData Skill() => new(player.userCharacterData.GetHero(eUnitID.GrandKnight)!, eSkillID.Blow, skillIndex: 0);
-        (bool, bool, bool) Switches() => (Skill().IsAuto(), DailyQuestAlramUI.IsWanted, StoreUI.IsAlarmOn(offer));
+        SkillData GetSkill() => new(player.userCharacterData.GetHero(eUnitID.GrandKnight)!, eSkillID.Blow, skillIndex: 0);
+        (bool, bool, bool) GetSwitches() => (GetSkill().IsAuto(), DailyQuestAlramUI.IsWanted, StoreUI.IsAlarmOn(offer));
     }
 
-    /// <summary>Whatever the server refuses while the game starts, the player is told, and trying again leads on.</summary>
+    /// <summary>One of the first requests fails. The title screen must say so, and its button for another attempt must be enough to start the game.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(4)]
-    public void A_request_that_fails_at_the_start_is_asked_again(int failing)
+    public void A_request_that_fails_at_the_start_is_sent_again(int failingRequest)
     {
         using Headless game = Headless.NewGame(seed: 1);
-        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), asked => asked == failing));
-        game.StepUntil(() => FindFailure(game.World) is not null, seconds: 40f);
+        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), index => index == failingRequest));
+        WaitForFailure(game, seconds: 40f);
         Assert.False(StartManager.Instance.CheckBackToMainServer());
         FindFailure(game.World)!.OnClick_TryAgain();
         game.TouchToStart();
     }
 
-    /// <summary>The game asks by itself until the server is back. Nobody has to touch anything.</summary>
+    /// <summary>While the title screen shows a failure, the game checks the connection by itself. When the server answers again, the player needn't click.</summary>
     [Fact]
-    public void The_first_heartbeat_that_is_answered_leads_on()
+    public void The_start_goes_on_by_itself_when_the_server_answers_again()
     {
         using Headless game = Headless.NewGame(seed: 1);
-        bool isBack = false;
-        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), _ => !isBack, eServerAPIType.CheckConnect));
-        game.StepUntil(() => FindFailure(game.World) is not null, seconds: 40f);
+        bool isServerBack = false;
+        game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), _ => !isServerBack, eServerAPIType.CheckConnect));
+        WaitForFailure(game, seconds: 40f);
         game.Step(60f);
-        isBack = true;
+        isServerBack = true;
         game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 7f);
         Assert.Null(FindFailure(game.World));
     }
@@ -120,20 +124,22 @@ public class JourneyTests
     public void The_back_key_leads_out_of_the_titles_lists_before_it_asks_to_quit()
     {
         using Headless game = Headless.NewGame(seed: 1);
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
-        StartManager.Instance.OnClick_SelectServer();
-        Assert.False(StartManager.Instance.CheckBackToMainServer());
-        Back();
-        Assert.True(StartManager.Instance.CheckBackToMainServer());
-        StartManager.Instance.OnClick_BackToSelectMainServer();
-        Back();
-        Assert.True(StartManager.Instance.CheckBackToMainServer());
-        Back();
-        Assert.False(StartManager.Instance.CheckBackToMainServer() || MessageBoxManager.Instance.IsActiveMessageBox());
-        Back();
+        StartManager title = StartManager.Instance;
+        WaitForTitle(game);
+        title.OnClick_SelectServer();
+        Assert.False(title.CheckBackToMainServer());
+        PressBack();
+        Assert.True(title.CheckBackToMainServer());
+        title.OnClick_BackToSelectMainServer();
+        PressBack();
+        Assert.True(title.CheckBackToMainServer());
+        PressBack();
+        Assert.False(title.CheckBackToMainServer());
+        Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
+        PressBack();
         Assert.True(MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
 
-        void Back()
+        void PressBack()
         {
             game.Step(0.6f);
             game.World.PressBack();
@@ -141,57 +147,59 @@ public class JourneyTests
         }
     }
 
-    /// <summary>After the touch to start, too: the player reads why nothing happens, and a touch is enough once the line is back.</summary>
+    /// <summary>The connection is lost after the player has clicked the title screen. It must say so, and one click must be enough when the server is back.</summary>
+    /// <param name="failingRequest">The kind of request that fails. Null if all fail.</param>
     [Theory]
     [InlineData(null)]
     [InlineData(eServerAPIType.LoadUserData)]
     [InlineData(eServerAPIType.GetServerTime)]
-    public void A_line_that_is_lost_after_the_touch_to_start_is_told(eServerAPIType? lost)
+    public void The_player_is_told_when_the_connection_is_lost_during_the_start(eServerAPIType? failingRequest)
     {
         using Headless game = Headless.NewGame(seed: 1);
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        WaitForTitle(game);
         IWeb server = game.World.GetService<IWeb>();
-        game.World.SetService<IWeb>(new FailingWeb(server, _ => true, lost));
+        game.World.SetService<IWeb>(new FailingWeb(server, _ => true, failingRequest));
         StartManager.Instance.OnClick_TouchToStart();
-        game.StepUntil(() => FindFailure(game.World) is not null, seconds: 20f);
+        WaitForFailure(game, seconds: 20f);
         Assert.False(SystemPopupManager.IsShow());
         game.World.SetService(server);
         FindFailure(game.World)!.OnClick_TryAgain();
         game.StepUntil(() => GameManager.allInited, seconds: 20f);
     }
 
-    /// <summary>A slow server makes the new account while it is already asked for other things.</summary>
+    /// <summary>The server refuses requests of unknown accounts with the error 409. The account is only created when the player's data are loaded.</summary>
     [Fact]
-    public void A_first_start_asks_nothing_that_needs_an_account_before_there_is_one()
+    public void A_first_start_sends_nothing_that_needs_an_account_before_there_is_one()
     {
         using Headless game = Headless.NewGame(seed: 1);
         var log = new LogKeeper();
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        WaitForTitle(game);
         game.World.SetService<ILog>(log);
         game.World.SetService<IWeb>(new FailingWeb(game.World.GetService<IWeb>(), _ => true, eServerAPIType.LoadUserData));
         StartManager.Instance.OnClick_TouchToStart();
-        game.StepUntil(() => FindFailure(game.World) is not null, seconds: 20f);
+        WaitForFailure(game, seconds: 20f);
         Assert.DoesNotContain(log.Lines, line => line.Contains("409", StringComparison.Ordinal));
     }
 
-    /// <summary>Whoever went into another battle before the ladder's first one would never get there.</summary>
+    /// <summary>If the player could start another battle before the first one of the stage ladder, the start would never end.</summary>
     [Fact]
-    public void The_screen_takes_no_touches_before_the_first_battle_is_there()
+    public void The_screen_ignores_clicks_until_the_first_battle_has_begun()
     {
         using Headless game = Headless.NewGame(seed: 1);
-        game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+        WaitForTitle(game);
         StartManager.Instance.OnClick_TouchToStart();
         game.StepUntil(() => GameManager.inited, seconds: 20f);
         game.Step(0.1f);
-        Vector2[] tabs = [.. MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Where(tab => !tab.IsCurrent).Select(tab => tab.Object.GetCanvasBounds().Centre)];
-        Assert.False(Opens(tabs[1]));
+        IEnumerable<TabButton> otherTabs = MainMenu.Instance.Object.GetComponentsInChildren<TabButton>().Where(tab => !tab.IsCurrent);
+        Vector2[] tabPositions = [.. otherTabs.Select(tab => tab.Object.GetCanvasBounds().Centre)];
+        Assert.False(OpensWithClick(tabPositions[1]));
         game.StepUntil(() => GameManager.allInited, seconds: 2f);
         game.PlayUntil(() => !GuideManager.Instance.IsShow() && !MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 60f);
-        Assert.True(Opens(tabs[0]));
+        Assert.True(OpensWithClick(tabPositions[0]));
 
-        bool Opens(Vector2 tab)
+        bool OpensWithClick(Vector2 position)
         {
-            game.World.Pointer.Press(tab);
+            game.World.Pointer.Press(position);
             game.Step(game.World.FixedStepTime);
             game.World.Pointer.Release();
             game.Step(game.World.FixedStepTime);
@@ -199,6 +207,7 @@ public class JourneyTests
         }
     }
 
+    /// <summary>A minimised game can be closed in the taskbar. Its window must open again for the question.</summary>
     [Fact]
     public void A_game_that_cannot_be_saved_asks_before_it_ends()
     {
@@ -207,17 +216,18 @@ public class JourneyTests
         IWeb server = game.World.GetService<IWeb>();
         game.World.SetService<IWeb>(new NoServer());
         var window = (HeadlessDesktop)game.World.GetService<IWindow>();
-        window.IsMinimised = true;    // the taskbar can close it, too
+        window.IsMinimised = true;
         GameManager.Instance.Quit();
         game.StepUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SimpleConfirm), seconds: 12f);
-        Assert.False(window.IsClosed || window.IsMinimised);
+        Assert.False(window.IsClosed);
+        Assert.False(window.IsMinimised);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Cancel);
         game.World.SetService(server);
         game.CloseWindow();
     }
 
     [Fact]
-    public void A_machine_that_sleeps_while_the_last_save_is_on_its_way_finds_the_game_saved()
+    public void A_computer_that_falls_asleep_during_the_last_save_finds_the_game_saved()
     {
         using Headless game = Headless.NewGame(seed: 1);
         game.TouchToStart();
@@ -226,7 +236,7 @@ public class JourneyTests
         game.StepUntil(() => game.IsClosed, seconds: 2f);
     }
 
-    /// <summary>Each answer takes four seconds, and a save takes two of them.</summary>
+    /// <summary>While the game closes, a gift arrives and is saved. The server needs four seconds for each answer, and the game needs two answers for a save.</summary>
     [Fact]
     public void A_gift_that_arrives_while_the_game_closes_is_saved_without_a_question()
     {
@@ -239,19 +249,25 @@ public class JourneyTests
         game.StepUntil(() => game.IsClosed, seconds: 12f);
     }
 
-    /// <summary>That save is waited for half a minute; the last one holds it all.</summary>
+    /// <summary>The game would wait half a minute for the answer to an earlier save. It needn't, because the last save contains everything.</summary>
     [Fact]
     public void A_save_without_an_answer_does_not_keep_the_game_from_closing()
     {
         using Headless game = Headless.NewGame(seed: 1);
         game.TouchToStart();
-        var line = new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = eServerState.AnswersLost };
-        game.World.SetService<IWeb>(line);
+        var server = new UnreliableServer(game.World, game.World.GetService<IWeb>()) { State = eServerState.AnswersLost };
+        game.World.SetService<IWeb>(server);
         DataManager.Instance.SaveNow();
         game.Step(1f);
-        line.State = eServerState.Normal;
+        server.State = eServerState.Normal;
         game.CloseWindow();
     }
+
+    /// <summary>Waits until the title screen can be clicked to start the game.</summary>
+    static void WaitForTitle(Headless game) => game.StepUntil(StartManager.Instance.CheckBackToMainServer, seconds: 20f);
+
+    /// <summary>Waits until the title screen shows that a request has failed.</summary>
+    static void WaitForFailure(Headless game, float seconds) => game.StepUntil(() => FindFailure(game.World) is not null, seconds);
 
     static StartFailure? FindFailure(World world) => world.Root.GetComponentsInChildren<StartFailure>().FirstOrDefault(failure => failure.Exists());
 }

@@ -3,31 +3,38 @@ using Vellicor.Testing;
 
 namespace Vellicor.Game.Tests;
 
-/// <summary>The way into another battle, through its waves and back to the ladder. This file holds all that a kind of battle needs.</summary>
+/// <summary>
+/// Entering a battle from the stage ladder, fighting its waves and returning. The tests add a kind of battle of their own, which has three waves of one enemy.
+/// </summary>
 public class ModeTests
 {
-    const int Waves = 3;
+    const int WaveCount = 3;
 
-    sealed class Run
+    sealed class BattleState
     {
+        /// <summary>The number of the current wave, which begins at 1.</summary>
         public int Wave { get; set; }
-        public List<string> Diary { get; } = [];
+
+        /// <summary>What has happened so far: the results of the waves, and the end of the battle.</summary>
+        public List<string> Events { get; } = [];
     }
 
-    static Run TheRun => World.Current.GetSharedState<Run>();
+    static BattleState State => World.Current.GetSharedState<BattleState>();
+
+    static List<string> Events => State.Events;
 
     [BattleMode(eGameType.InfinityDungeon)]
-    static BattleMode ThreeWaves() => new(Start, End)
+    static BattleMode CreateMode() => new(StartBattle, EndWave)
     {
         Menu = eMainManu.Hero,
-        OnLeave = () => TheRun.Diary.Add("leave"),
-        OnReturned = () => TheRun.Diary.Add("return"),
+        OnLeave = () => Events.Add("leave"),
+        OnReturned = () => Events.Add("return"),
     };
 
-    static IEnumerator Start() => GameManager.Instance.coPrepareBattle(
+    static IEnumerator StartBattle() => GameManager.Instance.coPrepareBattle(
         setScene: () =>
         {
-            TheRun.Wave = 1;
+            State.Wave = 1;
             GameManager.Instance.SetModeScene("", "guild_pvp01", eBGTheme.None);
         },
         createTeams: () => UnitManager.Instance.CreateUnit(eUnitTeam.Ally, destroy: false),
@@ -36,26 +43,31 @@ public class ModeTests
     static void CreateEnemies() =>
         UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, eUnitID.Dummy, eUnitPosition.E, null, eUnitLevelType.Normal, group: -1);
 
-    static void End(eBattleResult result)
+    static void EndWave(eBattleResult result)
     {
-        TheRun.Diary.Add($"{TheRun.Wave} {result}");
-        if (result == eBattleResult.Win && TheRun.Wave++ < Waves)
-            GameManager.Instance.StartWave(CreateEnemies);
-        else
+        Events.Add($"{State.Wave} {result}");
+        bool hasNextWave = result == eBattleResult.Win && State.Wave < WaveCount;
+        if (!hasNextWave)
+        {
             GameManager.Instance.StopBattle();
+            return;
+        }
+        State.Wave++;
+        GameManager.Instance.StartWave(CreateEnemies);
     }
 
-    static Headless Enter()
+    /// <summary>Starts a game and enters the battle. The heroes and enemies of the stage ladder must be gone.</summary>
+    static Headless EnterBattle()
     {
-        Headless play = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
-        play.TouchToStart();
-        play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
+        game.TouchToStart();
+        game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
         GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
         Assert.Empty(UnitManager.Instance.GetUnitList());
-        return play;
+        return game;
     }
 
-    static void FellAll(eUnitTeam team)
+    static void KillAll(eUnitTeam team)
     {
         foreach (Unit unit in UnitManager.Instance.GetUnitList().Where(unit => unit.unitTeam == team).ToList())
             unit.ProcessDieImmediately();
@@ -67,64 +79,64 @@ public class ModeTests
     [Theory]
     [InlineData(3, "1 Win", "2 Win", "3 Win")]
     [InlineData(1, "1 Win", "2 Lose")]
-    public void Waves_follow_one_another_until_a_side_has_lost(int wins, params string[] fights)
+    public void Waves_follow_one_another_until_a_side_has_lost(int wonWaves, params string[] expectedEvents)
     {
-        using Headless play = Enter();
-        GameManager game = GameManager.Instance;
-        for (int fight = 0; fight < fights.Length; fight++)
+        using Headless game = EnterBattle();
+        GameManager manager = GameManager.Instance;
+        for (int wave = 0; wave < expectedEvents.Length; wave++)
         {
-            play.StepUntil(IsFighting, 5f);
-            play.Step(0.5f);
-            FellAll(fight < wins ? eUnitTeam.Enemy : eUnitTeam.Ally);
-            play.StepUntil(() => TheRun.Diary.Count > fight, 2f);
+            game.StepUntil(IsFighting, 5f);
+            game.Step(0.5f);
+            KillAll(wave < wonWaves ? eUnitTeam.Enemy : eUnitTeam.Ally);
+            game.StepUntil(() => Events.Count > wave, 2f);
         }
-        Assert.Equal(fights, TheRun.Diary);
-        Assert.True(game.IsFinishedBattle());
-        GoBack(play);
+        Assert.Equal(expectedEvents, Events);
+        Assert.True(manager.IsFinishedBattle());
+        ReturnToLadder(game);
     }
 
-    /// <summary>Whoever gives up while the first or the next wave is on its way must not meet it.</summary>
+    /// <summary>The player gives up before the first or the second wave has appeared. Then no enemies may appear any more.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_battle_can_be_left_at_any_moment(bool isFirst)
+    public void A_battle_can_be_left_at_any_moment(bool isBeforeFirstWave)
     {
-        using Headless play = Enter();
-        play.StepUntil(() => isFirst ? TheRun.Wave == 1 : IsFighting(), 5f);
-        FellAll(eUnitTeam.Enemy);
-        play.StepUntil(() => isFirst || TheRun.Diary.Count > 0, 2f);
+        using Headless game = EnterBattle();
+        game.StepUntil(() => isBeforeFirstWave ? State.Wave == 1 : IsFighting(), 5f);
+        KillAll(eUnitTeam.Enemy);
+        game.StepUntil(() => isBeforeFirstWave || Events.Count > 0, 2f);
         GameManager.Instance.GiveUp();
-        play.Step(5f);
+        game.Step(5f);
         Assert.True(GameManager.Instance.IsFinishedBattle());
         Assert.Empty(UnitManager.Instance.GetEnemyList());
-        GoBack(play);
+        ReturnToLadder(game);
     }
 
-    /// <summary>While the screen darkens there is nothing yet that could be left, and the back key asks nothing.</summary>
+    /// <summary>While the screen fades to black, the battle can't be given up yet. The back key must do nothing.</summary>
     [Fact]
-    public void A_battle_that_is_on_its_way_comes_first()
+    public void A_battle_can_only_be_given_up_after_it_has_begun()
     {
-        using Headless play = Enter();
-        play.Step(0.2f);
+        using Headless game = EnterBattle();
+        game.Step(0.2f);
         GameManager.Instance.GiveUp();
         DeviceManager.Instance.CloseActivePopup();
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());
-        play.StepUntil(IsFighting, 5f);
+        game.StepUntil(IsFighting, 5f);
         GameManager.Instance.GiveUp();
-        Assert.Equal(["1 Lose"], TheRun.Diary);
-        GoBack(play);
+        Assert.Equal(["1 Lose"], Events);
+        ReturnToLadder(game);
     }
 
-    /// <summary>Other pages may be opened over a battle. Whoever closes them finds the battle, not the heroes.</summary>
+    /// <summary>The chat can be opened during a battle. After it was closed, the battle must be shown again, and not the list of heroes.</summary>
     [Fact]
-    public void A_look_at_the_chat_changes_nothing_in_a_battle()
+    public void Opening_the_chat_changes_nothing_in_a_battle()
     {
-        using Headless play = Enter();
-        play.StepUntil(IsFighting, 5f);
+        using Headless game = EnterBattle();
+        game.StepUntil(IsFighting, 5f);
         ChatManager.Instance.SetShow(show: true, tabIndex: -1);
-        play.Step(1f);
+        game.Step(1f);
         DeviceManager.Instance.CloseActivePopup();
-        play.Step(1f);
+        game.Step(1f);
         Assert.False(ChatManager.Instance.IsShow() || MessageBoxManager.Instance.IsActiveMessageBox() || HeroUI.Instance.IsShow());
         Assert.True(DPSUI.Instance.IsShow());
         MainMenu.Instance.ShowMenu(eMainManu.Store, reload: false);
@@ -132,32 +144,33 @@ public class ModeTests
 
         DeviceManager.Instance.CloseActivePopup();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Confirm);
-        Assert.Equal(["1 Lose"], TheRun.Diary);
-        GoBack(play);
+        Assert.Equal(["1 Lose"], Events);
+        ReturnToLadder(game);
         Assert.True(HeroUI.Instance.IsShow());
     }
 
-    static void GoBack(Headless play)
+    /// <summary>Returns to the stage ladder, and waits until the party has reached another stage.</summary>
+    static void ReturnToLadder(Headless game)
     {
-        GameManager game = GameManager.Instance;
-        TheRun.Diary.Clear();
-        game.ReturnToLadder();
-        play.Step(5f);
-        Assert.Equal(["leave", "return"], TheRun.Diary);
-        Assert.Equal(eGameType.Stage, game.GetCurrentGameType());
-        int stage = game.GetCurrentStage();
-        play.PlayUntil(() => game.GetCurrentStage() != stage, seconds: 300f);
+        GameManager manager = GameManager.Instance;
+        Events.Clear();
+        manager.ReturnToLadder();
+        game.Step(5f);
+        Assert.Equal(["leave", "return"], Events);
+        Assert.Equal(eGameType.Stage, manager.GetCurrentGameType());
+        int stage = manager.GetCurrentStage();
+        game.PlayUntil(() => manager.GetCurrentStage() != stage, seconds: 300f);
     }
 
     [Fact]
     public void The_guide_waits_until_the_player_is_back_and_has_left_the_chat()
     {
-        using Headless play = Enter();
+        using Headless game = EnterBattle();
         MissionManager.Instance.ShowQuestGuide();
-        play.Step(5f);
+        game.Step(5f);
         Assert.False(GuideManager.Instance.IsShow());
         GameManager.Instance.ReturnToLadder();
-        play.StepUntil(() =>
+        game.StepUntil(() =>
         {
             MessageBoxManager.Instance.CloseAll();
             return GuideManager.Instance.IsShow();
@@ -165,100 +178,101 @@ public class ModeTests
         GuideManager.Instance.SetHide();
         ChatManager.Instance.SetShow(show: true, tabIndex: 0);
         MissionManager.Instance.ShowQuestGuide();
-        play.Step(2f);
+        game.Step(2f);
         Assert.False(GuideManager.Instance.IsShow());
         ChatManager.Instance.OnClick_Close();
-        play.Step(2f);
+        game.Step(2f);
         Assert.True(GuideManager.Instance.IsShow());
     }
 
-    /// <summary>The welcome comes when the party has earned the silver for the first quest. The battle begins before that.</summary>
+    /// <summary>The guide welcomes new players when the party has earned the silver for the first quest. This player enters another battle before that.</summary>
     [Fact]
     public void A_new_player_who_starts_with_another_battle_is_welcomed_afterwards()
     {
-        using Headless play = Enter();
-        play.StepUntil(IsFighting, seconds: 5f);
+        using Headless game = EnterBattle();
+        game.StepUntil(IsFighting, seconds: 5f);
         GameManager.Instance.ReturnToLadder();
-        play.StepUntil(() =>
+        game.StepUntil(() =>
         {
             MessageBoxManager.Instance.CloseAll();
             return GuideManager.Instance.IsShow();
         }, seconds: 60f);
     }
 
-    /// <summary>A match has no room for the switch, so the pause would never end there.</summary>
+    /// <summary>The player has paused the game before entering a battle. That must end the pause, because some battles don't show the switch for it.</summary>
     [Theory]
     [InlineData(eGameType.InfinityDungeon, true)]
     [InlineData(eGameType.TestMatch, false)]
-    public void Whoever_begins_a_fight_goes_on(eGameType gameType, bool hasSwitch)
+    public void Entering_a_battle_ends_the_pause(eGameType gameType, bool hasSwitch)
     {
-        using Headless play = Headless.NewGame(seed: 3);
-        play.TouchToStart();
-        play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
-        PauseSwitch pause = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
-        pause.OnClick_Item();
+        using Headless game = Headless.NewGame(seed: 3);
+        game.TouchToStart();
+        game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        PauseSwitch pauseSwitch = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
+        pauseSwitch.OnClick_Item();
         GameManager.Instance.EnterBattle(gameType);
         Assert.False(UIManager.Instance.IsPause());
-        Assert.Equal(hasSwitch, pause.Object.IsActive);
+        Assert.Equal(hasSwitch, pauseSwitch.Object.IsActive);
     }
 
     [Fact]
-    public void Other_players_deeds_dont_run_across_the_dark_screen()
+    public void News_of_other_players_wait_while_the_screen_is_black()
     {
-        using Headless play = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
-        play.TouchToStart();
-        play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        using Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
+        game.TouchToStart();
+        game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
         Toast.Instance.Show(eToastType.EventMessage, new string('m', 200), userNo: 7, waitForHideTime: 0f);
-        play.Step(0.5f);
+        game.Step(0.5f);
         Assert.True(Toast.Instance.IsShowEvent());
         GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
-        play.Step(0.3f);
+        game.Step(0.3f);
         Assert.False(Toast.Instance.IsShowEvent());
-        play.StepUntil(Toast.Instance.IsShowEvent, 5f);
+        game.StepUntil(Toast.Instance.IsShowEvent, 5f);
     }
 
-    /// <summary>The menu lies over the sign, but it is put away for the battle.</summary>
+    /// <summary>The open menu covers the name of the stage, so that is hidden. The battle closes the menu and must show its own name there.</summary>
     [Fact]
     public void A_menu_that_was_left_open_doesnt_hide_the_name_of_a_battle()
     {
-        using Headless play = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
-        play.TouchToStart();
-        play.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
-        Panel sign = UIManager.Instance.stage.Object.GetComponentInParents<Panel>()!;
+        using Headless game = Headless.NewGame(seed: 3, typeof(ModeTests).Assembly);
+        game.TouchToStart();
+        game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
+        Panel namePanel = UIManager.Instance.stage.Object.GetComponentInParents<Panel>()!;
         UIManager.Instance.OnClick_MoreInfo();
-        play.Step(1f);
+        game.Step(1f);
         GameManager.Instance.EnterBattle(eGameType.InfinityDungeon);
-        play.StepUntil(IsFighting, 5f);
-        Assert.Equal(1f, sign.Alpha);
-        GoBack(play);
-        Assert.Equal(0f, sign.Alpha);
+        game.StepUntil(IsFighting, 5f);
+        Assert.Equal(1f, namePanel.Alpha);
+        ReturnToLadder(game);
+        Assert.Equal(0f, namePanel.Alpha);
     }
 
-    /// <summary>Only who has climbed far has more health against other players.</summary>
+    /// <summary>In matches, heroes get more health when the player has cleared more than a thousand stages. Only then a badge shows it.</summary>
     [Theory]
     [InlineData(1000, null)]
     [InlineData(1001, "+400%")]
     [InlineData(1554, "+418%")]
-    public void A_badge_stands_for_what_changes_something(int record, string? badge)
+    public void A_badge_shows_additional_health(int clearedStage, string? expectedText)
     {
-        using Headless play = Headless.NewGame(seed: 3);
-        play.TouchToStart();
+        using Headless game = Headless.NewGame(seed: 3);
+        game.TouchToStart();
         DataManager data = DataManager.Instance;
-        data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, record);
+        data.userData.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
         data.otherUserData = data.userData;
         GameManager.Instance.StartTestMatch();
-        play.StepUntil(IsFighting, 5f);
-        Assert.Equal(badge, BattleHints.Instance.Object.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Object.IsActive)?.Text);
+        game.StepUntil(IsFighting, 5f);
+        Label? badge = BattleHints.Instance.Object.GetComponentsInChildren<Label>().SingleOrDefault(label => label.Object.IsActive);
+        Assert.Equal(expectedText, badge?.Text);
     }
 
-    /// <summary>Another player's heroes are still seen behind the result.</summary>
+    /// <summary>After a battle against another player, the heroes of both sides stay visible behind the result. Monsters disappear at once.</summary>
     [Theory]
     [InlineData(eGameType.ResourcesIslandVSCom, false)]
     [InlineData(eGameType.ResourcesIslandVsPlayer, true)]
-    public void Only_monsters_leave_an_island_at_once(eGameType gameType, bool stay)
+    public void Only_monsters_leave_an_island_at_once(eGameType gameType, bool staysVisible)
     {
-        using Headless play = Headless.NewGame(seed: 3);
-        play.TouchToStart();
+        using Headless game = Headless.NewGame(seed: 3);
+        game.TouchToStart();
         DataManager.Instance.otherUserData = DataManager.Instance.userData;
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetCharacterList())
             hero.islandPosition = hero.allPosition;
@@ -266,19 +280,19 @@ public class ModeTests
             GameManager.Instance.StartResourcesIslandVsCom(level: 2, usedPurchasedTicket: false);
         else
             GameManager.Instance.StartResourcesIslandVsPlayer(islandLevel: 2, 1, 1, usedPurchasedTicket: false);
-        play.StepUntil(() => GameManager.Instance.CanGiveUp && UnitManager.Instance.GetUnitList().Count > 0, 5f);
+        game.StepUntil(() => GameManager.Instance.CanGiveUp && UnitManager.Instance.GetUnitList().Count > 0, 5f);
         Assert.Equal("Resource Island 2", UIManager.Instance.stage.Text);
         GameManager.Instance.GiveUp();
-        Assert.Equal(stay, UnitManager.Instance.GetUnitList().Count > 0);
+        Assert.Equal(staysVisible, UnitManager.Instance.GetUnitList().Count > 0);
     }
 
     [Fact]
     public void A_booster_ends_also_in_another_battle()
     {
-        using Headless play = Enter();
+        using Headless game = EnterBattle();
         BuffManager.Instance.AddBuff(eBuffMenuType.Speed, durationSec: 20, is3xSpeed: false);
-        float fast = GameManager.Instance.GetGameSpeed();
-        play.Step(30f);
-        Assert.NotEqual(fast, GameManager.Instance.GetGameSpeed());
+        float boostedSpeed = GameManager.Instance.GetGameSpeed();
+        game.Step(30f);
+        Assert.NotEqual(boostedSpeed, GameManager.Instance.GetGameSpeed());
     }
 }

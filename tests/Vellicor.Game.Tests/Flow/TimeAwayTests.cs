@@ -4,121 +4,156 @@ namespace Vellicor.Game.Tests;
 
 public class TimeAwayTests
 {
-    /// <summary>The first stage pays 23, the fourth 43.</summary>
+    /// <summary>At normal speed, a stage is cleared every half minute. The first stage pays 23 gold, the fourth 43. A party that reaches its best stage begins again.</summary>
     [Theory]
-    //          total  double  triple  gold   best  jump
-    [InlineData(0,     0,      0,      0,     200,  0,  100)]
-    [InlineData(600,   0,      0,      0,     200,  0,  100 + 20 * 23)]
-    [InlineData(600,   600,    0,      0,     200,  0,  100 + 30 * 23)]
-    [InlineData(600,   0,      600,    600,   200,  0,  100 + 60 * 2 * 23)]
-    [InlineData(600,   200,    200,    0,     200,  0,  100 + (20 + 10 + 7) * 23)]
-    [InlineData(90,    0,      0,      0,     7,    3,  100 + 23 + 43 + 23)]
-    public void Gold_follows_the_speed_at_which_stages_were_cleared(long total, long atDouble, long atTriple, long withGold, int best, int jump, long gold)
+    //          seconds away                        best     stages per
+    //          all    double  triple  with gold    stage    victory
+    //                 speed   speed   booster                          gold
+    [InlineData(0,     0,      0,      0,           200,     0,         100)]
+    [InlineData(600,   0,      0,      0,           200,     0,         100 + 20 * 23)]
+    [InlineData(600,   600,    0,      0,           200,     0,         100 + 30 * 23)]
+    [InlineData(600,   0,      600,    600,         200,     0,         100 + 60 * 2 * 23)]
+    [InlineData(600,   200,    200,    0,           200,     0,         100 + (20 + 10 + 7) * 23)]
+    [InlineData(90,    0,      0,      0,           7,       3,         100 + 23 + 43 + 23)]
+    public void Gold_follows_the_speed_at_which_stages_were_cleared(
+        long seconds, long secondsAtDouble, long secondsAtTriple, long secondsWithGold, int bestStage, int stagesPerVictory, long expectedGold)
     {
         using Headless game = Headless.NewPlayer(seed: 1);
-        Assert.Equal(gold, new TimeAway(total, atDouble, atTriple, withGold).GetGold(best, jump));
+        var timeAway = new TimeAway(seconds, secondsAtDouble, secondsAtTriple, secondsWithGold);
+        Assert.Equal(expectedGold, timeAway.GetGold(bestStage, stagesPerVictory));
     }
 
-    /// <summary>Seconds before the return at which the boosters ended; below 0 they still run.</summary>
+    /// <summary>The player was away for a thousand seconds. Each booster ended some seconds before the return, or still runs if the value is negative.</summary>
     [Theory]
-    //          2x      3x     gold   seconds with each
-    [InlineData(400,    700,   -100,  300, 300, 1_000)]
-    [InlineData(1_000,  -100,  999,   0,   1_000, 1)]
-    [InlineData(-3_600, 1_500, 0,     1_000, 0, 1_000)]
-    public void A_booster_counts_until_it_ends(int end2x, int end3x, int endGold, long atDouble, long atTriple, long withGold)
+    //          double  triple         seconds at  seconds at  seconds with
+    //          speed   speed   gold   double      triple      gold booster
+    [InlineData(400,    700,    -100,  300,        300,        1_000)]
+    [InlineData(1_000,  -100,   999,   0,          1_000,      1)]
+    [InlineData(-3_600, 1_500,  0,     1_000,      0,          1_000)]
+    public void A_booster_counts_until_it_ends(int endOfDouble, int endOfTriple, int endOfGold, long secondsAtDouble, long secondsAtTriple, long secondsWithGold)
     {
+        const int secondsAway = 1_000;
         using Headless game = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
         UserSaveData save = player.userSaveData;
-        (save.lastSaveTime, save.finishSpeedTime) = (Util.GetAddTime(-1_000), Util.GetAddTime(-end2x));
-        (save.finish3xSpeedTime, save.finishGoldBuffTime) = (Util.GetAddTime(-end3x), Util.GetAddTime(-endGold));
-        var loaded = new SaveData();
-        loaded.ToJson();
-        player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, loaded);
-        Assert.Equal(new TimeAway(1_000, atDouble, atTriple, withGold), TimeAway.SinceLastSave(player));
+        save.lastSaveTime = Util.GetAddTime(-secondsAway);
+        save.finishSpeedTime = Util.GetAddTime(-endOfDouble);
+        save.finish3xSpeedTime = Util.GetAddTime(-endOfTriple);
+        save.finishGoldBuffTime = Util.GetAddTime(-endOfGold);
+        var loadedSave = new SaveData();
+        loadedSave.ToJson();
+        player.OnResult(eServerAPIType.LoadUserData, eServerResult.OK, loadedSave);
+        Assert.Equal(new TimeAway(secondsAway, secondsAtDouble, secondsAtTriple, secondsWithGold), TimeAway.SinceLastSave(player));
     }
 
-    /// <summary>Six days count, the first ones: the boosters ran then.</summary>
+    /// <summary>At most six days count. They must be the first ones after the player has left, because the boosters still ran then.</summary>
     [Theory]
     [InlineData(5, 5)]
     [InlineData(6, 6)]
     [InlineData(30, 6)]
-    public void Nobody_gets_less_for_a_longer_time_away(int days, int counted)
+    public void Nobody_gets_less_for_a_longer_time_away(int daysAway, int countedDays)
     {
+        const int daysOfSpeedBooster = 2;
+        const int daysOfGoldBooster = 9;
         using Headless game = Headless.NewPlayer(seed: 1);
-        TimeAway away = TimeAway.MeasureSince(Util.GetAddDayTime(-days), Util.GetAddDayTime(2 - days), "", Util.GetAddDayTime(9 - days));
-        Assert.Equal(new TimeAway(counted * Util.DaySeconds, 2 * Util.DaySeconds, 0, counted * Util.DaySeconds), away);
+        string endOfSpeedBooster = Util.GetAddDayTime(daysOfSpeedBooster - daysAway);
+        string endOfGoldBooster = Util.GetAddDayTime(daysOfGoldBooster - daysAway);
+        TimeAway timeAway = TimeAway.MeasureSince(Util.GetAddDayTime(-daysAway), endOfSpeedBooster, "", endOfGoldBooster);
+        Assert.Equal(new TimeAway(countedDays * Util.DaySeconds, daysOfSpeedBooster * Util.DaySeconds, 0, countedDays * Util.DaySeconds), timeAway);
     }
 
-    /// <summary>The machine woke by itself now and then. Ten hours bring the most rebirth points that there are, and 11 minutes none.</summary>
+    /// <summary>
+    /// The computer wakes up several times in a night, and the game pays for each part. Alone, a part of 11 minutes would bring no rebirth points, but all parts
+    /// together must bring the same as a night without interruptions.
+    /// </summary>
     [Theory]
     [InlineData(2)]
     [InlineData(54)]
-    public void A_night_in_parts_pays_what_a_night_pays(int parts)
+    public void A_night_in_parts_pays_what_a_night_pays(int partCount)
     {
         using Headless game = Headless.NewPlayer(seed: 1);
         UserData player = DataManager.Instance.userData;
         player.SetClearedRealMaxStageLevel(eStageMode.Forest, 300);
-        (player.questData.questList[8].isOpen, player.questData.questList[8].isAuto) = (true, true);
-        Assert.Equal(Gain(1), Gain(parts));
-
-        long[] Gain(int parts)
-        {
-            const int night = 54 * 660;
-            player.mailData.mailList.Clear();
-            player.userStorageData.GetItemList().Clear();
-            AwayReward? reward = null;
-            for (int i = 0; i < parts; i++)
-                reward = AwayReward.Grant(new TimeAway(night / parts, 0, night / parts, night / parts), reward);
-            return
-            [
-                .. AwayReward.Assets.Select(asset => player.mailData.mailList.SelectMany(mail => mail.assetList).Where(gain => gain.assetType == asset).Sum(gain => gain.amount)),
-                player.userStorageData.GetItemList().Sum(item => item.count),
-            ];
-        }
+        QuestInfo quest = player.questData.questList[8];
+        quest.isOpen = true;
+        quest.isAuto = true;
+        Assert.Equal(GetRewardOfNight(player, partCount: 1), GetRewardOfNight(player, partCount));
     }
 
-    /// <summary>Wood, flowers and ore fill more than the places that are left.</summary>
+    /// <summary>Grants the rewards for a night of ten hours.</summary>
+    /// <returns>The amount of each asset in the mails, and the number of items in the storage.</returns>
+    static long[] GetRewardOfNight(UserData player, int partCount)
+    {
+        const int secondsOfNight = 54 * 660;
+        int secondsOfPart = secondsOfNight / partCount;
+        player.mailData.mailList.Clear();
+        player.userStorageData.GetItemList().Clear();
+        AwayReward? reward = null;
+        for (int i = 0; i < partCount; i++)
+            reward = AwayReward.Grant(new TimeAway(secondsOfPart, 0, secondsOfPart, secondsOfPart), reward);
+        return [.. AwayReward.Assets.Select(asset => GetMailedAmount(player, asset)), player.userStorageData.GetItemList().Sum(item => item.count)];
+    }
+
+    static long GetMailedAmount(UserData player, eAssetType asset) =>
+        player.mailData.mailList.SelectMany(mail => mail.assetList).Where(reward => reward.assetType == asset).Sum(reward => reward.amount);
+
+    /// <summary>
+    /// The reward contains more kinds of wood, flowers and ore than the storage has empty slots. The window marks what was stored with a star. The rest must be in
+    /// the mails.
+    /// </summary>
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
     [InlineData(14)]
-    public void A_star_marks_what_is_in_the_storage_and_the_rest_is_in_the_mail_box(int free)
+    public void A_star_marks_what_is_in_the_storage_and_the_rest_is_in_the_mail_box(int emptySlots)
     {
-        using var game = new ShellPlay();
+        using var play = new ShellPlay();
         StorageManager storage = StorageManager.Instance;
-        while (storage.GetEmptySlotCount() > free)
+        while (storage.GetEmptySlotCount() > emptySlots)
             storage.AddNewItem(ItemData.Instance.GetItem(eItemID.PortionDefence)!);
-        int potions = storage.GetItemCount(eItemID.PortionDefence);
+        int potionCount = storage.GetItemCount(eItemID.PortionDefence);
         ShellPlay.Windows.Show(null, eMessageBoxType.AutoBattleResult, AwayReward.Grant(new TimeAway(TimeAway.MaxSeconds, 0, 0, 0)));
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-        var shown = window.GetComponentsInChildren<ItemCell>().Select(cell => cell.Object.GetComponentsInChildren<Label>().Select(label => label.Text).ToArray())
-            .ToLookup(texts => texts.Contains("*"), texts => texts.Sum(text => int.TryParse(text, out int count) ? count : 0));
-        Assert.Equal(storage.GetItemDataList().Sum(item => item.count) - potions, shown[true].Sum());
-        Assert.Equal(DataManager.Instance.userData.mailData.mailList.SelectMany(mail => mail.assetList)
-            .Where(asset => asset.assetType == eAssetType.Item).Sum(asset => asset.amount), shown[false].Sum());
-        Assert.Equal(free > 0, window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal)));
+
+        int storedCount = storage.GetItemDataList().Sum(item => item.count) - potionCount;
+        Assert.Equal(storedCount, SumShownCounts(window, hasStar: true));
+        Assert.Equal(GetMailedAmount(DataManager.Instance.userData, eAssetType.Item), SumShownCounts(window, hasStar: false));
+        bool isStarExplained = window.GetComponentsInChildren<Label>().Any(label => label.Text.Contains(Locale.Text("* 창고에 보관"), StringComparison.Ordinal));
+        Assert.Equal(emptySlots > 0, isStarExplained);
     }
 
-    /// <summary>Those who have come far clear faster, and nobody goes beyond what was cleared before.</summary>
+    /// <summary>The sum of the numbers on all items in a window that have a star, or of those that have none.</summary>
+    static int SumShownCounts(SceneObject window, bool hasStar)
+    {
+        IEnumerable<string[]> textsOfItems = window.GetComponentsInChildren<ItemCell>()
+            .Select(cell => cell.Object.GetComponentsInChildren<Label>().Select(label => label.Text).ToArray());
+        return textsOfItems.Where(texts => texts.Contains("*") == hasStar).Sum(texts => texts.Sum(text => int.TryParse(text, out int count) ? count : 0));
+    }
+
+    /// <summary>
+    /// After some minutes away, the party goes on at a higher stage. Players with a high record get more stages, but none beyond their record.
+    /// </summary>
     [Theory]
-    [InlineData(eStageMode.Forest,      99,   50,   60,  3,   3)]
-    [InlineData(eStageMode.Forest,      100,  50,   60,  4,   4)]
-    [InlineData(eStageMode.Forest,      100,  98,   60,  4,   2)]
-    [InlineData(eStageMode.Forest,      5000, 100,  600, 300, 300)]
-    [InlineData(eStageMode.Forest,      5000, 100,  1,   1,   1)]
-    [InlineData(eStageMode.IceKingdom,  5000, 100,  600, 300, 300)]
-    [InlineData(eStageMode.Hellfire,    5000, 100,  600, 300, 300)]
-    public void Minutes_away_are_worth_stages(eStageMode ladder, int best, int reached, int minutes, int stages, int real)
+    //                                  record  reached  minutes  stages without   stages
+    //                                          stage    away     regard to record
+    [InlineData(eStageMode.Forest,      99,     50,      60,      3,               3)]
+    [InlineData(eStageMode.Forest,      100,    50,      60,      4,               4)]
+    [InlineData(eStageMode.Forest,      100,    98,      60,      4,               2)]
+    [InlineData(eStageMode.Forest,      5000,   100,     600,     300,             300)]
+    [InlineData(eStageMode.Forest,      5000,   100,     1,       1,               1)]
+    [InlineData(eStageMode.IceKingdom,  5000,   100,     600,     300,             300)]
+    [InlineData(eStageMode.Hellfire,    5000,   100,     600,     300,             300)]
+    public void Minutes_away_are_worth_stages(eStageMode mode, int record, int reachedStage, int minutesAway, int stagesWithoutLimit, int stages)
     {
         using Headless game = Headless.NewPlayer(seed: 1);
-        GameManager.Instance.SetCurrentStageMode(ladder, needToChangeBG: false);
+        GameManager.Instance.SetCurrentStageMode(mode, needToChangeBG: false);
         UserData player = DataManager.Instance.userData;
-        player.SetClearedStageLevel(best);
+        player.SetClearedStageLevel(record);
         player.ResetMaxStageLevel();
-        player.SetClearedStageLevel(reached);
-        player.userSaveData.lastSaveTime = Util.GetAddTime(-60 * minutes);
-        Assert.Equal((stages, real), (TimeAway.GetIncreaseStageForAutoBattle(real: false), TimeAway.GetIncreaseStageForAutoBattle(real: true)));
+        player.SetClearedStageLevel(reachedStage);
+        player.userSaveData.lastSaveTime = Util.GetAddTime(-60 * minutesAway);
+        Assert.Equal(stagesWithoutLimit, TimeAway.GetIncreaseStageForAutoBattle(real: false));
+        Assert.Equal(stages, TimeAway.GetIncreaseStageForAutoBattle(real: true));
     }
 
     [Theory]
@@ -126,6 +161,6 @@ public class TimeAwayTests
     [InlineData(1_200,  39)]
     [InlineData(12_000, 390)]
     [InlineData(13_200, 399)]
-    public void Rebirth_points_come_in_tenths_of_what_a_rebirth_gives(long total, long points) =>
-        Assert.Equal(points, new TimeAway(total, 0, 0, 0).GetRebirthPoint(max: 399));
+    public void Rebirth_points_come_in_tenths_of_what_a_rebirth_gives(long secondsAway, long expectedPoints) =>
+        Assert.Equal(expectedPoints, new TimeAway(secondsAway, 0, 0, 0).GetRebirthPoint(max: 399));
 }
