@@ -13,7 +13,12 @@ sealed class EffectPictures
     public static Image[] Get(string effectName)
     {
         Dictionary<string, Image[]> cache = World.Current.GetSharedState<EffectPictures>().cachedFrames;
-        return cache.TryGetValue(effectName, out Image[]? frames) ? frames : cache[effectName] = Load(effectName);
+        if (!cache.TryGetValue(effectName, out Image[]? frames))
+        {
+            frames = Load(effectName);
+            cache[effectName] = frames;
+        }
+        return frames;
     }
 
     static Image[] Load(string effectName)

@@ -177,7 +177,8 @@ public sealed partial class UnitManager
     {
         if (listsInUse == lists.Count)
             lists.Add([]);
-        List<Unit> list = lists[listsInUse++];
+        List<Unit> list = lists[listsInUse];
+        listsInUse++;
         list.Clear();
         return list;
     }

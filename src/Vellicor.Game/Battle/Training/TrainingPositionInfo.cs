@@ -12,8 +12,9 @@ public sealed class TrainingPositionInfo
     public static TrainingPositionInfo Read(string key)
     {
         TrainingPositionInfo? lastChoice = StoredRecord.Read<TrainingPositionInfo>(key);
-        if (lastChoice is { position.Length: PositionCount })
-            return lastChoice;
+        bool isValid = lastChoice?.position?.Length == PositionCount;
+        if (isValid)
+            return lastChoice!;
 
         var firstChoice = new TrainingPositionInfo();
         firstChoice.position[PositionCount / 2] = true;

@@ -130,7 +130,7 @@ public abstract partial class Unit
         if (!CanNormalAttack())
         {
             DequeueSkill();
-            bool canCastHere = currentSkill is { skillType: not eSkillType.ActiveStand };
+            bool canCastHere = currentSkill is not null && currentSkill.skillType != eSkillType.ActiveStand;
             if (ShouldReturnHome() && !canCastHere)
             {
                 SetCurState(RETURN);

@@ -55,9 +55,13 @@ public sealed class GuildFormation
     public void ArrangeByJob(List<GuildBattleHeroInfo> guildMembers)
     {
         Array.Clear(members);
+        IEnumerable<GuildBattleHeroInfo> sortedMembers = guildMembers.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob()));
         int position = 0;
-        foreach (GuildBattleHeroInfo member in guildMembers.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob())).Take(PositionCount))
-            members[position++] = member;
+        foreach (GuildBattleHeroInfo member in sortedMembers.Take(PositionCount))
+        {
+            members[position] = member;
+            position++;
+        }
     }
 
     /// <summary>The user number for each position, or 0 for an empty one.</summary>

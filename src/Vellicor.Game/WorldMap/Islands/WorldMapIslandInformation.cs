@@ -133,7 +133,9 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         if (!RequireBattleConditions(isPaid))
             return;
 
-        IslandInfo? ownIsland = user.islandData.HasMyIsland() ? user.islandData.GetIslandInfo(user.islandData.GetMyIslandInfo().islandLevel) : null;
+        IslandInfo? ownIsland = null;
+        if (user.islandData.HasMyIsland())
+            ownIsland = user.islandData.GetIslandInfo(user.islandData.GetMyIslandInfo().islandLevel);
         bool wouldLoseBetterIsland = ownIsland is not null && ownIsland.level > islandLevel;
         if (isPaid || !wouldLoseBetterIsland)
         {
