@@ -3,29 +3,36 @@ using Vellicor.Testing;
 
 namespace Vellicor.Gallery;
 
-/// <summary>Takes pictures of the scenes and finds what is wrong with them.</summary>
+/// <summary>Saves pictures of the scenes, and finds faults in the scenes.</summary>
 public static class Pictures
 {
-    /// <summary>Until what appears slowly stands in its place.</summary>
-    const int Frames = 60;
+    /// <summary>Frames after which a scene has finished its opening animations.</summary>
+    const int SettlingFrames = 60;
 
-    /// <param name="part">Only scenes with this in their name; empty for all.</param>
-    /// <returns>One line for each fault: bad layout, missing pictures and texts.</returns>
+    const float FrameTime = 1f / 60f;
+
+    /// <summary>Saves a picture of each scene in each language.</summary>
+    /// <param name="part">Only scenes with this text in their name are saved. An empty text means all scenes.</param>
+    /// <returns>One line for each fault: texts that overlap or don't fit, and missing pictures and texts.</returns>
     public static IReadOnlyList<string> Save(ProgramWindow window, string folder, string part, params IEnumerable<string> languages)
     {
         var faults = new List<string>();
-        var files = new List<Task>();
+        var savingTasks = new List<Task>();
         foreach (string language in languages)
         {
             Directory.CreateDirectory(Path.Combine(folder, language));
             foreach (string name in Gallery.Names.Where(name => name.Contains(part, StringComparison.Ordinal)))
-                faults.AddRange(Save(window, Path.Combine(folder, language, name + ".png"), name, language, files).Select(fault => $"{name} ({language}): {fault}"));
+            {
+                string file = Path.Combine(folder, language, name + ".png");
+                List<string> sceneFaults = SaveScene(window, file, name, language, savingTasks);
+                faults.AddRange(sceneFaults.Select(fault => $"{name} ({language}): {fault}"));
+            }
         }
-        Task.WhenAll(files).GetAwaiter().GetResult();
+        Task.WhenAll(savingTasks).GetAwaiter().GetResult();
         return faults;
     }
 
-    /// <summary>What is wrong with the scenes in a wider font than this machine has. It takes no window to see that.</summary>
+    /// <summary>Finds faults that only appear with a wider font than this computer has. Needs no window.</summary>
     public static IReadOnlyList<string> FaultsInWiderFont(string language)
     {
         var images = new ImageLibrary();
@@ -33,38 +40,45 @@ public static class Pictures
         foreach (string name in Gallery.Names)
         {
             var log = new LogKeeper();
-            using World world = Open(name, language, log, world =>
+            using World world = OpenScene(name, language, log, world =>
             {
                 world.SetService<IImageSource>(images);
                 world.SetService<ITextMeasure>(new WiderLetters(images));
             });
-            world.Draw(new DrawList());    // some texts and pictures are first asked for there
-            faults.AddRange(Faults(world, log).Select(fault => $"{name}: {fault}"));
+
+            // Some texts and pictures are requested only when the scene is drawn.
+            world.Draw(new DrawList());
+            faults.AddRange(FindFaults(world, log).Select(fault => $"{name}: {fault}"));
         }
         return faults;
     }
 
-    static List<string> Save(ProgramWindow window, string file, string name, string language, List<Task> files)
+    static List<string> SaveScene(ProgramWindow window, string file, string name, string language, List<Task> savingTasks)
     {
         var log = new LogKeeper();
-        using World world = Open(name, language, log, window.Show);
-        files.Add(window.SavePicture(file));
-        return Faults(world, log);
+        using World world = OpenScene(name, language, log, window.Show);
+        savingTasks.Add(window.SavePicture(file));
+        return FindFaults(world, log);
     }
 
-    static List<string> Faults(World world, LogKeeper log) =>
-        [.. LayoutCheck.FindFaults(world), .. log.Lines.Where(line => !line.StartsWith(nameof(LogLevel.Info), StringComparison.Ordinal)).Distinct()];
-
-    static World Open(string name, string language, LogKeeper log, Action<World> prepare)
+    /// <summary>Finds faults in the layout, and adds the warnings and errors of the log.</summary>
+    static List<string> FindFaults(World world, LogKeeper log)
     {
-        World opened = Gallery.Open(name, world =>
+        IEnumerable<string> warnings = log.Lines.Where(line => !line.StartsWith(nameof(LogLevel.Info), StringComparison.Ordinal));
+        return [.. LayoutCheck.FindFaults(world), .. warnings.Distinct()];
+    }
+
+    /// <summary>Opens a scene, and lets its opening animations finish.</summary>
+    static World OpenScene(string name, string language, LogKeeper log, Action<World> prepare)
+    {
+        World openedWorld = Gallery.Open(name, world =>
         {
             prepare(world);
             world.SetService<IMachine>(new HeadlessDesktop { Language = language });
             world.SetService<ILog>(log);
         });
-        for (int i = 0; i < Frames; i++)
-            opened.Step(1f / 60f);
-        return opened;
+        for (int frame = 0; frame < SettlingFrames; frame++)
+            openedWorld.Step(FrameTime);
+        return openedWorld;
     }
 }

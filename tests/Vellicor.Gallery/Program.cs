@@ -2,22 +2,22 @@ using System.Globalization;
 using Vellicor.Desktop;
 using Vellicor.Gallery;
 
-// Without arguments: a browser; the arrow keys turn the pages.
-// --pictures FOLDER [part of a name [language...]]: saves a picture of each scene and prints what is wrong with it.
-// --speed [part of a name]: prints what a frame of each scene takes.
-// --icon FOLDER: draws the program's icon anew; it lies in src/Vellicor.Desktop.
-// --film FILE SCENE [seconds [seconds between two pictures [whole]]]: cuts a scene that goes on into pictures on one sheet.
-if (args is ["--icon", var place])
+// Without arguments, a window shows the scenes, and the arrow keys change the scene. The other uses are:
+// --pictures FOLDER [part of a name [language...]]: saves a picture of each scene, and prints the faults in the scenes.
+// --speed [part of a name]: prints how long a frame of each scene takes.
+// --icon FOLDER: creates the files with the program's icon. They belong into src/Vellicor.Desktop.
+// --film FILE SCENE [seconds [seconds between two pictures [whole]]]: saves a moving scene as a sheet of pictures.
+if (args is ["--icon", var iconFolder])
 {
-    ProgramIcon.Save(place);
+    ProgramIcon.Save(iconFolder);
     return 0;
 }
 if (args is not ["--pictures" or "--speed" or "--film", ..])
 {
-    using ProgramWindow? screen = GameStart.OpenWindow(UserFolders.GetDefault("Vellicor Gallery"));
-    if (screen is null)
+    using ProgramWindow? browserWindow = GameStart.OpenWindow(UserFolders.GetDefault("Vellicor Gallery"));
+    if (browserWindow is null)
         return 1;
-    new Browser(screen).Run();
+    new Browser(browserWindow).Run();
     return 0;
 }
 using ProgramWindow? window = GameStart.OpenWindow();
@@ -34,11 +34,11 @@ switch (args)
         Speed.Print(window, args.ElementAtOrDefault(1) ?? "");
         return 0;
     case ["--film", var file, var scene, ..]:
-        Film.Save(window, file, scene, Seconds(3, 10f), Seconds(4, 0.25f), isWhole: args.Length > 5);
+        Film.Save(window, file, scene, GetSeconds(3, defaultValue: 10f), GetSeconds(4, defaultValue: 0.25f), isWhole: args.Length > 5);
         return 0;
     default:
         Console.Error.WriteLine("Which folder, or which file and scene?");
         return 2;
 }
 
-float Seconds(int index, float usual) => args.Length > index ? float.Parse(args[index], CultureInfo.InvariantCulture) : usual;
+float GetSeconds(int index, float defaultValue) => args.Length > index ? float.Parse(args[index], CultureInfo.InvariantCulture) : defaultValue;

@@ -2,24 +2,34 @@ using Vellicor.Desktop;
 
 namespace Vellicor.Gallery;
 
-/// <summary>Measures what a frame of each scene takes, battles in their midst and lists while they stand.</summary>
+/// <summary>Measures how long a frame of each scene takes, and how much memory it allocates.</summary>
 static class Speed
 {
-    const int SettlingFrames = 60, MostSettlingFrames = 600, Frames = 100;
+    /// <summary>Frames after which a scene has finished its opening animations.</summary>
+    const int SettlingFrames = 60;
 
-    /// <param name="part">Only scenes with this in their name; empty for all.</param>
+    /// <summary>The highest number of frames to wait for pictures that are still being drawn in the background.</summary>
+    const int MaxSettlingFrames = 600;
+
+    const int MeasuredFrames = 100;
+
+    /// <param name="part">Only scenes with this text in their name are measured. An empty text means all scenes.</param>
     public static void Print(ProgramWindow window, string part)
     {
         foreach (string name in Gallery.Names.Where(name => name.Contains(part, StringComparison.Ordinal)))
         {
             using World world = Gallery.Open(name, window.Show);
             window.RunWithoutWaiting(SettlingFrames);
-            for (int frame = SettlingFrames; frame < MostSettlingFrames && window.IsRasterizing; frame++)
+            for (int frame = SettlingFrames; frame < MaxSettlingFrames && window.IsRasterizing; frame++)
                 window.RunWithoutWaiting(1);
-            Benchmark.Print(name, Benchmark.GetMedian(Enumerable.Range(0, Frames).Select(_ => Benchmark.MeasureFrame(window))), "milliseconds", max: Benchmark.MaxFrameTime);
-            double bytes = Benchmark.GetMedian(Enumerable.Range(0, Frames).Select(_ => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(1))));
-            if (bytes > 0.0)
-                Benchmark.Print(name, bytes, "bytes", max: 0.0);
+
+            IEnumerable<double> frameTimes = Enumerable.Range(0, MeasuredFrames).Select(_ => Benchmark.MeasureFrame(window));
+            Benchmark.Print(name, Benchmark.GetMedian(frameTimes), "milliseconds", max: Benchmark.MaxFrameTime);
+
+            IEnumerable<double> allocations = Enumerable.Range(0, MeasuredFrames).Select(_ => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(1)));
+            double allocatedBytes = Benchmark.GetMedian(allocations);
+            if (allocatedBytes > 0.0)
+                Benchmark.Print(name, allocatedBytes, "bytes", max: 0.0);
         }
     }
 }
