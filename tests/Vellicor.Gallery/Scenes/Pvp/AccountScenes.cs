@@ -2,7 +2,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Gallery;
 
-/// <summary>The player's account, and the ways to reach those who made the game.</summary>
+/// <summary>Scenes with the windows for the player's account, for messages to the makers of the game, and for coupons.</summary>
 static class AccountScenes
 {
     static readonly string[] names = ["Mr[Frost]", "달빛기사", "Nachtwache"];
@@ -14,7 +14,7 @@ static class AccountScenes
     static void AccountWithService(SceneObject canvas)
     {
         Play.Start();
-        GameServiceManager.Instance.Service = new SignedIn();
+        GameServiceManager.Instance.Service = new SignedInService();
         MessageBoxManager.Instance.Show(null, Kind.SettingAccount);
     }
 
@@ -49,7 +49,8 @@ static class AccountScenes
         MessageBoxManager.Instance.Show(null, Kind.SettingContact);
     }
 
-    sealed class SignedIn : IGameService
+    /// <summary>Stands in for a game service, such as that of a store, in which the player is signed in.</summary>
+    sealed class SignedInService : IGameService
     {
         public bool Exists => true;
         public string Id => "hannah";

@@ -1,11 +1,15 @@
 namespace Vellicor.Gallery;
 
-/// <summary>Answers one kind of question, and is silent on all others.</summary>
+/// <summary>Stands in for the server. Answers all requests of one kind with the same record, and never answers any others.</summary>
 sealed class OneAnswer(string mode, string answer) : IWeb
 {
-    /// <summary>The next such question is answered.</summary>
-    public static void Give<T>(eServerAPIType mode, T record) =>
-        World.Current.SetService<IWeb>(new OneAnswer(((int)mode).ToString().ToZip(), Json.Write(record).ToZip()));
+    /// <summary>From now on, requests of this kind get this record as their answer.</summary>
+    public static void Give<T>(eServerAPIType mode, T record)
+    {
+        string sentMode = ((int)mode).ToString().ToZip();
+        string answer = Json.Write(record).ToZip();
+        World.Current.SetService<IWeb>(new OneAnswer(sentMode, answer));
+    }
 
     public WebCall Get(Uri address) => new();
 

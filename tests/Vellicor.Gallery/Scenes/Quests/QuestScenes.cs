@@ -66,12 +66,13 @@ static class QuestScenes
     }
 
     [Scene("guide, a mission")]
-    static void GuideToMission(SceneObject canvas) => Explain(eGuideStep.Welcome3);
+    static void GuideToMission(SceneObject canvas) => ShowGuide(eGuideStep.Welcome3);
 
     [Scene("guide, an arrow")]
-    static void GuideToArrow(SceneObject canvas) => Explain(eGuideStep.QuestOpen2);
+    static void GuideToArrow(SceneObject canvas) => ShowGuide(eGuideStep.QuestOpen2);
 
-    static void Explain(eGuideStep step)
+    /// <summary>Lets the guide explain a mission to a new player, with her whole text visible.</summary>
+    static void ShowGuide(eGuideStep step)
     {
         Fight.OnLadder(stage: 1, level: 1, seconds: 2f);
         Player.missionData.missionList.ForEach(mission => mission.completed = mission.getReward = false);
@@ -88,16 +89,17 @@ static class QuestScenes
     {
         OpenArchivements();
         for (int island = 1; island <= IslandData.MAX_ISLAND_LEVEL; island++)
-            Done(eArchivementID.IslandOccupation, island);
+            CompleteLevel(eArchivementID.IslandOccupation, island);
         for (int step = 1; !Player.IsMaxSystemReinforceLevel(); step++)
         {
             Player.userSaveData.limitReinforceLevel = step;
-            Done(eArchivementID.IncreaseLimitReinforceLevel, step);
+            CompleteLevel(eArchivementID.IncreaseLimitReinforceLevel, step);
         }
         MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetComponentsInChildren<ScrollPanel>().First().JumpTo(9000f);
     }
 
-    static void Done(eArchivementID archivement, int level)
+    /// <summary>Reaches the next level of an achievement, and collects its reward.</summary>
+    static void CompleteLevel(eArchivementID archivement, int level)
     {
         Player.archivementData.IncreaseCount(archivement, level);
         Player.archivementData.normalArchivementList[(int)archivement].DoClaim();
@@ -119,24 +121,31 @@ static class QuestScenes
         DailyQuestAlramUI.Instance.Show();
     }
 
-    /// <summary>The main screen of a player who has done all missions before this one.</summary>
-    static void Start(eMissionID current)
+    /// <summary>Opens the main screen for a player who has completed all missions before the given one.</summary>
+    static void Start(eMissionID currentMission)
     {
         Play.Start();
         foreach (MissionInfo mission in Player.missionData.missionList)
-            mission.completed = mission.getReward = mission.missionID < current;
+        {
+            bool isDone = mission.missionID < currentMission;
+            mission.completed = isDone;
+            mission.getReward = isDone;
+        }
         MissionManager.Instance.UpdateInfo();
     }
 
+    /// <summary>Opens six quests, of which the first two are automatic and the fourth waits for a touch. Each has half the level of the one before.</summary>
     static void OpenQuests()
     {
         int level = 640;
         foreach (QuestInfo quest in Player.questData.questList.Take(6))
         {
             quest.DoOpen();
-            quest.level = level /= 2;
+            level /= 2;
+            quest.level = level;
             quest.isAuto = quest.grade < 3;
-            quest.sumTime = quest.GetQuestTime() * (quest.grade == 4 ? 1f : 0.4f);
+            float progress = quest.grade == 4 ? 1f : 0.4f;
+            quest.sumTime = quest.GetQuestTime() * progress;
         }
     }
 

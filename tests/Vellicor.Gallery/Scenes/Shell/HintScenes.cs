@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Gallery;
 
-/// <summary>What is seen above the main screen for a moment.</summary>
+/// <summary>Scenes with toasts, tooltips and notices over the main screen.</summary>
 static class HintScenes
 {
     [Scene("hint toast")]

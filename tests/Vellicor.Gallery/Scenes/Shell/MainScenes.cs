@@ -1,6 +1,6 @@
 namespace Vellicor.Gallery;
 
-/// <summary>The main screen in its states.</summary>
+/// <summary>Scenes with the main screen alone.</summary>
 static class MainScenes
 {
     [Scene("main screen")]

@@ -2,7 +2,7 @@ using Vellicor.Testing;
 
 namespace Vellicor.Gallery;
 
-/// <summary>A game in progress, as far as the shell shows it.</summary>
+/// <summary>Starts a game for scenes that show the main screen, or windows over it.</summary>
 static class Play
 {
     static readonly (eAssetType Asset, long Amount)[] assets =
@@ -11,11 +11,12 @@ static class Play
         (eAssetType.DungeonTicket, 3), (eAssetType.PvPTicket, 5), (eAssetType.HonorPoint, 931), (eAssetType.ResetTicket, 3),
     ];
 
-    /// <summary>The main screen, with a player who owns something and knows the game. The party stands before its enemies.</summary>
+    /// <summary>Opens the main screen for an experienced player. The battle is paused, with the party facing its enemies.</summary>
     public static UIManager Start()
     {
         Headless.StartPlayer();
-        // Requests stay open here: a failed one would be a line in the log.
+
+        // Requests must stay open: the log would contain a line for each that fails, which counts as a fault of the scene.
         WWWManager.Instance.StopRoutines();
         World.Current.SetService<IWeb>(new SilentWeb());
         foreach (var (asset, amount) in assets)
@@ -34,7 +35,7 @@ static class Play
 
     public static void ShowStage(int stage) => UIManager.Instance.stage.Text = $"{Locale.Text("STAGE")} {stage}";
 
-    /// <summary>Never answers.</summary>
+    /// <summary>Stands in for a server that never answers.</summary>
     sealed class SilentWeb : IWeb
     {
         public WebCall Get(Uri address) => new();

@@ -2,9 +2,10 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Gallery;
 
-/// <summary>The shell's windows over the main screen.</summary>
+/// <summary>Scenes with windows over the main screen: questions, settings, and the mailbox.</summary>
 static class WindowScenes
 {
+    /// <summary>Opens the main screen, and returns what opens windows over it.</summary>
     static MessageBoxManager Windows
     {
         get
@@ -77,7 +78,9 @@ static class WindowScenes
     {
         MessageBoxManager windows = Windows;
         UserData player = DataManager.Instance.userData;
-        player.mailData.mailList.Clear();    // a start full of missions would hide these
+
+        // The rewards of the missions would push these mails out of view.
+        player.mailData.mailList.Clear();
         Mail("일일 퀘스트 보상", Reward.Asset(eAssetType.Jewel, 300));
         Mail("던전 클리어 보상", Reward.Asset(eAssetType.Gold, 1_250_000), Reward.Item(eItemID.DragonHeart, eItemQuality.S, 12));
         Mail("Sandra", Reward.Asset(eAssetType.Jewel, 300), Reward.Asset(eAssetType.Speed, 2),
