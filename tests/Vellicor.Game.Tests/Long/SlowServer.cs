@@ -6,7 +6,7 @@ sealed class SlowServer(World world, IWeb server, Random random) : IWeb
     /// <summary>Seconds that the server needs at most for one request.</summary>
     const double MaxTimePerRequest = 1.5;
 
-    /// <summary>One of this many answers is lost.</summary>
+    /// <summary>On average, one of ten answers is lost.</summary>
     const int LossInterval = 10;
 
     /// <summary>The time at which the server will have handled all requests so far.</summary>
