@@ -66,7 +66,7 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         if (image.IsEmpty)
             return null;
 
-        int level = GetLevel(image, zoom);
+        int level = ChooseSizeLevel(image, zoom);
         Raster? raster = image.ShownRaster;
         if (raster is null || raster.Level != level || raster.CanvasScale != canvasScale)
         {
@@ -95,7 +95,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
             page.Dispose();
     }
 
-    static int GetLevel(VectorImage image, float zoom)
+    /// <summary>Chooses the size in which an image is rasterized: level 0 is its original size, and each level is larger by the square root of two.</summary>
+    static int ChooseSizeLevel(VectorImage image, float zoom)
     {
         if (image.IsBlurred)
             return MinLevel;
@@ -104,9 +105,10 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         if (isNineSliced || isNearlyOriginalSize)
             return 0;
 
-        // Levels differ by the square root of two. An image is enlarged by 5 % before the next level is used.
-        const float enlargement = 0.15f;
-        int level = (int)MathF.Ceiling(2f * MathF.Log2(zoom) - enlargement);
+        const float levelsPerDoubling = 2f;
+        const float toleratedLevels = 0.15f;    // an image is enlarged by 5 % before the next level is used
+        float exactLevel = levelsPerDoubling * MathF.Log2(zoom);
+        int level = (int)MathF.Ceiling(exactLevel - toleratedLevels);
         return Math.Clamp(level, MinLevel, MaxLevel);
     }
 

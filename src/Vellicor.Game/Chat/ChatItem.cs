@@ -17,7 +17,7 @@ public sealed class ChatItem : Component, iMessageBox
 
     public static readonly Atlas Portraits = new("UserPortraitIcon");
 
-    public ChatInfo Chat { get; private set; } = null!;    // bound by Build
+    public ChatInfo Chat { get; private set; } = null!;    // assigned by Build
     public float Height { get; private set; }
 
     public static ChatItem Build(SceneObject parent, ChatInfo chat)

@@ -14,7 +14,7 @@ public sealed partial class ChatManager
     /// <summary>Free space between two messages.</summary>
     const float LineGap = 8f;
 
-    SceneObject main = null!;    // bound by Build
+    SceneObject main = null!;    // assigned by Build
     TabControl tabs = null!;
 
     /// <summary>The buttons for the channels of the languages.</summary>

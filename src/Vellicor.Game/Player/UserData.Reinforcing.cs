@@ -18,10 +18,10 @@ public sealed partial class UserData
     /// <summary>The number of the step that reaches the highest limit.</summary>
     internal static int LastLimitStep => (ItemInfo.GetItemLimitLevel() - 1) / LevelsForStep;
 
-    /// <summary>The highest level of items after so many steps.</summary>
+    /// <summary>The level up to which items can be reinforced after this limit has been raised so many times.</summary>
     internal static int GetLimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, MinLimit, ItemInfo.GetItemLimitLevel());
 
-    /// <summary>The limit after so many more steps.</summary>
+    /// <summary>The same limit after it has been raised so many more times.</summary>
     public int GetReinforceLimitLevelValue(int increaseLevel) => GetLimitOfStep(userSaveData.limitReinforceLevel + increaseLevel);
 
     public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.GetItemLimitLevel() : GetReinforceLimitLevelValue(0);

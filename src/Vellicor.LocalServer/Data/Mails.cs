@@ -9,12 +9,13 @@ static class Mails
     /// <summary>A mail is delivered again after this time, unless a save contains it by then.</summary>
     const int SecondsBetweenDeliveries = 60;
 
+    /// <summary>Sends a mail, unless the player has already received one for the same reason.</summary>
     /// <param name="title">A Korean source text of the language table, which the game translates.</param>
-    public static void Send(RequestContext context, string reason, string title, params AssetInfoClass[] assets) =>
-        SendTo(context, context.Account.UserNo, reason, title, assets);
+    public static void SendOnce(RequestContext context, string reason, string title, params AssetInfoClass[] assets) =>
+        SendOnceTo(context, context.Account.UserNo, reason, title, assets);
 
-    /// <summary>Sends a mail to any account on this machine.</summary>
-    public static void SendTo(RequestContext context, int userNo, string reason, string title, params AssetInfoClass[] assets) =>
+    /// <summary>Sends a mail to any account on this machine, unless it has already received one for the same reason.</summary>
+    public static void SendOnceTo(RequestContext context, int userNo, string reason, string title, params AssetInfoClass[] assets) =>
         context.Database.Execute("INSERT OR IGNORE INTO mail (user_no, reason, title, assets) VALUES ($1, $2, $3, $4)", userNo, reason, title, Json.Write(assets));
 
     public static bool IsSent(RequestContext context, string reason) =>

@@ -90,13 +90,16 @@ static partial class GuildBattleModes
     public static GuildMemberFormationInfoClass RequestGuildMemberFormation(RequestContext context, RequestGuildMemberFormationInfoClass request)
     {
         Guild guild = GuildModes.RequireGuild(context);
-        int[] formation = guild.AttackFormation;
-        if (request.userNo != context.Account.UserNo)
-        {
-            int movedSlots = request.userNo % FormationVariants;
-            formation = [.. guild.DefenceFormation[movedSlots..], .. guild.DefenceFormation[..movedSlots]];
-        }
+        bool isOwnFormation = request.userNo == context.Account.UserNo;
+        int[] formation = isOwnFormation ? guild.AttackFormation : GetFormationOfCitizen(guild, request.userNo);
         return new() { position = new() { positionList = formation } };
+    }
+
+    /// <summary>The guild's defence formation, in which all members have moved on by some slots. Citizens differ in how many.</summary>
+    static int[] GetFormationOfCitizen(Guild guild, int userNo)
+    {
+        int movedSlots = userNo % FormationVariants;
+        return [.. guild.DefenceFormation[movedSlots..], .. guild.DefenceFormation[..movedSlots]];
     }
 
     public static string RequestSetGuildBattleEliteSquad(RequestContext context, RequestSetGuildBattleEliteSquad request)

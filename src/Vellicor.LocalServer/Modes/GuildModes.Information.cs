@@ -116,7 +116,7 @@ static partial class GuildModes
 
         for (int i = 0; i < gifts.Length; i++)
             if (!context.Citizens.Contains(gifts[i].userNo))
-                Mails.SendTo(context, gifts[i].userNo, reason: $"gift {context.IdempotencyKey} {i}", title: "길드 선물",
+                Mails.SendOnceTo(context, gifts[i].userNo, reason: $"gift {context.IdempotencyKey} {i}", title: "길드 선물",
                     new AssetInfoClass { assetType = gifts[i].assetType, amount = gifts[i].amount });
 
         // The members who will be online next say thank you.

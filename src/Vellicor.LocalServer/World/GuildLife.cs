@@ -40,11 +40,17 @@ static partial class GuildLife
     /// <summary>Calculates the life of all stored guilds to which the player who sent the request doesn't belong.</summary>
     public static void CatchUpOthers(RequestContext context)
     {
-        foreach (Guild guild in context.Guilds.Where(guild => Guilds.IsStored(guild) && !guild.members.Contains(context.Account.UserNo)))
+        foreach (Guild guild in context.Guilds)
         {
+            bool isOwnGuild = guild.members.Contains(context.Account.UserNo);
+            if (isOwnGuild || !Guilds.IsStored(guild))
+                continue;
+
             // The power of citizens is measured by a real player. If there is one in the guild, that player counts.
+            const int nobody = 0;
             int realPlayer = guild.members.Find(userNo => !context.Citizens.Contains(userNo));
-            CatchUp(realPlayer == 0 ? context : context.ForPlayer(realPlayer), guild);
+            RequestContext measuringContext = realPlayer == nobody ? context : context.ForPlayer(realPlayer);
+            CatchUp(measuringContext, guild);
             Guilds.Store(context, guild);
         }
     }

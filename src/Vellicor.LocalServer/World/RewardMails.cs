@@ -22,7 +22,7 @@ static class RewardMails
 
     public static void SendAllDue(RequestContext context)
     {
-        Mails.Send(context, "welcome", "선물", CreateAsset(eAssetType.Jewel, WelcomeJewels));
+        Mails.SendOnce(context, "welcome", "선물", CreateAsset(eAssetType.Jewel, WelcomeJewels));
         SendMatchRewards(context);
         SendPackageShares(context, eStoreItemID.DailyJewelPackage, Global.DAILY_JEWEL_PACKAGE, context.Player.dailyJewelPackageFinishTime);
         SendPackageShares(context, eStoreItemID.LiteDailyJewelPackage, Global.LITE_DAILY_JEWEL_PACKAGE, context.Player.liteDailyJewelPackageFinishTime);
@@ -48,7 +48,7 @@ static class RewardMails
 
             int rank = Ranking.CreateByMatches(context, standing, result.type, currentSeason.WithNumber(result.season)).PlayerRank;
             PvPRewardAsset reward = Rewards.GetMatchReward(result.type, rank);
-            Mails.Send(context, reason, "PvP 보상", [.. reward.asset.Zip(reward.amount, CreateAsset)]);
+            Mails.SendOnce(context, reason, "PvP 보상", [.. reward.asset.Zip(reward.amount, CreateAsset)]);
         }
     }
 
@@ -75,7 +75,7 @@ static class RewardMails
         int dueShares = Math.Min(unsentShares, Math.Max(unsentShares - futureShares, hasTodaysShare ? 0 : 1));
         if (dueShares <= 0)
             return;
-        Mails.Send(context, hasTodaysShare ? $"{reason} {unsentShares}" : reason, "매일 보석 패키지",
+        Mails.SendOnce(context, hasTodaysShare ? $"{reason} {unsentShares}" : reason, "매일 보석 패키지",
             CreateAsset(eAssetType.Jewel, dueShares * jewels), CreateAsset(eAssetType.HonorPoint, dueShares * honour));
     }
 
@@ -91,7 +91,7 @@ static class RewardMails
     {
         int week = Season.GetCurrent(context.Realm, eGuildBattleType.GuildExperience).Number;
         if (guild.members.Count > 1)
-            Mails.Send(context, $"guild gift {week}", "길드 선물", CreateAsset(eAssetType.Jewel, GuildGiftJewels));
+            Mails.SendOnce(context, $"guild gift {week}", "길드 선물", CreateAsset(eAssetType.Jewel, GuildGiftJewels));
         SendGuildSeasonRewards(context, guild, isLeaving: false);
     }
 
@@ -116,7 +116,7 @@ static class RewardMails
             AssetInfoClass item = CreateAsset(reward.asset[0], (int)MathF.Ceiling(reward.amount[0] * GetRewardFactor(context, guild, result)));
             item.itemID = eItemID.BlessingJewel;
             item.itemQuility = eItemQuality.A;
-            Mails.Send(context, reason, "길드전 보상", item);
+            Mails.SendOnce(context, reason, "길드전 보상", item);
 
             // The guild gets its points only once, even if several accounts are members.
             if (!result.isPaid)
@@ -147,13 +147,15 @@ static class RewardMails
     {
         var daily = State.Read<Daily>(context);
         DateTime now = context.Now;
-        if (daily.ledOn.Exists(day => (int)day == now.ToDayNumber()) || !PvpModes.IsSeasonLeader(context))
+        bool isRecordedToday = daily.ledOn.Exists(day => (int)day == now.ToDayNumber());
+        if (isRecordedToday || !PvpModes.IsSeasonLeader(context))
             return;
 
         Match? lastMatch = Match.GetNewest(context, MatchKind.PvP, count: 1).FirstOrDefault();
         bool hasFoughtToday = lastMatch is not null && lastMatch.Opened.ToDateTime() >= now.Date;
         DateTime leadingSince = hasFoughtToday ? now : now.Date;
-        daily.ledOn.Add((double)leadingSince.Ticks / TimeSpan.TicksPerDay);
+        double leadingSinceInDays = (double)leadingSince.Ticks / TimeSpan.TicksPerDay;
+        daily.ledOn.Add(leadingSinceInDays);
         State.Write(context, daily);
     }
 

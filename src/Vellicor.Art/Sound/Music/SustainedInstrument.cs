@@ -81,7 +81,7 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
         return Audio.Smooth((sampleIndex / (float)Audio.SampleRate - stillSeconds) / growingSeconds);
     }
 
-    /// <summary>Gives a note its beginning and its end, in which it is also duller, and adds the breath.</summary>
+    /// <summary>Lets a note become louder and brighter at its beginning, and softer and duller at its end. Also adds the noise of the breath or the bow.</summary>
     void ShapeNote(Span<float> note, float hz, SoundRandom random)
     {
         const int levelInterval = 8;

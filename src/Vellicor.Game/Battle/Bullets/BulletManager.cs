@@ -29,11 +29,11 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>Updates everything in each step of a battle, after the units.</summary>
     public void BattleUpdate()
     {
-        float delta = game.GetDeltaTime(applyGameSpeed: true);
-        float seconds = World.DeltaTime;
+        float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
+        float realSeconds = World.DeltaTime;
         hasUpdatedBattle = true;
         for (int i = 0; i < bulletList.Count; i++)
-            bulletList[i].BattleUpdate(delta, seconds);
+            bulletList[i].BattleUpdate(battleSeconds, realSeconds);
         RemoveEndedBullets();
     }
 

@@ -20,7 +20,7 @@ public sealed class MageHand : SingletonMono<MageHand>
     /// <summary>The offset of the hand from the middle of the chest at which its finger touches the chest.</summary>
     static readonly Vector2 hitOffset = new(20f, 20f);
 
-    Sprite hand = null!;    // bound by Build
+    Sprite hand = null!;    // assigned by Build
     Routine? appearance;
 
     static SceneObject Build()

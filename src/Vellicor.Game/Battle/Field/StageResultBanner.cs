@@ -27,7 +27,7 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
     static readonly TextStyle defeatStyle = victoryStyle with { Color = Color.FromHex("FFE0D6"), BottomColor = Color.FromHex("E07A66") };
     static readonly TextStyle detailStyle = Theme.Amount with { Size = 26f, Outline = 5f };
 
-    Panel panel = null!;    // bound by Build
+    Panel panel = null!;    // assigned by Build
     Sprite darkCover = null!, rays = null!, icon = null!;
     Label title = null!, detail = null!;
     Vector2 position;

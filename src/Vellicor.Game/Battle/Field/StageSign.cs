@@ -20,7 +20,7 @@ sealed class StageSign : Component
     /// <summary>The volume of the fanfare at a tenth stage. It is low, because such a stage comes every few minutes.</summary>
     const float FanfareVolume = 0.4f;
 
-    Panel panel = null!;    // bound by Build
+    Panel panel = null!;    // assigned by Build
     Vector2 centre;
     Sprite[] stars = [];
 
@@ -53,9 +53,10 @@ sealed class StageSign : Component
     protected override void OnLateFrame()
     {
         string text = UIManager.Instance.stage.Text;
-        // Comparing the references is enough: the label keeps its string until it gets another text.
-        if (!ReferenceEquals(text, shownText))
-            OnTextChanged(text);
+        // Each battle writes the sign anew, often with the same text. Then the label has another string.
+        bool isWrittenAnew = !ReferenceEquals(text, shownText);
+        if (isWrittenAnew)
+            OnTextWritten(text);
         foreach (Sprite star in stars)
             star.Object.SetActive(isMilestone);
 
@@ -66,7 +67,7 @@ sealed class StageSign : Component
         panel.Object.ScaleAroundCentre(centre, panel.Size, 1f + growth);
     }
 
-    void OnTextChanged(string text)
+    void OnTextWritten(string text)
     {
         bool isFirstText = shownText.Length == 0;
         if (!isFirstText && text != shownText)

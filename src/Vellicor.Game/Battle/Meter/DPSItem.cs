@@ -16,7 +16,7 @@ public sealed class DPSItem : Component
     /// <summary>A progress bar and a text for one type of damage.</summary>
     sealed record DamageLine(ProgressBar Bar, Label Amount);
 
-    KitButton row = null!;    // bound by Build
+    KitButton row = null!;    // assigned by Build
     HeroIcon portrait = null!;
     Sprite job = null!;
     Label rank = null!, heroName = null!, damage = null!;

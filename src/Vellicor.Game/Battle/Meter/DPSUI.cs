@@ -18,7 +18,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     /// <summary>The heroes on the player's side in battles in which each member of the guild has one.</summary>
     readonly List<UserCharacterInfo> guildAllyList = [];
 
-    TabControl tabs = null!;    // bound by Build
+    TabControl tabs = null!;    // assigned by Build
     ListPanel list = null!;
     KitButton pause = null!, close = null!;
     eMeter meter;

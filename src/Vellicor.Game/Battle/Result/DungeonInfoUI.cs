@@ -41,7 +41,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     readonly MailBoxAssetItem[] rewardItem = new MailBoxAssetItem[MaxRewards];
 
     /// <summary>An invisible panel that takes all touches while the banner opens.</summary>
-    Panel touchBlocker = null!;    // bound by Build
+    Panel touchBlocker = null!;    // assigned by Build
 
     Panel banner = null!;
     Sprite background = null!, icon = null!, rays = null!;

@@ -14,7 +14,7 @@ public sealed class Training : Component, iShow
     const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
 
     readonly PositionButton[] positionItems = new PositionButton[TrainingPositionInfo.PositionCount];
-    InputField stageLevel = null!;    // bound by Build
+    InputField stageLevel = null!;    // assigned by Build
     KitButton startButton = null!;
 
     /// <summary>A position in the enemies' formation. It shows a dummy or a plus sign.</summary>

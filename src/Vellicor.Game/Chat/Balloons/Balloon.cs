@@ -9,7 +9,7 @@ public sealed class Balloon : Component
 
     static readonly TextStyle style = Theme.Value with { Size = 18f, Color = Color.FromHex("3B2206") };
 
-    Panel panel = null!;    // bound by Build
+    Panel panel = null!;    // assigned by Build
     Sprite frame = null!;
     Label content = null!;
     Unit unit = null!;

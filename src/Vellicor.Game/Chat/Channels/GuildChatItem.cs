@@ -7,9 +7,9 @@ public sealed class GuildChatItem : Component
 
     const float IconSize = 34f, TextX = 52f, TextMargin = 8f;
 
-    Sprite icon = null!;    // bound by Build
+    Sprite icon = null!;    // assigned by Build
     Label message = null!;
-    ChatInfo chat = null!;    // bound by Init
+    ChatInfo chat = null!;    // assigned by Init
 
     public static GuildChatItem Build(SceneObject parent, float width)
     {

@@ -7,7 +7,7 @@ public sealed class FlagIconItem : Component
 
     public static readonly Atlas Flags = new("Flag");
 
-    KitButton frame = null!;    // bound by Build
+    KitButton frame = null!;    // assigned by Build
     string lang = "";
 
     /// <param name="clicked">Called with the country's code.</param>

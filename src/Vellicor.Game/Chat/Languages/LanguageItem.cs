@@ -9,7 +9,7 @@ public sealed class LanguageItem : Component, iMessageBox
 
     const float Height = 60f;
 
-    KitButton frame = null!;    // bound by Build
+    KitButton frame = null!;    // assigned by Build
 
     /// <summary>The plus sign of the free slot while it is empty.</summary>
     SceneObject plusObject = null!;

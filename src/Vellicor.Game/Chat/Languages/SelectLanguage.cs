@@ -23,7 +23,7 @@ public sealed class SelectLanguage : Component, iShow<string>
     static readonly string[] flags = FLAGS.ToUpperInvariant().Split(',');
 
     readonly List<FlagIconItem> flagList = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
 
     /// <summary>Confirms the choice.</summary>
     KitButton button = null!;

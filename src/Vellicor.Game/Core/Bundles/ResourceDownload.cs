@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that shows the progress of downloading the raid's pictures.</summary>
 public sealed class ResourceDownload : SingletonMono<ResourceDownload>, iShow
 {
-    Label info = null!;    // bound by Build
+    Label info = null!;    // assigned by Build
     ProgressBar progress = null!;
 
     [Window(eMessageBoxType.ResourceDownload)]

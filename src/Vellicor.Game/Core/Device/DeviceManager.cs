@@ -9,7 +9,7 @@ public sealed partial class DeviceManager : SingletonMono_Destroyable<DeviceMana
     /// </summary>
     static readonly (float Steps, int MaxFrames)[] rates = [(30f, 30), (30f, 0), (60f, 0)];
 
-    FPSDisplay fps = null!;    // bound by Build
+    FPSDisplay fps = null!;    // assigned by Build
 
     static SceneObject Build()
     {

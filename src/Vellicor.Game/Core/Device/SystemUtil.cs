@@ -14,7 +14,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     /// <summary>Fixed steps and drawn frames per second while power saving is on.</summary>
     static readonly (float Steps, int MaxFrames) savingRate = (30f, 18);
 
-    SceneObject blackObject = null!;    // bound by Build
+    SceneObject blackObject = null!;    // assigned by Build
     Sprite black = null!;
     Slider slider = null!;
     bool started;

@@ -10,7 +10,7 @@ public sealed class FPSDisplay : Component
     const int MinAverage = 10, MaxAverage = 60;
 
     readonly Queue<int> avgList = new();
-    Label label = null!;    // bound by Build
+    Label label = null!;    // assigned by Build
 
     /// <summary>The frame time in seconds, smoothed over the last frames.</summary>
     float deltaTime;

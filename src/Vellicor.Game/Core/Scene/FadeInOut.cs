@@ -31,7 +31,7 @@ public sealed class FadeInOut : Component
     /// <summary>Seconds between the end of a fade and the call of OnComplete, in addition to the fade's own duration.</summary>
     const float ExtraDelay = 0.1f;
 
-    Panel cover = null!;    // bound by Build
+    Panel cover = null!;    // assigned by Build
     Sprite screen = null!, screenMesh = null!;
     eFadeEffectType fadeEffectType;
 

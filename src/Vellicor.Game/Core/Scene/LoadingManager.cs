@@ -18,7 +18,7 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
 
     /// <summary>All components that wait for the server.</summary>
     readonly List<object> waiting = [];
-    Sprite icon = null!;    // bound by Build
+    Sprite icon = null!;    // assigned by Build
 
     /// <summary>Seconds since the wait began.</summary>
     float elapsed;

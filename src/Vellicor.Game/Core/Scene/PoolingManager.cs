@@ -7,7 +7,7 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
 {
     /// <summary>The unused objects by the path of their template.</summary>
     readonly Dictionary<string, Stack<PoolingObjectInfo>> poolingDict = new(StringComparer.Ordinal);
-    SceneObject poolingContainer = null!, uiPoolingContainer = null!;    // bound by OnCreate
+    SceneObject poolingContainer = null!, uiPoolingContainer = null!;    // assigned by OnCreate
 
     protected override void OnCreate()
     {

@@ -11,7 +11,7 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     /// <summary>Seconds for which the window stays open after the answer, so that it can be read.</summary>
     const float CloseDelay = 0.7f;
 
-    Label content = null!;    // bound by Build
+    Label content = null!;    // assigned by Build
     string orgContent = "";
 
     [Window(eMessageBoxType.SyncToServer, IgnoresBackKey = true)]

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A row in the list of accounts.</summary>
 public sealed class ServerAccountItem : Component, iMessageBox
 {
-    ServerAccountInfo account = null!;    // bound by Build
+    ServerAccountInfo account = null!;    // assigned by Build
 
     public static ServerAccountItem Build(SceneObject list, float width, ServerAccountInfo account)
     {

@@ -10,7 +10,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
 
     readonly List<ProgressBar> progress = [];
     readonly List<Label> gains = [];
-    Label time = null!, resources = null!;    // bound by Build
+    Label time = null!, resources = null!;    // assigned by Build
     ListPanel grid = null!;
     KitButton buttonFrame = null!;
 

@@ -10,7 +10,7 @@ public sealed class BuffItem : Component, iMessageBox
     /// <summary>The speeds of battles compared with real time, without a booster and with both kinds of the speed booster.</summary>
     const float UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f;
 
-    KitButton frame = null!;    // bound by Build
+    KitButton frame = null!;    // assigned by Build
     Label remainTime = null!;
     eBuffMenuType buffMenuType;
     bool enableBuff, is3xSpeed;

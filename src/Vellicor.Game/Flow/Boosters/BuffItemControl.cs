@@ -3,9 +3,9 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player switches a booster off and on.</summary>
 public sealed class BuffItemControl : Component, iShow<BuffItem>
 {
-    StatRow type = null!, time = null!;    // bound by Build
+    StatRow type = null!, time = null!;    // assigned by Build
     KitButton disableButton = null!, enableButton = null!;
-    BuffItem buffItem = null!;    // bound by Show
+    BuffItem buffItem = null!;    // assigned by Show
 
     [Window(eMessageBoxType.BuffItemControl)]
     public static SceneObject Build() => Kit.Window<BuffItemControl>("버프 아이템 설정", (window, body) =>

@@ -8,7 +8,7 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     const float Pitch = 64f;
 
     readonly List<BuffItem> buffItem = [];
-    Grid grid = null!;    // bound by Build
+    Grid grid = null!;    // assigned by Build
 
     /// <summary>Hides or shows the column. Hidden boosters keep their effect.</summary>
     public bool IsHidden { set => grid.Object.SetActive(!value); }

@@ -5,7 +5,7 @@ public sealed class PauseSwitch : Component
 {
     const float Size = 56f;
 
-    KitButton button = null!;    // bound by Build
+    KitButton button = null!;    // assigned by Build
 
     internal static void Build(SceneObject bar)
     {

@@ -28,7 +28,7 @@ public sealed class StageTreasureBox : Component
     static readonly Vector2 chestPosition = new(312f, 352f);
 
     readonly List<StageTreasureItemEffect> effectList = [];
-    Sprite sprite = null!;    // bound by Build
+    Sprite sprite = null!;    // assigned by Build
     SceneObject effectContainer = null!;
     eAssetType currentAsset;
     long currentAmount;

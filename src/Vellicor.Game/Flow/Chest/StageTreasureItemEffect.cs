@@ -17,8 +17,8 @@ public sealed class StageTreasureItemEffect : Component
     /// <summary>The height of the icon during its jump as a ratio of <see cref="JumpHeight"/>. Rises from 0 to 1 and falls back to 0.</summary>
     static readonly Easing height = time => 4f * time * (1f - time);
 
-    Sprite icon = null!;    // bound by Build
-    StageTreasureBox parent = null!;    // bound by Start
+    Sprite icon = null!;    // assigned by Build
+    StageTreasureBox parent = null!;    // assigned by Start
     PoolingObjectInfo poi = null!;
     eAssetType asset;
     float sumTime, rotationTime;

@@ -25,7 +25,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
 
     readonly Label[] labels = new Label[rows.Length];
     readonly KitButton[] badges = new KitButton[rows.Length];
-    Grid badgeGrid = null!, potionGrid = null!;    // bound by Build
+    Grid badgeGrid = null!, potionGrid = null!;    // assigned by Build
 
     static SceneObject Build()
     {

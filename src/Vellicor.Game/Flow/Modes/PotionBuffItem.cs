@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The icon of an active potion beside the battle.</summary>
 public sealed class PotionBuffItem : Component
 {
-    ItemInfo item = null!;    // bound by Build
+    ItemInfo item = null!;    // assigned by Build
 
     public static PotionBuffItem Build(SceneObject row, float size, ItemInfo potion)
     {

@@ -30,7 +30,7 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         new(3, LEFT,  "이렇게 강할 줄이야..\r\n다시 환생을.."),
     ];
 
-    SceneObject main = null!, dialog = null!, curtain = null!;    // bound by Build
+    SceneObject main = null!, dialog = null!, curtain = null!;    // assigned by Build
     Sprite speaker = null!, hand = null!;
     TypewriterEffect typeEffect = null!;
     eDialogStep currentStep;

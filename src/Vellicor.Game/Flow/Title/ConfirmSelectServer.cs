@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The question whether to play with another account from now on.</summary>
 public sealed class ConfirmSelectServer : Component, iShow<string, string>
 {
-    MessageText selectInfo = null!;    // bound by Build
+    MessageText selectInfo = null!;    // assigned by Build
 
     [Window(eMessageBoxType.ConfirmSelectServer)]
     public static SceneObject Build() => Kit.Window<ConfirmSelectServer>("서버 선택", (window, body) =>

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A row for a main server in the list of the title screen. A badge marks new servers and those with an event.</summary>
 public sealed class MainServerListItem : Component, iMessageBox
 {
-    MainServerInfo mainServerInfo = null!;    // bound by Build
+    MainServerInfo mainServerInfo = null!;    // assigned by Build
 
     public static MainServerListItem Build(SceneObject list, float width, MainServerInfo server)
     {

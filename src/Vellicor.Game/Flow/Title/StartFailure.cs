@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The message that the game can't start. The player can try again or quit.</summary>
 public sealed class StartFailure : Component
 {
-    Action tryAgain = null!;    // bound by Show
+    Action tryAgain = null!;    // assigned by Show
 
     /// <summary>Shows the message over the title screen.</summary>
     /// <param name="reason">The Korean source text of the reason.</param>

@@ -19,7 +19,7 @@ public sealed partial class StartManager
     static readonly TextStyle statusStyle = Theme.WindowTitle with { Size = 30f, Outline = 5f, LetterSpacing = 2f };
 
     readonly ListPanel[] mainServerList = new ListPanel[TabCount], accountList = new ListPanel[TabCount];
-    SceneObject mainServerView = null!, accountView = null!, accountListView = null!, loadingView = null!;    // bound by Build
+    SceneObject mainServerView = null!, accountView = null!, accountListView = null!, loadingView = null!;    // assigned by Build
     SceneObject touchToStart = null!;
     TabControl mainServerTabs = null!, accountTabs = null!;
     Label accountLabel = null!, accountListHelp = null!, lastServerLabel = null!;

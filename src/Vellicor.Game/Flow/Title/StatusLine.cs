@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class StatusLine : Component
 {
     readonly WaitingDots dots = new(maxDots: 2);
-    Label label = null!;    // bound by Build
+    Label label = null!;    // assigned by Build
     string message = "";
 
     internal static StatusLine Build(SceneObject parent, Rect box, TextStyle style)

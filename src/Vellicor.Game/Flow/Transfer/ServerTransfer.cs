@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player moves his account from an old main server to the new one.</summary>
 public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, iProgress
 {
-    MessageText content = null!;    // bound by Build
+    MessageText content = null!;    // assigned by Build
     KitButton button = null!;
 
     [Window(eMessageBoxType.ServerTransfer)]

@@ -5,7 +5,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
 {
     const float Size = 56f;
 
-    Label label = null!;    // bound by Build
+    Label label = null!;    // assigned by Build
 
     /// <summary>Whether the player was told that the server is closed.</summary>
     bool showNeedToReLogin;

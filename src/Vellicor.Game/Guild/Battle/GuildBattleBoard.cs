@@ -23,7 +23,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     const int TicketsPerDay = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY;
 
     readonly List<GuildBattleItem> battleItem = [];
-    TicketWell ticketWell = null!;    // bound by Build
+    TicketWell ticketWell = null!;    // assigned by Build
 
     /// <summary>Midnight at the start of the current day.</summary>
     string today = "";

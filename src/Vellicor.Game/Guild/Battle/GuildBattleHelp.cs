@@ -12,7 +12,7 @@ public sealed class GuildBattleHelp : Component, iShow
         "방어 성공\r\n\r\n방어 진형이 다른 길드의 공격을 막아낼 때마다 대표 영웅전 점수가 올라갑니다. 막지 못해도 잃는 것은 없습니다.",
     ];
 
-    Label message = null!;    // bound by Build
+    Label message = null!;    // assigned by Build
     Pager pager = null!;
 
     /// <summary>The index of the shown page.</summary>

@@ -18,7 +18,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
         AboutElite = "길드 마스터가 길드 마스터 포함 길드 정예전을 함께할 길드 정예 멤버 {0}명을 선택하고, 월드맵 보스전의 아군 구성과 같이 모두의 스테이지 배치 영웅들이 전투 시 배치되어 최대 {1}:{1}으로 전투가 진행됩니다.\r\n길드 정예전은 길드 마스터 및 길드 마스터가 선택된 {0}명이 길드전을 진행할 수 있으며, 길드 정예 멤버는 시즌이 끝나면 다시 설정해야합니다.\r\n설정 후 시즌 도중 정예 멤버가 길드에서 탈퇴되면 다음 시즌 동안 남아있는 정예 멤버들로만 전투가 가능합니다.\r\n매 시즌은 {2}일 동안 진행되며, 보상은 길드포인트와 축복의 보석이 전체 길드원들에게 지급됩니다.\r\n전투를 수행한 정예 멤버들은 길드원들에게 지급된 축복의 보석 갯수가 {3}% 이상 더 지급됩니다.";
 
     /// <summary>The page that contains the card.</summary>
-    GuildBattleBoard board = null!;    // bound by Build
+    GuildBattleBoard board = null!;    // assigned by Build
     eGuildBattleType battleType;
     Sprite icon = null!;
     Label info = null!;

@@ -4,10 +4,10 @@ namespace Vellicor.Game;
 public sealed class GuildBattleMenu : Component, iBattleMenu
 {
     readonly GuildRefreshLimiter refreshLimiter = new(visitsPerRequest: 3);
-    GuildBattleBoard board = null!;    // bound by Build
+    GuildBattleBoard board = null!;    // assigned by Build
 
     public eAssetType? Ticket => null;
-    public bool HasTools => true;
+    public bool HasOwnTools => true;
     public bool CanBeOpened => DataManager.Instance.userData.userGuildData.IsJoinedGuild();
     public bool HasMark => GuildBattleBoard.ShouldFight;
 

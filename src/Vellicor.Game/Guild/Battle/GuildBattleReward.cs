@@ -5,7 +5,7 @@ public sealed class GuildBattleReward : Component, iShow
 {
     const float TableHeight = 700f;
 
-    GuildBattleRewardTable table = null!;    // bound by Build
+    GuildBattleRewardTable table = null!;    // assigned by Build
 
     [Window(eMessageBoxType.GuildBattleReward)]
     static SceneObject Build() => Kit.Window<GuildBattleReward>("길드전 보상", (window, body) =>

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The tab of the guild's home with the guild battles.</summary>
 public sealed class GuildMenuBattle : Component, iGuildMenu
 {
-    GuildBattleBoard board = null!;    // bound by Build
+    GuildBattleBoard board = null!;    // assigned by Build
 
     [GuildMenu(eGuildMenu.Battle)]
     static SceneObject Build()

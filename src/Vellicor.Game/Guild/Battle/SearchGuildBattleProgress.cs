@@ -9,7 +9,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     const float MessageHeight = 172f;
 
     readonly WaitingDots dots = new(maxDots: 2);
-    MessageText message = null!;    // bound by Build
+    MessageText message = null!;    // assigned by Build
     KitButton confirmButton = null!;
     eGuildBattleType battleType;
     eWhereFromBattleData whereFrom;

@@ -16,7 +16,7 @@ sealed class FormationBoard : Component
     readonly Label[] names = new Label[GuildFormation.PositionCount];
 
     /// <summary>The heroes at their positions.</summary>
-    Position heroes = null!;    // bound by Build
+    Position heroes = null!;    // assigned by Build
 
     public GuildFormation Formation { get; } = new();
 

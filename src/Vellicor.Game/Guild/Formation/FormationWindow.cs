@@ -11,7 +11,7 @@ public abstract class FormationWindow : Component
     const float ListLeft = FormationBoard.Width + 14f, ListGap = 8f;
 
     readonly List<GuildBattleHeroItem> heroList = [];
-    LatestRequest armyRequest = null!;    // bound by Build
+    LatestRequest armyRequest = null!;    // assigned by Build
     FormationBoard board = null!;
     ListPanel list = null!;
     KitButton autoButton = null!, saveButton = null!;

@@ -5,7 +5,7 @@ sealed class GuildBattleHeroItem : Component
 {
     public const float Height = PositionItem.Size + 10f;
 
-    KitButton row = null!;    // bound by Build
+    KitButton row = null!;    // assigned by Build
 
     /// <summary>The tick of members who are in the formation.</summary>
     SceneObject activeFrame = null!;

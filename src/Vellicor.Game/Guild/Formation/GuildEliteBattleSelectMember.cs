@@ -9,7 +9,7 @@ public sealed class GuildEliteBattleSelectMember : Component, iShow, iWWWResult
     const float ListHeight = 560f;
 
     readonly List<(int UserNo, Toggle Toggle)> memberList = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
     KitButton button = null!;
 
     /// <summary>The squad that was sent to the server last.</summary>

@@ -5,7 +5,7 @@ public sealed class GuildEliteBattleSquad : Component, iShow
 {
     const float ListHeight = CommonDefinition.MAX_ELITE_MEMBER * PersonRow.Pitch + 16f;
 
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
 
     [Window(eMessageBoxType.GuildEliteBattleSquad)]
     public static SceneObject Build() => Kit.Window<GuildEliteBattleSquad>("길드 정예전 출전 멤버", (window, body) =>

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that shows the formation with which another member attacks.</summary>
 public sealed class GuildMemberBattleFormation : Component, iShow<int>
 {
-    LatestRequest formationRequest = null!;    // bound by Build
+    LatestRequest formationRequest = null!;    // assigned by Build
     FormationBoard board = null!;
 
     /// <summary>Stands in place of the formation until it is loaded, and offers another try after a failure.</summary>

@@ -10,7 +10,7 @@ sealed class HeroDrag : TouchTarget
 {
     const float IconSize = PositionItem.Size;
 
-    Func<Vector2, GuildBattleHeroInfo?> findMember = null!;    // bound by Bind
+    Func<Vector2, GuildBattleHeroInfo?> findMember = null!;    // assigned by Bind
     Action<GuildBattleHeroInfo, Vector2> dropMember = null!;
 
     /// <summary>The member whose hero is dragged.</summary>

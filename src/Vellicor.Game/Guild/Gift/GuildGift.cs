@@ -17,7 +17,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     readonly List<GuildGiftMemberListItem> memberList = [];
 
     /// <summary>The two pages.</summary>
-    readonly SceneObject[] content = new SceneObject[PageCount];    // bound by Build
+    readonly SceneObject[] content = new SceneObject[PageCount];    // assigned by Build
 
     ListPanel packagePanel = null!, memberPanel = null!;
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class GuildGiftMemberListItem : Component
 {
-    PersonRow row = null!;    // bound by Build
+    PersonRow row = null!;    // assigned by Build
     Toggle toggle = null!;
     GuildUserInfo member = null!;
 

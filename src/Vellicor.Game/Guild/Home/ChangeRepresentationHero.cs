@@ -10,7 +10,7 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
     const int Columns = 5;
 
     readonly List<KitButton> heroes = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
 
     static UserData Player => DataManager.Instance.userData;
 

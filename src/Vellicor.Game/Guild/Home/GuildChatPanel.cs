@@ -12,7 +12,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <summary>Seconds after each typed letter during which the game isn't paused.</summary>
     const float AwakeTime = 30f;
 
-    LongList list = null!;    // bound by Build
+    LongList list = null!;    // assigned by Build
     InputField input = null!;
     KitButton sendButton = null!;
 

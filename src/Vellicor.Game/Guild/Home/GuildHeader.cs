@@ -5,7 +5,7 @@ public sealed class GuildHeader : Component
 {
     public const float Height = 72f;
 
-    Sprite emblem = null!;    // bound by Build
+    Sprite emblem = null!;    // assigned by Build
     Label name = null!, level = null!;
     ProgressBar experience = null!;
 

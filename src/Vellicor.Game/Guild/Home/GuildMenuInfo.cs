@@ -12,7 +12,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
     /// <summary>Frames between two checks for news of the guild.</summary>
     const int CheckInterval = 20;
 
-    GuildHeader header = null!;    // bound by Build
+    GuildHeader header = null!;    // assigned by Build
     ListPanel list = null!;
     List<GuildLevelInfoItem> guildLevelInfoList = [];
 

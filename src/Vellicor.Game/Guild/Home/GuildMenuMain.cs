@@ -9,7 +9,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
     const int CheckInterval = 20;
 
     readonly GuildRefreshLimiter refreshLimiter = new(visitsPerRequest: 5);
-    GuildHeader header = null!;    // bound by Build
+    GuildHeader header = null!;    // assigned by Build
     GuildYard yard = null!;
     GuildMessage message = null!;
     GuildChatPanel chat = null!;

@@ -8,7 +8,7 @@ public sealed class GuildMessage : Component
 
     const float PaddingX = 16f, PaddingY = 5f;
 
-    Panel panel = null!;    // bound by Build
+    Panel panel = null!;    // assigned by Build
     Sprite background = null!;
     Label label = null!;
     bool isOpen;

@@ -13,7 +13,7 @@ public sealed class WorldMapHero : Component
 
     const float NameHeight = 18f, NamePadding = 8f, OnlineDotSize = 9f;
 
-    MapFigure figure = null!;    // bound by Build
+    MapFigure figure = null!;    // assigned by Build
     SceneObject eliteRing = null!, nameTag = null!;
     Sprite nameBackground = null!, onlineDot = null!;
     Label nickname = null!;

@@ -7,7 +7,7 @@ public sealed class GuildBattleRewardTable : Component
 
     static readonly eGuildBattleType[] battles = [eGuildBattleType.RepresentativeHero, eGuildBattleType.Elite, eGuildBattleType.GuildExperience];
 
-    DropDown choice = null!;    // bound by Build
+    DropDown choice = null!;    // assigned by Build
     ListPanel list = null!;
 
     static GuildBattleRewardInfo Rewards => DataManager.Instance.commonData.guildBattleRewardInfo;

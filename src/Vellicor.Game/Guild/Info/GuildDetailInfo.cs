@@ -9,7 +9,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
     const float PageHeight = 660f;
 
     /// <summary>The list of each tab.</summary>
-    readonly ListPanel[] lists = new ListPanel[TabCount];    // bound by Build
+    readonly ListPanel[] lists = new ListPanel[TabCount];    // assigned by Build
 
     /// <summary>Whether the list of each tab is filled. That happens when the tab is opened for the first time.</summary>
     readonly bool[] inited = new bool[TabCount];

@@ -5,7 +5,7 @@ public sealed class GuildLevelInfoItem : Component
 {
     public const float Height = 56f, Pitch = 62f;
 
-    UserGuildInfo guildInfo = null!;    // bound by Build
+    UserGuildInfo guildInfo = null!;    // assigned by Build
     Label levelInfo = null!, desc = null!;
 
     /// <summary>The tick.</summary>

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A row with the guild's badge, rank and rating in one kind of guild battle. A tooltip names the badge's grade.</summary>
 public sealed class GuildStandingRow : Component
 {
-    Sprite badge = null!;    // bound by Build
+    Sprite badge = null!;    // assigned by Build
     Label rank = null!, rating = null!;
     eRankGrade grade;
 

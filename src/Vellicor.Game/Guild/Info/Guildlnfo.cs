@@ -15,7 +15,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     static readonly int[] firstRatings = [0, 1000, 1000, 0];
 
     /// <summary>The content of each tab.</summary>
-    readonly SceneObject[] tabMenu = new SceneObject[TabCount];    // bound by Build
+    readonly SceneObject[] tabMenu = new SceneObject[TabCount];    // assigned by Build
 
     /// <summary>The rows of the battle tab, one for each eGuildBattleType.</summary>
     readonly GuildStandingRow[] standings = new GuildStandingRow[firstRatings.Length];

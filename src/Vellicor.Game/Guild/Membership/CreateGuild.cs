@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player founds a guild and becomes its master.</summary>
 public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWWResult
 {
-    InputField guildNameInput = null!;    // bound by Build
+    InputField guildNameInput = null!;    // assigned by Build
     GuildSettings settings = null!;
     PriceButton button = null!;
 

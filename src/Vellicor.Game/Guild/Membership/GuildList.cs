@@ -12,7 +12,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     const float ListHeight = 720f;
 
     readonly List<GuildListItem> guildList = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
     KitButton searchButton = null!, createButton = null!, reloadButton = null!;
 
     /// <summary>The text for which the list was searched, see <see cref="GetGuildList"/>.</summary>

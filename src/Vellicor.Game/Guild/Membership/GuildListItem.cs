@@ -7,7 +7,7 @@ public sealed class GuildListItem : Component
 
     const float ButtonWidth = 128f, ButtonHeight = 60f;
 
-    GuildListInfoClass guildInfo = null!;    // bound by Build
+    GuildListInfoClass guildInfo = null!;    // assigned by Build
     KitButton button = null!;
 
     public static GuildListItem Build(ListPanel list, GuildListInfoClass guild, Action<GuildListInfoClass> join)

@@ -9,7 +9,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     const int SettingsTab = 0, MembersTab = 1, ApplicantsTab = 2;
     const float PageHeight = 640f, FooterHeight = 92f;
 
-    TabControl tabs = null!;    // bound by Build
+    TabControl tabs = null!;    // assigned by Build
     SceneObject settingsPage = null!;
     GuildSettings settings = null!;
     InputField guildMessageInput = null!;

@@ -10,7 +10,7 @@ public sealed class GuildMemberItem : Component, iWWWResult
     internal const float ButtonWidth = 96f;
 
     readonly List<KitButton> buttons = [];
-    GuildUserInfo userInfo = null!;    // bound by Build
+    GuildUserInfo userInfo = null!;    // assigned by Build
     GuildManage parent = null!;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;

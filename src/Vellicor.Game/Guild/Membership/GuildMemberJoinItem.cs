@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A row of the management window with a player who applies for the guild. The master accepts or denies the application.</summary>
 public sealed class GuildMemberJoinItem : Component, iWWWResult
 {
-    KitButton buttonAccept = null!, buttonDenial = null!;    // bound by Build
+    KitButton buttonAccept = null!, buttonDenial = null!;    // assigned by Build
     GuildUserInfo userInfo = null!;
     GuildManage parent = null!;
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player enters a part of a guild's name. The list of guilds then searches for it.</summary>
 public sealed class SearchGuild : Component, iShow
 {
-    InputField searchInput = null!;    // bound by Build
+    InputField searchInput = null!;    // assigned by Build
 
     [Window(eMessageBoxType.SearchGuild, HidesTicker = true)]
     static SceneObject Build() => Kit.Window<SearchGuild>("길드 검색", (window, body) =>

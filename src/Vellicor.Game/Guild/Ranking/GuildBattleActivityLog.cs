@@ -5,7 +5,7 @@ public sealed class GuildBattleActivityLog : Component, iShow
 {
     const float ListHeight = 760f, TicketWidth = 72f;
 
-    LatestRequest logRequest = null!;    // bound by Build
+    LatestRequest logRequest = null!;    // assigned by Build
     ListPanel list = null!;
 
     static UserGuildInfo Guild => DataManager.Instance.userData.userGuildData.guildInfo;

@@ -19,7 +19,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     readonly List<GuildResearchUserItem> userList = [];
     readonly KitButton[] tabs = new KitButton[TabCount];
     readonly ListPanel[] lists = new ListPanel[TabCount];
-    Label guildPointAmount = null!;    // bound by Build
+    Label guildPointAmount = null!;    // assigned by Build
     int currentTabIndex = -1;
 
     /// <summary>The research for which the rows were built. Another guild has another list.</summary>

@@ -9,7 +9,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     /// <summary>Prices below this one are written in full, higher ones in the short form.</summary>
     const long LongPrice = 1_000_000;
 
-    ItemCell cell = null!;    // bound by Build
+    ItemCell cell = null!;    // assigned by Build
     Label info = null!;
     UserGuildMasterResearchInfo research = null!;
 

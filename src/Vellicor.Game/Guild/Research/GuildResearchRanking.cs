@@ -8,7 +8,7 @@ public sealed class GuildResearchRanking : Component, iShow
 {
     const float ListHeight = 700f;
 
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 

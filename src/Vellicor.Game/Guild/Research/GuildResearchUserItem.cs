@@ -8,7 +8,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
 {
     public const float Height = 112f, Pitch = 120f;
 
-    Label info = null!;    // bound by Build
+    Label info = null!;    // assigned by Build
     ItemCell icon = null!;
     ProgressBar progress = null!;
     UserGuildUserResearchInfo research = null!;

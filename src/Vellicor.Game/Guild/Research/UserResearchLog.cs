@@ -9,7 +9,7 @@ public sealed class UserResearchLog : Component, iShow<UserGuildUserResearchInfo
     const int UpdateInterval = 60;
 
     readonly List<(UserGuildResearchUserLogInfoClass Log, PersonRow Row)> rows = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
 
     [Window(eMessageBoxType.UserResearchLog)]
     public static SceneObject Build() => Kit.Window<UserResearchLog>("길드원 연구 로그", (window, body) =>

@@ -109,9 +109,11 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         (ItemInfo Item, int Count)[] cost = GetCost(Player.GetLevelUpPower());
-        if (!Payment.RequireAffordable(this, cost) || !Payment.TryPay(this, eAssetType.HonorPoint, Price))
+        bool canPay = Payment.RequireAffordable(this, cost) && Payment.RequireAffordable(this, eAssetType.HonorPoint, Price);
+        if (!canPay)
             return;
         Payment.TryPay(this, cost);
+        Payment.TryPay(this, eAssetType.HonorPoint, Price);
         Player.IncreaseLevelUpPower();
         DataManager.Instance.SaveNow();
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, levelRow.Icon, EffectTime);

@@ -4,7 +4,7 @@ public sealed partial class InventoryUI
 {
     const int Columns = 7;
 
-    ItemGrid grid = null!;    // bound by Build
+    ItemGrid grid = null!;    // assigned by Build
     RuneRow runes = null!;
     KitButton characterInventoryMenu = null!, itemExtractMenu = null!, expandInventoryButton = null!;
     Label expandPrice = null!;

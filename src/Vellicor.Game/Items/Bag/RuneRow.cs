@@ -10,7 +10,7 @@ public sealed class RuneRow : Component
     readonly (KitButton On, KitButton Off)[] runeSlotFrame = new (KitButton, KitButton)[SetCount];
 
     readonly ItemSlot[] cells = new ItemSlot[MaxSlots];
-    KitButton expandRuneButton = null!;    // bound by Build
+    KitButton expandRuneButton = null!;    // assigned by Build
     Label price = null!;
 
     /// <summary>The version of the runes that is shown.</summary>

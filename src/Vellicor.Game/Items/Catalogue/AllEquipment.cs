@@ -11,7 +11,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
     /// <summary>Which items each of the tabs for kinds shows: everything, weapons, armour, accessories.</summary>
     static readonly Func<ItemInfo, bool>[] kindFilters = [_ => true, item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory()];
 
-    TabControl kinds = null!, grades = null!;    // bound by Build
+    TabControl kinds = null!, grades = null!;    // assigned by Build
     LongList list = null!;
     List<ItemInfo> items = [];
 

@@ -12,7 +12,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     /// <summary>The item at each grade, or null at grades that it can't have.</summary>
     readonly ItemInfo?[] itemAtGrade = new ItemInfo?[(int)eItemQuality.S + 1];
 
-    TabControl tabs = null!;    // bound by Build
+    TabControl tabs = null!;    // assigned by Build
     LongList list = null!;
 
     /// <summary>The item at the grade of the active tab.</summary>

@@ -8,7 +8,7 @@ public sealed class ConvertItem : Component
 {
     public const float Height = 112f, Pitch = 120f;
 
-    ItemSlot baseItem = null!, upperItem = null!;    // bound by Build
+    ItemSlot baseItem = null!, upperItem = null!;    // assigned by Build
     PriceButton convertAllButton = null!;
     ItemInfo material = null!, product = null!;
 

@@ -9,7 +9,7 @@ public sealed class ItemConvert : Component, iShow<ItemInfo?>, iTabControl
     /// <summary>The captions of the tabs: from which grade to which the materials are converted.</summary>
     static readonly string[] gradeSteps = ["C ▶ B", "B ▶ A", "A ▶ S"];
 
-    TabControl tabs = null!;    // bound by Build
+    TabControl tabs = null!;    // assigned by Build
     ListPanel list = null!;
 
     /// <summary>The material for which the player has opened the window. Its row is highlighted.</summary>

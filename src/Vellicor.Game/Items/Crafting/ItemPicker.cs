@@ -31,7 +31,7 @@ public sealed record ItemChoice(string Title, List<ItemInfo> Items, string Empty
 /// <summary>A window in which the player chooses one of his items. A touch on an item's picture shows its tooltip.</summary>
 public sealed class ItemPicker : Component, iShow<ItemChoice>
 {
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
     Label? requirement;
     KitButton helpButton = null!;
     ItemChoice choice = null!;

@@ -8,10 +8,10 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>Seconds for which the next window shows a progress bar before the promoted item appears.</summary>
     const float PromotionTime = 1f;
 
-    ItemUpgradePreview preview = null!;    // bound by Build
+    ItemUpgradePreview preview = null!;    // assigned by Build
     MaterialCell stoneCell = null!;
     KitButton processButton = null!;
-    ItemInfo item = null!;    // bound by Show
+    ItemInfo item = null!;    // assigned by Show
 
     [Window(eMessageBoxType.ItemPromotion, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemPromotion>("아이템 승급", (window, body) => window.Build(body));

@@ -14,7 +14,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     /// <summary>Materials of grade S that are only sold on servers with the newer content.</summary>
     static readonly eItemID[] materialsOfNewContent = [DemonCrystal, AncientParchment, PurifiedCrystal, BrilliantIceCrystal];
 
-    TabControl tabs = null!;    // bound by Build
+    TabControl tabs = null!;    // assigned by Build
     ListPanel list = null!;
 
     /// <summary>The material for which the player has opened the shop. Its row is highlighted.</summary>

@@ -16,7 +16,7 @@ public sealed class ItemShopItem : Component
     /// <summary>The setting that counts the purchases with jewels.</summary>
     const string JewelPurchasesKey = "GetJewelItem";
 
-    ItemSlot ownedCell = null!;    // bound by Build
+    ItemSlot ownedCell = null!;    // assigned by Build
     Stepper packs = null!;
     PriceButton purchaseButton = null!;
     ItemInfo item = null!;

@@ -6,7 +6,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>Seconds for which the next window shows a progress bar before the raised item appears.</summary>
     const float SynthesisTime = 1f;
 
-    ItemUpgradePreview preview = null!;    // bound by Build
+    ItemUpgradePreview preview = null!;    // assigned by Build
 
     /// <summary>The cell with the item that is used up.</summary>
     ItemSlot pieceCell = null!;
@@ -19,7 +19,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
 
     MaterialCell materialCell = null!;
     KitButton synthesisButton = null!, chooseButton = null!;
-    ItemInfo item = null!;    // bound by Show
+    ItemInfo item = null!;    // assigned by Show
 
     /// <summary>The reinforce level that both items need.</summary>
     int NeededLevel => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);

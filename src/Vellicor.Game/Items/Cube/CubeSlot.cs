@@ -9,7 +9,7 @@ public sealed class CubeSlot : Component
 
     const float HeadingHeight = 34f, PlusSize = 40f, RemoveSize = 40f;
 
-    Label title = null!;    // bound by Build
+    Label title = null!;    // assigned by Build
     ItemCell cell = null!;
     Sprite? plus;
     KitButton? remove;

@@ -17,7 +17,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     readonly CubeSlot[] slots = new CubeSlot[MaxSlots];
     readonly MaterialCell[] materials = new MaterialCell[MaxMaterials];
     List<MagicCubeInfo> recipes = [];
-    RecipeList recipeList = null!;    // bound by Build
+    RecipeList recipeList = null!;    // assigned by Build
     Label description = null!;
     CubeSlot resultSlot = null!;
     Sprite arrow = null!;

@@ -11,7 +11,7 @@ public sealed class RecipeList : Component
     const float BarRoom = 16f;
 
     readonly List<KitButton> rows = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
     Action choiceChanged = null!;
     float rowWidth;
 

@@ -11,7 +11,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     const int MaxPotionsAtOnce = 20;
 
     readonly List<AlchemistCampPotionItem> offers = [];
-    TabControl tabs = null!;    // bound by Build
+    TabControl tabs = null!;    // assigned by Build
     CraftingPage page = null!;
     ListPanel shop = null!;
 

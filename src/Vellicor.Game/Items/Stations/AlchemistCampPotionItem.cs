@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A row of the alchemist's shop: a pack of potions, how many of them the player has, and a button that buys the pack.</summary>
 public sealed class AlchemistCampPotionItem : Component, iMessageBox
 {
-    Label ownedCount = null!;    // bound by Build
+    Label ownedCount = null!;    // assigned by Build
     ItemInfo potion = null!;
 
     /// <summary>The version of the storage's content for which the owned potions are counted.</summary>

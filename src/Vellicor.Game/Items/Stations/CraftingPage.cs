@@ -8,7 +8,7 @@ public sealed class CraftingPage : Component, iMessageBox
 
     public static readonly float Height = Workbench.GetHeight(ListHeight, MaterialCount) + ButtonHeight;
 
-    Workbench bench = null!;    // bound by Build
+    Workbench bench = null!;    // assigned by Build
     PriceButton productButton = null!;
     PriceButton? productAllButton;
     Action<int> made = null!;

@@ -9,7 +9,7 @@ public sealed class Enchantress : Component, iShow
     /// <summary>Seconds for which the next window shows a progress bar before the new scroll appears.</summary>
     const float CraftingTime = 2f;
 
-    Workbench bench = null!;    // bound by Build
+    Workbench bench = null!;    // assigned by Build
     PriceButton productButton = null!;
 
     bool HasMaterials => bench.ChosenRecipe.GetCanProductCount() > 0;

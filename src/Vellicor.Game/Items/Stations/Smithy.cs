@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The smith's window. He makes better materials out of materials from the bag and ore from the kingdom's storage.</summary>
 public sealed class Smithy : Component, iShow
 {
-    CraftingPage page = null!;    // bound by Build
+    CraftingPage page = null!;    // assigned by Build
 
     [Window(eMessageBoxType.Smithy)]
     public static SceneObject Build() => Kit.Window<Smithy>("대장간", (window, body) =>

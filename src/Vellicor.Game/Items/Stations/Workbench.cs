@@ -9,7 +9,7 @@ public sealed class Workbench : Component
 
     StationRecipe[] recipes = [];
     MaterialCell[] materials = [];
-    RecipeList list = null!;    // bound by Build
+    RecipeList list = null!;    // assigned by Build
     ItemSlot productCell = null!;
     Label title = null!, description = null!;
     Action changed = null!;

@@ -9,7 +9,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
     /// <summary>The version of the storage's content that is shown.</summary>
     int shownVersion = -1;
 
-    ItemGrid grid = null!;    // bound by Build
+    ItemGrid grid = null!;    // assigned by Build
     KitButton sellButton = null!;
     PriceButton expandButton = null!;
 

@@ -8,7 +8,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     /// <summary>The proposed items, one cell for each of the hero's equipment slots. Cells without a proposal are empty.</summary>
     readonly ItemSlot[] itemSlot = new ItemSlot[SlotCount];
 
-    KitButton okButton = null!;    // bound by Build
+    KitButton okButton = null!;    // assigned by Build
 
     [Window(eMessageBoxType.AutoEquipItem)]
     public static SceneObject Build() => Kit.Window<AutoEquipItemWindow>("자동 장착", (window, body) =>

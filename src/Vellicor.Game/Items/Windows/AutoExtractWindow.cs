@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player pays for some hours during which unneeded items are dismantled as soon as he finds them.</summary>
 public sealed class AutoExtractWindow : Component, iShow, iMessageBox
 {
-    Stepper hours = null!;    // bound by Build
+    Stepper hours = null!;    // assigned by Build
     PriceButton startButton = null!;
 
     [Window(eMessageBoxType.AutoExtract)]

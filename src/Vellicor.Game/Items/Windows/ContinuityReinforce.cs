@@ -8,7 +8,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>The distance from one cell for a material to the next.</summary>
     const float MaterialPitch = 200f;
 
-    ItemUpgradePreview preview = null!;    // bound by Build
+    ItemUpgradePreview preview = null!;    // assigned by Build
     MaterialCell[] materials = null!;
 
     /// <summary>Shown in place of <see cref="normalContent"/> while the item has its highest level.</summary>
@@ -20,7 +20,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     ReinforceLog log = null!;
 
     /// <summary>The item or the socket jewel that is reinforced.</summary>
-    ItemInfo item = null!;    // bound by Show
+    ItemInfo item = null!;    // assigned by Show
 
     /// <summary>The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</summary>
     ItemInfo hostItem = null!;

@@ -12,7 +12,7 @@ public sealed partial class DetailItemInfo
     /// <summary>The lines beside the item's picture, such as its kind and its grade.</summary>
     readonly (Label Name, Label Value)[] facts = new (Label, Label)[4];
 
-    SceneObject root = null!, upgrades = null!, otherButtons = null!, footer = null!;    // bound by Build
+    SceneObject root = null!, upgrades = null!, otherButtons = null!, footer = null!;    // assigned by Build
     ItemSlot icon = null!;
     KitButton lockIcon = null!, removeButton = null!;
 

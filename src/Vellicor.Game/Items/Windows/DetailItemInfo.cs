@@ -12,7 +12,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     /// <summary>Frames between two checks whether the player still owns the item.</summary>
     const int OwnershipCheckInterval = 10;
 
-    ItemInfo item = null!;    // bound by Show
+    ItemInfo item = null!;    // assigned by Show
 
     /// <summary>Whether the window's closing animation is playing.</summary>
     bool isClosing;

@@ -13,7 +13,7 @@ public sealed class DetailLines : Component
     /// <summary>The distance from the background's edge to a description, above and below it and at its sides.</summary>
     const float TextInset = 16f, TextSideInset = 24f;
 
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
     Label descriptionLabel = null!;
 
     /// <summary>The height of the background, which depends on what is shown.</summary>

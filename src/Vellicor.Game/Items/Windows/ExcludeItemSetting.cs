@@ -21,10 +21,10 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     /// <summary>The rows of the right list, whose items are never dismantled.</summary>
     readonly List<ExcludeItemSettingItem> subItemList = [];
 
-    readonly TabControl[] tabs = new TabControl[2];    // bound by Build
+    readonly TabControl[] tabs = new TabControl[2];    // assigned by Build
     readonly ListPanel[] lists = new ListPanel[2];
 
-    /// <summary>The index of the chosen kind.</summary>
+    /// <summary>The index of the kind whose items are shown.</summary>
     int kind;
 
     eItemQuality quality;

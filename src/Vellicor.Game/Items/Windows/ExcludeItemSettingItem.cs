@@ -9,7 +9,7 @@ public sealed class ExcludeItemSettingItem : Component
     /// <summary>The width that is left for the list's scroll bar.</summary>
     const float BarRoom = 22f;
 
-    ItemSlot cell = null!;    // bound by Build
+    ItemSlot cell = null!;    // assigned by Build
     Label title = null!;
 
     /// <summary>Shows an item, or hides the row if there is none.</summary>

@@ -10,7 +10,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     const float BarRoom = 24f;
 
     readonly List<StatRow> rows = [];
-    Label info = null!;    // bound by Build
+    Label info = null!;    // assigned by Build
     ListPanel list = null!;
 
     [Window(eMessageBoxType.ItemReinforceTest)]

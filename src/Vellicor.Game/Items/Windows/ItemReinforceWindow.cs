@@ -17,7 +17,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its button.</summary>
     const float ArrowDelay = 0.5f;
 
-    ItemUpgradePreview preview = null!;    // bound by Build
+    ItemUpgradePreview preview = null!;    // assigned by Build
     MaterialCell[] materials = null!;
     MaterialCell blessingJewels = null!;
     Label successRate = null!;
@@ -30,7 +30,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     SceneObject normalContent = null!;
 
     /// <summary>The item that the player has opened.</summary>
-    ItemInfo item = null!;    // bound by Show
+    ItemInfo item = null!;    // assigned by Show
 
     /// <summary>Whether the jewel in the item's socket is reinforced instead of the item.</summary>
     bool reinforceSocket;

@@ -14,7 +14,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구@전체", "재료"];
 
     readonly OptionSwitch[] optionToggle = new OptionSwitch[kinds.Length], optionQualityToggle = new OptionSwitch[GradeCount];
-    TabControl modeTabs = null!;    // bound by Build
+    TabControl modeTabs = null!;    // assigned by Build
     Label itemQualityLabel = null!;
 
     /// <summary>Whether each kind of item is dismantled.</summary>

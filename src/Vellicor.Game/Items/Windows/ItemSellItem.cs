@@ -5,7 +5,7 @@ public sealed class ItemSellItem : Component
 {
     public const float Width = 144f, Height = 92f;
 
-    ItemSlot cell = null!;    // bound by Build
+    ItemSlot cell = null!;    // assigned by Build
     Sprite assetIcon = null!;
     Label assetAmount = null!;
     ItemInfo? item;

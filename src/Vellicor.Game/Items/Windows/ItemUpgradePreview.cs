@@ -8,7 +8,7 @@ public sealed class ItemUpgradePreview : Component
     /// <summary>The distance from the middle to each of the two cells.</summary>
     const float CellDistance = 72f;
 
-    ItemSlot currentItem = null!, nextItem = null!;    // bound by Build
+    ItemSlot currentItem = null!, nextItem = null!;    // assigned by Build
     Sprite arrow = null!;
 
     /// <summary>The horizontal middle of the preview.</summary>

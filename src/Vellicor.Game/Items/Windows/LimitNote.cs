@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class LimitNote : Component
 {
-    Label text = null!;    // bound by Build
+    Label text = null!;    // assigned by Build
     KitButton raiseButton = null!;
 
     /// <param name="item">The item that can't be reinforced. Null hides the note.</param>

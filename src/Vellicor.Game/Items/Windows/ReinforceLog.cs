@@ -7,7 +7,7 @@ public sealed class ReinforceLog : Component
 {
     const float RowHeight = 32f;
 
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
     Label? lastLine;
 
     public void Clear()

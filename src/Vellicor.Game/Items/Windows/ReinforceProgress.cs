@@ -11,7 +11,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     /// <summary>Seconds for which the outcome is shown before the window closes automatically.</summary>
     const float OutcomeTime = 1f;
 
-    ProgressBar progress = null!;    // bound by Build
+    ProgressBar progress = null!;    // assigned by Build
     Label result = null!, info = null!;
     KitButton button = null!, buttonCancel = null!;
 

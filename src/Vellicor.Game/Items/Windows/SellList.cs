@@ -9,7 +9,7 @@ public sealed class SellList : Component
     const float Height = 680f;
 
     readonly List<ItemSellItem> cells = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
     Action changed = null!;
 
     public List<ItemInfo> Items { get; private set; } = [];

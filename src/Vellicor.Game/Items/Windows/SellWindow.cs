@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// <param name="filterWindow">The window in which the player changes the filter.</param>
 public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iShow, iMessageBox
 {
-    SellList list = null!;    // bound by Build
+    SellList list = null!;    // assigned by Build
 
     /// <summary>The number of items that the filter keeps. It is only counted while the filter chooses nothing, and is 0 otherwise.</summary>
     int keptByFilter;

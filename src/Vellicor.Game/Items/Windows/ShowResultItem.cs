@@ -13,7 +13,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     /// <summary>The progress, from 0 to 1, at which the item is made.</summary>
     const float MakeProgress = 0.7f;
 
-    ItemUpgradePreview preview = null!;    // bound by Build
+    ItemUpgradePreview preview = null!;    // assigned by Build
     ItemSlot resultCell = null!;
     ProgressBar progressBar = null!;
     Label itemName = null!;

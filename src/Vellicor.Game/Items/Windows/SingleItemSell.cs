@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that asks whether to dismantle a single item, and shows what the player gets for it and what he loses.</summary>
 public sealed class SingleItemSell : Component, iShow<ItemInfo>
 {
-    ItemSellItem sellItem = null!;    // bound by Build
+    ItemSellItem sellItem = null!;    // assigned by Build
     Label warnings = null!;
 
     /// <summary>The item that the question is about. Null after the player has confirmed, so that a second touch does nothing.</summary>

@@ -5,7 +5,7 @@ public sealed class SocketRow : Component
 {
     public const float Height = 84f;
 
-    ItemSlot jewelCell = null!;    // bound by Build
+    ItemSlot jewelCell = null!;    // assigned by Build
     Label title = null!, stats = null!;
     KitButton button = null!;
 

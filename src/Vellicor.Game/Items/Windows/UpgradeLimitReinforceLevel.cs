@@ -10,7 +10,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     /// <summary>Seconds for which the progress bar is shown before the new limit.</summary>
     const float ProgressTime = 2f;
 
-    Label info = null!;    // bound by Build
+    Label info = null!;    // assigned by Build
     ProgressBar progress = null!;
     KitButton confirmButton = null!;
 

@@ -67,7 +67,7 @@ public sealed partial class PvPUI
         iBattleMenu menu = page.GetRequiredComponent<iBattleMenu>();
         pages[tabIndex] = (page, menu);
         // Other tabs get their marks only when the player has followed the one in the open tab.
-        tabs.MarkWhile(tabIndex, () => !Current.HasMark && menu.HasMark);
+        tabs.MarkWhile(tabIndex, () => !CurrentMenu.HasMark && menu.HasMark);
     }
 
     /// <summary>Builds the small buttons on the right that open windows.</summary>
@@ -92,5 +92,5 @@ public sealed partial class PvPUI
     }
 
     static MethodInfo FindBuildMethod(ePvPMenu tab) =>
-        World.Current.Registry.GetMethods<BattleMenuAttribute>().First(registration => registration.Attribute.Tab == tab).Method;
+        World.CurrentMenu.Registry.GetMethods<BattleMenuAttribute>().First(registration => registration.Attribute.Tab == tab).Method;
 }

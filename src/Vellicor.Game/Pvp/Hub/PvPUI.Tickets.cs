@@ -12,7 +12,7 @@ public sealed partial class PvPUI
 
     public void UpdateTicketInfo()
     {
-        eAssetType? ticketOfTab = Current?.Ticket;
+        eAssetType? ticketOfTab = CurrentMenu?.Ticket;
         tickets.Object.SetActive(ticketOfTab is not null);
         plus.Object.SetActive(ticketOfTab == DungeonTicket && GetCanPurchaseDungeonTicketAmount() > 0);
         if (ticketOfTab is null)
@@ -64,7 +64,7 @@ public sealed partial class PvPUI
     void OnClick_Ticket()
     {
         SoundManager.PlayButtonClick();
-        eAssetType? ticketOfTab = Current?.Ticket;
+        eAssetType? ticketOfTab = CurrentMenu?.Ticket;
         if (ticketOfTab is null)
             return;
 

@@ -13,10 +13,10 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     const string TabKey = "PvPTabIndex";
 
     readonly (SceneObject Page, iBattleMenu Menu)[] pages = new (SceneObject, iBattleMenu)[captions.Length];
-    ePvPMenu current;
+    ePvPMenu currentTab;
 
     /// <summary>The content of the open tab.</summary>
-    iBattleMenu Current => pages[(int)current].Menu;
+    iBattleMenu CurrentMenu => pages[(int)currentTab].Menu;
 
     public void Show(bool reload)
     {
@@ -36,14 +36,14 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        current = (ePvPMenu)tabIndex;
+        currentTab = (ePvPMenu)tabIndex;
         World.Settings.SetInt(Util.GetServerKey() + TabKey, tabIndex);
         for (int i = 0; i < pages.Length; i++)
             pages[i].Page.SetActive(i == tabIndex);
-        toolBox.SetActive(!Current.HasTools);
+        toolBox.SetActive(!CurrentMenu.HasOwnTools);
         ShowLevels(show: false);
         AssetUI.Instance.ClearAddedAsset();
-        Current.Show();
+        CurrentMenu.Show();
         UpdateTicketInfo();
         ShowQuestArrow();
     }
@@ -69,14 +69,14 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     {
         if (!Object.IsActive)
             return;
-        Current.BattleUpdate();
+        CurrentMenu.BattleUpdate();
         const int framesBetweenUpdates = 20;
         if (!World.EveryFrames(framesBetweenUpdates) || selectDungeonLevel.Object.ActiveSelf)
             return;
         UpdateTicketInfo();
         RefreshTabs();
         // The tab with the guild battles closes when the player leaves the guild or is expelled.
-        if (!CanOpen(current))
+        if (!CanOpen(currentTab))
             ShowTab(ePvPMenu.Dungeon);
     }
 
@@ -88,8 +88,8 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
             return;
         if (selectDungeonLevel.Object.ActiveSelf)
             selectDungeonLevel.ShowQuestArrow();
-        else if (missionTab == current)
-            Current.ShowQuestArrow();
+        else if (missionTab == currentTab)
+            CurrentMenu.ShowQuestArrow();
         else
             SelectArrow.Instance.DoShow(tabs.GetTab((int)missionTab));
     }
@@ -106,7 +106,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     {
         selectDungeonLevel.Object.SetActive(show);
         top.SetActive(!show);
-        pages[(int)current].Page.SetActive(!show);
+        pages[(int)currentTab].Page.SetActive(!show);
     }
 
     /// <summary>Disables the tabs that the player can't enter.</summary>

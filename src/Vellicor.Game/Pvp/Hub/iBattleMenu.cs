@@ -7,7 +7,7 @@ public interface iBattleMenu
     eAssetType? Ticket { get; }
 
     /// <summary>Whether the tab has its own line with tickets and buttons, which replaces the common one.</summary>
-    bool HasTools => false;
+    bool HasOwnTools => false;
 
     /// <summary>Whether the player can open the tab. If not, it looks disabled.</summary>
     bool CanBeOpened => true;

@@ -40,7 +40,7 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     readonly ListPanel[] lists = new ListPanel[TabCount];
     readonly List<ArchivementItem> archivementList = [];
     readonly List<StageArchivementItem> stageClearArchivementList = [];
-    DailyQuestUI dailyQuestUI = null!;    // bound by Build
+    DailyQuestUI dailyQuestUI = null!;    // assigned by Build
     TabControl tabControl = null!;
 
     static ArchivementData Archivements => DataManager.Instance.userData.archivementData;

@@ -5,7 +5,7 @@ public sealed class ArchivementItem : Component
 {
     const float ButtonWidth = 112f;
 
-    ArchivementInfo archivement = null!;    // bound by Build
+    ArchivementInfo archivement = null!;    // assigned by Build
     Sprite icon = null!;
     Label title = null!, count = null!;
     ProgressBar progress = null!;

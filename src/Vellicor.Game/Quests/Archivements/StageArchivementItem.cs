@@ -5,7 +5,7 @@ public sealed class StageArchivementItem : Component
 {
     const float ButtonWidth = 112f;
 
-    Archivement2 parent = null!;    // bound by Build
+    Archivement2 parent = null!;    // assigned by Build
     StageClearArchivementInfo archivement = null!;
     Sprite flag = null!;
     Label count = null!;

@@ -7,7 +7,7 @@ public sealed class DailyQuestUI : Component
     const float HeadHeight = 58f, ProgressBarHeight = 34f, ButtonWidth = 124f;
     const int FramesBetweenUpdates = 30;
 
-    Label title = null!, infoTitle = null!, info = null!;    // bound by Build
+    Label title = null!, infoTitle = null!, info = null!;    // assigned by Build
     ProgressBar progress = null!;
     MailBoxAssetItem reward = null!;
     KitButton getButton = null!;

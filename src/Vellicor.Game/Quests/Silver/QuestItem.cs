@@ -20,7 +20,7 @@ public sealed class QuestItem : Component
     /// <summary>The colours of closed quests.</summary>
     static readonly Color closedIconColor = Util.ToColor(83, 83, 83), closedTextColor = Util.ToColor(126, 126, 126);
 
-    QuestInfo quest = null!;    // bound by Build
+    QuestInfo quest = null!;    // assigned by Build
     ListRow row = null!;
     SceneObject reward = null!;
     Sprite icon = null!, silver = null!, autoMark = null!;

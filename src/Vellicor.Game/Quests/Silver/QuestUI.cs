@@ -12,7 +12,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     const float IconHeightRatio = 0.75f;
 
     readonly List<QuestItem> questItemList = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
     SceneObject offer = null!;
     Sprite questIcon = null!;
     Label questTitle = null!;

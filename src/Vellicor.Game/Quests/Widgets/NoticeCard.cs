@@ -16,7 +16,7 @@ sealed class NoticeCard : Component
     /// <summary>Seconds that one pulse of the question mark takes.</summary>
     const float RewardTime = 0.4f;
 
-    KitButton frame = null!;    // bound by Build
+    KitButton frame = null!;    // assigned by Build
     Sprite mark = null!;
     Label title = null!;
     Pulse pulse = new(RunningTime);

@@ -5,7 +5,7 @@ public sealed class AmountRow : Component
 {
     public const float Height = 52f;
 
-    Sprite icon = null!;    // bound by Build
+    Sprite icon = null!;    // assigned by Build
     Label name = null!, amount = null!;
 
     public SceneObject IconObject => icon.Object;

@@ -6,7 +6,7 @@ public sealed class DropDown : Component
     const float RowHeight = 52f, Padding = 10f;
 
     readonly List<string> choices = [];
-    KitButton button = null!;    // bound by Build
+    KitButton button = null!;    // assigned by Build
     Sprite arrow = null!;
 
     /// <summary>Covers the canvas and contains the open list; null while the list is closed.</summary>

@@ -5,7 +5,7 @@ public sealed class FadingEnd : Component
 {
     const float Width = 36f;
 
-    Sprite fade = null!;    // bound by Build
+    Sprite fade = null!;    // assigned by Build
 
     /// <param name="background">The colour behind the panel.</param>
     public static void Build(ScrollPanel scrollPanel, Color background)

@@ -15,7 +15,7 @@ public sealed class HeldRepeat : Component
     /// <summary>Seconds by which the delay between two repetitions shrinks in each second.</summary>
     const float Acceleration = 0.5f;
 
-    Button button = null!;    // bound by Add
+    Button button = null!;    // assigned by Add
     Func<bool> action = null!;
 
     /// <summary>Seconds since the button was pressed; 0 while it isn't pressed.</summary>

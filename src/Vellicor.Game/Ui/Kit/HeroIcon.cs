@@ -23,7 +23,7 @@ public sealed class HeroIcon : Component
         [eUnitJob.Range]         = FromHex("6FA07A"),
     };
 
-    Sprite background = null!;    // bound by Build
+    Sprite background = null!;    // assigned by Build
     Label? levelLabel;
     float size;
 

@@ -13,7 +13,7 @@ public sealed class IconPicker : Component
     const int Columns = 7;
 
     readonly List<KitButton> iconList = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
 
     /// <summary>The selected picture, counted from 1 on; 0 while none is selected.</summary>
     public int SelectedNumber

@@ -6,7 +6,7 @@ public sealed class ItemCell : Component
     /// <summary>The largest cells with small texts and badges. Larger cells have larger ones.</summary>
     const float MaxSizeForSmallTexts = 100f;
 
-    Sprite selectionRing = null!, frame = null!, background = null!, icon = null!, lockIcon = null!, socketDisc = null!, socketJewel = null!;    // bound by Build
+    Sprite selectionRing = null!, frame = null!, background = null!, icon = null!, lockIcon = null!, socketDisc = null!, socketJewel = null!;    // assigned by Build
     Label count = null!, reinforce = null!, socketReinforce = null!;
 
     /// <summary>The parent of all that is seen. It shrinks while the cell is pressed.</summary>

@@ -9,7 +9,7 @@ public sealed class ItemGrid : Component
     public const float Pitch = 96f;
 
     readonly List<ItemSlot> cells = [];
-    LongList list = null!;    // bound by Build
+    LongList list = null!;    // assigned by Build
     IReadOnlyList<ItemInfo> items = [];
     int columns;
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A cell that shows one of the game's items, or none. A touch shows the item's tooltip unless the cell has another purpose.</summary>
 public sealed partial class ItemSlot : Component
 {
-    ItemCell cell = null!;    // bound by Build
+    ItemCell cell = null!;    // assigned by Build
     Action<ItemInfo>? touched;
     float size;
     ItemInfo? itemInfo;

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>A button with the game's look. Background, caption and icon change with its state.</summary>
 public sealed class KitButton : Component
 {
-    Sprite background = null!;    // bound by Build
+    Sprite background = null!;    // assigned by Build
 
     /// <summary>The style that the caption gets back when the button is enabled again. Null while the caption isn't greyed out.</summary>
     TextStyle? enabledCaptionStyle;

@@ -24,7 +24,7 @@ public sealed class ListPanel : Component
 
     static readonly TextStyle loadingDots = Theme.Hint with { Size = 56f };
 
-    Panel view = null!;    // bound by Build
+    Panel view = null!;    // assigned by Build
     Sprite? well;
     Sprite scrollBar = null!, upperFade = null!, lowerFade = null!;
     Label note = null!;

@@ -28,7 +28,7 @@ public sealed partial class ListRow
 
     readonly List<RowPart> parts = [];
     KitButton? rowButton;
-    Sprite background = null!;    // bound by Build, like the next three
+    Sprite background = null!;    // assigned by Build, like the next three
     SceneObject content = null!;
     Vector2 size;
     float shadeHeight;

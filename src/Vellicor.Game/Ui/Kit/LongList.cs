@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public sealed class LongList : Component
 {
     readonly List<Row> rows = [];
-    ListPanel list = null!;    // bound by Build
+    ListPanel list = null!;    // assigned by Build
 
     /// <summary>Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.</summary>
     Func<SceneObject, Action<int>> buildRow = null!;

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Shows a <see cref="Badge"/> on a widget for as long as something useful can be done there. <see cref="Marks"/> refreshes all of them.</summary>
 sealed class Mark : Component
 {
-    Func<bool> isDue = null!;    // bound by Add
+    Func<bool> isDue = null!;    // assigned by Add
     Vector2 corner;
     Badge? badge;
 

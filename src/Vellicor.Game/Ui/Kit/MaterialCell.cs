@@ -13,7 +13,7 @@ public sealed class MaterialCell : Component
     /// <summary>Frames between two checks whether the shop or a mail has more of the material.</summary>
     const int CheckInterval = 30;
 
-    ItemSlot cell = null!;    // bound by Build
+    ItemSlot cell = null!;    // assigned by Build
     Label amount = null!;
     Label? name;
     KitButton? shopButton;

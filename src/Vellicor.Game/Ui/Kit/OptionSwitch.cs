@@ -5,7 +5,7 @@ public sealed class OptionSwitch : Component
 {
     public const float Height = 56f;
 
-    Toggle toggle = null!;    // bound by Build
+    Toggle toggle = null!;    // assigned by Build
     Label name = null!;
     Button? nameButton;
 

@@ -7,7 +7,7 @@ public sealed class Pager : Component
 
     const float ButtonWidth = 150f;
 
-    KitButton previousButton = null!, nextButton = null!;    // bound by Build
+    KitButton previousButton = null!, nextButton = null!;    // assigned by Build
     Label pageLabel = null!;
 
     /// <summary>Whether the buttons wait for the answer to a request.</summary>

@@ -16,9 +16,9 @@ public sealed class PersonRow : Component
 
     static readonly Atlas flags = new("Flag");
 
-    Label name = null!, line = null!;    // bound by AddTexts
+    Label name = null!, line = null!;    // assigned by AddTexts
 
-    public ListRow Row { get; private set; } = null!;    // bound by BuildRow
+    public ListRow Row { get; private set; } = null!;    // assigned by BuildRow
 
     /// <summary>One or two lines of small letters below the name; already translated.</summary>
     public string Line { set => line.Text = value; }

@@ -11,7 +11,7 @@ public sealed class PriceButton : Component
     /// <summary>Value of <see cref="checkedVersion"/> before the first check.</summary>
     const int NeverChecked = -1;
 
-    Sprite strip = null!, icon = null!;    // bound by Build
+    Sprite strip = null!, icon = null!;    // assigned by Build
     Label amount = null!;
     float stripWidth;
 

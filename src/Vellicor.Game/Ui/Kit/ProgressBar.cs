@@ -6,7 +6,7 @@ public sealed class ProgressBar : Component
     /// <summary>Bars below this height look like the track of a slider.</summary>
     internal const float MinHeightWithFrame = 20f;
 
-    Sprite track = null!, fill = null!;    // bound by Build
+    Sprite track = null!, fill = null!;    // assigned by Build
     Label label = null!;
 
     /// <summary>Distance from the bar's edges to the filled part.</summary>

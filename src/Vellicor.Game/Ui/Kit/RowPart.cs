@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A component of each object in a <see cref="ListRow"/>. It tells the row when the object is shown or hidden, and moves the object.</summary>
 sealed class RowPart : Component
 {
-    ListRow row = null!;    // bound by Add
+    ListRow row = null!;    // assigned by Add
 
     /// <summary>Width of the object. The letters of a value may take only a part of it.</summary>
     float width;

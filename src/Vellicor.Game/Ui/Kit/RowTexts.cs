@@ -12,7 +12,7 @@ sealed class RowTexts : Component
     const float Gap = 4f;
 
     readonly List<Label> texts = [];
-    ListRow row = null!;    // bound by Build
+    ListRow row = null!;    // assigned by Build
     float rowHeight;
 
     /// <summary>Free room and progress bars below the texts, from top to bottom.</summary>

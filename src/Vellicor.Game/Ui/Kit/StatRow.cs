@@ -5,7 +5,7 @@ public sealed class StatRow : Component
 {
     public const float Height = 48f;
 
-    public Label Name { get; private set; } = null!;    // bound by Build
+    public Label Name { get; private set; } = null!;    // assigned by Build
     public Label Value { get; private set; } = null!;
 
     /// <param name="name">Source text.</param>

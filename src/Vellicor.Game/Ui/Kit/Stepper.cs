@@ -7,7 +7,7 @@ public sealed class Stepper : Component
 
     const float ButtonSize = 56f, Inset = 8f, ValueWidth = 136f, NameLeft = 16f;
 
-    KitButton minusButton = null!, plusButton = null!;    // bound by Build
+    KitButton minusButton = null!, plusButton = null!;    // assigned by Build
     Label valueLabel = null!;
     Func<int, string> getText = null!;
     Action changed = null!;

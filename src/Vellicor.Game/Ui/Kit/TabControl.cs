@@ -116,7 +116,7 @@ public sealed class TabControl : Component
         /// <summary>How much lower an inactive tab is.</summary>
         const float InactiveOffset = 5f;
 
-        Button button = null!;    // bound by Build
+        Button button = null!;    // assigned by Build
         Sprite background = null!;
 
         public Label Label { get; private set; } = null!;

@@ -5,7 +5,7 @@ public sealed class TicketWell : Component
 {
     public const float Width = 236f, Height = 60f;
 
-    Label count = null!, remainingTime = null!;    // bound by Build
+    Label count = null!, remainingTime = null!;    // assigned by Build
     ProgressBar progress = null!;
 
     public Sprite Icon { get; private set; } = null!;

@@ -8,7 +8,7 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
 
     const float IconSize = 76f, ColumnPitch = 180f, RowPitch = 128f;
 
-    SceneObject positionContainer = null!;    // bound by Build
+    SceneObject positionContainer = null!;    // assigned by Build
     Label info2 = null!;
     KitButton applyButton = null!;
     float width;

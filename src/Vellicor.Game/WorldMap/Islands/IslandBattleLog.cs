@@ -5,7 +5,7 @@ public sealed class IslandBattleLog : Component, iShow
 {
     const float ListHeight = 760f;
 
-    LatestRequest logRequest = null!;    // bound by Build
+    LatestRequest logRequest = null!;    // assigned by Build
     ListPanel list = null!;
 
     [Window(eMessageBoxType.IslandBattleLog)]

@@ -5,7 +5,7 @@ public sealed class NeedIslandParticipantTicket : Component, iShow, iWWWResult
 {
     const eAssetType Ticket = eAssetType.IslandParticipantCancelTicket;
 
-    AmountRow neededRow = null!, ownedRow = null!;    // bound by Build
+    AmountRow neededRow = null!, ownedRow = null!;    // assigned by Build
     KitButton buttonOK = null!;
 
     [Window(eMessageBoxType.NeedIslandParticipantTicket)]

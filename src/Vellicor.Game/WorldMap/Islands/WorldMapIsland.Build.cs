@@ -16,7 +16,7 @@ public sealed partial class WorldMapIsland
     internal const float TicketResetY = WorldMapUI.BottomButtonsY - TicketResetHeight - 8f;
 
     /// <summary>The numbers of tickets for battles, and of tickets for leaving the season.</summary>
-    readonly Label[] ticketLabel = new Label[2];    // bound by Build
+    readonly Label[] ticketLabel = new Label[2];    // assigned by Build
 
     /// <summary>The time until the next free tickets. Despite the name, the season's time is in the region's title.</summary>
     Label seasonInfo = null!;

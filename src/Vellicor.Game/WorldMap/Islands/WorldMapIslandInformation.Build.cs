@@ -20,7 +20,7 @@ public sealed partial class WorldMapIslandInformation
     readonly record struct HolderRow(KitButton ShieldButton, PriceButton? FightButton, IslandUserInfo Holder);
 
     /// <summary>The page of each tab.</summary>
-    readonly SceneObject[] pages = new SceneObject[2];    // bound by Build
+    readonly SceneObject[] pages = new SceneObject[2];    // assigned by Build
     TabControl tabs = null!;
 
     // The first page.

@@ -15,7 +15,7 @@ public sealed class WorldMapIslandItem : Component
     const float PinAboveName = 4f;
 
     int level;
-    NameLabel nameLabel = null!;    // bound by Build
+    NameLabel nameLabel = null!;    // assigned by Build
     Sprite pin = null!;
 
     static UserData user => DataManager.Instance.userData;

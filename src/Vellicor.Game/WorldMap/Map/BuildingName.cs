@@ -11,7 +11,7 @@ sealed class BuildingName : Component
     /// <summary>The gap between the building and its name, and the name's height and horizontal padding.</summary>
     const float Gap = 8f, Height = 30f, Padding = 12f;
 
-    NameLabel label = null!;    // bound by Build
+    NameLabel label = null!;    // assigned by Build
 
     /// <summary>How far the name has moved up to avoid players' markers.</summary>
     float raisedBy;

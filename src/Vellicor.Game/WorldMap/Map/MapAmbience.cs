@@ -24,7 +24,7 @@ sealed class MapAmbience : Graphic
 
     static readonly Color[] butterflyColors = [Color.FromHex("FFB347"), Color.FromHex("8FD3FF"), Color.FromHex("FF9AC0"), Color.White];
 
-    Air air = null!;    // bound by Build
+    Air air = null!;    // assigned by Build
     float landHeight;
     Image? puff, butterfly, bird;
 

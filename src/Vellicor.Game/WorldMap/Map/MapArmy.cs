@@ -26,7 +26,7 @@ public abstract class MapArmy : Component
     /// <summary>The part of the land between the buttons on the left and the view's right edge.</summary>
     static readonly float minX = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + NameMargin, maxX = WorldMap.viewArea.Width / 2f - NameMargin;
 
-    Panel marker = null!;    // bound by Build
+    Panel marker = null!;    // assigned by Build
     Sprite pin = null!;
     private protected Label nickname = null!;
 

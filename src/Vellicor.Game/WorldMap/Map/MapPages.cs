@@ -13,7 +13,7 @@ sealed class MapPages : Graphic
 
     /// <summary>The names of the pictures, from the lowest page to the highest.</summary>
     string[] pictureNames = [];
-    MapScroll scroll = null!;    // bound by Build
+    MapScroll scroll = null!;    // assigned by Build
 
     public static MapPages Build(MapScroll scroll, string region, int count)
     {

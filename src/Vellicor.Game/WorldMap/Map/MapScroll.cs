@@ -14,7 +14,7 @@ public sealed class MapScroll : Component
     /// <summary>The distance from its goal at which a gliding view jumps there.</summary>
     const float MinGlideDistance = 0.5f;
 
-    ScrollPanel panel = null!;    // bound by Build
+    ScrollPanel panel = null!;    // assigned by Build
     Routine? glideRoutine;
 
     /// <summary>The parent of everything on the land. <see cref="PlaceOnLand"/> gives its children their positions.</summary>

@@ -132,10 +132,13 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         for (int mapIndex = mapCount - 1; mapIndex >= 0; mapIndex--)
         {
             CreatePage(mapIndex, ReadCells($"map{mapIndex}"), ReadCells($"mapobject{mapIndex}"));
-            if (mapIndex == mapCount - 1)
+            bool isHighestPage = mapIndex == mapCount - 1;
+            if (isHighestPage)
                 baseCampPosList.Add(GetPosition(row: 0, column: 0));
-            baseCampPosList.Add(GetPosition(row: (mapCount - mapIndex) * height - 1, column: 0));
-            progress = (mapCount - mapIndex) / (mapCount + 1f);
+            int createdPageCount = mapCount - mapIndex;
+            int lastRowOfPage = createdPageCount * height - 1;
+            baseCampPosList.Add(GetPosition(lastRowOfPage, column: 0));
+            progress = createdPageCount / (mapCount + 1f);
             yield return null;
         }
         baseCampPosList.Reverse();

@@ -33,7 +33,7 @@ public sealed class OtherArmy : MapArmy
     /// <summary>The min gold of a gift.</summary>
     const int MinGold = 100;
 
-    ProgressBar progress = null!;    // bound by Build
+    ProgressBar progress = null!;    // assigned by Build
 
     /// <summary>The coin above the face, which is shown while there is a gift.</summary>
     SceneObject gold = null!;

@@ -10,7 +10,7 @@ public sealed class StageSpotBossItem : Component
     /// <summary>The space between the dragon's picture and the sign's edge.</summary>
     const float Margin = 5f;
 
-    Sprite icon = null!;    // bound by Build
+    Sprite icon = null!;    // assigned by Build
     int stage;
 
     [Template(eGamePrefabType.UI, nameof(StageSpotBossItem))]

@@ -27,7 +27,7 @@ public sealed partial class WorldMap
     /// <summary>The cells of the path on each page, from the page's lower edge to its upper edge. A page has none before the walk grid is built.</summary>
     readonly List<Node>?[] nodeList = new List<Node>?[FOREST_MAP_COUNT];
 
-    SceneObject stageSpotContainer = null!, enemyContainer = null!, mapEffectContainer = null!;    // bound by Build
+    SceneObject stageSpotContainer = null!, enemyContainer = null!, mapEffectContainer = null!;    // assigned by Build
     MyArmy myArmy = null!;
 
     /// <summary>The parent of the workers and of the boxes that they fill.</summary>

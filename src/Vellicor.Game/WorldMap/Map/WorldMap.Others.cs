@@ -27,7 +27,7 @@ public sealed partial class WorldMap
     /// <summary>The markers of the players in <see cref="friendList"/>, in the same order.</summary>
     readonly List<OtherArmy> stageOtherUserList = [];
 
-    SceneObject stageOtherUserContainer = null!;    // bound by Build
+    SceneObject stageOtherUserContainer = null!;    // assigned by Build
 
     /// <summary>Seconds in which a touch of a marker still opens no profile.</summary>
     float sumTimeForTouchDelay;

@@ -28,7 +28,7 @@ public sealed partial class WorldMap
     const float SeasonHeight = 22f;
 
     /// <summary>The scrollable land of each region, in the order of eWorldMapMode.</summary>
-    readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // bound by Build
+    readonly MapScroll[] scrolls = new MapScroll[regions.Length];    // assigned by Build
     Label titleLabel = null!, seasonLabel = null!;
     KitButton prevButton = null!, nextButton = null!;
     SceneObject worldMapTitleContainer = null!, regionsContainer = null!;

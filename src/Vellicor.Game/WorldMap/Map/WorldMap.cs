@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
 {
     /// <summary>The parent of everything that the map's tab shows.</summary>
-    public SceneObject main { get; private set; } = null!;    // bound by Build
+    public SceneObject main { get; private set; } = null!;    // assigned by Build
 
     /// <summary>The view of the regions. It is inactive while the mine or the guild's home is shown.</summary>
     public SceneObject worldMapContainer { get; private set; } = null!;

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The map's tab on the main screen: the buttons over the map, and the storage that opens in the map's place.</summary>
 public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
 {
-    WorldMap map = null!;    // bound by Build
+    WorldMap map = null!;    // assigned by Build
 
     /// <summary>The parent of all buttons that lie over the map.</summary>
     SceneObject menuContainer = null!;

@@ -3,9 +3,9 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player hires a mine's second miner, who costs jewels and honour points.</summary>
 public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, iMessageBox
 {
-    AmountRow jewelRow = null!, honorRow = null!;    // bound by Build
+    AmountRow jewelRow = null!, honorRow = null!;    // assigned by Build
     KitButton addButton = null!;
-    IceKingdomMineInfo mine = null!;    // bound by Show
+    IceKingdomMineInfo mine = null!;    // assigned by Show
 
     [Window(eMessageBoxType.AddIceKingdomMiner)]
     public static SceneObject Build() => Kit.Window<AddIceKingdomMiner>("광부 추가", (window, body) =>

@@ -21,7 +21,7 @@ public sealed class IceKingdomMine : Component
     /// <summary>The names of the miners' pictures in the first, second and third mine of a region.</summary>
     static readonly string[] minerPictures = ["Miner", "Miner2", "Miner3"];
 
-    readonly MapFigure[] miner = new MapFigure[minerPositions.Length];    // bound by Build
+    readonly MapFigure[] miner = new MapFigure[minerPositions.Length];    // assigned by Build
     int mineLevel;
 
     /// <summary>The dark cover with a lock, which is shown while the mine is closed.</summary>

@@ -17,7 +17,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     static readonly float[] minerPositions = [-70f, 70f];
 
     /// <summary>The page of each tab.</summary>
-    readonly SceneObject[] tabMenu = new SceneObject[2];    // bound by Build
+    readonly SceneObject[] tabMenu = new SceneObject[2];    // assigned by Build
     TabControl tabs = null!;
 
     /// <summary>The part of the first page that is shown while the mine is open. A closed mine has a text instead.</summary>

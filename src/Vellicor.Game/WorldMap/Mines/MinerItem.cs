@@ -10,7 +10,7 @@ public sealed class MinerItem : Component, iMessageBox
     /// <summary>Prices from this amount on are abbreviated on the button.</summary>
     const long MinAbbreviatedPrice = 100_000;
 
-    Label title = null!, productLine = null!;    // bound by Build
+    Label title = null!, productLine = null!;    // assigned by Build
     ProgressBar progress = null!;
     PriceButton button = null!;
     WorldMapMinerInfo miner = null!;

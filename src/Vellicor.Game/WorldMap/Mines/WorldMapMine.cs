@@ -22,7 +22,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
     readonly List<WorldMapMiner> miners = [];
 
     /// <summary>The parent of the basket and its amount. It is hidden while the basket is empty.</summary>
-    SceneObject wagonContainer = null!;    // bound by Build
+    SceneObject wagonContainer = null!;    // assigned by Build
     Label wagonAmount = null!;
 
     static WorldMapMinerData MinerData => DataManager.Instance.userData.worldMapMinerData;

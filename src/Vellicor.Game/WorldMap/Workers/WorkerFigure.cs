@@ -12,7 +12,7 @@ sealed class WorkerFigure : Component
 
     const string WalkingClip = "Villager/Worker/walk", StandingClip = "Villager/Worker/attack";
 
-    WorldMapNPC worker = null!;    // bound by Build
+    WorldMapNPC worker = null!;    // assigned by Build
     MapFigure figure = null!;
     Sprite carriedItem = null!;
 

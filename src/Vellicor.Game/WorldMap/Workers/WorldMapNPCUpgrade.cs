@@ -5,7 +5,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
 {
     const float IconSize = 96f, IconGap = 16f;
 
-    Sprite icon = null!;    // bound by Build
+    Sprite icon = null!;    // assigned by Build
     Label info = null!;
     LevelRow level = null!, speed = null!;
     PriceButton button = null!;
@@ -68,7 +68,7 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
         /// <summary>The ratio between the width of the value's name and the width of the row.</summary>
         const float NameWidthRatio = 0.36f;
 
-        Label value = null!;    // bound by Build
+        Label value = null!;    // assigned by Build
         Sprite currentLevelBar = null!, nextLevelBar = null!;
         float barWidth;
 

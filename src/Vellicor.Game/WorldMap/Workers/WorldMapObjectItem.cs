@@ -33,7 +33,7 @@ public sealed class WorldMapObjectItem : Component
 
     static readonly Atlas pictures = new("Island");
 
-    Sprite sprite = null!;    // bound by Build
+    Sprite sprite = null!;    // assigned by Build
 
     /// <summary>The stacks in the box, and those that are already made for the next item.</summary>
     int stackAmount;
