@@ -92,5 +92,5 @@ public sealed partial class PvPUI
     }
 
     static MethodInfo FindBuildMethod(ePvPMenu tab) =>
-        World.CurrentMenu.Registry.GetMethods<BattleMenuAttribute>().First(registration => registration.Attribute.Tab == tab).Method;
+        World.Current.Registry.GetMethods<BattleMenuAttribute>().First(registration => registration.Attribute.Tab == tab).Method;
 }
