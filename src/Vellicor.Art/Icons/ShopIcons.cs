@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Vellicor.Art;
 
 /// <summary>The icons of the store's goods, by the names of their sprites. Each is made of other pictures.</summary>

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Vellicor.Art;
 
 /// <summary>The icons of skills, quests, achievements and dungeons, by the names of their sprites.</summary>

@@ -1,6 +1,5 @@
 using SkiaSharp;
 using static Vellicor.Art.Color;
-using static Vellicor.Art.Scenery;
 
 namespace Vellicor.Art;
 

@@ -1,5 +1,4 @@
 using static Vellicor.Art.Color;
-using static Vellicor.Art.Scenery;
 
 namespace Vellicor.Art;
 

@@ -1,5 +1,4 @@
 using Vellicor.Game;
-using Vellicor.Protocol;
 
 namespace Vellicor.Desktop;
 

@@ -1,5 +1,4 @@
 using static Vellicor.Protocol.eItemQuality;
-using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game.Tests;
 

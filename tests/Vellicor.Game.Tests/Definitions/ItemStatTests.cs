@@ -1,4 +1,3 @@
-using static Vellicor.Protocol.eItemQuality;
 using static Vellicor.Protocol.eStatType;
 
 namespace Vellicor.Game.Tests;

@@ -1,6 +1,5 @@
 using static Vellicor.Game.Tests.WindowActions;
 using static Vellicor.Protocol.eAssetType;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 

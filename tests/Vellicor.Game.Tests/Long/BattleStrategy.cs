@@ -1,6 +1,4 @@
 using Vellicor.Testing;
-using static Vellicor.Game.Tests.WindowActions;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game.Tests;
 

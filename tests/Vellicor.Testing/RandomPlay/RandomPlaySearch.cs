@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Vellicor.Game;
 
 namespace Vellicor.Testing;
 

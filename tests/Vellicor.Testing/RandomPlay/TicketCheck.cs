@@ -1,5 +1,4 @@
 using Vellicor.Game;
-using Vellicor.Protocol;
 using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Testing;

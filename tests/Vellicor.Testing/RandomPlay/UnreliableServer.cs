@@ -1,5 +1,4 @@
 using Roveru77;
-using Vellicor.Game;
 using Vellicor.Protocol;
 
 namespace Vellicor.Testing;

@@ -1,5 +1,3 @@
-using static Vellicor.Game.eSkillEffectType;
-
 namespace Vellicor.Game;
 
 /// <summary>Lets areas on the ground hurt or heal the units that stand in them, again and again.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
 /// <summary>A row of the damage meter: a hero, the damage that it has dealt, and the percentage of the party's damage.</summary>

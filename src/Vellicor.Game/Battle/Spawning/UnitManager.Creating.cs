@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
 /// <summary>Creates single units, the player's heroes, and the enemies of the present battle.</summary>

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Vellicor.Game;
 
 /// <summary>The object pool. It keeps units, health bars and list rows that aren't needed, so that they needn't be built again.</summary>

@@ -1,5 +1,3 @@
-using static Vellicor.Protocol.eItemID;
-
 namespace Vellicor.Game;
 
 /// <summary>The names of the item, of its grade and of its kind in the player's language.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
 /// <summary>The list of all owned heroes at the bottom of the equipment window. It scrolls sideways.</summary>

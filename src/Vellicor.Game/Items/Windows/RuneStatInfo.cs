@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
 /// <summary>The window with the sum of all stats that the runes of the active set give every hero. Each value is shown abbreviated and in full.</summary>

@@ -1,4 +1,3 @@
-using static Vellicor.Protocol.eAssetType;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;

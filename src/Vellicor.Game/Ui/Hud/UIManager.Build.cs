@@ -1,5 +1,4 @@
 using System.Numerics;
-using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Vellicor.Game;
 
 public sealed partial class WorldMapIsland
