@@ -60,7 +60,7 @@ static class GameStart
         window.Run(MaxQuitFrames);
     }
 
-    /// <summary>Lets the game save itself after the screen has been lost, so that the window can't run any more.</summary>
+    /// <summary>Saves and ends the game after the screen has been lost. The window can't draw frames any more then.</summary>
     public static void QuitWithoutWindow()
     {
         const uint frameMilliseconds = 10;

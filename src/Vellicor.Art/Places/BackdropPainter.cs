@@ -127,11 +127,15 @@ static class BackdropPainter
             (0f, scenery.BackdropColors.Far), (1f, scenery.BackdropColors.Near));
 
         // Reflections of the light, spread without a visible pattern. The nearer ones are longer.
-        for (int i = 0; i < 36; i++)
+        const int reflectionCount = 36;
+        for (int i = 0; i < reflectionCount; i++)
         {
-            float x = left + i * 197 % 700;
-            float y = 218f + i * 37 % 72;
-            pen.FillBox(x, y, 10f + (y - horizon) * 0.4f, 2f, scenery.LightColor.WithOpacity(0.5f), radius: 1f);
+            int distanceFromLeft = i * 197 % 700;
+            int distanceFromTop = i * 37 % 72;
+            float x = left + distanceFromLeft;
+            float y = 218f + distanceFromTop;
+            float length = 10f + (y - horizon) * 0.4f;
+            pen.FillBox(x, y, length, 2f, scenery.LightColor.WithOpacity(0.5f), radius: 1f);
         }
         pen.FillBox(left, shore, BattleStrip.Width, 5f, Color.White.WithOpacity(0.8f), radius: 2f);
     }

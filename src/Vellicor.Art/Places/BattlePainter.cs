@@ -142,10 +142,14 @@ sealed class BattlePainter(BattleStrip strip)
     void DrawSmallObjects(Pen pen, float left)
     {
         const float distance = 15f, margin = 30f, frontTop = 456f;
-        int count = (int)(strip.Length / distance);
-        for (int i = (int)((left - margin) / distance) - 1; i <= (left + BattleStrip.Width + margin) / distance; i++)
+        int firstIndex = (int)((left - margin) / distance) - 1;
+        float lastIndex = (left + BattleStrip.Width + margin) / distance;
+        int objectsOfStrip = (int)(strip.Length / distance);
+        for (int i = firstIndex; i <= lastIndex; i++)
         {
-            var random = new SeededRandom($"{strip.NamePattern} small {(i + count) % count}");
+            // The end of the strip continues at its beginning.
+            int indexInStrip = (i + objectsOfStrip) % objectsOfStrip;
+            var random = new SeededRandom($"{strip.NamePattern} small {indexInStrip}");
             bool isInFront = random.NextBool(0.62f);
             float x = i * distance + random.NextFloat(-7f, 7f);
             float y = isInFront ? random.NextFloat(frontTop, 540f) : random.NextFloat(300f, 318f);

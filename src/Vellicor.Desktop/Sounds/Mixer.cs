@@ -227,17 +227,22 @@ sealed partial class Mixer : ISounds
         MixerChannel? oldestOfFamily = null;
         foreach (MixerChannel channel in channels)
         {
-            if (channel.Sound is null && channel.SampleRate == sound.Rate)
+            bool isFree = channel.Sound is null;
+            if (isFree && channel.SampleRate == sound.Rate)
                 freeChannel = channel;
-            if (channel.Voice is null)
+            bool isPlaying = channel.Voice is not null;
+            if (!isPlaying)
                 continue;
+
             playingCount++;
-            bool isOlder = oldestOfFamily is null || channel.StartedAt < oldestOfFamily.StartedAt;
-            if (channel.Sound!.Family == sound.Family && isOlder)
+            bool isSameFamily = channel.Sound!.Family == sound.Family;
+            bool isOldest = oldestOfFamily is null || channel.StartedAt < oldestOfFamily.StartedAt;
+            if (isSameFamily && isOldest)
                 oldestOfFamily = channel;
         }
 
-        if (playingCount >= MaxPlayingSounds)
+        bool mustEndAnother = playingCount >= MaxPlayingSounds;
+        if (mustEndAnother)
         {
             if (oldestOfFamily is null)
                 return null;

@@ -205,7 +205,7 @@ public sealed class Pointer(World world)
             target.OnPress(pressPosition);
     }
 
-    /// <summary>Hands the press over to the nearest target around the pressed one that wants to be dragged in this direction.</summary>
+    /// <summary>Starts to drag. If the pressed target can't be dragged in this direction, the nearest parent that can takes its place.</summary>
     void BeginDrag(Vector2 position)
     {
         isDragging = true;

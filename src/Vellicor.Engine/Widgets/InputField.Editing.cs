@@ -153,7 +153,7 @@ public sealed partial class InputField
         return true;
     }
 
-    /// <summary>Deletes a part of the text as an action of the player.</summary>
+    /// <summary>Deletes a part of the text for the player, and reports that the text has changed.</summary>
     void DeleteRange(int start, int end)
     {
         RemoveRange(start, end);

@@ -60,9 +60,9 @@ public sealed partial class StoreUI
     {
         bool wasRowHidden = false;
         foreach (StoreItem row in storeItem)
-            wasRowHidden |= row.Refresh();
+            wasRowHidden |= row.RefreshOrHide();
         foreach (StoreCashItem row in storeCashItem)
-            wasRowHidden |= row.Refresh();
+            wasRowHidden |= row.RefreshOrHide();
         if (wasRowHidden)
             (storeCashItem.Count > 0 ? cashList : list).Reposition();
         note.Text = IAPManager.Instance.Service.InfoText;

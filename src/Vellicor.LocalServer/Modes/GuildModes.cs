@@ -41,7 +41,7 @@ static partial class GuildModes
         return guild;
     }
 
-    /// <summary>Lets the player join the guild that had to approve it, once enough time has passed.</summary>
+    /// <summary>Accepts the player's application to a guild whose master approves members, once the time for this decision is over.</summary>
     static void CheckApplication(RequestContext context, GuildPart guildPart, DateTime now)
     {
         if (guildPart.askedGuild == 0)

@@ -6,7 +6,7 @@ static partial class GuildLife
     /// <summary>The hour of the day at which a citizen may join a guild that a player has joined.</summary>
     const int JoiningHour = 18;
 
-    /// <summary>The probability that a citizen joins such a guild on a day.</summary>
+    /// <summary>The probability that a citizen joins a guild with a player on a day.</summary>
     const float JoiningProbability = 0.4f;
 
     /// <summary>How many citizens have joined a guild that a player has founded, by the hours since then.</summary>

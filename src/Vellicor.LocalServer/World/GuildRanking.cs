@@ -122,7 +122,7 @@ sealed class GuildRanking
         return Guilds.IsStored(guild) ? null : CalculateRating(context, guild, type, season);
     }
 
-    /// <summary>The rating of a guild that isn't stored. It rises steadily while the season lasts.</summary>
+    /// <summary>Calculates the rating of a guild that isn't in the database. It rises steadily while the season lasts.</summary>
     static int CalculateRating(RequestContext context, Guild guild, eGuildBattleType type, Season season)
     {
         float elapsedRatio = season.GetElapsedRatio(context.Now);

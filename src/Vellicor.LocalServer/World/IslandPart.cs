@@ -62,7 +62,7 @@ sealed class IslandPart
     /// <summary>The citizens who hold places in this season, the strongest first. Empty until the player looks at them.</summary>
     public List<int> holders = [];
 
-    /// <summary>The best power of the player's team when the holders were chosen.</summary>
+    /// <summary>The highest power that the player's team had ever had when the holders of the islands were chosen.</summary>
     public long power;
 
     /// <summary>Whether the player has taken part or fought in this season. From then on, the holders stay the same.</summary>

@@ -41,12 +41,17 @@ static class RewardMails
             if (result.type == ePvPType.Normal)
                 continue;
             Season currentSeason = Season.GetCurrent(context.Realm, result.type);
+            bool isSeasonOver = result.season < currentSeason.Number;
+            if (!isSeasonOver)
+                continue;
             string reason = $"{result.type} {result.season}";
-            if (result.season >= currentSeason.Number || Mails.IsSent(context, reason)
-                || Match.CanStillBeWon(context, MatchKind.PvP, (int)result.type, result.season))
+            if (Mails.IsSent(context, reason))
+                continue;
+            if (Match.CanStillBeWon(context, MatchKind.PvP, (int)result.type, result.season))
                 continue;
 
-            int rank = Ranking.CreateByMatches(context, standing, result.type, currentSeason.WithNumber(result.season)).PlayerRank;
+            Season endedSeason = currentSeason.WithNumber(result.season);
+            int rank = Ranking.CreateByMatches(context, standing, result.type, endedSeason).PlayerRank;
             PvPRewardAsset reward = Rewards.GetMatchReward(result.type, rank);
             Mails.SendOnce(context, reason, "PvP 보상", [.. reward.asset.Zip(reward.amount, CreateAsset)]);
         }

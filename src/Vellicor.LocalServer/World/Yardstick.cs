@@ -39,7 +39,8 @@ sealed class Yardstick
     public static Yardstick GetFor(RequestContext context)
     {
         var yardstick = State.Read<Yardstick>(context);
-        if (yardstick.guards > 0)
+        bool isMeasured = yardstick.guards > 0;
+        if (isMeasured)
             return yardstick;
 
         GameRules.SwitchTo(context.MainServer);

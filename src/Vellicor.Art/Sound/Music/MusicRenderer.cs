@@ -166,8 +166,13 @@ sealed class MusicRenderer
     {
         int length = Audio.ToSamples(piece.Seconds);
         Memory<float>[] track = [left[..length], right[..length]];
-        Audio.Mix(left.Span[length..], track[0].Span, gain: 1f);
-        Audio.Mix(right.Span[length..], track[1].Span, gain: 1f);
+
+        // What still sounds after the end is heard at the beginning, because the piece is repeated.
+        Memory<float> leftEcho = left[length..];
+        Memory<float> rightEcho = right[length..];
+        Audio.Mix(leftEcho.Span, track[0].Span, gain: 1f);
+        Audio.Mix(rightEcho.Span, track[1].Span, gain: 1f);
+
         foreach (Memory<float> channel in track)
             RaiseTreble(channel.Span);
 

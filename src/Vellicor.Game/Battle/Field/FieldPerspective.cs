@@ -21,7 +21,7 @@ public sealed class FieldPerspective
     /// <summary>How much nearer to the enemy each lower row stands, in canvas units.</summary>
     const float StepPerRow = 34f;
 
-    /// <summary>Canvas units per field unit behind the front column.</summary>
+    /// <summary>How many canvas units one unit of the battlefield takes up, measured from the front column backwards.</summary>
     const float ColumnScale = 73f;
 
     /// <summary>Positions more rows away from the middle than this are drawn like those at the edge.</summary>

@@ -49,11 +49,16 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     /// </summary>
     internal void CompareClock(string answeredTime)
     {
-        if (!answeredTime.IsTime(out DateTime time))
+        if (!answeredTime.IsTime(out DateTime serverTime))
             return;
+
         if (hasFailed)
-            SetServerTime(time);
-        else if (result == eLoadingDataResult.Done && DiffersTooMuch(time))
+        {
+            SetServerTime(serverTime);
+            return;
+        }
+        bool isRequestRunning = result != eLoadingDataResult.Done;
+        if (!isRequestRunning && DiffersTooMuch(serverTime))
             DoPing(needToResume: true);
     }
 

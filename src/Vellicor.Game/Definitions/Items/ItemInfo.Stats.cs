@@ -157,7 +157,7 @@ public sealed partial class ItemInfo
         _ => 1f,
     };
 
-    /// <summary>The value of a rate before the factor for the grade. For jewels it is random, but always the same for the same jewel.</summary>
+    /// <summary>The value of a stat with decimals, before it is multiplied by the factor for the item's grade. For jewels it is random, but always the same for the same jewel.</summary>
     public float GetStatFloatBaseValue(eStatType statType, int index)
     {
         float commonValue = GetStatFloatCommonValue(statType);

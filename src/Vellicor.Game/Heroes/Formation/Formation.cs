@@ -113,7 +113,7 @@ public sealed class Formation
             SetRepresentationHero();
     }
 
-    /// <summary>Heroes of the islands' team start at level 1, and leave all other formations. The formation in use can't contain them.</summary>
+    /// <summary>Resets a hero who joins the islands' team to level 1, and removes the hero from the other formations. The formation in use is left out, because its heroes can't join the islands' team.</summary>
     static void PrepareForIslands(UserCharacterInfo hero)
     {
         hero.ResetLevel();

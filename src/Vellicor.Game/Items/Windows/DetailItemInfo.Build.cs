@@ -151,10 +151,12 @@ public sealed partial class DetailItemInfo
     {
         const float iconSize = 30f, iconGap = 10f;
         Label caption = button.Caption!;
-        float freeWidth = MathF.Max(0f, (caption.Width - caption.TextSize.X) / 2f);
-        caption.Object.X += freeWidth;
-        caption.Width -= freeWidth;
-        var iconBox = new Rect(caption.Object.X - iconSize - iconGap, (OtherButtonHeight - iconSize) / 2f, iconSize, iconSize);
+        float freeWidthBesideText = MathF.Max(0f, (caption.Width - caption.TextSize.X) / 2f);
+        caption.Object.X += freeWidthBesideText;
+        caption.Width -= freeWidthBesideText;
+        float iconX = caption.Object.X - iconSize - iconGap;
+        float iconY = (OtherButtonHeight - iconSize) / 2f;
+        var iconBox = new Rect(iconX, iconY, iconSize, iconSize);
         button.Icon = Kit.Icon(button.Content, iconBox, icon);
     }
 

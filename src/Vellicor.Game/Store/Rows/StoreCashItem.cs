@@ -117,7 +117,7 @@ public sealed class StoreCashItem : Component
 
     /// <summary>Updates the row. Hides it if the player has reached the offer's limit of purchases.</summary>
     /// <returns>Whether the row was hidden by this call.</returns>
-    internal bool Refresh()
+    internal bool RefreshOrHide()
     {
         if (!Object.ActiveSelf)
             return false;

@@ -44,7 +44,7 @@ public sealed class MapScroll : Component
     /// <summary>Moves an object to a position on the land. The object's y coordinate goes down, as on the canvas.</summary>
     public static void PlaceOnLand(SceneObject sceneObject, Vector3 position) => sceneObject.LocalPosition = new Vector3(position.X, -position.Y, 0f);
 
-    /// <summary>Shows a height of the land in the middle of the view, as far as the land reaches.</summary>
+    /// <summary>Scrolls so that this height of the land is in the middle of the view, or as close to it as the ends of the land allow.</summary>
     public void MoveTo(float middleY)
     {
         panel.JumpTo(panel.MaxOffset - middleY);

@@ -122,7 +122,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     /// <summary>Locks the button for other players while their new list is being requested.</summary>
     internal void SetListChanging(bool isChanging) => chageOtherUserListButton.IsLocked = isChanging;
 
-    /// <summary>Shows how long it takes until the server replaces the other players without a payment.</summary>
+    /// <summary>Shows how long it takes until the server replaces the other players for free.</summary>
     /// <param name="list">The current list, or null before the first one has arrived.</param>
     internal void ShowTimeUntilListChange(ArmyUserDataClass? list)
     {
