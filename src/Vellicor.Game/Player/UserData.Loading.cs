@@ -9,7 +9,10 @@ public sealed partial class UserData
     public eLoadingDataResult initLoadUserDataResult;
 
     // The times in the record when it was loaded. The rewards for the time offline are calculated from them.
-    string before2XSpeedTime = "", before3XSpeedTime = "", beforeGoldTime = "", beforeLastSaveTime = "";
+    string before2XSpeedTime = "";
+    string before3XSpeedTime = "";
+    string beforeGoldTime = "";
+    string beforeLastSaveTime = "";
 
     public string GetBefore2XTime() => before2XSpeedTime;
     public string GetBefore3XTime() => before3XSpeedTime;

@@ -149,7 +149,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
             stateVersion++;
         int requestedVersion = stateVersion;
 
-        float elapsed = 0f, sinceLost = 0f;
+        float elapsed = 0f;
+        float sinceLost = 0f;
         float repeatDelay = RepeatDelay;
         do
         {

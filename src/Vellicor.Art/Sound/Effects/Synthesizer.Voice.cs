@@ -18,7 +18,12 @@ sealed partial class Synthesizer
         const float wobbleSpeed = 0.02f, maxPulseLoss = 0.8f, dullness = 0.35f;
 
         SoundFilter firstFormant = new(), secondFormant = new(), thirdFormant = new();
-        float phase = 0f, phaseStep = 0f, level = 0f, wobble = 0f, pulseLevel = 0f, buzz = 0f;
+        float phase = 0f;
+        float phaseStep = 0f;
+        float level = 0f;
+        float wobble = 0f;
+        float pulseLevel = 0f;
+        float buzz = 0f;
         Span<float> layer = GetSamples(start, seconds);
         for (int i = 0; i < layer.Length; i++)
         {

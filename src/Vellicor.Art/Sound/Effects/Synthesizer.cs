@@ -26,7 +26,9 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
         const int flickerInterval = 1024;
         const float flickerSpeed = 0.06f, lossOfTwoFilters = 1.41f;
         SoundFilter firstBand = new(), secondBand = new();
-        float level = 0f, flicker = 1f, flickerGoal = 1f;
+        float level = 0f;
+        float flicker = 1f;
+        float flickerGoal = 1f;
         Span<float> layer = GetSamples(start, seconds);
         for (int i = 0; i < layer.Length; i++)
         {

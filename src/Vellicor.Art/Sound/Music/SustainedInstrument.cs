@@ -53,7 +53,10 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
         float vibratoStep = 2f * MathF.PI * vibratoHz * ControlInterval / Audio.SampleRate;
         float vibratoDepth = Vibrato / CentsPerOctave * logOf2;
 
-        float phaseStep = 0f, drift = 0f, level = 1f, levelGoal = 1f;
+        float phaseStep = 0f;
+        float drift = 0f;
+        float level = 1f;
+        float levelGoal = 1f;
         for (int i = 0; i < note.Length; i++)
         {
             if (i % ControlInterval == 0)
@@ -90,7 +93,8 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
         var breathBand = new SoundFilter(MathF.Min(hz * 2f, maxBreathHz), breathResonance);
         int attackLength = Audio.ToSamples(AttackSeconds);
         int releaseLength = Audio.ToSamples(ReleaseSeconds);
-        float smoothed = 0f, level = 0f;
+        float smoothed = 0f;
+        float level = 0f;
         for (int i = 0; i < note.Length; i++)
         {
             if (i % levelInterval == 0)

@@ -30,7 +30,10 @@ static class PluckedString
 
         float[] delayLine = CreatePluckedWave(lineLength, softness, random);
         int position = 0;
-        float previousSample = 0f, previousDamped = 0f, delayed = 0f, attack = 0f;
+        float previousSample = 0f;
+        float previousDamped = 0f;
+        float delayed = 0f;
+        float attack = 0f;
         for (int i = 0; i < target.Length; i++)
         {
             float sample = delayLine[position];

@@ -20,8 +20,11 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
 
     const float RaysOpacity = 0.55f;
 
-    /// <summary>The middle of the banner: after a victory where the enemies stood, after a defeat in the middle of the field.</summary>
-    static readonly Vector2 victoryPosition = new(470f, 290f), defeatPosition = new(360f, 290f);
+    /// <summary>The middle of the banner after a victory: where the enemies stood.</summary>
+    static readonly Vector2 victoryPosition = new(470f, 290f);
+
+    /// <summary>The middle of the banner after a defeat: the middle of the field.</summary>
+    static readonly Vector2 defeatPosition = new(360f, 290f);
 
     static readonly TextStyle victoryStyle = Theme.WindowTitle with { Size = 46f, Outline = 7f };
     static readonly TextStyle defeatStyle = victoryStyle with { Color = Color.FromHex("FFE0D6"), BottomColor = Color.FromHex("E07A66") };

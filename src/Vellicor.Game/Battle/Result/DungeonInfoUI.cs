@@ -32,8 +32,11 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     /// <summary>The text that says that the rewards have been sent by mail.</summary>
     internal const string SentByMailNote = "아이템이 우편함으로 발송되었습니다.";
 
-    /// <summary>The middle of the banner after a battle. After a raid it is lower, below the bar of the boss and the messages.</summary>
-    static readonly Vector2 battlePosition = new(360f, 318f), raidPosition = new(360f, 404f);
+    /// <summary>The middle of the banner after a battle.</summary>
+    static readonly Vector2 battlePosition = new(360f, 318f);
+
+    /// <summary>The middle of the banner after a raid: below the bar of the boss and the messages.</summary>
+    static readonly Vector2 raidPosition = new(360f, 404f);
 
     /// <summary>The middle of the banner when there was no battle.</summary>
     static readonly Vector2 screenCentre = new(360f, 640f);

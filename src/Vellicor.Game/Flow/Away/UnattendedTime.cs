@@ -14,7 +14,9 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     DateTime lastActivity;
 
     /// <summary>The ends of the boosters at the last activity. Later purchases of boosters don't count for the time before them.</summary>
-    string doubleSpeedEnd = "", tripleSpeedEnd = "", doubleGoldEnd = "";
+    string doubleSpeedEnd = "";
+    string tripleSpeedEnd = "";
+    string doubleGoldEnd = "";
 
     /// <summary>Seconds since the last activity in which mines and workers, and in which quests, have earned something. These aren't rewarded again.</summary>
     double minedSeconds, questedSeconds;

@@ -129,6 +129,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
     sealed class StoredReceipt
     {
         public int userNo;
-        public string product = "", transaction = "";
+        public string product = "";
+        public string transaction = "";
     }
 }

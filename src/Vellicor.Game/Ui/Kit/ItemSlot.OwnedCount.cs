@@ -72,7 +72,8 @@ public sealed partial class ItemSlot
             return;
         shownVersion = Ownership.ItemVersion;
         ItemInfo item = itemInfo!;
-        int oldCount = item.count, newCount = OwnedCount;
+        int oldCount = item.count;
+        int newCount = OwnedCount;
         item.SetItemCount(newCount);
         if (wasHidden)
             cell.Count = newCount.ToNumberFormat();

@@ -86,7 +86,8 @@ public static partial class Kit
     static void ArrangeIconAboveCaption(KitButton button, float captionHeight)
     {
         const float iconTop = 5f, iconMargin = 8f, captionBottom = 4f;
-        float width = button.Size.X, height = button.Size.Y;
+        float width = button.Size.X;
+        float height = button.Size.Y;
         float iconSize = MathF.Min(width, height - captionHeight) - iconMargin;
         button.Icon!.Size = new(iconSize);
         button.Icon.Object.LocalPosition = new((width - iconSize) / 2f, iconTop, 0f);

@@ -24,7 +24,8 @@ public abstract class MapArmy : Component
     private protected static readonly float buttonsTop = WorldMapUI.BottomButtonsY - WorldMap.viewArea.Centre.Y;
 
     /// <summary>The part of the land between the buttons on the left and the view's right edge.</summary>
-    static readonly float minX = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + NameMargin, maxX = WorldMap.viewArea.Width / 2f - NameMargin;
+    static readonly float minX = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + NameMargin;
+    static readonly float maxX = WorldMap.viewArea.Width / 2f - NameMargin;
 
     Panel marker = null!;    // assigned by Build
     Sprite pin = null!;

@@ -31,7 +31,14 @@ public class Version : iJsonRecord
         string[] parts = version.Split('.');
         if (parts.Length < PartCount)
             throw new FormatException($"\"{version}\" is no version of three numbers.");
-        (buildVersion, majorVersion, minorVersion) = (int.Parse(parts[0]), int.Parse(parts[1]), int.Parse(parts[2]));
+
+        // All numbers are read first, so that a wrong one leaves the version as it is.
+        int build = int.Parse(parts[0]);
+        int major = int.Parse(parts[1]);
+        int minor = int.Parse(parts[2]);
+        buildVersion = build;
+        majorVersion = major;
+        minorVersion = minor;
     }
 
     public string GetVersion() => $"{buildVersion}.{majorVersion}.{minorVersion}";
