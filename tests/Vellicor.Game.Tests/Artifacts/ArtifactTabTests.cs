@@ -62,10 +62,10 @@ public sealed class ArtifactTabTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false, "취소", LevelWithBook)]
-    [InlineData(false, "확인", UsualLimitLevel)]
-    [InlineData(true, "취소", LevelWithBook)]
-    [InlineData(true, "확인", UsualLimitLevel)]
+    [InlineData(false, Captions.Cancel, LevelWithBook)]
+    [InlineData(false, Captions.OK, UsualLimitLevel)]
+    [InlineData(true, Captions.Cancel, LevelWithBook)]
+    [InlineData(true, Captions.OK, UsualLimitLevel)]
     public void Before_the_heros_book_is_removed_or_replaced_the_player_agrees_to_lose_levels(bool isReplaced, string answer, int expectedLevel)
     {
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
@@ -87,7 +87,7 @@ public sealed class ArtifactTabTests : IDisposable
         Assert.Equal(LevelWithBook, hero.level);
         AssertWindowNames(LevelWithBook);
 
-        Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(answer)).Button.Click();
+        Captions.FindButton(Window, answer).Button.Click();
         play.Step(0.5f);
         Assert.Equal(expectedLevel, hero.level);
         Assert.Equal(expectedLevel == LevelWithBook, book.allocated);
@@ -110,8 +110,7 @@ public sealed class ArtifactTabTests : IDisposable
     [Fact]
     public void During_the_mission_the_arrow_points_at_an_artifact_each_time_that_the_shop_is_opened()
     {
-        foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.ArtifactPurchase))
-            mission.SetDone();
+        MissionProgress.FinishMissionsBefore(eMissionID.ArtifactPurchase);
         AddEggs(10);
         for (int visit = 0; visit < 2; visit++)
         {

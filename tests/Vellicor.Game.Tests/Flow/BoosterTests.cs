@@ -122,7 +122,7 @@ public class BoosterTests
         booster.SetEnable(enable: false, showMessage: true);
         booster.OnClick_Item();
         SceneObject window = ShellPlay.Windows.GetCurrentMessageBoxObject()!;
-        Assert.Contains(window.GetComponentsInChildren<KitButton>(), button => button.Caption?.Text == Locale.Text("활성화") && button.IsEnabled);
+        Assert.Contains(window.GetComponentsInChildren<KitButton>(), button => button.HasCaption(Captions.Activate) && button.IsEnabled);
         play.Step(5f);
         window.GetRequiredComponent<BuffItemControl>().OnClick_Enable();
         Assert.False(booster.IsEnable());

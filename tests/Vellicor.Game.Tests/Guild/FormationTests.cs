@@ -78,7 +78,7 @@ public sealed class FormationTests : IDisposable
             Guild.guildInfo.guildMasterNo = playerNo;
         ShellPlay.Windows.Show(play, eMessageBoxType.GuildBattleFormation);
         GuildBattleFormation window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleFormation>();
-        window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("진형 자동 설정")).Button.Click();
+        Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
         window.OnClick_Setting();
         Assert.Equal(savedMembers, Guild.army.GetDefaultDefencePosition().Count(no => no != 0));
     }

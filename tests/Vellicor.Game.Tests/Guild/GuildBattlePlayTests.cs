@@ -87,7 +87,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
         WorldMap.Instance.worldMapUI.OnClick_GuildList();
         play.Step(1f);
-        Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        Captions.FindButton(Windows.GetCurrentMessageBoxObject()!, Captions.JoinAtOnce).Button.Click();
         play.StepUntil(() => Guild.army.allyArmyData is not null, seconds: 5f);
         Windows.CloseAll();
     }

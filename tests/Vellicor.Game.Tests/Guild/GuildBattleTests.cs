@@ -200,7 +200,7 @@ public sealed class GuildBattleTests : IDisposable
         });
         MainMenu.Instance.ShowMenu(eMainManu.PvP, reload: false);
         PvPUI.Instance.ShowTab(ePvPMenu.GuildBattle);
-        return [.. PvPUI.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("검색"))];
+        return [.. PvPUI.Instance.Object.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive && button.HasCaption(Captions.Search))];
     }
 
     void AnswerAll<T>(eServerAPIType mode, T answer) => CompleteAll(mode, error: null, Json.Write(answer).ToZip());

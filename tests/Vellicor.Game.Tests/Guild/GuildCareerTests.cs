@@ -121,7 +121,7 @@ public sealed class GuildCareerTests : IDisposable
 
         // When everybody may join, all applicants become members. Somebody else has applied in place of the denied one.
         window.ShowTab(0);
-        window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시")).Button.Click();
+        Captions.FindButton(window.Object, Captions.AtOnce).Button.Click();
         window.OnClick_Change();
         play.Step(1f);
         Assert.Equal(1 + applicants.Length, Guild.GetGuildMemberList().Length);
@@ -252,7 +252,7 @@ public sealed class GuildCareerTests : IDisposable
         fields[1].Text = "Everyone is welcome!";
         window.Object.GetComponentsInChildren<IconPicker>().Single().SelectedNumber = GuildMark;
         if (requiresApproval)
-            window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("승인")).Button.Click();
+            Captions.FindButton(window.Object, Captions.Approve).Button.Click();
         window.OnClick_Create();
         play.Step(1f);
         Assert.Equal(jewelsLeft, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
@@ -266,7 +266,7 @@ public sealed class GuildCareerTests : IDisposable
         if (search.Length > 0)
             GetWindow<GuildList>().GetGuildList(search);
         play.Step(1f);
-        GetWindow<GuildList>().Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        Captions.FindButton(GetWindow<GuildList>().Object, Captions.JoinAtOnce).Button.Click();
         play.Step(1f);
     }
 

@@ -174,13 +174,13 @@ public sealed class GuildMembershipTests : GuildWindowPlay
 
     /// <param name="caption">Source text of the touched button.</param>
     [Theory]
-    [InlineData("추방")]
-    [InlineData("길드마스터\r\n위임")]
+    [InlineData(Captions.Expel)]
+    [InlineData(Captions.HandOverMastership)]
     public void A_question_about_a_member_contains_the_members_name(string caption)
     {
         const string nickname = "[u]Oak";
         OpenMembersTab(new GuildUserInfo { userNo = 78, userNickName = nickname });
-        GetWindow<GuildManage>().Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+        Captions.FindButton(GetWindow<GuildManage>().Object, caption).Button.Click();
         Assert.Contains(GetWindow<SimpleConfirm>().Object.GetComponentsInChildren<Label>(),
             label => label.Text.Contains(Markup.Escape(nickname), StringComparison.Ordinal));
     }

@@ -78,7 +78,7 @@ public sealed class GuildSeasonTests : IDisposable
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildList);
         start.Step(1f);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("즉시 가입")).Button.Click();
+        Captions.FindButton(window, Captions.JoinAtOnce).Button.Click();
         start.Step(1f);
         return OwnGuild.Restart(start, hoursLater: 24f);
     }
@@ -166,7 +166,7 @@ public sealed class GuildSeasonTests : IDisposable
     static void ArrangeFormation(int memberCount)
     {
         GuildBattleSearch window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!.GetRequiredComponent<GuildBattleSearch>();
-        window.Object.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("진형 자동 설정")).Button.Click();
+        Captions.FindButton(window.Object, Captions.SetFormationAutomatically).Button.Click();
         foreach (PositionItem position in window.Object.GetComponentsInChildren<PositionItem>().Skip(memberCount))
             position.Object.GetRequiredComponent<Button>().Click();
         window.OnClick_Search();

@@ -41,7 +41,7 @@ public sealed class GrowthTests : IDisposable
         Window.GetRequiredComponent<HeroReset>().OnChangedTab(0, tab);
         if (useTicket)
             play.Touch(Window.GetComponentsInChildren<Toggle>().First().Object);
-        Click("초기화");
+        Click(Captions.Reset);
 
         long returnedPoints = Data.GetAssetAmount(eAssetType.RebirthPoint) - previousPoints;
         long mailedDust = Data.userData.mailData.mailList.Sum(mail => mail.assetList.Sum(asset => asset.amount));
@@ -73,14 +73,14 @@ public sealed class GrowthTests : IDisposable
             Util.SendMail("", ItemData.Instance.GetItem(OblivionBead)!);
         hero.reinforceLevel = 1;
         ShellPlay.Windows.Show(play, Kind.HeroReset, hero);
-        Click("초기화");
+        Click(Captions.Reset);
         Window.GetRequiredComponent<NotEnoughItemConfirm>().OnClick_PurchaseItem();
         play.Step(1f);
         Assert.Equal(source, ShellPlay.Windows.GetCurrentMessageBoxType());
 
         AddToBag(OblivionBead, 1);
         ShellPlay.Windows.CloseMessageBox();
-        Assert.True(FindButton("초기화").IsEnabled);
+        Assert.True(FindButton(Captions.Reset).IsEnabled);
     }
 
     [Fact]
@@ -107,13 +107,13 @@ public sealed class GrowthTests : IDisposable
         foreach (eItemID material in allMaterials)
             AddToBag(material, material == shortMaterial ? count - 1 : count);
         ShellPlay.Windows.Show(play, Kind.HeroLevelPowerUp);
-        Click("업그레이드");
+        Click(Captions.Upgrade);
         Assert.Equal(power, Data.userData.GetLevelUpPower());
         Assert.Equal(honourPoints, Data.GetAssetAmount(eAssetType.HonorPoint));
 
         ShellPlay.Windows.CloseMessageBox();
         AddToBag(shortMaterial, 1);
-        Click("업그레이드");
+        Click(Captions.Upgrade);
         Assert.Equal(power + 1, Data.userData.GetLevelUpPower());
         Assert.Equal(0, Data.GetAssetAmount(eAssetType.HonorPoint));
         Assert.Equal(0, InventoryManager.Instance.GetItemCount(shortMaterial));
@@ -128,7 +128,7 @@ public sealed class GrowthTests : IDisposable
         int heroCount = Heroes.GetAllCharacterList().Count;
         play.GiveAsset(eAssetType.Jewel, jewels - Data.GetAssetAmount(eAssetType.Jewel));
         ShellPlay.Windows.Show(play, Kind.HeroMaxStat, cheapHero);
-        Click("스텟 최대화");
+        Click(Captions.MaximizeStats);
         Assert.Equal(expectedPriceGrade, cheapHero.GetPriceGrade());
         Assert.Equal(remainingJewels, Data.GetAssetAmount(eAssetType.Jewel));
         Assert.Equal(heroCount, Heroes.GetAllCharacterList().Count);    // The window shows a copy of the hero, which mustn't stay.
@@ -143,7 +143,7 @@ public sealed class GrowthTests : IDisposable
         play.Step(1f);
         StatGraph bestStats = Window.GetComponentsInChildren<StatGraph>().Last();
         string[] promisedValues = [.. bestStats.Object.GetComponentsInChildren<Label>().Select(label => label.Text)];
-        Click("스텟 최대화");
+        Click(Captions.MaximizeStats);
         Assert.Contains(hero.GetDefaultStatLongValue(eStatType.Stamina).ToNumberFormat(), promisedValues);
     }
 
@@ -190,10 +190,10 @@ public sealed class GrowthTests : IDisposable
 
     /// <summary>Otherwise the player would lose the purchase if the game ended before the next regular save, half a minute later.</summary>
     [Theory]
-    [InlineData(Kind.HeroPromotion, "승급")]
-    [InlineData(Kind.HeroLevelPowerUp, "업그레이드")]
-    [InlineData(Kind.AllHeroList, "무료")]
-    [InlineData(Kind.RebirthConfirm, "환생")]
+    [InlineData(Kind.HeroPromotion, Captions.Promote)]
+    [InlineData(Kind.HeroLevelPowerUp, Captions.Upgrade)]
+    [InlineData(Kind.AllHeroList, Captions.Free)]
+    [InlineData(Kind.RebirthConfirm, Captions.Rebirth)]
     public void A_purchase_is_saved_at_once(eMessageBoxType window, string buttonCaption)
     {
         GiveEverything();
@@ -206,7 +206,7 @@ public sealed class GrowthTests : IDisposable
         Data.userData.initLoadUserDataResult = eLoadingDataResult.Done;
         UIManager.Instance.SetPause(true);    // A pause only delays saves that can wait.
         play.Server.Requests.Clear();
-        Window.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(buttonCaption)).Button.Click();
+        Window.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.HasCaption(buttonCaption)).Button.Click();
         Assert.Equal(1, play.Server.CountRequests(eServerAPIType.JustCheckConnect));    // Each save begins with this request.
     }
 
@@ -217,7 +217,7 @@ public sealed class GrowthTests : IDisposable
         Assert.True(InventoryManager.Instance.AddNewItem(item));
     }
 
-    static KitButton FindButton(string caption) => Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption));
+    static KitButton FindButton(string caption) => Captions.FindButton(Window, caption);
 
     static void Click(string caption) => FindButton(caption).Button.Click();
 

@@ -131,8 +131,8 @@ public sealed class CraftingTests : ItemWindowPlay
 
     /// <summary>Better socket jewels only come from the magic cube.</summary>
     [Theory]
-    [InlineData("승급")]
-    [InlineData("합성")]
+    [InlineData(Captions.Promote)]
+    [InlineData(Captions.Synthesize)]
     public void A_socket_jewel_has_no_next_grade(string caption)
     {
         ItemInfo jewel = ItemData.Instance.GetRandomJewel(A)!;
@@ -141,21 +141,21 @@ public sealed class CraftingTests : ItemWindowPlay
         Add(PromotionStone, A, 12);
         InventoryUI.Instance.ShowItemInfo(jewel);
         play.Step(0.5f);
-        play.Touch(FindButton(DetailItemInfo.Instance.Object, caption).Object);
+        play.Touch(Captions.FindButton(DetailItemInfo.Instance.Object, caption).Object);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
         Assert.False(Upgrading.TryPromote(jewel));
         Assert.Equal(A, jewel.itemQuality);
     }
 
     [Theory]
-    [InlineData(eMessageBoxType.ItemPromotion, "승급", eMessageBoxType.NotEnoughItemConfirm)]
-    [InlineData(eMessageBoxType.ItemSynthesis, "합성", eMessageBoxType.SynthesisItemSelect)]
+    [InlineData(eMessageBoxType.ItemPromotion, Captions.Promote, eMessageBoxType.NotEnoughItemConfirm)]
+    [InlineData(eMessageBoxType.ItemSynthesis, Captions.Synthesize, eMessageBoxType.SynthesisItemSelect)]
     public void The_disabled_button_of_an_upgrade_leads_to_what_is_missing(eMessageBoxType upgradeWindow, string caption, eMessageBoxType expectedWindow)
     {
         ItemInfo staff = Add(Staff, C, level: 5);
         ShellPlay.Windows.Show(play, upgradeWindow, staff);
         play.Step(0.5f);
-        play.Touch(FindButton(Window, caption).Object);
+        play.Touch(Captions.FindButton(Window, caption).Object);
         Assert.Equal(expectedWindow, WindowType);
     }
 

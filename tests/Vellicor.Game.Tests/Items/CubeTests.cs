@@ -21,14 +21,14 @@ public sealed class CubeTests : ItemWindowPlay
 
     void Press(string caption)
     {
-        play.Touch(FindButton(Window, caption).Object);
+        play.Touch(Captions.FindButton(Window, caption).Object);
         play.Step(0.1f);
     }
 
     void SelectAutomaticallyAndStart()
     {
-        Press("재료\r\n자동 선택");
-        Press("돌리기");
+        Press(Captions.SelectMaterialsAutomatically);
+        Press(Captions.Spin);
     }
 
     /// <summary>Chooses an item for an empty slot.</summary>
@@ -54,10 +54,10 @@ public sealed class CubeTests : ItemWindowPlay
         }
         FillBag(RingMage, B);    // the used jewels make room for the new one
         Open(JewelDraw);
-        Press("재료\r\n자동 선택");
+        Press(Captions.SelectMaterialsAutomatically);
         Assert.Contains(Slots.Last().Object.GetComponentsInChildren<Label>(), label => label.Text == "+12");
 
-        Press("돌리기");
+        Press(Captions.Spin);
         if (answer is not null)
             play.Server.Answer(answer);
         play.Step(6f);
@@ -85,7 +85,7 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(target.GetItemNameBBCode(needShort: false), offeredRow.Title.Text);
         ChooseRow(offeredRow);
 
-        Press("돌리기");
+        Press(Captions.Spin);
         Assert.Equal(isLocked, ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.SimpleConfirm));
         if (isLocked)
             ShellPlay.Windows.OnClick_Confirm();
@@ -176,7 +176,7 @@ public sealed class CubeTests : ItemWindowPlay
         Assert.Equal(stoneCount, Bag.GetItemCount(PromotionStone));
 
         if (isCancelTouched)
-            Press("취소");
+            Press(Captions.Cancel);
         if (lost == "stones")
             Bag.RemoveItem(stones);
         if (lost == "gold")
@@ -208,7 +208,7 @@ public sealed class CubeTests : ItemWindowPlay
         PutIntoSlot(0, renewedItem);
         PutIntoSlot(1, usedItem);
 
-        Press("돌리기");
+        Press(Captions.Spin);
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains(Locale.Text(expectedWarning), StringComparison.Ordinal));
         ShellPlay.Windows.OnClick_Confirm();
         play.Step(0.1f);

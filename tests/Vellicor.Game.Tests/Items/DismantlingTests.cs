@@ -97,21 +97,18 @@ public sealed class DismantlingTests : ItemWindowPlay
 
     /// <summary>Otherwise a double touch would confirm the question that it has just opened.</summary>
     [Theory]
-    [InlineData(Staff, "분해", "아이템 분해")]
-    [InlineData(Essence, "분해", "아이템 분해")]
-    [InlineData(MagicScrollSplash, "버리기", "확인")]
+    [InlineData(Staff, Captions.Dismantle, Captions.DismantleItems)]
+    [InlineData(Essence, Captions.Dismantle, Captions.DismantleItems)]
+    [InlineData(MagicScrollSplash, Captions.Discard, Captions.OK)]
     public void The_button_that_removes_an_item_doesnt_lie_below_the_one_that_confirms_it(eItemID id, string removeCaption, string confirmCaption)
     {
         InventoryUI.Instance.ShowItemInfo(Add(id, S));
         play.Step(0.5f);
-        KitButton removeButton = FindVisibleButton(DetailItemInfo.Instance.Object, removeCaption);
+        KitButton removeButton = Captions.FindVisibleButton(DetailItemInfo.Instance.Object, removeCaption);
         removeButton.Button.Click();
         play.Step(0.5f);
-        KitButton confirmButton = FindVisibleButton(Window, confirmCaption);
+        KitButton confirmButton = Captions.FindVisibleButton(Window, confirmCaption);
         Assert.False(removeButton.Object.GetCanvasBounds().Overlaps(confirmButton.Object.GetCanvasBounds()));
-
-        static KitButton FindVisibleButton(SceneObject parent, string caption) =>
-            parent.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
     }
 
     [Fact]

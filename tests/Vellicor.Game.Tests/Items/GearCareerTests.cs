@@ -9,7 +9,7 @@ public sealed class GearCareerTests : ItemWindowPlay
     /// <summary>A loop that needs more rounds than this makes no progress.</summary>
     const int MaxRounds = 1000;
 
-    static void Press(string caption) => FindButton(Window, caption).Button.Click();
+    static void Press(string caption) => Captions.FindButton(Window, caption).Button.Click();
 
     /// <summary>Buys packs of a material until the bag contains enough.</summary>
     void Buy(ItemInfo material, int count)
@@ -49,7 +49,7 @@ public sealed class GearCareerTests : ItemWindowPlay
         var (stone, count) = Upgrading.GetPromotionCost(item);
         Buy(stone, count);
         ShellPlay.Windows.Show(play, eMessageBoxType.ItemPromotion, item);
-        Press("승급");
+        Press(Captions.Promote);
         play.Step(2f);
         ShellPlay.Windows.CloseAll();
     }
@@ -77,11 +77,11 @@ public sealed class GearCareerTests : ItemWindowPlay
         Assert.True(Bag.AddNewItem(ItemData.Instance.GetItem(MagicScrollSplash)!));
         InventoryUI.Instance.ShowItemInfo(sword);
         DetailItemInfo.Instance.OnClick_CreateSocket();
-        Press("소켓 생성");
+        Press(Captions.CreateSocket);
         DetailItemInfo.Instance.OnClick_EquipSocket();
-        Press("선택");
+        Press(Captions.Choose);
         DetailItemInfo.Instance.OnClick_Enchant();
-        Press("선택");
+        Press(Captions.Choose);
         ShellPlay.Windows.OnClick_Confirm();
 
         Assert.Equal(S, sword.itemQuality);

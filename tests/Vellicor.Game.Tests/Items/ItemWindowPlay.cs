@@ -51,9 +51,6 @@ public abstract class ItemWindowPlay : IDisposable
 
     /// <summary>The first button below an object that has this caption.</summary>
     /// <param name="caption">Source text.</param>
-    protected static KitButton FindButton(SceneObject parent, string caption) =>
-        parent.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption));
-
     /// <summary>Presses the last button of a row, which chooses the row's item.</summary>
     protected static void ChooseRow(ListRow row) => row.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
 }

@@ -49,9 +49,9 @@ public sealed class ItemWindowTests : ItemWindowPlay
         hero.EquipFromBag(wornRing, eEquipSlotType.Ring1);
         play.Step(1f);
 
-        play.Touch(FindButton(CharacterInventoryUI.Instance.Object, "자동 장착").Object);
+        play.Touch(Captions.FindButton(CharacterInventoryUI.Instance.Object, Captions.EquipAutomatically).Object);
         play.Step(1f);
-        play.Touch(FindButton(Window, "장착").Object);
+        play.Touch(Captions.FindButton(Window, Captions.Equip).Object);
         play.Step(1f);
         Assert.Same(wornRing, hero.GetItem(eEquipSlotType.Ring1));
         Assert.Same(foundRing, hero.GetItem(eEquipSlotType.Ring2));

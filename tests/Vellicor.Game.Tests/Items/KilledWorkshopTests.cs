@@ -56,14 +56,14 @@ public class KilledWorkshopTests
     {
         DataManager.Instance.SaveNow();
         World.Current.Step(FrameTime);
-        Window.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption)).Button.Click();
+        Captions.FindButton(Window, caption).Button.Click();
     }
 
     static void Promote()
     {
         Add(PromotionStone, C, count: 4);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotion, Add(Staff, C, level: 5));
-        SaveAndPress("승급");
+        SaveAndPress(Captions.Promote);
     }
 
     static void Synthesize()
@@ -74,7 +74,7 @@ public class KilledWorkshopTests
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSynthesis, staff);
         Window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
         ChooseFirstRow();
-        SaveAndPress("합성");
+        SaveAndPress(Captions.Synthesize);
     }
 
     /// <summary>Transfers the sword's levels to the bow in the magic cube, and waits until the cube is about to do it.</summary>
@@ -91,7 +91,7 @@ public class KilledWorkshopTests
             Window.GetComponentsInChildren<CubeSlot>().ElementAt(slot).Object.GetComponentsInChildren<Button>().First().Click();
             ChooseFirstRow();
         }
-        SaveAndPress("돌리기");
+        SaveAndPress(Captions.Spin);
         while (Window.GetComponentsInChildren<ProgressBar>().FirstOrDefault() is not { Value: > 0.68f })
             World.Current.Step(FrameTime);
     }
@@ -102,7 +102,7 @@ public class KilledWorkshopTests
         Add(Metal, S, count: 10);
         StorageManager.Instance.AddItem(ItemData.Instance.GetItem(Ore1), 40);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Smithy);
-        SaveAndPress("제작");
+        SaveAndPress(Captions.Make);
     }
 
     static void Enchant()
@@ -111,7 +111,7 @@ public class KilledWorkshopTests
         foreach (var (id, count) in EnchantInfo.enchantList[0].materialList)
             Add(id, S, count: count);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Enchantress);
-        SaveAndPress("제작");
+        SaveAndPress(Captions.Make);
     }
 
     /// <summary>Collects what the ice kingdom's first mine has produced in ten hours.</summary>
@@ -121,7 +121,7 @@ public class KilledWorkshopTests
         IceMine.SetOpenMine();
         IceMine.lastGetDate = Util.GetAddTime(-tenHours - margin);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, IceMine);
-        SaveAndPress("수거");
+        SaveAndPress(Captions.Collect);
     }
 
     [Theory]

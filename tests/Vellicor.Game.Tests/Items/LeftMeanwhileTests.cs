@@ -19,7 +19,7 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
     void Press(string caption)
     {
         play.Step(0.4f);
-        FindButton(Window, caption).Button.Click();
+        Captions.FindButton(Window, caption).Button.Click();
     }
 
     /// <summary>Opens the last window before a change to the sword.</summary>
@@ -31,19 +31,19 @@ public sealed class LeftMeanwhileTests : ItemWindowPlay
         {
             case "socket":
                 DetailItemInfo.Instance.OnClick_CreateSocket();
-                return "소켓 생성";
+                return Captions.CreateSocket;
 
             case "jewel":
                 sword.DoMakeSocket();
                 Add(LegendJewel0, S);
                 DetailItemInfo.Instance.OnClick_EquipSocket();
-                return "선택";
+                return Captions.Choose;
 
             default:
                 Add(MagicScrollSplash, S);
                 DetailItemInfo.Instance.OnClick_Enchant();
-                Press("선택");
-                return "확인";
+                Press(Captions.Choose);
+                return Captions.OK;
         }
     }
 

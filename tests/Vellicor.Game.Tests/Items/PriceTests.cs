@@ -14,16 +14,16 @@ public sealed class PriceTests : ItemWindowPlay
     {
         switch (caption)
         {
-            case "변환":
+            case Captions.Convert:
                 ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemConvert, null);
                 return FindPriceButton(Window, caption);
 
-            case "구매하기":
+            case Captions.Purchase:
                 ShellPlay.Windows.Show(play, eMessageBoxType.ArtifactShop);
                 return FindPriceButton(Window, caption);
 
             default:
-                int level = caption == "승급" ? 5 : 0;
+                int level = caption == Captions.Promote ? 5 : 0;
                 InventoryUI.Instance.ShowItemInfo(Add(Sword, C, level: level));
                 return FindPriceButton(DetailItemInfo.Instance.Object, caption);
         }
@@ -31,10 +31,10 @@ public sealed class PriceTests : ItemWindowPlay
 
     /// <summary>The button follows a change of the bag while the window is open.</summary>
     [Theory]
-    [InlineData("변환", Essence, C, 10)]
-    [InlineData("승급", PromotionStone, C, 4)]
-    [InlineData("강화", Essence, C, 4)]
-    [InlineData("구매하기", StrangeEgg, B, 10)]
+    [InlineData(Captions.Convert, Essence, C, 10)]
+    [InlineData(Captions.Promote, PromotionStone, C, 4)]
+    [InlineData(Captions.Reinforce, Essence, C, 4)]
+    [InlineData(Captions.Purchase, StrangeEgg, B, 10)]
     public void A_button_is_enabled_while_the_player_has_everything_that_it_costs(string caption, eItemID id, eItemQuality quality, int neededCount)
     {
         play.GiveAsset(eAssetType.Gold, 1000);
@@ -100,7 +100,7 @@ public sealed class PriceTests : ItemWindowPlay
         SetJewels(socketPrice - 1);
         InventoryUI.Instance.ShowItemInfo(Add(Sword, C));
         DetailItemInfo.Instance.OnClick_CreateSocket();
-        PriceButton confirmButton = FindPriceButton(Window, "소켓 생성");
+        PriceButton confirmButton = FindPriceButton(Window, Captions.CreateSocket);
         Assert.False(confirmButton.IsPayable);
         play.GiveAsset(eAssetType.Jewel, 1);
         play.Step(0.1f);

@@ -112,7 +112,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
     [InlineData(false)]
     public void The_player_learns_the_outcome_of_an_attempt_that_was_decided_before_he_stopped(bool isBackKeyPressed)
     {
-        MakeReinforcingTheLastMission();
+        MissionProgress.StartMission(eMissionID.ItemReinforce);
         ItemInfo staff = Add(Staff, B);
         AddMaterials(B, 200);
         ContinuityReinforce window = OpenContinuityReinforce(staff);
@@ -137,14 +137,6 @@ public sealed class ReinforcingTests : ItemWindowPlay
 
         DeviceManager.Instance.CloseActivePopup();
         Assert.False(ShellPlay.Windows.IsShowMessageBox(eMessageBoxType.ContinuityReinforce));
-    }
-
-    static void MakeReinforcingTheLastMission()
-    {
-        List<MissionInfo> missions = DataManager.Instance.userData.missionData.missionList;
-        foreach (MissionInfo mission in missions.TakeWhile(mission => mission.missionID != eMissionID.ItemReinforce))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
     }
 
     /// <summary>Without the check, the attempt would be decided while the window's closing animation is playing.</summary>
@@ -188,7 +180,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         AddMaterials(S, 200);
         ShellPlay.Windows.Show(play, eMessageBoxType.ItemReinforce, staff, false);
         play.Step(0.4f);
-        KitButton reinforceButton = Window.GetComponentsInChildren<KitButton>().Last(button => button.Caption?.Text == Locale.Text("강화"));
+        KitButton reinforceButton = Window.GetComponentsInChildren<KitButton>().Last(button => button.HasCaption(Captions.Reinforce));
         play.Touch(reinforceButton.Object);
         Assert.Equal(eMessageBoxType.ItemReinforce, WindowType);
     }
@@ -204,7 +196,7 @@ public sealed class ReinforcingTests : ItemWindowPlay
         play.World.Random.QueueValues(successes);
         ShellPlay.Windows.Show(play, eMessageBoxType.ItemReinforce, staff, false);
         play.Step(0.4f);
-        Vector2 buttonPosition = FindButton(Window, "강화").Object.GetCanvasBounds().Centre;
+        Vector2 buttonPosition = Captions.FindButton(Window, Captions.Reinforce).Object.GetCanvasBounds().Centre;
         for (int level = 1; level <= maxLevel; level++)
         {
             Assert.Equal(eMessageBoxType.ItemReinforce, WindowType);

@@ -23,7 +23,7 @@ public sealed class StorageTests : ItemWindowPlay
 
     void Press(string caption, SceneObject screen)
     {
-        KitButton button = screen.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
+        KitButton button = screen.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.HasCaption(caption));
         play.Touch(button.Object);
         play.Step(0.3f);
     }
@@ -45,7 +45,7 @@ public sealed class StorageTests : ItemWindowPlay
         MainMenu.Instance.ShowMenu(menu, reload: false);
         ShellPlay.Windows.Show(null, eMessageBoxType.ItemSortOption);
         GetWindow<ItemSortOption>().OnClick_Toggle(option);
-        Press("적용");
+        Press(Captions.Apply);
         Assert.Equal(expectedFirstInStorage, Storage.GetItemDataList()[0].itemID);
         Assert.Equal(expectedFirstInBag, Bag.GetItemDataList()[0].itemID);
     }
@@ -58,15 +58,15 @@ public sealed class StorageTests : ItemWindowPlay
     [InlineData("11110000", 0, 5)]        // without a grade, nothing is dismantled
     public void The_filter_chooses_what_is_dismantled(string filter, long expectedGold, int expectedStacks)
     {
-        Press("분해", StorageUI.Instance.Object);
+        Press(Captions.Dismantle, StorageUI.Instance.Object);
         if (filter.Length > 0)
         {
-            Press("필터 설정");
+            Press(Captions.SetFilter);
             foreach (var (toggle, isOn) in Window.GetComponentsInChildren<OptionSwitch>().Zip(ParseFilter(filter)))
                 toggle.IsOn = isOn;
-            Press("적용");
+            Press(Captions.Apply);
         }
-        Press("아이템 분해");
+        Press(Captions.DismantleItems);
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(expectedStacks, Storage.GetItemCount());
     }
@@ -77,10 +77,10 @@ public sealed class StorageTests : ItemWindowPlay
     public void An_empty_list_says_how_many_items_the_filter_keeps_and_marks_the_filter(string filter, int keptCount)
     {
         DataManager.SaveStorageItemSellOption(ParseFilter(filter));
-        Press("분해", StorageUI.Instance.Object);
+        Press(Captions.Dismantle, StorageUI.Instance.Object);
         string note = Phrase.NameAndValue(Locale.Text("필터가 남겨 둔 아이템"), keptCount);
         bool isNoteShown = Window.GetComponentsInChildren<Label>().Any(label => label.Object.IsActive && label.Text.Contains(note, StringComparison.Ordinal));
-        KitButton filterButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text("필터 설정"));
+        KitButton filterButton = Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.SetFilter));
         bool isFilterMarked = filterButton.Object.GetComponentsInChildren<Badge>().Any(mark => mark.Object.IsActive);
         Assert.Equal(keptCount > 0, isNoteShown);
         Assert.Equal(keptCount > 0, isFilterMarked);
@@ -94,8 +94,8 @@ public sealed class StorageTests : ItemWindowPlay
     {
         DetailItemInfo.Instance.Show(Find(id));
         play.Step(0.5f);
-        Press("분해", DetailItemInfo.Instance.Object);
-        Press("아이템 분해");
+        Press(Captions.Dismantle, DetailItemInfo.Instance.Object);
+        Press(Captions.DismantleItems);
         Assert.Equal(expectedGold, Gold);
         Assert.Equal(0, Storage.GetItemCount(id));
         Assert.Equal(4, Storage.GetItemCount());
@@ -106,10 +106,10 @@ public sealed class StorageTests : ItemWindowPlay
     {
         DataManager.SaveStorageItemSellOption(ParseFilter("11101111"));
         Find(Flower1).itemLock = true;
-        Press("분해", StorageUI.Instance.Object);
+        Press(Captions.Dismantle, StorageUI.Instance.Object);
         Storage.ConsumeItem(Ore1, 2);
         Storage.ConsumeItem(Lumber1, 6);
-        Press("아이템 분해");
+        Press(Captions.DismantleItems);
         const int lumber1Gold = 4 * 5, lumber2Gold = 4 * 15;
         Assert.Equal(lumber1Gold + lumber2Gold, Gold);
         Assert.Equal([RarePortionDefence, Flower1], Storage.GetItemDataList().Select(item => item.itemID).Order());
@@ -134,8 +134,8 @@ public sealed class StorageTests : ItemWindowPlay
         SetJewels(400 + 600 + 800 + 4 * 1000);
         for (int rows = 3; rows <= maxRows; rows++)
         {
-            Press("창고 확장", StorageUI.Instance.Object);
-            Press("슬롯 확장");
+            Press(Captions.ExpandStorage, StorageUI.Instance.Object);
+            Press(Captions.AddSlots);
             Assert.Equal(columns * rows, Storage.GetAllSlotCount());
         }
         Assert.Equal(0, Jewels);

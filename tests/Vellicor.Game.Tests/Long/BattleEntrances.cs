@@ -22,13 +22,13 @@ static class BattleEntrances
         [eGameType.TestMatch] = game =>
         {
             OpenAndWait(game, () => Windows.Show(null, Kind.ShowUserInfo, UserNoOfCitizen));
-            Click(game, "연습 대전");
+            Click(game, Captions.StartTestMatch);
         },
         [eGameType.Dungeon] = game => ChooseHighestLevel(game, Player.dungeonData.GetDungeonList()[0]),
         [eGameType.Raid] = game =>
         {
             ChooseHighestLevel(game, Player.dungeonData.GetRaidList()[0]);
-            Click(game, "전투 시작");
+            Click(game, Captions.StartBattle);
         },
         [eGameType.Training] = StartTraining,
         [eGameType.WorldMapDungeon] = EnterMapDungeon,
@@ -37,8 +37,8 @@ static class BattleEntrances
         [eGameType.MaterialDungeon] = game =>
         {
             EnterDailyDungeon(game, Kind.WorldMapMaterialDungeon);
-            Click(game, "진형 자동 설정");
-            Click(game, "전투 시작");
+            Click(game, Captions.SetFormationAutomatically);
+            Click(game, Captions.StartBattle);
         },
         [eGameType.ResourcesIslandVSCom] = AttackMonstersOfIsland,
         [eGameType.ResourcesIslandVsPlayer] = AttackOwnerOfIsland,
@@ -111,7 +111,7 @@ static class BattleEntrances
         OpenWindow(game, Kind.Training);
         if (TopWindow?.GetComponent<Training>()?.GetSetCount() == 0)
             Click(game, TopWindow.GetComponentsInChildren<Button>().First().Object);
-        Click(game, "훈련 시작");
+        Click(game, Captions.StartTraining);
     }
 
     static void EnterMapDungeon(Headless game)
@@ -122,13 +122,13 @@ static class BattleEntrances
         if (unit is null)
             return;
         OpenAndWait(game, () => Windows.Show(unit, Kind.WorldMapDungeon, unit));
-        Click(game, "전투 시작");
+        Click(game, Captions.StartBattle);
     }
 
     static void EnterDailyDungeon(Headless game, Kind window)
     {
         OpenWindow(game, window);
-        Click(game, "전투 시작");
+        Click(game, Captions.StartBattle);
     }
 
     static void AttackMonstersOfIsland(Headless game)
@@ -149,7 +149,7 @@ static class BattleEntrances
             tabs?.SetActiveTab(ownersTab, setActive: true, fireChangedTabEvent: true);
             game.Step(0.5f);
             KitButton? attackButton = TopWindow?.GetComponentsInChildren<PersonRow>()
-                .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>()).FirstOrDefault(button => HasCaption(button, "전투"));
+                .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>()).FirstOrDefault(button => button.Object.IsActive && button.HasCaption(Captions.Battle));
             Click(game, attackButton?.Object);
             ConfirmLossOfBetterIsland();
         }
@@ -161,7 +161,7 @@ static class BattleEntrances
         if (!Player.IsParticipantIslandNow())
         {
             OpenAndWait(game, WorldMapIsland.Instance.OnClick_Participant);
-            Click(game, "이번 시즌 참가 영웅 결정");
+            Click(game, Captions.ConfirmHeroesOfSeason);
             Windows.CloseAll();
         }
         // The battle for the previous island may have begun meanwhile.
@@ -185,13 +185,14 @@ static class BattleEntrances
         OpenWindow(game, Kind.GuildEliteBattleSelectMember);
         foreach (Toggle member in TopWindow!.GetComponentsInChildren<Toggle>().Take(squadSize))
             member.IsOn = true;
-        Click(game, "정예 멤버 설정");
+        Click(game, Captions.SetEliteMembers);
     }
 
-    static bool HasCaption(KitButton button, string caption) => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption);
-
-    static void Click(Headless game, string caption) =>
-        Click(game, TopWindow?.GetComponentsInChildren<KitButton>().FirstOrDefault(button => HasCaption(button, caption))?.Object);
+    static void Click(Headless game, string caption)
+    {
+        IEnumerable<KitButton>? visibleButtons = TopWindow?.GetComponentsInChildren<KitButton>().Where(button => button.Object.IsActive);
+        Click(game, visibleButtons?.FirstOrDefault(button => button.HasCaption(caption))?.Object);
+    }
 
     /// <summary>
     /// Clicks a button and waits for what it opens. If that is a battle, the method returns in the battle's first frame. One of ten clicks is left out.

@@ -39,7 +39,7 @@ sealed partial class BattleStrategy
     {
         Open(window);
         // This button chooses the potions for the battle.
-        ClickButton("자동선택");
+        ClickButton(Captions.SelectAutomatically);
         TopWindow.GetRequiredComponent<T>().OnClick_BattleStart();
         // The game asks whether to start although the storage has no room for all rewards.
         if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
@@ -78,7 +78,7 @@ sealed partial class BattleStrategy
         game.StepUntil(() => WorldMap.Instance.GetBattleFriendList().Count > 0, seconds: 10f);
         WorldMapUnit unit = WorldMap.Instance.main.GetComponentsInChildren<WorldMapUnit>().First(unit => unit.GetDungeonInfo() == dungeon);
         Windows.Show(unit, Kind.WorldMapDungeon, unit);
-        ClickButton("자동선택");
+        ClickButton(Captions.SelectAutomatically);
         TopWindow.GetRequiredComponent<WorldMapDungeon>().OnClick_BattleStart();
     }
 
@@ -88,7 +88,7 @@ sealed partial class BattleStrategy
         DungeonInfo raid = Player.dungeonData.GetRaidList()[0];
         bool hasGained = true;
         while (hasGained && ClearedStage >= StageOfRaid && Data.IsEnoughAsset(DungeonTicket, raid.TicketPrice))
-            hasGained = EnterOrSweep("raid", raid, startBattle: () => ClickButton("전투 시작"));
+            hasGained = EnterOrSweep("raid", raid, startBattle: () => ClickButton(Captions.StartBattle));
     }
 
     /// <summary>Enters each dungeon once. Every three days another dungeon comes first.</summary>

@@ -67,7 +67,7 @@ sealed partial class BattleStrategy
     void ConfirmFormation()
     {
         game.Step(1f);
-        ClickButton("진형 자동 설정");
+        ClickButton(Captions.SetFormationAutomatically);
         TopWindow.GetRequiredComponent<GuildBattleSearch>().OnClick_Search();
     }
 
@@ -161,10 +161,10 @@ sealed partial class BattleStrategy
         }
         IEnumerable<KitButton> buttonsOfOwners = TopWindow.GetComponentsInChildren<PersonRow>()
             .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>());
-        KitButton? attackButton = buttonsOfOwners.LastOrDefault(button => button.Object.ActiveSelf && button.Caption?.Text == Locale.Text("전투"));
+        KitButton? attackButton = buttonsOfOwners.LastOrDefault(button => button.Object.ActiveSelf && button.HasCaption(Captions.Battle));
         attackButton?.Button.Click();
 
         static KitButton FindNextPageButton() =>
-            TopWindow.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text("다음"));
+            Captions.FindButton(TopWindow, Captions.NextPage);
     }
 }

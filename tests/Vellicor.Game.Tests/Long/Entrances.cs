@@ -91,8 +91,8 @@ static class Entrances
         Windows.Show(null, Kind.MagicCube);
         RecipeList recipes = TopWindow.GetComponentsInChildren<RecipeList>().First();
         Choose(game, [.. recipes.Object.GetComponentsInChildren<KitButton>()]).Button.Click();
-        ClickButton("재료\r\n자동 선택");
-        ClickPerhaps(game, "돌리기");
+        ClickButton(Captions.SelectMaterialsAutomatically);
+        ClickPerhaps(game, Captions.Spin);
     }
 
     /// <summary>Converts an item in the window of a dungeon on the world map, if the player can do that at the moment.</summary>
@@ -111,7 +111,7 @@ static class Entrances
         ListRow? itemRow = TopWindow.GetComponentsInChildren<ListRow>().FirstOrDefault();
         if (itemRow is null)
             return;
-        ClickButton(itemRow.Object, "선택");
+        ClickButton(itemRow.Object, Captions.Choose);
         conversion.OnClick_Button();
         if (Windows.IsShowMessageBox(Kind.SimpleConfirm))
             Windows.OnClick_Confirm();
@@ -120,7 +120,7 @@ static class Entrances
     static void OpenNicknameSetting()
     {
         Windows.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo());
-        ClickButton("닉네임 설정");
+        ClickButton(Captions.SetNickname);
     }
 
     /// <summary>Opens the window in which a random hero can get another star, and perhaps gives it to the hero.</summary>
@@ -129,7 +129,7 @@ static class Entrances
         UserCharacterInfo hero = Choose(game, [.. Player.userCharacterData.GetCharacterList().Where(hero => hero.purchased)]);
         Windows.Show(null, Kind.HeroPromotion, hero);
         if (!hero.IsHeroMaxGrade())
-            ClickPerhaps(game, "승급");
+            ClickPerhaps(game, Captions.Promote);
     }
 
     static void BuyRandomOffer(Headless game)

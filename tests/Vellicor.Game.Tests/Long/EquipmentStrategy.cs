@@ -44,14 +44,14 @@ static class EquipmentStrategy
         {
             if (!Runes.IsFullInventory())
             {
-                ClickRuneButton(bestRune, "장착");
+                ClickRuneButton(bestRune, Captions.Equip);
                 continue;
             }
 
             ItemInfo worstEquippedRune = Runes.GetItemDataList().MinBy(rune => rune.GetItemBattlePower())!;
             if (Bag.IsFullInventory() || worstEquippedRune.GetItemBattlePower() >= bestRune.GetItemBattlePower())
                 return;
-            ClickRuneButton(worstEquippedRune, "장착 해제");
+            ClickRuneButton(worstEquippedRune, Captions.Unequip);
         }
     }
 
@@ -108,7 +108,7 @@ static class EquipmentStrategy
     {
         Windows.Show(null, Kind.ItemReinforce, item, false);
         if (item.reinforceLevel >= MinLevelForJewels)
-            ClickButton("최대");
+            ClickButton(Captions.Max);
         TopWindow.GetRequiredComponent<ItemReinforceWindow>().OnClick_Reinforce();
         while (Windows.IsShowMessageBox(Kind.ReinforceProgress))
             game.Step(0.5f);
@@ -136,8 +136,8 @@ static class EquipmentStrategy
         {
             SceneObject window = Open(Kind.ItemSynthesis, item);
             window.GetComponentsInChildren<KitButton>().First(button => button.Icon?.SpriteName == "plus").Button.Click();
-            ClickButton("선택");
-            ClickButton("합성");
+            ClickButton(Captions.Choose);
+            ClickButton(Captions.Synthesize);
         }
         else
         {
@@ -147,7 +147,7 @@ static class EquipmentStrategy
             if (!ShoppingStrategy.BuyMaterial(Upgrading.GetPromotionCost(item)))
                 return false;
             Open(Kind.ItemPromotion, item);
-            ClickButton("승급");
+            ClickButton(Captions.Promote);
         }
         game.Step(2f);
         Windows.CloseAll();

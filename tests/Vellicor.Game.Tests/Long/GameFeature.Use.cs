@@ -75,13 +75,13 @@ sealed partial record GameFeature
     static void EmptyMine()
     {
         Windows.Show(null, Kind.IceKingdomMineWindow, Mine);
-        ClickButton("수거");
+        ClickButton(Captions.Collect);
     }
 
     static void ReinforceMetal()
     {
         Open<Smithy>(Kind.Smithy);
-        ClickButton("제작");
+        ClickButton(Captions.Make);
     }
 
     /// <summary>Claims the gift that the player can get once an hour. A player who has never had one must wait for a minute.</summary>

@@ -28,14 +28,14 @@ sealed partial record RequestTrigger
     static void RedeemCoupon()
     {
         Open(Kind.SettingCoupon);
-        FillInAndClick(ExampleCoupon.Code, "쿠폰 확인");
+        FillInAndClick(ExampleCoupon.Code, Captions.CheckCoupon);
     }
 
     static void SendSupportMessage()
     {
         // The local server has no support, so the window doesn't show the form by itself.
         Open<SettingContact>(Kind.SettingContact).OnChangedTab(tabControlIndex: 0, tabIndex: 0);
-        FillInAndClick("somebody@example.org", "문의 전송하기");
+        FillInAndClick("somebody@example.org", Captions.SendMessage);
     }
 
     static void SaveGame() => Data.ForceSaveData(passCheckPause: true, needToShowResult: true, forceSaveToServer: true);
@@ -82,7 +82,7 @@ sealed partial record RequestTrigger
         game.StepUntil(() => bestPlayer.GetBestUserNo() > 0, seconds: 2f);
         Windows.Show(null, Kind.ShowUserInfo, bestPlayer.GetBestUserNo());
         game.Step(0.5f);
-        ClickButton("경외심 표현하기");
+        ClickButton(Captions.ShowRespect);
     }
 
     static void OpenIslandOwners(int level)
@@ -118,7 +118,7 @@ sealed partial record RequestTrigger
         }
 
         static bool IsAttackButton(KitButton button) =>
-            button is { IsEnabled: true, Object.IsActive: true } && button.Caption?.Text == Locale.Text("전투");
+            button is { IsEnabled: true, Object.IsActive: true } && button.HasCaption(Captions.Battle);
     }
 
     static void WinAgainstIslandOwner(Headless game)
@@ -244,7 +244,7 @@ sealed partial record RequestTrigger
         Open(Kind.GuildList);
         game.Step(0.5f);
         KitButton? joinButton = TopWindow.GetComponentsInChildren<KitButton>()
-            .FirstOrDefault(button => button.IsEnabled && button.Caption?.Text == Locale.Text("즉시 가입"));
+            .FirstOrDefault(button => button.IsEnabled && button.HasCaption(Captions.JoinAtOnce));
         joinButton?.Button.Click();
     }
 

@@ -122,7 +122,7 @@ static class ShoppingStrategy
         if (RuneInventoryManager.Instance.GetTotalColCount() >= wantedSlots || !CanAfford(Jewel, Player.GetAmountForExpandRuneSlot()))
             return;
         RuneInventoryManager.Instance.DoExpand();
-        ClickButton("슬롯 확장");
+        ClickButton(Captions.AddSlots);
         Windows.CloseAll();
     }
 

@@ -168,7 +168,7 @@ sealed class SkilledPlayer
     {
         TryPay(Open(Kind.AllHeroList, hero).GetComponentsInChildren<PriceButton>().First(button => button.Object.IsActive));
         if (Windows.IsShowMessageBox(Kind.NeedAssetQuestion))
-            ClickButton("구입");
+            ClickButton(Captions.Buy);
         game.Step(1f);
         Windows.CloseAll();
     }
@@ -184,7 +184,7 @@ sealed class SkilledPlayer
             && ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandInventorySlot(), isNeeded: true))
         {
             Bag.DoExpand();
-            ClickButton("슬롯 확장");
+            ClickButton(Captions.AddSlots);
             Windows.CloseAll();
         }
     }
@@ -219,7 +219,7 @@ sealed class SkilledPlayer
         if (!ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandArtifactSlot()))
             return;
         if (TryPay(ArtifactUI.Instance.Object.GetComponentsInChildren<PriceButton>().First()))
-            ClickButton("슬롯 확장");
+            ClickButton(Captions.AddSlots);
     }
 
     /// <summary>Raises the level of the first artifact for which the player has enough.</summary>
@@ -232,7 +232,7 @@ sealed class SkilledPlayer
         return levelButton is not null;
 
         static bool IsLevelButton(KitButton button) =>
-            button is { IsEnabled: true, Kind: "button price", Object.IsActive: true } && button.Caption?.Text == Locale.Text("레벨업");
+            button is { IsEnabled: true, Kind: "button price", Object.IsActive: true } && button.HasCaption(Captions.LevelUp);
     }
 
     /// <summary>Joins the first guild that takes new members, if the player isn't in a guild yet.</summary>

@@ -25,8 +25,7 @@ static class WindowActions
     /// <summary>Clicks the button of the top window that has this caption.</summary>
     public static void ClickButton(string caption) => ClickButton(TopWindow, caption);
 
-    public static void ClickButton(SceneObject parent, string caption) => parent.GetComponentsInChildren<KitButton>()
-        .First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Button.Click();
+    public static void ClickButton(SceneObject parent, string caption) => Captions.FindVisibleButton(parent, caption).Button.Click();
 
     /// <summary>Clicks a button with a price, unless it is hidden or the player can't pay the price.</summary>
     /// <returns>Whether the button was clicked.</returns>

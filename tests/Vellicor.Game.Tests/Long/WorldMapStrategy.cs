@@ -98,7 +98,7 @@ static class WorldMapStrategy
         if (!hasJewels || !Data.IsEnoughAsset(HonorPoint, mine.GetNeedForHonorAmountForAddMiner()))
             return;
         Open(Kind.AddIceKingdomMiner, mine);
-        ClickButton("추가");
+        ClickButton(Captions.Add);
         Windows.CloseAll();
     }
 
@@ -121,7 +121,7 @@ static class WorldMapStrategy
         if (rarest is not null)
         {
             rarest.Button.Click();
-            ClickButton("제작");
+            ClickButton(Captions.Make);
         }
         Windows.CloseAll();
         return rarest is not null;

@@ -69,8 +69,8 @@ public sealed class PromiseTests : IDisposable
 
     /// <summary>At the highest level, the button says "Max", and the cell with the price disappears.</summary>
     [Theory]
-    [InlineData(1, "레벨업", 2)]
-    [InlineData(0, "최대", 1)]
+    [InlineData(1, Captions.LevelUp, 2)]
+    [InlineData(0, Captions.Max, 1)]
     public void An_artifact_at_its_highest_level_shows_no_price(int remainingLevels, string expectedCaption, int expectedCells)
     {
         UserArtifactInfo artifact = Player.userArtifactData.GetUnPurchasedArtifactList()[(int)eArtifactType.AncientScroll];
@@ -91,7 +91,7 @@ public sealed class PromiseTests : IDisposable
     /// <summary>At the highest level, the button says "Max" and has no price, for which it uses the asset Cash.</summary>
     [Theory]
     [InlineData(1, "+1 레벨업", Gold)]
-    [InlineData(0, "최대", Cash)]
+    [InlineData(0, Captions.Max, Cash)]
     public void A_skill_at_its_highest_level_shows_no_price(int remainingLevels, string expectedCaption, eAssetType expectedAsset)
     {
         IEnumerable<SkillData> skills = Player.userCharacterData.GetCharacterList().SelectMany(hero => hero.GetSkillList());

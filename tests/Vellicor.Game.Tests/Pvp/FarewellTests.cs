@@ -70,7 +70,7 @@ public class FarewellTests
         people.Click(Captions.DeleteAccount);
 
         // A double click must not confirm the deletion.
-        Rect confirmButton = PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text(Captions.OK)).Object.GetCanvasBounds();
+        Rect confirmButton = PeoplePlay.Window.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(Captions.OK)).Object.GetCanvasBounds();
         Assert.False(confirmButton.Contains(people.Play.World.Pointer.Position));
         people.Click(Captions.OK);
     }

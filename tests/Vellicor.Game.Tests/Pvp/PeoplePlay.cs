@@ -29,7 +29,7 @@ sealed class PeoplePlay : IDisposable
     public void Click(string caption)
     {
         IEnumerable<KitButton> buttons = Window.GetComponentsInChildren<KitButton>();
-        Touch(buttons.Single(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption)).Object);
+        Touch(buttons.Single(button => button.Object.IsActive && button.HasCaption(caption)).Object);
     }
 
     public void Touch(SceneObject target)

@@ -469,7 +469,7 @@ sealed partial class Newcomer
         {
             string previousTexts = GetTextsAround(button);
             Touch(button);
-            if (HasCaption(button, claimCaptions) && GetTextsAround(button) == previousTexts)
+            if (HasAnyCaption(button, claimCaptions) && GetTextsAround(button) == previousTexts)
                 buttonsWithoutRoom.Add(button);
             else
                 hasClaimed = true;
@@ -505,23 +505,23 @@ sealed partial class Newcomer
 
     /// <summary>Finds a button in the open window, or on the whole screen while no window is open.</summary>
     static KitButton? FindButton(string caption) =>
-        FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.Caption?.Text == Locale.Text(caption));
+        FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).FirstOrDefault(button => button.HasCaption(caption));
 
     /// <summary>Whether the player should touch a button to get or do something. While there are marks, actions without a mark don't count.</summary>
     static bool IsReward(KitButton button)
     {
         if (!button.IsEnabled)
             return false;
-        if (HasCaption(button, claimCaptions))
+        if (HasAnyCaption(button, claimCaptions))
             return true;
         if (!Windows.IsActiveMessageBox())
             return false;
         if (Marks.Any())
-            return FindActive<Badge>(button.Object).Any() && HasCaption(button, markedActionCaptions);
-        return HasCaption(button, actionCaptions);
+            return FindActive<Badge>(button.Object).Any() && HasAnyCaption(button, markedActionCaptions);
+        return HasAnyCaption(button, actionCaptions);
     }
 
-    static bool HasCaption(KitButton button, string[] captions) =>
+    static bool HasAnyCaption(KitButton button, string[] captions) =>
         button.Caption is { } caption && captions.Any(text => Locale.Text(text) == caption.Text);
 
     /// <summary>Whether a row of the alchemist names a potion for which there is material. Such a row ends with the possible number, as in "Fortitude Potion [2]".</summary>

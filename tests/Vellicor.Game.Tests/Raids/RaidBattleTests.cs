@@ -61,7 +61,7 @@ public class RaidBattleTests
         foreach (RaidBattleSelectHeroItem row in HeroRows)
             row.IsSelected = true;
         play.Step(0.6f);    // A window ignores touches right after it has opened.
-        ClickButton(play, "전투 시작");
+        ClickButton(play, Captions.StartBattle);
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.Raid && !Game.IsPause() && Units.GetEnemyList().Count == 1, seconds: 5f);
         play.Step(2.1f);    // until the screen has become bright
     }
@@ -69,7 +69,7 @@ public class RaidBattleTests
     static void ClickButton(Headless play, string caption)
     {
         IEnumerable<KitButton> buttons = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>();
-        Touch(play, buttons.Single(button => button.Caption?.Text == Locale.Text(caption)).Object.GetCanvasBounds().Centre);
+        Touch(play, buttons.Single(button => button.HasCaption(caption)).Object.GetCanvasBounds().Centre);
         play.Step(0.05f);
     }
 
@@ -200,7 +200,7 @@ public class RaidBattleTests
         {
             ChooseLevel(raid);
             StartBattle(play);
-            KitButton controlButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text("모두"));
+            KitButton controlButton = RaidUI.Instance.Object.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption("모두"));
             bool isFirstRaid = raid == 1;
             Assert.Equal((Raid.Instance.GetHeroList(sort: false).Count, isFirstRaid), (Units.GetAllyList().Count, controlButton.IsChosen));
             if (isFirstRaid)
@@ -251,7 +251,7 @@ public class RaidBattleTests
         long ticketsBefore = Tickets;
         foreach (RaidBattleSelectHeroItem row in HeroRows)
             row.IsSelected = false;
-        ClickButton(play, "전투 시작");
+        ClickButton(play, Captions.StartBattle);
         play.Step(1f);
         Assert.Equal((ticketsBefore, eGameType.Stage, true),
             (Tickets, Game.GetCurrentGameType(), Windows.IsShowMessageBox(eMessageBoxType.RaidBattleSelectHero)));
@@ -263,7 +263,7 @@ public class RaidBattleTests
         using Headless play = OpenHeroChoice(heroes: 4, heroLevel: 10, raidLevel: 1);
         foreach (RaidBattleSelectHeroItem row in HeroRows.Skip(1))
             row.IsSelected = false;
-        ClickButton(play, "전투 시작");
+        ClickButton(play, Captions.StartBattle);
         List<UserCharacterInfo> heroes = Data.userData.userCharacterData.GetCharacterList();
         Assert.Single(heroes, hero => hero.IsSelectedRaidHero());
         Data.userData.userSaveData.no++;    // The game now takes the player for another account on the same machine.

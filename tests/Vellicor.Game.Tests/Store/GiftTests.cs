@@ -137,7 +137,7 @@ public class GiftTests
         play.World.SetService<IWeb>(server);
         server.SetFault(eServerAPIType.SetGetAttendanceReward, eAnswerFault.WebPage);
         SceneObject window = Windows.GetCurrentMessageBoxObject()!;
-        KitButton claimButton = window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == "메일로 받기");
+        KitButton claimButton = window.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Captions.ClaimByMail);
         claimButton.Button.Click();
         play.Step(1f);
         Assert.True(claimButton.IsEnabled);

@@ -5,7 +5,7 @@ namespace Vellicor.Game.Tests;
 /// <summary>The mines of the ice kingdom, played by touches on the map and in their windows.</summary>
 public sealed class IceMineTests : IDisposable
 {
-    const string CollectAllCaption = "모두 받기", CollectCaption = "수거", AddMinerCaption = "추가";
+    const string CollectAllCaption = Captions.ClaimAll, CollectCaption = Captions.Collect, AddMinerCaption = Captions.Add;
 
     readonly ShellPlay play = new();
 
@@ -127,7 +127,7 @@ public sealed class IceMineTests : IDisposable
         Assert.Equal(expectedRounds, rounds);
         Assert.Equal(itemsPerRound * rounds, Mails.Where(mail => mail.title == "채광 아이템").Sum(mail => mail.assetList.Sum(item => item.amount)));
         ShellPlay.Windows.Show(play, Kind.IceKingdomMineWindow, FirstMine);
-        string levelText = Phrase.WithNote(maxLevel.ToString(), Locale.Text("최대"));
+        string levelText = Phrase.WithNote(maxLevel.ToString(), Locale.Text(Captions.Max));
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text == levelText);
     }
 
@@ -141,7 +141,7 @@ public sealed class IceMineTests : IDisposable
     static KitButton FindButton(string caption)
     {
         SceneObject container = ShellPlay.Windows.IsActiveMessageBox() ? Window : WorldMap.Instance.main;
-        return container.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.Caption?.Text == Locale.Text(caption));
+        return container.GetComponentsInChildren<KitButton>().Last(button => button.Object.IsActive && button.HasCaption(caption));
     }
 
     void TouchButton(string caption)

@@ -81,7 +81,7 @@ public partial class IslandSeasonTests
         window.GetComponentsInChildren<TabControl>().First().SetActiveTab(1, setActive: true, fireChangedTabEvent: true);
         KitButton fightButton = window.GetComponentsInChildren<PersonRow>()
             .SelectMany(row => row.Object.GetComponentsInChildren<KitButton>())
-            .First(button => button.Object.IsActive && button.Caption?.Text == Locale.Text("전투"));
+            .First(button => button.Object.IsActive && button.HasCaption(Captions.Battle));
         fightButton.Object.GetRequiredComponent<Button>().Clicked!();
 
         // The game asks first if the player would lose a better island.

@@ -250,7 +250,7 @@ public class IslandTests
         using var play = new ShellPlay();
         ShowSea();
         Assert.Contains(Phrase.Level(1), GetVisibleTexts(play));
-        Assert.Contains(Locale.Text("점령전 참가"), GetVisibleTexts(play));
+        Assert.Contains(Locale.Text(Captions.JoinIslandBattles), GetVisibleTexts(play));
     }
 
     /// <summary>
@@ -280,8 +280,8 @@ public class IslandTests
     /// <summary>The season ends while the window is open. The server would let the player join or leave the next season instead.</summary>
     /// <param name="caption">The Korean caption of the button that joins or leaves the season.</param>
     [Theory]
-    [InlineData(eMessageBoxType.IslandBattleFormation, false, "이번 시즌 참가 영웅 결정")]
-    [InlineData(eMessageBoxType.NeedIslandParticipantTicket, true, "자원섬 점령전 참여 취소")]
+    [InlineData(eMessageBoxType.IslandBattleFormation, false, Captions.ConfirmHeroesOfSeason)]
+    [InlineData(eMessageBoxType.NeedIslandParticipantTicket, true, Captions.CancelIslandBattles)]
     public void Nobody_joins_or_leaves_a_season_that_has_ended(eMessageBoxType window, bool participates, string caption)
     {
         using var play = new ShellPlay();
@@ -290,7 +290,7 @@ public class IslandTests
         GetFirstHero().islandPosition = eUnitPosition.A;
         ReceiveSeason(6, seasonEnd: Util.Now());
         Windows.Show(play, window);
-        KitButton button = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.Caption?.Text == Locale.Text(caption));
+        KitButton button = Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().Single(button => button.HasCaption(caption));
         play.Touch(button.Object);
         Assert.Contains(Locale.Text("시즌이 종료 되었습니다."), GetVisibleTexts(play));
         Assert.DoesNotContain(play.Server.Requests, request => request.IsFor(eServerAPIType.DoIslandParticipant));

@@ -34,8 +34,8 @@ public sealed class SavedTeamTests : IDisposable
         play.Step(0.1f);
 
         foreach (string touch in touches)
-            play.Touch(touch == FirstHero ? FindFirstFilledPosition() : FindButton(touch));
-        play.Touch(FindButton(Locale.Text("저장")));
+            play.Touch(touch == FirstHero ? FindFirstFilledPosition() : FindTeamButton(number: touch));
+        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
         Assert.Equal(expectedStage, Game.GetCurrentStage());
         Assert.False(HeroUI.Instance.IsShowTeamManagementUI());
         string message = Toast.Instance.Object.GetComponentsInChildren<Label>().First().Text;
@@ -51,7 +51,7 @@ public sealed class SavedTeamTests : IDisposable
         islandHero.SetLevel(300);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, (int)eTeamType.Island);
         play.Step(0.5f);
-        play.Touch(FindButton(Locale.Text("저장")));
+        play.Touch(Captions.FindVisibleButton(HeroUI.Instance.Object, Captions.Save).Object);
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
         Assert.Equal(300, islandHero.level);
     }
@@ -59,6 +59,7 @@ public sealed class SavedTeamTests : IDisposable
     static SceneObject FindFirstFilledPosition() =>
         HeroUI.Instance.Object.GetComponentsInChildren<PositionItem>().First(position => !position.IsEmpty()).Object;
 
-    static SceneObject FindButton(string caption) =>
-        HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == caption).Object;
+    /// <summary>Finds the button that chooses one of the saved teams. Its caption is the team's number.</summary>
+    static SceneObject FindTeamButton(string number) =>
+        HeroUI.Instance.Object.GetComponentsInChildren<KitButton>().First(button => button.Object.IsActive && button.Caption?.Text == number).Object;
 }

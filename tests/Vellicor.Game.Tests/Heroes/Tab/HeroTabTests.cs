@@ -67,7 +67,7 @@ public sealed class HeroTabTests : IDisposable
     [Fact]
     public void The_catalogue_opens_with_its_first_hero_and_marks_the_first_free_one()
     {
-        play.Touch(FindButton(HeroUI.Instance.Object, "영웅 도감").Object);
+        play.Touch(Captions.FindButton(HeroUI.Instance.Object, Captions.HeroCatalogue).Object);
         play.Step(1f);
         AllHeroItem[] rows = [.. Window.GetComponentsInChildren<AllHeroItem>()];
         Assert.True(rows[0].Object.GetRequiredComponent<KitButton>().IsChosen);
@@ -83,7 +83,7 @@ public sealed class HeroTabTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Inventory, reload: false);
         CharacterInventoryUI.Instance.ShowOrHide();
         CharacterInventoryUI.Instance.SetHero(hero);
-        FindButton(CharacterInventoryUI.Instance.Object, "삭제").Button.Click();
+        Captions.FindButton(CharacterInventoryUI.Instance.Object, Captions.Remove).Button.Click();
         Assert.Contains(Window.GetComponentsInChildren<Label>(), label => label.Text.Contains("1,000", StringComparison.Ordinal));
     }
 
@@ -116,9 +116,6 @@ public sealed class HeroTabTests : IDisposable
         }
         Assert.Equal(["레벨업 시", "버프 효과 ", "스킬 효과 ", "추가 효과"], lightLines.Order(StringComparer.Ordinal));
     }
-
-    static KitButton FindButton(SceneObject parent, string caption) =>
-        parent.GetComponentsInChildren<KitButton>().First(button => button.Caption?.Text == Locale.Text(caption));
 
     /// <summary>Runs the steps of a battle in which no unit fights.</summary>
     void RunBattle(float seconds)

@@ -25,11 +25,11 @@ public sealed class RebirthTests : IDisposable
     }
 
     [Theory]
-    [InlineData("환생", 399, 0)]
-    [InlineData("2배 받기", 798, 11)]
+    [InlineData(Captions.Rebirth, 399, 0)]
+    [InlineData(Captions.ClaimDouble, 798, 11)]
     public void A_rebirth_exchanges_silver_levels_and_stages_for_points(string buttonCaption, long gainedPoints, long priceInJewels)
     {
-        MakeRebirthMissionCurrent();
+        MissionProgress.StartMission(eMissionID.Rebirth);
         HeroUI.Instance.SetSelect(HeroUI.Instance.Object.GetComponentsInChildren<HeroItem>().ElementAt(1), justSelect: true);
         SetAsset(eAssetType.Jewel, priceInJewels);
         SetAsset(eAssetType.Silver, 1000);
@@ -41,7 +41,7 @@ public sealed class RebirthTests : IDisposable
         Data.userData.SetClearedMaxStageLevel(eStageMode.Forest, 100);    // The party goes on clearing stages while the window is open.
         play.Step(2f);
         ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>()
-            .Last(button => button.Caption?.Text == Locale.Text(buttonCaption)).Button.Click();
+            .Last(button => button.HasCaption(buttonCaption)).Button.Click();
         if (priceInJewels > 0)
         {
             // The price depends on the stage, so the battle must stand still while the player is asked.
@@ -56,13 +56,6 @@ public sealed class RebirthTests : IDisposable
         Assert.Same(FirstHero, HeroUI.Instance.GetSelectedHero());
         Assert.Equal(1, Data.userData.GetClearedMaxStageLevel(eStageMode.Forest));
         Assert.False(ShellPlay.Windows.IsActiveMessageBox());
-    }
-
-    static void MakeRebirthMissionCurrent()
-    {
-        foreach (MissionInfo mission in Data.userData.missionData.missionList.TakeWhile(mission => mission.missionID != eMissionID.Rebirth))
-            mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
     }
 
     static void SetAsset(eAssetType asset, long amount) => Data.UpdateAsset(asset, amount - Data.GetAssetAmount(asset));
