@@ -74,6 +74,8 @@ sealed class EffectPen(SKCanvas canvas, EffectColors colors) : IDisposable
                 FillCircle(x - radius * 0.18f, y - radius * 0.22f, radius * 0.58f, colors.Core.WithOpacity(opacity));
     }
 
+    public void DrawBall(float x, float y, float radius, float opacity = 1f) => DrawBalls([(x, y, radius)], opacity);
+
     public void DrawLine(SKPath line, float width, float opacity = 1f)
     {
         const float coreWidthRatio = 0.42f;

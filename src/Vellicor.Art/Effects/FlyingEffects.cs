@@ -1,13 +1,11 @@
 using SkiaSharp;
+using static Vellicor.Art.EffectMotion;
 
 namespace Vellicor.Art;
 
 /// <summary>Draws effects that fly, such as arrows and fireballs. They fly to the right.</summary>
 static class FlyingEffects
 {
-    /// <summary>Radians of two full swings. Whatever swings in a flying effect does so twice from its first frame to its last.</summary>
-    const float TwoSwings = MathF.Tau * 2f;
-
     static readonly SKColor rockOutline = Color.FromHex("2A1A1E"), rockColor = Color.FromHex("6B4A3E");
     static readonly SKColor skullOutline = Color.FromHex("2A1A3A"), boneColor = Color.FromHex("F2E7D0");
 
@@ -75,14 +73,20 @@ static class FlyingEffects
     public static void DrawDart(EffectPen pen, Effect effect, float progress)
     {
         pen.FillGlow(12f, 0f, 17f, opacity: 0.5f);
-        for (int i = 0; i < 3; i++)
-        {
-            bool isMiddle = i == 1;
-            float length = 14f + 6f * MathF.Sin(TwoSwings * progress + i * 2f);
-            SKPath line = Paths.CreateBox(-8f - length, (i - 1) * 4.4f - 1f, length + 8f, 2f, radius: 1f);
-            pen.Fill(line, pen.Colors.Body.WithOpacity(isMiddle ? 0.66f : 0.4f));
-        }
+        DrawLineOfAir(pen, progress, phase: 0f, centerY: -4.4f, opacity: 0.4f);
+        DrawLineOfAir(pen, progress, phase: 2f, centerY: 0f, opacity: 0.66f);
+        DrawLineOfAir(pen, progress, phase: 4f, centerY: 4.4f, opacity: 0.4f);
         DrawArrow(pen, opacity: 1f);
+    }
+
+    /// <summary>Draws a thin line behind a dart. Its length changes all the time.</summary>
+    static void DrawLineOfAir(EffectPen pen, float progress, float phase, float centerY, float opacity)
+    {
+        const float thickness = 2f;
+        float lengthBehindFeathers = 14f + 6f * SwingTwice(progress, phase);
+        float left = -8f - lengthBehindFeathers;
+        using SKPath line = Paths.CreateBox(left, centerY - thickness / 2f, width: -left, height: thickness, radius: thickness / 2f);
+        pen.Fill(line, pen.Colors.Body.WithOpacity(opacity));
     }
 
     public static void DrawArrow(EffectPen pen, float opacity)
@@ -101,9 +105,9 @@ static class FlyingEffects
     {
         const string beam = "-28,0! -6,-3.4 16,-4.4 27,0 16,4.4 -6,3.4";
 
-        float width = 1f + 0.15f * MathF.Sin(TwoSwings * progress);
+        float pulsatingScale = 1f + 0.15f * SwingTwice(progress);
         pen.FillGlow(8f, 0f, 22f, opacity: 0.6f);
-        using (pen.PushTransform(0f, 0f, rotation: 0f, scaleX: 1f, scaleY: width))
+        using (pen.PushTransform(0f, 0f, rotation: 0f, scaleX: 1f, scaleY: pulsatingScale))
             pen.DrawShape(beam, coreScale: 0.62f);
     }
 
@@ -130,20 +134,25 @@ static class FlyingEffects
     /// <summary>Three balls of fire or water that fall behind the horse and shrink.</summary>
     static void DrawHorseTrail(EffectPen pen, float progress)
     {
-        for (int i = 0; i < 3; i++)
+        const int ballCount = 3;
+        for (int i = 0; i < ballCount; i++)
         {
-            float ballProgress = (progress + i / 3f) % 1f;
-            pen.DrawBalls([(-16f - ballProgress * 12f, 2f + MathF.Sin(i * 2.4f) * 7f, 4.6f * (1f - ballProgress))]);
+            float ballProgress = ShiftAndRepeat(progress, i / (float)ballCount);
+            float x = -16f - ballProgress * 12f;
+            float y = 2f + MathF.Sin(i * 2.4f) * 7f;
+            float radius = 4.6f * (1f - ballProgress);
+            pen.DrawBall(x, y, radius);
         }
     }
 
+    /// <summary>Draws four legs that swing to and fro. The outer two swing together, and the inner two against them.</summary>
     static void DrawHorseLegs(EffectPen pen, float progress)
     {
         const string leg = "-2.6,-3 2.6,-3 2,5 3.4,14! -1.6,14! -1.6,5";
 
-        float stride = 9f * MathF.Cos(MathF.Tau * progress);
-        foreach ((float x, float legStride) in new[] { (-10f, -stride), (9f, stride), (-7f, stride), (12f, -stride) })
-            using (pen.PushTransform(x, 7f, rotation: -legStride * 4f))
+        float angle = 36f * MathF.Cos(MathF.Tau * progress);
+        foreach ((float hipX, float rotation) in new[] { (-10f, angle), (9f, -angle), (-7f, -angle), (12f, angle) })
+            using (pen.PushTransform(hipX, 7f, rotation))
                 pen.DrawShape(leg, coreScale: 0f);
     }
 
@@ -165,26 +174,36 @@ static class FlyingEffects
     static void DrawTail(EffectPen pen, float progress, float headRadius)
     {
         const int count = 7;
-        Span<(float, float, float)> balls = stackalloc (float, float, float)[count];
+        const float ballDistance = 5.6f;
+        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
         for (int i = 0; i < count; i++)
         {
             // The smallest ball is drawn first, so that the head lies on top.
             int ballsFromHead = count - 1 - i;
-            float x = 8f - ballsFromHead * 5.6f;
-            float y = MathF.Sin(TwoSwings * progress + ballsFromHead * 1.1f) * (0.5f + ballsFromHead * 0.55f);
-            balls[i] = (x, y, headRadius * (1f - ballsFromHead * 0.135f));
+            float swingWidth = 0.5f + ballsFromHead * 0.55f;
+            float x = 8f - ballsFromHead * ballDistance;
+            float y = SwingTwice(progress, phase: ballsFromHead * 1.1f) * swingWidth;
+            float radius = headRadius * (1f - ballsFromHead * 0.135f);
+            balls[i] = (x, y, radius);
         }
         pen.DrawBalls(balls);
     }
 
+    /// <summary>Draws four small balls that fly away from an orb to the left, one after the other, and shrink.</summary>
     static void DrawSparks(EffectPen pen, float progress)
     {
         const int count = 4;
         for (int i = 0; i < count; i++)
         {
-            float sparkProgress = (progress * 2f + i * 0.25f) % 1f;
+            float sparkProgress = ShiftAndRepeat(progress * 2f, i / (float)count);
+            float x = -4f - sparkProgress * 24f;
             float y = MathF.Sin(i * 2.4f + MathF.Tau * progress) * 8f;
-            pen.DrawBalls([(-4f - sparkProgress * 24f, y, 2.6f * (1f - sparkProgress))]);
+            float radius = 2.6f * (1f - sparkProgress);
+            pen.DrawBall(x, y, radius);
         }
     }
+
+    /// <summary>A value that swings from -1 to 1 and back twice between the first frame of an effect and its last.</summary>
+    /// <param name="phase">Radians by which the swing is ahead.</param>
+    static float SwingTwice(float progress, float phase = 0f) => MathF.Sin(MathF.Tau * 2f * progress + phase);
 }

@@ -1,4 +1,5 @@
 using SkiaSharp;
+using static Vellicor.Art.EffectMotion;
 
 namespace Vellicor.Art;
 
@@ -11,29 +12,44 @@ static class LastingEffects
     /// <summary>The progress, from 0 to 1, at which effects on the ground have reached their full size.</summary>
     const float GrownAt = 0.25f;
 
+    /// <summary>Half the width of the orbit on which symbols circle over a head.</summary>
+    const float OrbitRadiusX = 21f;
+
+    /// <summary>Half the height of that orbit, which is seen at a slant.</summary>
+    const float OrbitRadiusY = 6.5f;
+
     /// <summary>Symbols that rise from a ring around the feet of a unit.</summary>
     public static void DrawRisingSymbols(EffectPen pen, Effect effect, float progress)
     {
         const int count = 7;
         const float symbolDistance = 7.2f, riseHeight = 44f, feetY = 20f;
         float opacity = effect.GetOpacity(progress);
-        float ringGrowth = effect.IsLooping ? 0.8f : progress;
         pen.FillGlow(0f, 4f, 26f, 0.45f * opacity);
-        pen.DrawRing(0f, 22f, 8f + 16f * ringGrowth, 2.4f + 4f * ringGrowth, 2.6f, 0.9f * opacity);
+        DrawRingAroundFeet(pen, growth: effect.IsLooping ? 0.8f : progress, opacity);
         for (int i = 0; i < count; i++)
         {
-            float riseProgress = (progress + i * 0.31f) % 1f;
+            float riseProgress = ShiftAndRepeat(progress, i * 0.31f);
             float maxScale = i % 2 == 0 ? 0.95f : 0.68f;
-            float scale = MathF.Sin(MathF.PI * riseProgress) * maxScale;
-            using (pen.PushTransform((i - (count - 1) / 2f) * symbolDistance, feetY - riseProgress * riseHeight, scale: scale))
+            float scale = RiseAndFall(riseProgress) * maxScale;
+            float x = GetPositionInRow(i, count) * symbolDistance;
+            float y = feetY - riseProgress * riseHeight;
+            using (pen.PushTransform(x, y, scale: scale))
                 pen.DrawSymbol(effect.Symbol, scale * opacity * 1.4f);
         }
+    }
+
+    /// <param name="growth">0 for the smallest ring, 1 for the largest.</param>
+    static void DrawRingAroundFeet(EffectPen pen, float growth, float opacity)
+    {
+        float radiusX = 8f + 16f * growth;
+        float radiusY = 2.4f + 4f * growth;
+        pen.DrawRing(0f, 22f, radiusX, radiusY, width: 2.6f, 0.9f * opacity);
     }
 
     /// <summary>Symbols that circle over the head of a unit.</summary>
     public static void DrawCirclingSymbols(EffectPen pen, Effect effect, float progress)
     {
-        using SKPath orbit = Paths.CreateBand(Paths.CreateOval(0f, 0f, 21f, 6.5f), 1.6f);
+        using SKPath orbit = Paths.CreateBand(Paths.CreateOval(0f, 0f, OrbitRadiusX, OrbitRadiusY), 1.6f);
         pen.Fill(orbit, pen.Colors.Body.WithOpacity(0.3f));
         DrawHalfOfCircle(pen, effect, progress, isBehindHead: true);
         DrawHalfOfCircle(pen, effect, progress, isBehindHead: false);
@@ -46,10 +62,12 @@ static class LastingEffects
         for (int i = 0; i < count; i++)
         {
             float angle = MathF.Tau * (progress + i) / count;
-            float nearness = MathF.Sin(angle);
-            if (nearness < 0f != isBehindHead)
+            float nearness = MathF.Sin(angle);    // -1 for a symbol behind the head, 1 for one in front of it
+            bool isInThisHalf = isBehindHead ? nearness < 0f : nearness >= 0f;
+            if (!isInThisHalf)
                 continue;
-            using (pen.PushTransform(MathF.Cos(angle) * 21f, nearness * 6.5f, rotation: nearness * 14f, scale: 0.85f + 0.25f * nearness))
+            float scale = 0.85f + 0.25f * nearness;
+            using (pen.PushTransform(MathF.Cos(angle) * OrbitRadiusX, nearness * OrbitRadiusY, rotation: nearness * 14f, scale))
                 pen.DrawSymbol(effect.Symbol);
         }
     }
@@ -66,22 +84,35 @@ static class LastingEffects
     /// <summary>A cloud from which small balls rise.</summary>
     public static void DrawCloud(EffectPen pen, Effect effect, float progress)
     {
-        const int count = 10, risingCount = 4;
+        const int count = 10;
+        const float ballDistance = 4.3f, bottom = 12f;
         float opacity = 0.9f * effect.GetOpacity(progress);
         float scale = effect.GetScale(progress, GrownAt);
-        Span<(float, float, float)> balls = stackalloc (float, float, float)[count];
+        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
         for (int i = 0; i < count; i++)
         {
-            float x = (i - (count - 1) / 2f) * 4.3f + MathF.Sin(MathF.Tau * progress + i) * 2f;
-            float y = 12f - MathF.Abs(MathF.Sin(i * 1.9f)) * 13f + MathF.Cos(MathF.Tau * progress + i * 2f) * 1.6f;
-            balls[i] = (x, y, (6.4f + 2.2f * MathF.Sin(i * 2.3f)) * scale);
+            // Each ball has another height and size, and floats a little to and fro.
+            float height = MathF.Abs(MathF.Sin(i * 1.9f)) * 13f;
+            float radius = 6.4f + 2.2f * MathF.Sin(i * 2.3f);
+            float floatX = MathF.Sin(MathF.Tau * progress + i) * 2f;
+            float floatY = MathF.Cos(MathF.Tau * progress + i * 2f) * 1.6f;
+            balls[i] = (GetPositionInRow(i, count) * ballDistance + floatX, bottom - height + floatY, radius * scale);
         }
         pen.DrawBalls(balls, opacity);
+        DrawRisingBalls(pen, progress, opacity);
+    }
 
-        for (int i = 0; i < risingCount; i++)
+    /// <summary>Draws four small balls that leave a cloud upwards, one after the other, and shrink.</summary>
+    static void DrawRisingBalls(EffectPen pen, float progress, float opacity)
+    {
+        const int count = 4;
+        for (int i = 0; i < count; i++)
         {
-            float riseProgress = (progress + i * 0.25f) % 1f;
-            pen.DrawBalls([((i - 1.5f) * 11f, 4f - riseProgress * 26f, 2.6f * (1f - riseProgress))], opacity);
+            float riseProgress = ShiftAndRepeat(progress, i / (float)count);
+            float x = GetPositionInRow(i, count) * 11f;
+            float y = 4f - riseProgress * 26f;
+            float radius = 2.6f * (1f - riseProgress);
+            pen.DrawBall(x, y, radius, opacity);
         }
     }
 
@@ -89,18 +120,21 @@ static class LastingEffects
     public static void DrawBubble(EffectPen pen, Effect effect, float progress)
     {
         float opacity = effect.GetOpacity(progress);
-        float scale = effect.GetScale(progress, grownAt: 0.18f) * (1f + 0.02f * MathF.Sin(MathF.Tau * progress));
+        float pulse = 1f + 0.02f * MathF.Sin(MathF.Tau * progress);
+        float scale = effect.GetScale(progress, grownAt: 0.18f) * pulse;
         float radiusX = 25f * scale;
         float radiusY = 26.5f * scale;
-        FillGlass(pen, radiusX, radiusY, lightRadius: 34f * scale + 0.1f, opacity);
-        pen.DrawRing(0f, 0f, radiusX, radiusY, 1.6f, 0.9f * opacity);
+        FillGlass(pen, radiusX, radiusY, scale, opacity);
+        pen.DrawRing(0f, 0f, radiusX, radiusY, width: 1.6f, 0.9f * opacity);
         DrawReflection(pen, radiusX, radiusY, opacity);
         DrawSymbolsAtEdge(pen, effect, progress, radiusX, radiusY, opacity);
     }
 
-    static void FillGlass(EffectPen pen, float radiusX, float radiusY, float lightRadius, float opacity)
+    /// <summary>Fills a bubble with a colour that is almost transparent at the upper left and strong at the edge.</summary>
+    static void FillGlass(EffectPen pen, float radiusX, float radiusY, float scale, float opacity)
     {
         var lightCenter = new SKPoint(-6f, -9f);
+        float lightRadius = 34f * scale + 0.1f;    // a gradient needs a radius above 0
         using SKShader glass = Pen.CreateRadialGradient(lightCenter, lightRadius,
             (0f, pen.Colors.Core.WithOpacity(0.1f * opacity)), (0.55f, pen.Colors.Body.WithOpacity(0.24f * opacity)),
             (1f, pen.Colors.Body.WithOpacity(0.7f * opacity)));
@@ -116,15 +150,17 @@ static class LastingEffects
         pen.Fill(Paths.CreateBand(arc, 3f), pen.Colors.Core.WithOpacity(0.85f * opacity));
     }
 
+    /// <summary>Draws five symbols on the edge of a bubble. Until the last frame, each moves to where the next one began.</summary>
     static void DrawSymbolsAtEdge(EffectPen pen, Effect effect, float progress, float radiusX, float radiusY, float opacity)
     {
         const int count = 5;
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint;
         for (int i = 0; i < count; i++)
         {
-            float angle = MathF.Tau * (i / 5f + progress / 5f);
-            float brightness = 0.5f + 0.5f * MathF.Sin(MathF.Tau * (progress + i * 0.4f));
-            using (pen.PushTransform(MathF.Cos(angle) * radiusX, MathF.Sin(angle) * radiusY, scale: 0.55f * brightness))
+            float turnsAroundBubble = i / (float)count + progress / count;
+            float angle = MathF.Tau * turnsAroundBubble;
+            float pulse = 0.5f + 0.5f * MathF.Sin(MathF.Tau * (progress + i * 0.4f));
+            using (pen.PushTransform(MathF.Cos(angle) * radiusX, MathF.Sin(angle) * radiusY, scale: 0.55f * pulse))
                 pen.DrawSymbol(symbol, opacity);
         }
     }
@@ -152,42 +188,60 @@ static class LastingEffects
     public static void DrawPool(EffectPen pen, Effect effect, float progress)
     {
         const string pool = "-29,0 -22,-7 -10,-8 0,-11 12,-8 24,-7 29,1 20,8 8,9 -4,12 -18,8";
-        const int bubbleCount = 6;
 
         float opacity = effect.GetOpacity(progress);
         float scale = effect.GetScale(progress, GrownAt);
         pen.FillGlow(0f, GroundY, 17f, 0.6f * opacity);
         using (pen.PushTransform(0f, GroundY, scale: scale))
             pen.DrawShape(pool, opacity, coreScale: 0f);
-        for (int i = 0; i < bubbleCount; i++)
-        {
-            float bubbleProgress = (progress + i * 0.37f) % 1f;
-            float x = GetSpreadPosition(i) * 22f;
-            float y = GroundY + MathF.Cos(i * 2.9f) * 5f;
-            pen.DrawBalls([(x, y - bubbleProgress * 4f, 4.2f * MathF.Sin(MathF.PI * bubbleProgress) * scale)], opacity);
-        }
+        DrawPoolBubbles(pen, progress, scale, opacity);
         DrawFlames(pen, effect, progress, opacity);
+    }
+
+    /// <summary>Draws six bubbles on a pool. Each rises a little while it grows and shrinks again.</summary>
+    static void DrawPoolBubbles(EffectPen pen, float progress, float scale, float opacity)
+    {
+        const int count = 6;
+        const float riseHeight = 4f, maxRadius = 4.2f;
+        for (int i = 0; i < count; i++)
+        {
+            float bubbleProgress = ShiftAndRepeat(progress, i * 0.37f);
+            float x = GetSpreadPosition(i) * 22f;
+            float startY = GroundY + MathF.Cos(i * 2.9f) * 5f;
+            float radius = maxRadius * RiseAndFall(bubbleProgress) * scale;
+            pen.DrawBall(x, startY - bubbleProgress * riseHeight, radius, opacity);
+        }
     }
 
     /// <summary>A black hole with turning arms, into which dust falls.</summary>
     public static void DrawVortex(EffectPen pen, Effect effect, float progress)
     {
         const string arm = "0,-9! 13,-11 23,0 21,15! 26,1 19,-16 5,-19! -7,-16 -10,-9!";
-        const int armCount = 5, dustCount = 8;
-        const float degreesPerArm = 360f / armCount, turnPerLoop = 4f * degreesPerArm;
+        const int armCount = 5;
+        const float degreesPerArm = 360f / armCount, degreesPerLoop = 4f * degreesPerArm;
 
         float scale = effect.GetScale(progress, GrownAt) * effect.GetOpacity(progress);
         pen.FillGlow(0f, 0f, 31f * scale, opacity: 0.7f);
         for (int i = 0; i < armCount; i++)
-            using (pen.PushTransform(0f, 0f, rotation: i * degreesPerArm + progress * turnPerLoop, scaleX: scale, scaleY: scale * 0.85f))
+            using (pen.PushTransform(0f, 0f, rotation: i * degreesPerArm + progress * degreesPerLoop, scaleX: scale, scaleY: scale * 0.85f))
                 pen.DrawShape(arm, opacity: 0.95f, coreScale: 0f);
         pen.FillCircle(0f, 0f, 12.5f * scale, pen.Colors.Edge);
         pen.FillCircle(0f, 0f, 10f * scale, Color.FromHex("0A0414"));
-        for (int i = 0; i < dustCount; i++)
+        DrawFallingDust(pen, progress, scale);
+    }
+
+    /// <summary>Draws specks of dust that circle around a black hole and fall into it.</summary>
+    static void DrawFallingDust(EffectPen pen, float progress, float scale)
+    {
+        const int count = 8;
+        for (int i = 0; i < count; i++)
         {
-            float angle = MathF.Tau * (i / 8f - progress);
-            float distance = 1f - (progress * 2f + i * 0.37f) % 1f;
-            pen.FillCircle(MathF.Cos(angle) * distance * 29f, MathF.Sin(angle) * distance * 24f, 1.5f * scale, pen.Colors.Core);
+            float angle = MathF.Tau * (i / (float)count - progress);
+            float fallProgress = ShiftAndRepeat(progress * 2f, i * 0.37f);
+            float distance = 1f - fallProgress;
+            float x = MathF.Cos(angle) * distance * 29f;
+            float y = MathF.Sin(angle) * distance * 24f;
+            pen.FillCircle(x, y, 1.5f * scale, pen.Colors.Core);
         }
     }
 
@@ -195,18 +249,19 @@ static class LastingEffects
     public static void DrawArrowRain(EffectPen pen, Effect effect, float progress)
     {
         const int count = 9;
-        const float arrowRotation = 98f;
+        const float arrowDistance = 4.8f, arrowRotation = 98f, startY = -26f, drift = 6f;
         float opacity = effect.GetOpacity(progress);
         pen.FillGlow(0f, 20f, 11f, 0.7f * opacity);
-        pen.DrawRing(0f, 22f, 25f, 6f, 2f, opacity);
+        pen.DrawRing(0f, 22f, radiusX: 25f, radiusY: 6f, width: 2f, opacity);
         for (int i = 0; i < count; i++)
         {
-            float fallProgress = (progress * 2f + i * 0.37f) % 1f;
-            float arrowOpacity = opacity * MathF.Min(1f, 4f * (1f - fallProgress));
-            float x = (i - 4f) * 4.8f + 6f - fallProgress * 6f;
-            float y = -26f + fallProgress * (44f + MathF.Cos(i * 2f) * 3f);
+            float fallProgress = ShiftAndRepeat(progress * 2f, i * 0.37f);
+            float fallHeight = 44f + MathF.Cos(i * 2f) * 3f;
+            float x = GetPositionInRow(i, count) * arrowDistance + drift - fallProgress * drift;
+            float y = startY + fallProgress * fallHeight;
+            float fadeOut = MathF.Min(1f, 4f * (1f - fallProgress));
             using (pen.PushTransform(x, y, arrowRotation, scaleX: 0.5f, scaleY: 0.62f))
-                FlyingEffects.DrawArrow(pen, arrowOpacity);
+                FlyingEffects.DrawArrow(pen, opacity * fadeOut);
         }
     }
 
@@ -214,14 +269,15 @@ static class LastingEffects
     static void DrawFlames(EffectPen pen, Effect effect, float progress, float opacity)
     {
         const int count = 7;
+        const float riseHeight = 24f, maxScale = 1.2f;
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Spark;
         for (int i = 0; i < count; i++)
         {
-            float riseProgress = (progress + i * 0.29f) % 1f;
-            float scale = 1.2f * MathF.Sin(MathF.PI * riseProgress);
+            float riseProgress = ShiftAndRepeat(progress, i * 0.29f);
             float x = GetSpreadPosition(i) * 22f;
-            float y = GroundY + MathF.Cos(i * 2.2f) * 7f - riseProgress * 24f;
-            using (pen.PushTransform(x, y, rotation: 0f, scaleX: scale, scaleY: scale * 1.3f))
+            float startY = GroundY + MathF.Cos(i * 2.2f) * 7f;
+            float scale = maxScale * RiseAndFall(riseProgress);
+            using (pen.PushTransform(x, startY - riseProgress * riseHeight, rotation: 0f, scaleX: scale, scaleY: scale * 1.3f))
                 pen.DrawSymbol(symbol, opacity);
         }
     }
@@ -236,16 +292,17 @@ static class LastingEffects
         return path.Detach();
     }
 
+    /// <summary>A star with five points, drawn as one line from each corner to the next but one.</summary>
     static SKPath CreatePentagram(float radius)
     {
-        const float turnToNextCorner = 0.4f;
-        using var path = new SKPathBuilder();
+        const float turnToNextCorner = 2f / 5f;    // in full circles
         var corners = new SKPoint[5];
         for (int i = 0; i < corners.Length; i++)
         {
             float angle = MathF.Tau * i * turnToNextCorner;
             corners[i] = new SKPoint(MathF.Cos(angle) * radius, MathF.Sin(angle) * radius);
         }
+        using var path = new SKPathBuilder();
         path.AddPoly(corners, close: true);
         return path.Detach();
     }

@@ -1,0 +1,20 @@
+namespace Vellicor.Art;
+
+/// <summary>Curves and positions that several effects share.</summary>
+static class EffectMotion
+{
+    /// <summary>Rises from 0 to 1 in the first half of the progress and falls back to 0 in the second, like half a sine wave.</summary>
+    public static float RiseAndFall(float progress) => MathF.Sin(MathF.PI * progress);
+
+    /// <summary>Rises from 0 to 1, fast at first and then ever slower.</summary>
+    public static float EaseOut(float progress) => 1f - (1f - progress) * (1f - progress);
+
+    /// <summary>
+    /// The progress of a shape that does the same as its neighbours, but later or earlier. After 1 it begins again at 0, so that the shape repeats its way.
+    /// </summary>
+    /// <param name="shift">How far the shape is ahead of the first one.</param>
+    public static float ShiftAndRepeat(float progress, float shift) => (progress + shift) % 1f;
+
+    /// <summary>The position of a shape in a row whose middle is 0 and whose neighbours are 1 apart. Four shapes stand at -1.5, -0.5, 0.5 and 1.5.</summary>
+    public static float GetPositionInRow(int index, int count) => index - (count - 1) / 2f;
+}
