@@ -19,7 +19,7 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
         Recipe(new Synthesizer(samples, Seconds, Seed + 1000 * variant), Pitch, Weight);
         CutExtremes(samples);
         if (Family.EchoGain > 0f)
-            AddRoom(samples);
+            AddRoomEcho(samples);
         Audio.Fade(samples, fadeInSeconds: 0.0005f, fadeOutSeconds: Seconds * 0.25f);
         SetLoudness(samples);
         return samples;
@@ -37,7 +37,7 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     /// <summary>
     /// Adds the echo of a small room. The bass gets no echo, because many blows in a second would blur into a rumble.
     /// </summary>
-    void AddRoom(float[] samples)
+    void AddRoomEcho(float[] samples)
     {
         const float bassSpeed = 0.06f;
         float[] withoutBass = new float[samples.Length];

@@ -30,7 +30,7 @@ static partial class SoundEffects
         synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch * 1.6f, toHz: pitch,
             gain: 0.5f * weight, peakAt: 0.2f, resonance: 0.7f, flutter: 0.5f);
         synth.AddTone(decay: 0.3f, fromHz: pitch * 1.6f, toHz: pitch * 0.6f, gain: 0.7f * weight);
-        
+
         const float stonesPerSecond = 9f;
         int stoneCount = (int)(stonesPerSecond * synth.Seconds);
         for (int i = 0; i < stoneCount; i++)
@@ -48,11 +48,12 @@ static partial class SoundEffects
         synth.AddBurst(decay: 0.06f, hz: pitch * 2f, gain: 0.25f);
         synth.AddTone(decay: 0.2f, fromHz: 200f, toHz: 90f, gain: 0.4f * weight);
         synth.AddCrackle(seconds: synth.Seconds * 0.6f, hz: pitch * 2.4f, clicksPerSecond: 45f, gain: 0.25f, peakAt: 0.06f);
-        for (int i = 0; i < 6; i++)
+        ReadOnlySpan<int> notesAbovePitch = [0, 2, 4, 1, 3, 5];
+        for (int i = 0; i < notesAbovePitch.Length; i++)
         {
             float start = 0.05f * i * synth.Random.NextVariation(0.3f);
-            int steps = i % 3 * 2 + i / 3;
-            synth.AddRing(Ice, start: start, hz: Transpose(pitch, steps), decay: synth.Seconds * 0.6f, gain: 0.18f);
+            float hz = TransposeByHouseNotes(pitch, notesAbovePitch[i]);
+            synth.AddRing(Ice, start: start, hz: hz, decay: synth.Seconds * 0.6f, gain: 0.18f);
         }
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 4600f, toHz: 3000f, gain: 0.025f, peakAt: 0.15f);
     }
@@ -94,16 +95,17 @@ static partial class SoundEffects
     public static void AddMagicMissile(Synthesizer synth, float pitch, float weight)
     {
         synth.AddTone(decay: synth.Seconds * 0.6f, fromHz: pitch * 1.5f, toHz: pitch, gain: 0.4f, glide: 0.03f, modulation: 0.25f, attack: 0.005f);
-        synth.AddRing(Bell, start: 0.02f, hz: Transpose(pitch, 2), decay: synth.Seconds * 0.8f, gain: 0.12f);
+        synth.AddRing(Bell, start: 0.02f, hz: TransposeByHouseNotes(pitch, 2), decay: synth.Seconds * 0.8f, gain: 0.12f);
         synth.AddNoise(seconds: synth.Seconds * 0.7f, fromHz: 1000f, toHz: 2300f, gain: 0.045f, peakAt: 0.25f);
 
         bool isMiss = weight == 0f;
         if (isMiss)
             return;
 
-        synth.AddTone(start: 0.11f, decay: 0.2f, fromHz: 260f, toHz: 90f, gain: 0.5f * weight);
-        synth.AddBurst(start: 0.11f, decay: 0.12f, hz: 700f, gain: 0.2f * weight);
-        synth.AddRing(Bell, start: 0.115f, hz: Transpose(pitch, -2), decay: synth.Seconds * 0.6f, gain: 0.18f * weight);
+        const float hitStart = 0.11f;
+        synth.AddTone(start: hitStart, decay: 0.2f, fromHz: 260f, toHz: 90f, gain: 0.5f * weight);
+        synth.AddBurst(start: hitStart, decay: 0.12f, hz: 700f, gain: 0.2f * weight);
+        synth.AddRing(Bell, start: hitStart + 0.005f, hz: TransposeByHouseNotes(pitch, -2), decay: synth.Seconds * 0.6f, gain: 0.18f * weight);
     }
 
     /// <summary>Two to five bells, each higher than the one before, over a warm tone.</summary>
@@ -113,9 +115,9 @@ static partial class SoundEffects
         for (int i = 0; i < bellCount; i++)
         {
             float start = 0.055f * i;
-            synth.AddRing(Bell, start: start, hz: Transpose(pitch, i), decay: synth.Seconds - start, gain: 0.26f - 0.03f * i);
+            synth.AddRing(Bell, start: start, hz: TransposeByHouseNotes(pitch, i), decay: synth.Seconds - start, gain: 0.26f - 0.03f * i);
         }
-        float lowHz = Transpose(pitch, -4);
+        float lowHz = TransposeByHouseNotes(pitch, -4);
         synth.AddTone(decay: synth.Seconds * 0.9f, fromHz: lowHz, toHz: lowHz, gain: 0.16f, attack: 0.05f);
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 2600f, toHz: 4400f, gain: 0.014f, peakAt: 0.3f);
     }
@@ -126,7 +128,7 @@ static partial class SoundEffects
         AddHolyBells(synth, pitch, weight);
         synth.AddTone(decay: synth.Seconds * 0.9f, fromHz: pitch, toHz: pitch, gain: 0.14f, attack: 0.12f);
         for (int i = 0; i < 5; i++)
-            synth.AddRing(Chime, start: 0.2f + 0.07f * i, hz: Transpose(pitch, 5 + i % 3), decay: 0.3f, gain: 0.05f);
+            synth.AddRing(Chime, start: 0.2f + 0.07f * i, hz: TransposeByHouseNotes(pitch, 5 + i % 3), decay: 0.3f, gain: 0.05f);
     }
 
     /// <summary>Low tones that sink and rub against each other, with dark air.</summary>
@@ -143,8 +145,9 @@ static partial class SoundEffects
         if (isMiss)
             return;
 
-        synth.AddTone(start: 0.07f, decay: 0.25f, fromHz: 150f, toHz: 55f, gain: 0.45f * weight);
-        synth.AddRing(Chime, start: 0.07f, hz: pitch * 2f, decay: seconds * 0.7f, gain: 0.14f * weight);
+        const float hitStart = 0.07f;
+        synth.AddTone(start: hitStart, decay: 0.25f, fromHz: 150f, toHz: 55f, gain: 0.45f * weight);
+        synth.AddRing(Chime, start: hitStart, hz: pitch * 2f, decay: seconds * 0.7f, gain: 0.14f * weight);
     }
 
     /// <summary>Plants that grow quickly: creaking wood and rustling leaves.</summary>

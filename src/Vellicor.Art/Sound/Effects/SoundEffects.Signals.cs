@@ -23,7 +23,7 @@ static partial class SoundEffects
         float start = 0f;
         for (int i = 0; i < 4; i++)
         {
-            synth.AddRing(Coin, start: start, hz: Transpose(pitch, (firstNote + i) % noteCount), decay: 0.2f, gain: 0.3f - 0.05f * i);
+            synth.AddRing(Coin, start: start, hz: TransposeByHouseNotes(pitch, (firstNote + i) % noteCount), decay: 0.2f, gain: 0.3f - 0.05f * i);
             synth.AddBurst(start: start, decay: 0.01f, hz: 3800f, gain: 0.08f);
             start += synth.Random.NextBetween(0.035f, 0.06f);
         }
@@ -42,10 +42,10 @@ static partial class SoundEffects
     {
         float beat = synth.Seconds * 0.085f;
         for (int i = 0; i < 5; i++)
-            AddHarpNote(synth, start: beat * i, hz: Transpose(pitch, i), gain: 0.42f);
+            AddHarpNote(synth, start: beat * i, hz: TransposeByHouseNotes(pitch, i), gain: 0.42f);
 
         float chordStart = beat * 5.5f;
-        float[] chord = [Transpose(pitch, -6), Transpose(pitch, -2), Transpose(pitch, 2), Transpose(pitch, 4), Transpose(pitch, 6)];
+        float[] chord = [TransposeByHouseNotes(pitch, -6), TransposeByHouseNotes(pitch, -2), TransposeByHouseNotes(pitch, 2), TransposeByHouseNotes(pitch, 4), TransposeByHouseNotes(pitch, 6)];
         AddChord(synth, chordStart, chord, gain: 0.34f * weight);
         synth.AddTone(start: chordStart, decay: 0.3f, fromHz: 130f, toHz: 60f, gain: 0.3f * weight, attack: 0.004f);
     }
@@ -55,9 +55,9 @@ static partial class SoundEffects
     {
         float beat = synth.Seconds * 0.12f;
         for (int i = 0; i < 4; i++)
-            AddHarpNote(synth, start: beat * i, hz: Transpose(pitch, -i), gain: 0.36f);
+            AddHarpNote(synth, start: beat * i, hz: TransposeByHouseNotes(pitch, -i), gain: 0.36f);
 
-        float[] chord = [Transpose(pitch, -11), Transpose(pitch, -8), Transpose(pitch, -7), Transpose(pitch, -4)];
+        float[] chord = [TransposeByHouseNotes(pitch, -11), TransposeByHouseNotes(pitch, -8), TransposeByHouseNotes(pitch, -7), TransposeByHouseNotes(pitch, -4)];
         AddChord(synth, start: beat * 4.4f, chord, gain: 0.32f * weight);
     }
 

@@ -44,7 +44,7 @@ sealed partial class Synthesizer
                 phase -= 1f;
                 pulseLevel = 1f - roughness * Random.NextBetween(0f, maxPulseLoss);
             }
-            buzz += (GetSawtooth(phase, phaseStep) * pulseLevel - buzz) * dullness;
+            buzz += (GetRoundedSawtooth(phase, phaseStep) * pulseLevel - buzz) * dullness;
             float source = buzz + Random.NextNoise() * breath;
             layer[i] += level * (firstFormant.PassBand(source)
                 + secondFormantGain * secondFormant.PassBand(source) + thirdFormantGain * thirdFormant.PassBand(source));
@@ -63,18 +63,22 @@ sealed partial class Synthesizer
     /// A sawtooth wave that falls from 1 to -1 while the phase goes from 0 to 1. The samples beside the jump are rounded (PolyBLEP), as
     /// a sharp jump would rasp.
     /// </summary>
-    static float GetSawtooth(float phase, float phaseStep)
+    /// <param name="phaseStep">How much the phase grows from one sample to the next.</param>
+    static float GetRoundedSawtooth(float phase, float phaseStep)
     {
         float sawtooth = 1f - 2f * phase;
-        if (phase < phaseStep)
+        bool isJustAfterJump = phase < phaseStep;
+        if (isJustAfterJump)
         {
-            float x = phase / phaseStep;
-            return sawtooth + x + x - x * x - 1f;
+            float samplesAfterJump = phase / phaseStep;    // 0 to 1
+            return sawtooth + samplesAfterJump + samplesAfterJump - samplesAfterJump * samplesAfterJump - 1f;
         }
-        if (phase > 1f - phaseStep)
+
+        bool isJustBeforeJump = phase > 1f - phaseStep;
+        if (isJustBeforeJump)
         {
-            float x = (phase - 1f) / phaseStep;
-            return sawtooth + x * x + x + x + 1f;
+            float samplesAfterJump = (phase - 1f) / phaseStep;    // -1 to 0
+            return sawtooth + samplesAfterJump * samplesAfterJump + samplesAfterJump + samplesAfterJump + 1f;
         }
         return sawtooth;
     }

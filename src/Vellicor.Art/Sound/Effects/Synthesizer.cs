@@ -120,17 +120,29 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
             if (anglePerSample > maxAnglePerSample)
                 continue;
 
-            // Each sample of a fading sine follows from the two samples before it.
+            int toneLength = (int)(layer.Length * decayRatio);
             double decayFactor = Audio.GetDecayFactor(decay * decayRatio);
-            double currentWeight = 2.0 * Math.Cos(anglePerSample) * decayFactor;
-            double previousWeight = decayFactor * decayFactor;
-            double currentSample = 0.0;
-            double nextSample = Math.Sin(anglePerSample) * gain * level;
-            foreach (ref float sample in layer[..(int)(layer.Length * decayRatio)])
-            {
-                sample += (float)currentSample;
-                (currentSample, nextSample) = (nextSample, currentWeight * nextSample - previousWeight * currentSample);
-            }
+            AddFadingSine(layer[..toneLength], anglePerSample, decayFactor, gain, level);
+        }
+    }
+
+    /// <summary>Adds a sine wave that begins at 0. Each of its samples follows from the two samples before it, which is faster than a sine each time.</summary>
+    /// <param name="anglePerSample">Radians from one sample to the next.</param>
+    /// <param name="decayFactor">What is left of the wave's level from one sample to the next.</param>
+    /// <param name="gain">The level of the whole sound.</param>
+    /// <param name="level">The level of this tone within the sound.</param>
+    static void AddFadingSine(Span<float> samples, double anglePerSample, double decayFactor, float gain, float level)
+    {
+        double nextWeight = 2.0 * Math.Cos(anglePerSample) * decayFactor;
+        double currentWeight = decayFactor * decayFactor;
+        double current = 0.0;
+        double next = Math.Sin(anglePerSample) * gain * level;
+        foreach (ref float sample in samples)
+        {
+            sample += (float)current;
+            double nextButOne = nextWeight * next - currentWeight * current;
+            current = next;
+            next = nextButOne;
         }
     }
 

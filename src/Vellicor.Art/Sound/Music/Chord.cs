@@ -43,11 +43,18 @@ sealed class Chord
         string[] nameAndBass = name.TrimEnd('!').Split('/');
         string chordName = nameAndBass[0];
 
-        int rootLength = chordName.Length > 1 && chordName[1] is '#' or 'b' ? 2 : 1;
+        bool hasAccidental = chordName.Length > 1 && chordName[1] is '#' or 'b';
+        int rootLength = hasAccidental ? 2 : 1;
         int root = ToNote(chordName[..rootLength]);
-        string suffix = chordName[rootLength..];
-        notes = [.. kinds.First(kind => kind.Suffix == suffix).Intervals.Select(interval => (root + interval) % Octave)];
+        notes = GetNotes(root, suffix: chordName[rootLength..]);
         bassNote = nameAndBass.Length > 1 ? ToNote(nameAndBass[1]) : root;
+    }
+
+    /// <param name="suffix">What follows the root in the name of a chord, such as "m7".</param>
+    static int[] GetNotes(int root, string suffix)
+    {
+        int[] intervals = kinds.First(kind => kind.Suffix == suffix).Intervals;
+        return Array.ConvertAll(intervals, interval => (root + interval) % Octave);
     }
 
     /// <summary>Converts the name of a note, such as "F#" or "Bb", into semitones above C, from 0 to 11.</summary>

@@ -65,13 +65,13 @@ sealed class MusicRenderer
     /// </summary>
     void AddAllNotes()
     {
-        int usedBefore = arena.Used;
+        int usedBeforeNotes = arena.UsedSamples;
         foreach (var notesWithSameSound in MusicScore.GetNotes(piece).GroupBy(GetSoundKey))
         {
             foreach (MusicNote note in notesWithSameSound)
                 AddNote(note);
             Array.Clear(noteVersions);
-            arena.Used = usedBefore;
+            arena.FreeBackTo(usedBeforeNotes);
         }
     }
 
@@ -97,21 +97,31 @@ sealed class MusicRenderer
         float startSeconds = note.Tone.Start * 60f / piece.BeatsPerMinute - instrument.LeadSeconds + delay;
         int start = Audio.ToSamples(MathF.Max(0f, startSeconds));
         float gain = note.Velocity * random.NextVariation(maxLevelVariation);
-
         if (instrument.IsSection)
-        {
-            MixNote(GetNoteVersion(note, 0), start, -SectionPan, gain, instrument.EchoGain);
-            MixNote(GetNoteVersion(note, 1), start, SectionPan, gain, instrument.EchoGain);
-            return;
-        }
+            AddSectionNote(note, start, gain);
+        else
+            AddSoloNote(note, start, gain);
+    }
 
+    /// <summary>Adds a note of several players. Half of them sit on the left and half on the right, each half with a version of its own.</summary>
+    void AddSectionNote(MusicNote note, int start, float gain)
+    {
+        float echoGain = note.Part.Instrument.EchoGain;
+        MixNote(GetNoteVersion(note, version: 0), start, pan: -SectionPan, gain, echoGain);
+        MixNote(GetNoteVersion(note, version: 1), start, pan: SectionPan, gain, echoGain);
+    }
+
+    /// <summary>Adds a note of a single player in one of its two versions.</summary>
+    void AddSoloNote(MusicNote note, int start, float gain)
+    {
         // The start is a little random, so this chooses one of the two versions by chance.
         const int samplesPerVersion = 64;
         int version = start / samplesPerVersion % 2;
         Memory<float> sound = GetNoteVersion(note, version);
-        int usedBefore = arena.Used;
-        MixNote(DampAtEnd(sound, note), start, GetPan(note), gain, instrument.EchoGain);
-        arena.Used = usedBefore;
+
+        int usedBeforeDamping = arena.UsedSamples;
+        MixNote(DampAtEnd(sound, note), start, GetPan(note), gain, note.Part.Instrument.EchoGain);
+        arena.FreeBackTo(usedBeforeDamping);
     }
 
     /// <summary>The position of a note between the speakers. Low strings and bells sound further left, high ones further right.</summary>
@@ -142,13 +152,17 @@ sealed class MusicRenderer
     Memory<float> GetNoteVersion(MusicNote note, int version)
     {
         if (noteVersions[version].IsEmpty)
-        {
-            int pitch = note.Tone.Pitch;
-            int velocityStep = GetVelocityStep(note);
-            uint seed = (uint)(pitch * 31 + version * 7 + velocityStep);
-            noteVersions[version] = note.Part.Instrument.PlayNote(arena, pitch, GetSeconds(note), velocityStep * 0.5f, new SoundRandom(seed));
-        }
+            noteVersions[version] = CreateNoteVersion(note, version);
         return noteVersions[version];
+    }
+
+    Memory<float> CreateNoteVersion(MusicNote note, int version)
+    {
+        int pitch = note.Tone.Pitch;
+        int velocityStep = GetVelocityStep(note);
+        float velocity = velocityStep * 0.5f;
+        uint seed = (uint)(pitch * 31 + version * 7 + velocityStep);
+        return note.Part.Instrument.PlayNote(arena, pitch, GetSeconds(note), velocity, new SoundRandom(seed));
     }
 
     /// <summary>Adds a sound to both channels and to what the hall's echo hears.</summary>
@@ -164,23 +178,27 @@ sealed class MusicRenderer
     /// <summary>Joins the end of the piece with its beginning, and gives the piece its final colour and loudness.</summary>
     Memory<float>[] FinishTrack()
     {
-        int length = Audio.ToSamples(piece.Seconds);
-        Memory<float>[] track = [left[..length], right[..length]];
-
-        // What still sounds after the end is heard at the beginning, because the piece is repeated.
-        Memory<float> leftEcho = left[length..];
-        Memory<float> rightEcho = right[length..];
-        Audio.Mix(leftEcho.Span, track[0].Span, gain: 1f);
-        Audio.Mix(rightEcho.Span, track[1].Span, gain: 1f);
-
-        foreach (Memory<float> channel in track)
+        int pieceLength = Audio.ToSamples(piece.Seconds);
+        Memory<float>[] channels = [JoinEndWithBeginning(left, pieceLength), JoinEndWithBeginning(right, pieceLength)];
+        foreach (Memory<float> channel in channels)
             RaiseTreble(channel.Span);
 
-        float gain = Audio.ToGain(TargetLoudness - Loudness.MeasureMusic(track));
-        foreach (Memory<float> channel in track)
+        float gain = Audio.ToGain(TargetLoudness - Loudness.MeasureMusic(channels));
+        foreach (Memory<float> channel in channels)
             Audio.Scale(channel.Span, gain);
-        Limiter.Apply(MaxPeak, track);
-        return track;
+        Limiter.Apply(MaxPeak, channels);
+        return channels;
+    }
+
+    /// <summary>
+    /// Returns the channel without the echo after the end of the piece. This echo is added to the beginning, where it is heard when the piece is repeated.
+    /// </summary>
+    static Memory<float> JoinEndWithBeginning(Memory<float> channel, int pieceLength)
+    {
+        Memory<float> pieceSamples = channel[..pieceLength];
+        Memory<float> echoAfterEnd = channel[pieceLength..];
+        Audio.Mix(echoAfterEnd.Span, pieceSamples.Span, gain: 1f);
+        return pieceSamples;
     }
 
     /// <summary>Raises everything above 2.5 kHz by 3 dB.</summary>

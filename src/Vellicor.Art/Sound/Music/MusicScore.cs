@@ -20,26 +20,37 @@ static class MusicScore
         {
             MusicTheme theme = piece.Themes[piece.Form[i]];
             foreach (MusicPart part in piece.Parts)
-                if (part.Levels[i] != '.')
-                    AddNotes(part, theme, part.Levels[i]);
+            {
+                bool isSilent = part.Levels[i] == '.';
+                if (!isSilent)
+                    AddNotes(notes, part, theme, themeStart, GetLevelGain(part.Levels[i]), piece.BeatsPerBar);
+            }
             themeStart += theme.BarCount * piece.BeatsPerBar;
         }
         return notes;
+    }
 
-        void AddNotes(MusicPart part, MusicTheme theme, char level)
-        {
-            float gain = Audio.ToGain(DecibelsPerLevel * (level - '9'));
-            foreach (MusicNote note in GetNotes(part, theme, piece.BeatsPerBar))
-                notes.Add(note with
-                {
-                    Tone = note.Tone with { Start = themeStart + note.Tone.Start },
-                    Velocity = note.Velocity * gain,
-                });
-        }
+    /// <summary>The gain for a level from '1' for soft to '9' for loud.</summary>
+    static float GetLevelGain(char level)
+    {
+        int levelsAboveLoudest = level - '9';    // 0 or less
+        return Audio.ToGain(DecibelsPerLevel * levelsAboveLoudest);
+    }
+
+    /// <summary>Adds what an instrument plays in one theme to the notes of the whole piece.</summary>
+    /// <param name="themeStart">Beats from the beginning of the piece to that of the theme.</param>
+    static void AddNotes(List<MusicNote> pieceNotes, MusicPart part, MusicTheme theme, float themeStart, float gain, int beatsPerBar)
+    {
+        foreach (MusicNote note in GetThemeNotes(part, theme, beatsPerBar))
+            pieceNotes.Add(note with
+            {
+                Tone = note.Tone with { Start = themeStart + note.Tone.Start },
+                Velocity = note.Velocity * gain,
+            });
     }
 
     /// <summary>The notes of one part in one theme. Their beats are counted from the beginning of the theme.</summary>
-    static IEnumerable<MusicNote> GetNotes(MusicPart part, MusicTheme theme, int beatsPerBar) => part.Role switch
+    static IEnumerable<MusicNote> GetThemeNotes(MusicPart part, MusicTheme theme, int beatsPerBar) => part.Role switch
     {
         MusicRole.Melody => GetVoiceNotes(part, theme.Melody, beatsPerBar),
         MusicRole.SecondVoice => GetVoiceNotes(part, theme.SecondVoice, beatsPerBar),
@@ -85,38 +96,56 @@ static class MusicScore
         }
     }
 
-    /// <summary>Plays the part of a bar's pattern that falls into the time of a chord. Start and length of the chord are beats.</summary>
-    static IEnumerable<MusicNote> GetPatternNotesUnder(Chord chord, float start, float length, MusicPart part, string pattern, int beatsPerBar)
+    /// <summary>Plays the section of a bar's pattern that falls into the time of a chord. Start and length of the chord are beats.</summary>
+    static IEnumerable<MusicNote> GetPatternNotesUnder(
+        Chord chord, float chordStart, float chordLength, MusicPart part, string pattern, int beatsPerBar)
     {
         float beatsPerSign = beatsPerBar / (float)pattern.Length;
-        int firstSign = (int)(start % beatsPerBar / beatsPerSign + 0.5f);
-        int endSign = firstSign + (int)(length / beatsPerSign + 0.5f);
+        int firstSign = (int)(chordStart % beatsPerBar / beatsPerSign + 0.5f);
+        int endSign = firstSign + (int)(chordLength / beatsPerSign + 0.5f);
         for (int i = firstSign; i < endSign; i++)
         {
-            // A chord that begins within a bar begins with its bass if the pattern does.
-            bool isNewBass = i == firstSign && i > 0 && pattern[0] == '1';
-            char sign = isNewBass ? '1' : pattern[i];
-            if (sign is '.' or '-')
+            char sign = i == firstSign ? GetFirstSignUnderChord(pattern, firstSign) : pattern[i];
+            bool isRest = sign == '.';
+            bool continuesNote = sign == '-';
+            if (isRest || continuesNote)
                 continue;
 
-            int noteEnd = i + 1;
-            while (noteEnd < endSign && pattern[noteEnd] == '-')
-                noteEnd++;
-            var tone = new MusicTone(start + (i - firstSign) * beatsPerSign, (noteEnd - i) * beatsPerSign, GetPitch(sign, part, chord));
+            float noteStart = chordStart + (i - firstSign) * beatsPerSign;
+            float noteLength = CountSignsOfNote(pattern, i, endSign) * beatsPerSign;
+            var tone = new MusicTone(noteStart, noteLength, GetPitch(sign, part, chord));
             yield return new(part, tone, GetVelocity(sign, i, pattern.Length));
         }
+    }
+
+    /// <summary>A chord that begins within a bar begins with its bass, like the bar, if the pattern begins with the bass.</summary>
+    static char GetFirstSignUnderChord(string pattern, int firstSign)
+    {
+        const char bass = '1';
+        return pattern[0] == bass ? bass : pattern[firstSign];
+    }
+
+    /// <summary>Counts the sign with which a note begins and each "-" behind it.</summary>
+    static int CountSignsOfNote(string pattern, int noteStart, int chordEnd)
+    {
+        int noteEnd = noteStart + 1;
+        while (noteEnd < chordEnd && pattern[noteEnd] == '-')
+            noteEnd++;
+        return noteEnd - noteStart;
     }
 
     /// <summary>The pitch for a sign of a pattern: that of a strong or soft stroke, or of the chord's note with this number.</summary>
     static int GetPitch(char sign, MusicPart part, Chord chord)
     {
-        const int strongStrokePitch = 60, softStrokePitch = 67, maxNotes = 9;
-        return sign switch
-        {
-            'x' => strongStrokePitch,
-            'o' => softStrokePitch,
-            _ => chord.GetOpenVoicing(part.MinPitch, maxNotes)[sign - '1'],
-        };
+        const int strongStrokePitch = 60, softStrokePitch = 67, highestNoteNumber = 9;
+        if (sign == 'x')
+            return strongStrokePitch;
+        if (sign == 'o')
+            return softStrokePitch;
+
+        int noteNumber = sign - '0';
+        List<int> chordPitches = chord.GetOpenVoicing(part.MinPitch, count: highestNoteNumber);
+        return chordPitches[noteNumber - 1];
     }
 
     static float GetVelocity(char sign, int index, int patternLength)
@@ -138,8 +167,9 @@ static class MusicScore
         if (part.Role == MusicRole.Percussion)
             yield break;
 
-        int highestNote = part.Pattern.Where(char.IsDigit).Max() - '0';
-        List<int> pitches = chord.GetOpenVoicing(part.MinPitch, Math.Min(maxNotes, highestNote));
+        char highestDigitOfPattern = part.Pattern.Where(char.IsDigit).Max();
+        int noteCount = Math.Min(maxNotes, highestDigitOfPattern - '0');
+        List<int> pitches = chord.GetOpenVoicing(part.MinPitch, noteCount);
         for (int i = 0; i < pitches.Count; i++)
             yield return new(part, new(start + beatsBetweenNotes * i, length, pitches[i]), velocity);
     }

@@ -34,10 +34,13 @@ sealed class MusicTheme
         BarCount = bars.Length;
         for (int bar = 0; bar < BarCount; bar++)
         {
-            string[] names = SplitWords(bars[bar]);
-            float length = beatsPerBar / (float)Math.Max(1, names.Length);
-            for (int i = 0; i < names.Length; i++)
-                Chords.Add((bar * beatsPerBar + i * length, length, new Chord(names[i])));
+            string[] chordNames = SplitWords(bars[bar]);
+            float beatsPerChord = beatsPerBar / (float)Math.Max(1, chordNames.Length);
+            for (int i = 0; i < chordNames.Length; i++)
+            {
+                float start = bar * beatsPerBar + i * beatsPerChord;
+                Chords.Add((start, Length: beatsPerChord, new Chord(chordNames[i])));
+            }
         }
         Melody = ReadVoice(melody, beatsPerBar);
         SecondVoice = ReadVoice(secondVoice, beatsPerBar);

@@ -37,7 +37,9 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
         for (int player = 0; player < Players; player++)
         {
             float playersFromMiddle = player - (Players - 1) / 2f;
-            AddPlayer(note.Span, wave, hz * MathF.Pow(2f, playersFromMiddle * CentsBetweenPlayers / CentsPerOctave), random);
+            float detuningInCents = playersFromMiddle * CentsBetweenPlayers;
+            float playerHz = hz * MathF.Pow(2f, detuningInCents / CentsPerOctave);
+            AddPlayer(note.Span, wave, playerHz, random);
         }
         ShapeNote(note.Span, hz, random);
         return note;
@@ -127,12 +129,14 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
             // The sine of each multiple of an angle follows from the sines of the two multiples before it.
             float angle = 2f * MathF.PI * (i % WaveLength) / WaveLength;
             float doubleCosine = 2f * MathF.Cos(angle);
-            float previousSine = 0f;
-            float sine = MathF.Sin(angle);
+            float sineOfPreviousMultiple = 0f;
+            float sineOfMultiple = MathF.Sin(angle);
             for (int overtone = 1; overtone < levels.Length; overtone++)
             {
-                wave[i] += levels[overtone] * sine;
-                (previousSine, sine) = (sine, doubleCosine * sine - previousSine);
+                wave[i] += levels[overtone] * sineOfMultiple;
+                float sineOfNextMultiple = doubleCosine * sineOfMultiple - sineOfPreviousMultiple;
+                sineOfPreviousMultiple = sineOfMultiple;
+                sineOfMultiple = sineOfNextMultiple;
             }
         }
         return wave;
@@ -145,20 +149,29 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
     {
         const float highestAudibleHz = 16000f;
         const int maxOvertones = 40;
-        float maxHz = MaxHz * (0.55f + 0.45f * velocity);
-        int count = Math.Clamp((int)(MathF.Min(2.2f * maxHz, highestAudibleHz) / hz), 1, maxOvertones);
+        float cutoffHz = MaxHz * (0.55f + 0.45f * velocity);
+        float highestOvertoneHz = MathF.Min(2.2f * cutoffHz, highestAudibleHz);
+        int count = Math.Clamp((int)(highestOvertoneHz / hz), 1, maxOvertones);
         float[] levels = new float[count + 1];
         for (int overtone = 1; overtone <= count; overtone++)
         {
             float overtoneHz = overtone * hz;
+            float tiltedLevel = MathF.Pow(overtone, -Tilt);
             float evenOrOddLevel = overtone % 2 == 0 ? EvenOvertones : 1f;
-            levels[overtone] = MathF.Pow(overtone, -Tilt) * evenOrOddLevel / (1f + MathF.Pow(overtoneHz / maxHz, 3f));
+            float cutoffLoss = 1f + MathF.Pow(overtoneHz / cutoffHz, 3f);
+            levels[overtone] = tiltedLevel * evenOrOddLevel / cutoffLoss;
             if (FormantHz > 0f)
-            {
-                float distance = (overtoneHz - FormantHz) / (0.35f * FormantHz + 1f);
-                levels[overtone] *= 0.35f + 2f * MathF.Exp(-distance * distance);
-            }
+                levels[overtone] *= GetFormantGain(overtoneHz);
         }
         return levels;
+    }
+
+    /// <summary>How much the body of the instrument strengthens a frequency: most at <see cref="FormantHz"/>, ever less on both sides (a bell curve).</summary>
+    float GetFormantGain(float hz)
+    {
+        const float gainFarAway = 0.35f, additionalGainAtFormant = 2f;
+        float bandwidth = 0.35f * FormantHz + 1f;
+        float distance = (hz - FormantHz) / bandwidth;
+        return gainFarAway + additionalGainAtFormant * MathF.Exp(-distance * distance);
     }
 }

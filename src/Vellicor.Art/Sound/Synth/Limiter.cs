@@ -21,7 +21,9 @@ static class Limiter
         if (requiredGains.Min() >= 1f)
             return false;
 
-        float[] gains = GetAveragesAround(GetMinimaAround(requiredGains, Reach), Reach - 1);
+        // Averages make the volume change smoothly. They reach less far than the minima, so that a loud block and its neighbours stay low enough.
+        float[] loweredGains = GetMinimaAround(requiredGains, Reach);
+        float[] gains = GetAveragesAround(loweredGains, Reach - 1);
         foreach (Memory<float> channel in channels)
             ApplyGains(channel.Span, gains);
         return true;
@@ -62,7 +64,7 @@ static class Limiter
         float[] minima = new float[values.Length];
         for (int i = 0; i < values.Length; i++)
         {
-            minima[i] = 1f;
+            minima[i] = values[i];
             for (int offset = -distance; offset <= distance; offset++)
                 minima[i] = MathF.Min(minima[i], values[WrapIndex(i + offset, values.Length)]);
         }

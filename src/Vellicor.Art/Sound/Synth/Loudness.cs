@@ -30,27 +30,40 @@ static class Loudness
     static double[] MeasurePower(float windowSeconds, params Memory<float>[] channels)
     {
         int stepLength = Audio.ToSamples(windowSeconds) / StepsPerWindow;
+        int windowLength = StepsPerWindow * stepLength;
         int stepCount = channels[0].Length / stepLength + 1;
+
         // The first window ends with the first step, so three silent steps come before it.
-        double[] energies = new double[StepsPerWindow - 1 + stepCount];
+        const int silentSteps = StepsPerWindow - 1;
+        double[] stepEnergies = new double[silentSteps + stepCount];
         foreach (Memory<float> channel in channels)
+            AddStepEnergies(channel.Span, stepLength, stepEnergies.AsSpan(silentSteps));
+
+        double[] windowPowers = new double[stepCount];
+        for (int i = 0; i < stepCount; i++)
         {
-            var hearing = new HearingFilter();
-            for (int step = 0; step < stepCount; step++)
+            double windowEnergy = 0.0;
+            foreach (double stepEnergy in stepEnergies.AsSpan(i, StepsPerWindow))
+                windowEnergy += stepEnergy;
+            windowPowers[i] = windowEnergy / windowLength;
+        }
+        return windowPowers;
+    }
+
+    /// <summary>Adds the energy of each step of a channel, weighted as people hear it, to that of the other channels.</summary>
+    static void AddStepEnergies(ReadOnlySpan<float> channel, int stepLength, Span<double> stepEnergies)
+    {
+        var hearing = new HearingFilter();
+        for (int step = 0; step < stepEnergies.Length; step++)
+        {
+            int start = step * stepLength;
+            int length = Math.Min(stepLength, channel.Length - start);
+            foreach (float sample in channel.Slice(start, length))
             {
-                int start = step * stepLength;
-                foreach (float sample in channel.Span.Slice(start, Math.Min(stepLength, channel.Length - start)))
-                {
-                    double weighted = hearing.Process(sample);
-                    energies[step + StepsPerWindow - 1] += weighted * weighted;
-                }
+                double weightedSample = hearing.Process(sample);
+                stepEnergies[step] += weightedSample * weightedSample;
             }
         }
-
-        double[] powers = new double[stepCount];
-        for (int i = 0; i < stepCount; i++)
-            powers[i] = (energies[i] + energies[i + 1] + energies[i + 2] + energies[i + 3]) / (StepsPerWindow * stepLength);
-        return powers;
     }
 
     /// <summary>Weights frequencies as people hear them: more above 1.5 kHz because of the shape of the head, less below 40 Hz.</summary>
@@ -71,34 +84,39 @@ static class Loudness
         /// <summary>Raises everything above a frequency by the given level.</summary>
         public static BiquadFilter CreateHighShelf(double hz, double decibels, double resonance)
         {
-            double k = Math.Tan(Math.PI * hz / Audio.SampleRate);
+            double frequency = GetPrewarpedFrequency(hz);
+            double squaredFrequency = frequency * frequency;
             double highGain = Math.Pow(10.0, decibels / 20.0);
             double middleGain = Math.Sqrt(highGain);
-            double norm = 1.0 + k / resonance + k * k;
+            double norm = 1.0 + frequency / resonance + squaredFrequency;
             return new()
             {
-                b0 = (highGain + middleGain * k / resonance + k * k) / norm,
-                b1 = 2.0 * (k * k - highGain) / norm,
-                b2 = (highGain - middleGain * k / resonance + k * k) / norm,
-                a1 = 2.0 * (k * k - 1.0) / norm,
-                a2 = (1.0 - k / resonance + k * k) / norm,
+                b0 = (highGain + middleGain * frequency / resonance + squaredFrequency) / norm,
+                b1 = 2.0 * (squaredFrequency - highGain) / norm,
+                b2 = (highGain - middleGain * frequency / resonance + squaredFrequency) / norm,
+                a1 = 2.0 * (squaredFrequency - 1.0) / norm,
+                a2 = (1.0 - frequency / resonance + squaredFrequency) / norm,
             };
         }
 
         /// <summary>Removes everything below a frequency.</summary>
         public static BiquadFilter CreateHighPass(double hz, double resonance)
         {
-            double k = Math.Tan(Math.PI * hz / Audio.SampleRate);
-            double norm = 1.0 + k / resonance + k * k;
+            double frequency = GetPrewarpedFrequency(hz);
+            double squaredFrequency = frequency * frequency;
+            double norm = 1.0 + frequency / resonance + squaredFrequency;
             return new()
             {
                 b0 = 1.0,
                 b1 = -2.0,
                 b2 = 1.0,
-                a1 = 2.0 * (k * k - 1.0) / norm,
-                a2 = (1.0 - k / resonance + k * k) / norm,
+                a1 = 2.0 * (squaredFrequency - 1.0) / norm,
+                a2 = (1.0 - frequency / resonance + squaredFrequency) / norm,
             };
         }
+
+        /// <summary>The frequency that an analogue filter needs, so that the digital one made from it works at the given frequency.</summary>
+        static double GetPrewarpedFrequency(double hz) => Math.Tan(Math.PI * hz / Audio.SampleRate);
 
         public double Process(double input)
         {

@@ -69,9 +69,11 @@ static class PluckedString
         const float noiseLevel = 0.12f;
         float[] wave = new float[length];
         int pluckPosition = Math.Max(1, length / 5);
+        const float levelBeforePluck = 1f;
+        float levelAfterPluck = -pluckPosition / (float)(length - pluckPosition);    // so low that the average is 0
         for (int i = 0; i < length; i++)
         {
-            float level = i < pluckPosition ? 1f : -pluckPosition / (float)(length - pluckPosition);
+            float level = i < pluckPosition ? levelBeforePluck : levelAfterPluck;
             wave[i] = level + random.NextNoise() * noiseLevel;
         }
         RoundCorners(wave, softness);

@@ -49,7 +49,7 @@ sealed class Reverb
 
             sound.Slice(start, length).CopyTo(input);
             foreach (DelayLine diffuser in diffusers)
-                SpreadOverTime(diffuser, input);
+                ApplyAllPassFilter(diffuser, input);
 
             feedback.Clear();
             for (int i = 0; i < EchoCount; i++)
@@ -75,7 +75,7 @@ sealed class Reverb
     }
 
     /// <summary>Spreads a sound over time without changing its colour (all-pass filter): a click becomes a short, soft noise.</summary>
-    static void SpreadOverTime(DelayLine delayLine, Span<float> sound)
+    static void ApplyAllPassFilter(DelayLine delayLine, Span<float> sound)
     {
         Span<float> buffer = stackalloc float[BlockLength];
         Span<float> delayed = buffer[..sound.Length];

@@ -13,17 +13,20 @@ sealed class SampleArena : IDisposable
 
     readonly NativeBuffer<float> buffer = new(Capacity);
 
-    /// <summary>Samples in use. Setting an earlier value frees everything that was allocated since then.</summary>
-    public int Used { get; set; }
+    /// <summary>Samples that are in use.</summary>
+    public int UsedSamples { get; private set; }
 
     /// <summary>Hands out memory for so many samples, all zero.</summary>
     public Memory<float> Allocate(int sampleCount)
     {
-        Memory<float> samples = buffer.Memory.Slice(Used, sampleCount);
-        Used += sampleCount;
+        Memory<float> samples = buffer.Memory.Slice(UsedSamples, sampleCount);
+        UsedSamples += sampleCount;
         samples.Span.Clear();
         return samples;
     }
+
+    /// <summary>Frees all memory that was allocated since <see cref="UsedSamples"/> had the given value.</summary>
+    public void FreeBackTo(int usedSamples) => UsedSamples = usedSamples;
 
     public void Dispose() => ((IDisposable)buffer).Dispose();
 }
