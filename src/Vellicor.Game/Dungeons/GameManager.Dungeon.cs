@@ -73,7 +73,7 @@ public sealed partial class GameManager
         data.IncreaseArchivementCount(eArchivementID.ClearDungeon, 1);
         GetDungeon().IncreaseClearLevel(dungeonLevel, sendEvent: true);
 
-        List<AssetInfoClass> rewards = DrawDungeonRewards(GetDungeon(), dungeonLevel);
+        List<AssetInfoClass> rewards = GetRandomDungeonRewards(GetDungeon(), dungeonLevel);
         foreach (AssetInfoClass[] rewardsOfMail in rewards.Chunk(MaxRewardsPerMail))
             Util.SendMail("던전 클리어 보상", [.. rewardsOfMail]);
 
@@ -83,7 +83,7 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
     }
 
-    List<AssetInfoClass> DrawDungeonRewards(DungeonInfo dungeon, int level)
+    List<AssetInfoClass> GetRandomDungeonRewards(DungeonInfo dungeon, int level)
     {
         List<AssetInfoClass> rewards = [];
         foreach (PossibleReward reward in dungeon.GetPossibleRewards(level))

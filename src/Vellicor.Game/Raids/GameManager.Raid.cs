@@ -58,14 +58,14 @@ public sealed partial class GameManager
     {
         Raid raid = Raid.Instance;
         raid.IncreaseClearLevel();
-        List<AssetInfoClass> rewards = DrawRaidRewards(raid.GetDungeon(), raid.GetRaidLevel());
+        List<AssetInfoClass> rewards = GetRandomRaidRewards(raid.GetDungeon(), raid.GetRaidLevel());
         Util.SendMail("레이드 보상", [.. rewards]);
         DataManager.Instance.SaveNow();
         DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
     }
 
     /// <summary>Draws the rewards of a victory: always jewels and souls, and by chance a piece of equipment.</summary>
-    List<AssetInfoClass> DrawRaidRewards(DungeonInfo dungeon, int level)
+    List<AssetInfoClass> GetRandomRaidRewards(DungeonInfo dungeon, int level)
     {
         List<AssetInfoClass> rewards =
         [
@@ -73,11 +73,11 @@ public sealed partial class GameManager
             Reward.Item(DustOfSoul, eItemQuality.B, dungeon.GetDropItemCount(level, DustOfSoul)),
         ];
         if (World.Random.Value < dungeon.GetDungeonItemDropRate(level))
-            rewards.Add(DrawRaidEquipment(dungeon));
+            rewards.Add(GetRandomRaidEquipment(dungeon));
         return rewards;
     }
 
-    AssetInfoClass DrawRaidEquipment(DungeonInfo dungeon)
+    AssetInfoClass GetRandomRaidEquipment(DungeonInfo dungeon)
     {
         bool isWeapon = World.Random.Range(0, AllEquipmentParts) < WeaponParts;
         eItemID[] items = isWeapon ? raidWeapons : GetRaidArmor(dungeon);

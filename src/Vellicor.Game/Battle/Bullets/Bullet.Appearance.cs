@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>Tells the view of a projectile or effect what to draw. Nothing of this enters the rules.</summary>
+/// <summary>Tells the view of a projectile or effect what to draw. None of this has an influence on the battle.</summary>
 public sealed partial class Bullet
 {
     /// <summary>The height of the arc in which an arrow is drawn, as a ratio of its distance.</summary>
@@ -29,7 +29,7 @@ public sealed partial class Bullet
     /// <summary>Battle seconds until an effect ends.</summary>
     public float GetTimeLeft() => delayDestroyTime - sumTime;
 
-    /// <summary>The name of the picture.</summary>
+    /// <summary>The name of the picture that is drawn at the moment. A sprite has one picture for its flight and another one for its hit.</summary>
     public string GetPicture()
     {
         if (!IsSprite)
@@ -61,11 +61,12 @@ public sealed partial class Bullet
         if (distance < minDistance)
             return position;
 
-        // The arc is a parabola with its highest point in the middle.
+        // The arc is a parabola: its height is 0 at both ends and arcHeight in the middle.
         float progress = flownDistance / distance;
         float arcHeight = distance * ArcHeightRatio;
-        float slope = 4f * arcHeight * (1f - 2f * progress);
-        heading = goal - firedPos + new Vector2(0f, slope);
-        return position with { Y = position.Y + 4f * arcHeight * progress * (1f - progress) };
+        float currentHeight = 4f * arcHeight * progress * (1f - progress);
+        float currentSlope = 4f * arcHeight * (1f - 2f * progress);
+        heading = goal - firedPos + new Vector2(0f, currentSlope);
+        return position with { Y = position.Y + currentHeight };
     }
 }

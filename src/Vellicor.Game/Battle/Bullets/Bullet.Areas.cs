@@ -14,7 +14,7 @@ public sealed partial class Bullet
     /// <summary>How often the area has hurt or healed units.</summary>
     int tickCount;
 
-    void UpdateArea(float delta)
+    void UpdateArea(float battleSeconds)
     {
         bool isPoison = bi.skillEffectType == eSkillEffectType.PoisonCloud;
         bool isArea = isPoison || bi.skillEffectType is eSkillEffectType.Blessing or eSkillEffectType.HellGate or eSkillEffectType.BloodArea;
@@ -24,7 +24,7 @@ public sealed partial class Bullet
         if (tickCount >= maxTicks)
             return;
 
-        sumTimeForTick += delta;
+        sumTimeForTick += battleSeconds;
         float tickTime = isPoison ? bi.tickTimeToDamage : UsualTickTime;
         if (sumTimeForTick < tickTime)
             return;

@@ -17,6 +17,8 @@ public sealed partial class Bullet
     Vector2 previousPos;
 
     Vector2 firedPos;
+
+    /// <summary>The position to which the flight goes if there is no target, or if the target dies.</summary>
     Vector2 goalPos;
 
     /// <summary>The direction of a straight flight. It is chosen with the first move, and zero before.</summary>
@@ -36,17 +38,16 @@ public sealed partial class Bullet
     {
         flyDirection = default;
         firedPos = bi.initPos;
-        curPos = bi.initPos;
         goalPos = ChooseGoal();
-        if (bi.bulletType == eBulletType.Direct && goalPos != default)
-            curPos = goalPos;
+        bool appearsAtGoal = bi.bulletType == eBulletType.Direct && goalPos != default;
+        curPos = appearsAtGoal ? goalPos : bi.initPos;
         if (bi.target is not null)
             bi.goalPos = bi.target.GetHitPos();
         RememberPosition();
         heading = GetTargetPos() - curPos;
     }
 
-    /// <summary>The position to which the flight goes if there is no target, or if the target dies.</summary>
+    /// <summary>Returns the value for goalPos at the start of the flight.</summary>
     Vector2 ChooseGoal()
     {
         bool fliesToGoal = bi.bulletType is eBulletType.FlyToGoal or eBulletType.CurveToGoal;
@@ -71,29 +72,31 @@ public sealed partial class Bullet
         return hasLivingTarget ? bi.target!.GetHitPos() : goalPos;
     }
 
-    void FlySprite(float delta)
+    void FlySprite(float battleSeconds)
     {
         switch (bi.bulletType)
         {
             case eBulletType.FlyToDirection:
-                FlyStraight(delta);
+                FlyStraight(battleSeconds);
                 if (Vector2.Distance(firedPos, curPos) < bi.maxFlyDistance)
                     HitPassedEnemies();
                 break;
-            case eBulletType.FlyToGoal when Vector2.Distance(curPos, GetGoalPos()) <= HitDistance:
-                SetDamageByBullet();
-                break;
             case eBulletType.FlyToGoal:
-                FlyToGoal(delta);
+                bool isAtGoal = Vector2.Distance(curPos, GetGoalPos()) <= HitDistance;
+                if (isAtGoal)
+                    SetDamageByBullet();
+                else
+                    FlyToGoal(battleSeconds);
                 break;
             case eBulletType.CurveToGoal:
-                if (FlyInArc(delta))
+                bool hasLanded = FlyInArc(battleSeconds);
+                if (hasLanded)
                     SetDamageByBullet();
                 break;
         }
     }
 
-    void FlyEffect(float delta)
+    void FlyEffect(float battleSeconds)
     {
         switch (bi.bulletType)
         {
@@ -103,17 +106,20 @@ public sealed partial class Bullet
                     SetDamageByEffect();
                 break;
             case eBulletType.FlyToDirection when bi.isPiercing:
-                FlyStraight(delta);
+                FlyStraight(battleSeconds);
                 HitPassedEnemies();
-                if (bi.attacker is null || Vector2.Distance(bi.attacker.GetHitPos(), curPos) > MaxEffectDistance)
+                bool isTooFarAway = bi.attacker is null || Vector2.Distance(bi.attacker.GetHitPos(), curPos) > MaxEffectDistance;
+                if (isTooFarAway)
                     DoDestroy();
                 break;
             case eBulletType.FlyToGoal:
-                if (FlyToGoal(delta))
+                bool hasArrived = FlyToGoal(battleSeconds);
+                if (hasArrived)
                     HitAndEnd();
                 break;
             case eBulletType.CurveToGoal:
-                if (FlyInArc(delta))
+                bool hasLanded = FlyInArc(battleSeconds);
+                if (hasLanded)
                     HitAndEnd();
                 break;
         }
@@ -126,19 +132,19 @@ public sealed partial class Bullet
         DoDestroy();
     }
 
-    void FlyStraight(float delta)
+    void FlyStraight(float battleSeconds)
     {
         if (flyDirection == default)
             flyDirection = GetDirection(curPos, GetTargetPos());
-        MoveTo(curPos + flyDirection * delta * bi.velocity);
+        MoveTo(curPos + flyDirection * battleSeconds * bi.velocity);
     }
 
     /// <summary>Moves towards the goal, but never past it. Returns whether the projectile has arrived.</summary>
-    bool FlyToGoal(float delta)
+    bool FlyToGoal(float battleSeconds)
     {
         Vector2 goal = GetTargetPos();
         Vector2 direction = GetDirection(curPos, goal);
-        Vector2 nextPos = curPos + direction * delta * bi.velocity;
+        Vector2 nextPos = curPos + direction * battleSeconds * bi.velocity;
         bool hasArrived = Vector2.Dot(direction, GetDirection(nextPos, goal)) <= 0f;
         MoveTo(hasArrived ? goal : nextPos);
         return hasArrived;
@@ -147,10 +153,10 @@ public sealed partial class Bullet
     /// <summary>
     /// Moves on in an arc, and returns whether its time is over. At a higher game speed, the projectile reaches its goal earlier and waits there.
     /// </summary>
-    bool FlyInArc(float delta)
+    bool FlyInArc(float battleSeconds)
     {
         Vector2 goal = GetTargetPos();
-        sumTimeForCurve = Math.Min(sumTimeForCurve + delta, bi.timeToGoal);
+        sumTimeForCurve = Math.Min(sumTimeForCurve + battleSeconds, bi.timeToGoal);
         bool fliesUpwards = bi.attacker is not null && bi.attacker.GetCurPos().Y < goal.Y;
         float height = fliesUpwards ? bi.curveHeight + 1f : bi.curveHeight;
         float progress = Math.Clamp(sumTimeForCurve / bi.timeToGoal * GameManager.Instance.GetGameSpeed(), 0f, 1f);
@@ -165,21 +171,23 @@ public sealed partial class Bullet
             return;
         foreach (Unit enemy in UnitManager.Instance.GetEnemies(bi.attacker))
         {
-            if (damagedUnit.Contains(enemy) || GetDistanceFromLastMove(enemy.GetCurPos()) >= bi.affectRange)
+            bool isBesidePath = GetDistanceFromPath(enemy.GetCurPos()) < bi.affectRange;
+            if (!isBesidePath || damagedUnit.Contains(enemy))
                 continue;
             damagedUnit.Add(enemy);
             SetDamage(enemy, bi.damage, fixedDamage: 0f);
         }
     }
 
-    /// <summary>The distance of a position from the line of the last move. In a fast game, a projectile moves far in one step.</summary>
-    float GetDistanceFromLastMove(Vector2 position)
+    /// <summary>The distance of a position from the line on which the projectile has moved in the last step.</summary>
+    float GetDistanceFromPath(Vector2 position)
     {
         Vector2 move = curPos - previousPos;
-        float nearestPoint = 0f;
+        float progressAtNearestPoint = 0f;
         if (move != default)
-            nearestPoint = Math.Clamp(Vector2.Dot(position - previousPos, move) / move.LengthSquared(), 0f, 1f);
-        return Vector2.Distance(position, previousPos + move * nearestPoint);
+            progressAtNearestPoint = Math.Clamp(Vector2.Dot(position - previousPos, move) / move.LengthSquared(), 0f, 1f);
+        Vector2 nearestPoint = previousPos + move * progressAtNearestPoint;
+        return Vector2.Distance(position, nearestPoint);
     }
 
     void MoveTo(Vector2 position)

@@ -9,9 +9,11 @@ public sealed partial class Bullet
     /// <summary>Battle seconds for which the effect of a hit is drawn.</summary>
     const float FinishEffectTime = 2f;
 
+    /// <summary>Called when a sprite has reached its goal. Hits the target, and lets the sprite show the picture of its hit.</summary>
     void SetDamageByBullet()
     {
-        if (HitsAfterDuration && bi.bulletType != eBulletType.CurveToGoal)
+        bool hitsLater = HitsAfterDuration && bi.bulletType != eBulletType.CurveToGoal;
+        if (hitsLater)
             return;
         playedBulletAni = true;
         if (bi.target is not null)
@@ -20,10 +22,12 @@ public sealed partial class Bullet
             if (bi.finishEffect is not null)
                 ShowEffect(bi.finishEffect, bi.target.GetHitPos());
         }
-        if (bi.finishAni.Length == 0)
+        bool hasPictureOfHit = bi.finishAni.Length > 0;
+        if (!hasPictureOfHit)
             DoDestroy();
     }
 
+    /// <summary>Called when an effect hits. Without a target, the effect hits all enemies around its goal.</summary>
     void SetDamageByEffect()
     {
         if (bi.target is not null)
@@ -34,8 +38,11 @@ public sealed partial class Bullet
         }
 
         if (bi.affectRange > 0f && bi.attacker is not null)
+        {
+            long splashDamage = GetTotalDamage(bi.affectRangeDamageFactor);
             foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(bi.attacker, bi.goalPos, bi.affectRange))
-                SetDamage(enemy, GetTotalDamage(bi.affectRangeDamageFactor), fixedDamage: 0f);
+                SetDamage(enemy, splashDamage, fixedDamage: 0f);
+        }
         RunFinishEffect(bi.goalPos);
     }
 
@@ -70,29 +77,30 @@ public sealed partial class Bullet
         bulletManager.CreateBullet(effect);
     }
 
-    /// <summary>Plays the sound and fires the effect that follow from a hit at a position.</summary>
+    /// <summary>Plays the sound of a hit at a position, and fires the effect that follows the hit.</summary>
     void RunFinishEffect(Vector2 pos)
     {
-        if (bi.destroyAfterEffect || bi.justEffect)
+        bool hitsAtEnd = bi.destroyAfterEffect;
+        if (hitsAtEnd || bi.justEffect)
             return;
         SoundManager.Instance.PlaySound(bi.hitSound, pos);
-        if (bi.finishEffect is not null && bi.finishSkillEffectType != None)
+        if (bi.finishEffect is null)
+            FireNextBullet();
+        else if (bi.finishSkillEffectType != None)
             WeakenUnitsAround(adjustsDuration: true);
-        else if (bi.finishEffect is not null)
+        else
             ShowEffect(bi.finishEffect, pos);
-        else if (bi.finishBulletInfo is not null)
-            bulletManager.CreateBullet(bi.finishBulletInfo);
     }
 
-    /// <summary>Lets effects that hit at their end do so. A black hole, for example, pulls first and then bursts.</summary>
-    void FinishAtEnd()
+    /// <summary>Called when the projectile or effect ends. Some effects hit only now: a black hole, for example, first pulls and then bursts.</summary>
+    void HitAtEnd()
     {
-        if (!bi.destroyAfterEffect)
+        bool hitsAtEnd = bi.destroyAfterEffect;
+        if (!hitsAtEnd)
             return;
         if (bi.finishEffect is null)
         {
-            if (bi.finishBulletInfo is not null)
-                bulletManager.CreateBullet(bi.finishBulletInfo);
+            FireNextBullet();
             return;
         }
 
@@ -104,6 +112,13 @@ public sealed partial class Bullet
             SetDamageByBullet();
         else
             SetDamageByEffect();
+    }
+
+    /// <summary>Fires the projectile or effect that follows this one, if the description names one.</summary>
+    void FireNextBullet()
+    {
+        if (bi.finishBulletInfo is not null)
+            bulletManager.CreateBullet(bi.finishBulletInfo);
     }
 
     /// <summary>Stuns the units around the hit, or interrupts their skills.</summary>
@@ -118,7 +133,7 @@ public sealed partial class Bullet
         {
             if (isStun && !unit.CanStun())
                 continue;
-            float duration = bi.finishSkillEffectValue;
+            float duration = bi.finishSkillEffectValue;    // the value of these effects is their duration
             if (isStun && adjustsDuration)
                 duration = unit.GetDebuffDuration(duration, isStun: true);
             BulletInfo effect = CreateEffectOn(unit, picture, duration);

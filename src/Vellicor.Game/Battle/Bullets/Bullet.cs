@@ -10,7 +10,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     const float maxLifeTime = 30f;
     const float FlashLifeTime = 2f;
 
-    /// <summary>Battle seconds by which the picture outlasts the duration in the description.</summary>
+    /// <summary>Battle seconds for which a picture is still shown after the duration that its description gives.</summary>
     const float ExtraLifeTime = 0.5f;
 
     /// <summary>Seconds in real time for which a sprite that has hit shows its last picture.</summary>
@@ -50,7 +50,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Whether this is an effect that moves with the unit.</summary>
     public bool IsAttachedTo(Unit unit) => !IsEnded && bi.parentTransform is not null && bi.target == unit;
 
-    /// <summary>Starts anew with the present description.</summary>
+    /// <summary>Called after the description has been filled in. Prepares this object for a new projectile or effect.</summary>
     public void Init()
     {
         damagedUnit.Clear();
@@ -70,20 +70,20 @@ public sealed partial class Bullet(BulletManager bulletManager)
     }
 
     /// <summary>Advances by one step of the battle.</summary>
-    /// <param name="delta">The length of the step in battle seconds.</param>
-    /// <param name="seconds">The length of the step in real time.</param>
-    public void BattleUpdate(float delta, float seconds)
+    /// <param name="battleSeconds">The length of the step in battle seconds.</param>
+    /// <param name="realSeconds">The length of the step in real time.</param>
+    public void BattleUpdate(float battleSeconds, float realSeconds)
     {
         if (IsEnded)
             return;
         RememberPosition();
         if (bi.bulletType == eBulletType.DelayDamage)
-            UpdateDelayedDamage(seconds);
+            UpdateDelayedDamage(realSeconds);
         if (!fired)
         {
             if (sumTimeForDelayFire >= bi.startDelayTime)
                 StartFire();
-            sumTimeForDelayFire += delta;
+            sumTimeForDelayFire += battleSeconds;
             return;
         }
         float lifeTime = IsSprite ? maxLifeTime : delayDestroyTime;
@@ -93,12 +93,12 @@ public sealed partial class Bullet(BulletManager bulletManager)
             return;
         }
 
-        sumTime += delta;
-        UpdateArea(delta);
+        sumTime += battleSeconds;
+        UpdateArea(battleSeconds);
         if (IsSprite)
-            UpdateSprite(delta, seconds);
+            UpdateSprite(battleSeconds, realSeconds);
         else if (!hitted)
-            FlyEffect(delta);
+            FlyEffect(battleSeconds);
     }
 
     /// <summary>Ends the projectile or effect, with what it does at its end. Nothing happens if it has ended before.</summary>
@@ -108,7 +108,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
             return;
         IsEnded = true;
         hitted = true;
-        FinishAtEnd();
+        HitAtEnd();
         bi.target?.RemoveBullet(bi);
     }
 
@@ -119,17 +119,21 @@ public sealed partial class Bullet(BulletManager bulletManager)
         return bi.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? FlashLifeTime : maxLifeTime;
     }
 
-    /// <summary>Starts the flight, and does what some buffs do once at their beginning.</summary>
+    /// <summary>Called when the delay before the start is over.</summary>
     void StartFire()
+    {
+        fired = true;
+        fireTime = bulletManager.ElapsedTime;
+        if (bi.target is not null)
+            StartSkillEffect(bi.target);
+    }
+
+    /// <summary>Lets the target grow, starts to heal it, or frees it from a debuff, if this is the effect of a skill that does so.</summary>
+    void StartSkillEffect(Unit target)
     {
         const float smallGrowth = 0.1f;
         const float largeGrowth = 0.2f;
 
-        fired = true;
-        fireTime = bulletManager.ElapsedTime;
-        Unit? target = bi.target;
-        if (target is null)
-            return;
         switch (bi.skillEffectType)
         {
             case eSkillEffectType.Clean: target.RemoveDebuff(); break;
@@ -141,7 +145,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         }
     }
 
-    void UpdateSprite(float delta, float seconds)
+    void UpdateSprite(float battleSeconds, float realSeconds)
     {
         if (HitsAfterDuration)
             UpdateHitAfterDuration();
@@ -149,10 +153,10 @@ public sealed partial class Bullet(BulletManager bulletManager)
             return;
         if (!playedBulletAni)
         {
-            FlySprite(delta);
+            FlySprite(battleSeconds);
             return;
         }
-        sumTimeForFinishAni += seconds;
+        sumTimeForFinishAni += realSeconds;
         if (sumTimeForFinishAni >= FinishClipTime)
             DoDestroy();
     }
@@ -180,11 +184,11 @@ public sealed partial class Bullet(BulletManager bulletManager)
         return isAttackerDead || isTargetDead;
     }
 
-    void UpdateDelayedDamage(float seconds)
+    void UpdateDelayedDamage(float realSeconds)
     {
         if (hitted)
             return;
-        sumTimeForDelayDamage += seconds;
+        sumTimeForDelayDamage += realSeconds;
         if (sumTimeForDelayDamage < bi.delayDamageTime)
             return;
         hitted = true;

@@ -76,7 +76,7 @@ public sealed class BulletInfo
     public bool showTrail;
     public float bulletScale = 1f;
     public string hitSound = "";
-    /// <summary>Seconds in real time until an effect hits that appears before its hit.</summary>
+    /// <summary>Seconds in real time between the appearance of an effect and its hit, if it doesn't hit at once.</summary>
     public float delayDamageTime;
     /// <summary>Whether this is a buff or a debuff. On the same unit, a new one replaces an older one of the same kind.</summary>
     public eBuffType buffType;
@@ -86,7 +86,7 @@ public sealed class BulletInfo
     public float skillEffectValue2;
     /// <summary>A debuff that the units around the hit get.</summary>
     public eSkillEffectType finishSkillEffectType;
-    /// <summary>The duration of that debuff.</summary>
+    /// <summary>The duration of the debuff in finishSkillEffectType.</summary>
     public float finishSkillEffectValue;
     public AfterDamageEffectInfo? afterDamageEffect;
 

@@ -26,7 +26,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
 
     protected override void OnCreate() => game = GameManager.Instance;
 
-    /// <summary>Updates everything in each step of a battle, after the units.</summary>
+    /// <summary>Moves all projectiles and effects by one step of the battle. Called after the units have acted.</summary>
     public void BattleUpdate()
     {
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
@@ -45,9 +45,10 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
             FireBullet(bi.multiBulletInfo);
     }
 
-    /// <summary>Ends everything, also the effects that others fire at their end.</summary>
+    /// <summary>Ends all projectiles and effects.</summary>
     public void DestroyAll()
     {
+        // Some effects fire another one when they end. So the loop goes on until nothing is left.
         while (bulletList.Count > 0)
         {
             for (int i = bulletList.Count - 1; i >= 0; i--)
@@ -59,12 +60,14 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>Prepares the field for the next wave. Only the projectiles and effects of the player's heroes stay, except for poison.</summary>
     public void DestroyGroundEffect()
     {
-        // The loop runs forwards, because some add another effect to the list when they end, and this has to end as well.
+        // Some effects add another one to the end of the list when they end. The loop runs forwards, so that it reaches these too.
         for (int i = 0; i < bulletList.Count; i++)
         {
             BulletInfo bi = bulletList[i].bi;
             bool isFromHero = bi.attacker is not null && bi.attacker.unitTeam != eUnitTeam.Enemy;
-            if (!isFromHero || bi.skillEffectType == eSkillEffectType.PoisonCloud)
+            bool isPoison = bi.skillEffectType == eSkillEffectType.PoisonCloud;
+            bool stays = isFromHero && !isPoison;
+            if (!stays)
                 bulletList[i].DoDestroy();
         }
         RemoveEndedBullets();

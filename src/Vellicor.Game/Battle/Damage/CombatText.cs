@@ -76,19 +76,29 @@ public sealed class CombatText
     }
 
     /// <summary>Advances the animation by one fixed step.</summary>
-    /// <param name="seconds">The length of the step in real time.</param>
-    /// <param name="delta">The length of the step in battle seconds.</param>
-    public void Step(float seconds, float delta)
+    /// <param name="realSeconds">The length of the step in real time.</param>
+    /// <param name="battleSeconds">The length of the step in battle seconds.</param>
+    public void Step(float realSeconds, float battleSeconds)
     {
         if (target is not null && target.IsAlive())
             lastPos = target.GetHeadPos();
-        elapsed += CurrentPhase == Phase.Rest ? seconds : delta;
+        elapsed += CurrentPhase == Phase.Rest ? realSeconds : battleSeconds;
         if (elapsed < GetDuration(CurrentPhase))
             return;
 
         elapsed = 0f;
-        bool isCritical = combatTextType == eCombatTextType.CriticalDamage;
-        CurrentPhase = CurrentPhase == Phase.Rest && isCritical ? Phase.Gone : CurrentPhase + 1;
+        CurrentPhase = GetNextPhase();
+    }
+
+    Phase GetNextPhase()
+    {
+        bool rises = combatTextType != eCombatTextType.CriticalDamage;
+        return CurrentPhase switch
+        {
+            Phase.Pop => Phase.Rest,
+            Phase.Rest when rises => Phase.Rise,
+            _ => Phase.Gone,
+        };
     }
 
     float GetDuration(Phase phase)

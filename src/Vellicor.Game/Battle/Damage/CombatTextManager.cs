@@ -9,6 +9,9 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
     /// <summary>The number of lines up to which newer texts push older ones up.</summary>
     const int MaxLines = 9;
 
+    /// <summary>The lowest depth of a text that doesn't stand for a critical hit.</summary>
+    const int MinUsualDepth = 2;
+
     /// <summary>Texts of critical hits have depths from 1000 to 1999, so they are drawn over all others.</summary>
     const int MinCriticalDepth = 1000, CriticalDepthCount = 1000;
 
@@ -34,8 +37,8 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
             text = new CombatText();
         text.Show(combatTextType, damageType, target, amount);
         list.Add(text);
-        int lineCount = PushUpTexts(text.targetHashCode);
-        text.depth = isCritical ? MinCriticalDepth + currentDepth : lineCount + 2;
+        PushUpTexts(text.targetHashCode);
+        text.depth = isCritical ? MinCriticalDepth + currentDepth : MinUsualDepth + CountTexts(text.targetHashCode);
     }
 
     public void DestroyAll()
@@ -52,34 +55,41 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
                 RemoveAt(i);
     }
 
-    /// <summary>Advances the texts, also between two battles.</summary>
+    /// <summary>Advances the animations of all texts. They also go on while no battle is fought.</summary>
     protected override void OnFixedStep()
     {
-        float seconds = World.DeltaTime;
-        float delta = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
+        float realSeconds = World.DeltaTime;
+        float battleSeconds = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
         for (int i = list.Count - 1; i >= 0; i--)
         {
-            list[i].Step(seconds, delta);
+            list[i].Step(realSeconds, battleSeconds);
             if (list[i].CurrentPhase == CombatText.Phase.Gone)
                 RemoveAt(i);
         }
     }
 
     /// <summary>Pushes the older texts over a unit up, so that the newest one has the lowest line. Texts of critical hits stay where they are.</summary>
-    /// <returns>The number of texts over the unit.</returns>
-    int PushUpTexts(int unitHashCode)
+    void PushUpTexts(int unitHashCode)
     {
-        int lineCount = 0;
+        int line = 0;
         for (int i = list.Count - 1; i >= 0; i--)
         {
             CombatText text = list[i];
             if (text.targetHashCode != unitHashCode)
                 continue;
             if (text.combatTextType != eCombatTextType.CriticalDamage)
-                text.offsetY = Math.Max(text.offsetY, Math.Min(lineCount, MaxLines) * LineHeight);
-            lineCount++;
+                text.offsetY = Math.Max(text.offsetY, Math.Min(line, MaxLines) * LineHeight);
+            line++;
         }
-        return lineCount;
+    }
+
+    int CountTexts(int unitHashCode)
+    {
+        int count = 0;
+        foreach (CombatText text in list)
+            if (text.targetHashCode == unitHashCode)
+                count++;
+        return count;
     }
 
     void RemoveAt(int index)

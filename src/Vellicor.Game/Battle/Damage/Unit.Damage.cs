@@ -65,7 +65,7 @@ public abstract partial class Unit
         hit = Math.Min(hit, maxHit);
         if (hit <= 0)
             return;
-        // The minimum follows from the damage before the escalation.
+        // The lowest damage of a hit depends on the damage that the attacker would do at the beginning of the battle.
         long minHit = Util.ToLong(damage * MinDamageRatio);
         hit = Math.Min(Math.Max(hit, minHit), maxHit);
 
@@ -111,7 +111,7 @@ public abstract partial class Unit
         return IsExistEffect(InvincibleAll) || IsExistEffect(damageType == PhysicsDamage ? InvinciblePhysics : InvincibleMagic);
     }
 
-    /// <summary>Draws whether a hit misses this unit, because of smoke or because the unit evades it.</summary>
+    /// <summary>Decides by chance whether a hit misses this unit, because of smoke or because the unit evades it.</summary>
     bool IsEvaded(Unit attacker)
     {
         float missRateInSmoke = BulletManager.Instance.GetEffectAreaValue(this, AllDamageHitRateReduce);
@@ -127,7 +127,7 @@ public abstract partial class Unit
         return Math.Clamp(evadeRate - hitRate, 0f, MaxEvasion) > World.Random.Value;
     }
 
-    /// <summary>Adds what the player's artifacts add to the damage of a hero. They help on the stage ladder and in training.</summary>
+    /// <summary>Increases the damage of this hero by the player's artifacts. They only help on the stage ladder and in training.</summary>
     long AddArtifactBonus(long damage)
     {
         if (!IsAlly() || !game.Kind.Has(eBattleTrait.Ladderlike))
@@ -138,25 +138,27 @@ public abstract partial class Unit
             eUnitJob.Range => eArtifactAbilityType.RangeAttackIncrease,
             _ => eArtifactAbilityType.MageAttackIncrease,
         };
-        return Util.ToLong(damage + damage * DataManager.Instance.userData.userArtifactData.GetAbilityValue(ability));
+        float bonusRatio = DataManager.Instance.userData.userArtifactData.GetAbilityValue(ability);
+        return Util.ToLong(damage + damage * bonusRatio);
     }
 
     long ReduceByArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
-        float countedRatio = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
+        bool ignoresArmor = ignoreArmorRate < 1f;    // The rate 1 is an exception: nothing is ignored then.
+        float countedArmorRatio = ignoresArmor ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)
-            countedRatio *= HeroArmorRatio;
+            countedArmorRatio *= HeroArmorRatio;
         float ignoredByGear = attacker.statCache?.IgnoredArmor ?? 0f;
-        countedRatio *= 1f - Math.Clamp(ignoredByGear, 0f, MaxIgnoredArmor);
+        countedArmorRatio *= 1f - Math.Clamp(ignoredByGear, 0f, MaxIgnoredArmor);
 
         long armor = GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence);
-        hit = Util.ToLong(hit - countedRatio * armor);
+        hit = Util.ToLong(hit - countedArmorRatio * armor);
         if (damageType == MagicDamage && hit > 0)
             hit = AddElectricityBonus(hit);
         return Math.Max(hit, 1);
     }
 
-    /// <summary>Adds what a unit takes in addition from magic while it is charged with electricity.</summary>
+    /// <summary>Increases a magic hit while this unit is charged with electricity.</summary>
     long AddElectricityBonus(long hit)
     {
         float percent = GetEffectValue(MagicDamageRateIncrease);

@@ -21,7 +21,11 @@ public abstract partial class Unit
         float battleTime = game.GameSumTimeForBattle();
         if (attacker.IsEnemy())
             damage = EscalateHitOfEnemy(damage, battleTime);
+        return EscalateHitOfBothSides(damage, battleTime);
+    }
 
+    long EscalateHitOfBothSides(long damage, float battleTime)
+    {
         bool isOnLadder = game.Kind.GameType == eGameType.Stage;
         bool canEscalate = isOnLadder || game.Kind.Has(eBattleTrait.Escalates);
         float startTime = isOnLadder ? LadderEscalationStart : EscalationStart;

@@ -13,33 +13,34 @@ public abstract partial class Unit
     public void SetPureDamage(Unit? attacker, eDamageType damageType, long damage)
     {
         bool isHitByEnemy = attacker is not null && attacker.IsAlive() && unitTeam != attacker.unitTeam;
-        if (isHitByEnemy)
-        {
-            if (damageType == PhysicsDamage)
-                damage = Math.Max(damage - GetStatLongValue(Defence), 0);
-            else if (damageType == MagicDamage)
-                damage = AddElectricityBonus(Math.Max(damage - GetStatLongValue(MagicDefence), 0));
-        }
-        SetPureDamage2(attacker, damageType, damage);
+        long damageAfterArmor = isHitByEnemy ? SubtractArmor(damageType, damage) : damage;
+        SetPureDamage2(attacker, damageType, damageAfterArmor);
     }
+
+    long SubtractArmor(eDamageType damageType, long damage) => damageType switch
+    {
+        PhysicsDamage => Math.Max(damage - GetStatLongValue(Defence), 0),
+        MagicDamage => AddElectricityBonus(Math.Max(damage - GetStatLongValue(MagicDefence), 0)),
+        _ => damage,
+    };
 
     /// <summary>Hits this unit with the whole damage, whatever armour it has. Units of the attacker's own team lose nothing.</summary>
     public void SetPureDamage2(Unit? attacker, eDamageType damageType, long damage)
     {
         if (attacker is null || attacker.IsDead())
             return;
-        if (damageType is PhysicsDamage or MagicDamage)
+        bool isHit = damageType is PhysicsDamage or MagicDamage;
+        if (isHit && IsInvincible(damageType))
+            return;
+
+        bool isHitByEnemy = isHit && unitTeam != attacker.unitTeam;
+        if (isHitByEnemy)
         {
-            if (IsInvincible(damageType))
+            damage = Math.Min(damage, curHP);
+            if (damage <= 0)
                 return;
-            if (unitTeam != attacker.unitTeam)
-            {
-                damage = Math.Min(damage, curHP);
-                if (damage <= 0)
-                    return;
-                LoseHealth(damage);
-                ShowHit();
-            }
+            LoseHealth(damage);
+            ShowHit();
         }
         ShowCombatText(attacker, eCombatTextType.NormalDamage, damageType, damage);
     }

@@ -68,7 +68,7 @@ public sealed class MageHand : SingletonMono<MageHand>
             yield break;
 
         bool isHit = World.Random.Value <= HitProbability;
-        Vector2 position = chest.Object.GetCanvasBounds().Centre + (isHit ? hitOffset : DrawMissOffset());
+        Vector2 position = chest.Object.GetCanvasBounds().Centre + (isHit ? hitOffset : GetRandomMissOffset());
         hand.SpriteName = OpenHandPicture;
         hand.Object.LocalPosition = new Vector3(position, 0f);
         hand.Object.SetActive(true);
@@ -112,7 +112,7 @@ public sealed class MageHand : SingletonMono<MageHand>
     }
 
     /// <summary>A random offset from the middle of the chest at which the hand misses it.</summary>
-    Vector2 DrawMissOffset()
+    Vector2 GetRandomMissOffset()
     {
         const int minDistance = 40;
         const int maxDistance = 60;

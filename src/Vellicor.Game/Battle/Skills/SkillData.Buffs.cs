@@ -13,11 +13,12 @@ public sealed partial class SkillData
     {
         buff.justEffect = true;
         buff.finishTime = skill.GetDurationTime();
-        buff.addLayerOrder = skill.skillID is not (Gigantic or RageOfBlood);
+        bool isInFrontOfFigure = skill.skillID is not (Gigantic or RageOfBlood);
+        buff.addLayerOrder = isInFrontOfFigure;
         buff.buffType = eBuffType.Buff;
         skill.SetSkillEffect(buff);
         AttachTo(buff, caster);
-        Fire(buff);
+        FireCopy(buff);
     }
 
     /// <summary>Covers the area around the caster with smoke, in which enemies often miss.</summary>
@@ -27,14 +28,15 @@ public sealed partial class SkillData
         smoke.initPos = caster.GetCurPos();
         smoke.finishTime = skill.durationTime;
         skill.SetSkillEffect(smoke);
-        Fire(smoke);
+        FireCopy(smoke);
     }
 
     /// <summary>Shields or heals the allies with the lowest ratio of health.</summary>
     static void HelpWeakestAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
         buff.finishTime = skill.GetDurationTime();
-        buff.addLayerOrder = skill.skillID is not (MinorHeal or Blessing);
+        bool isInFrontOfFigure = skill.skillID is not (MinorHeal or Blessing);
+        buff.addLayerOrder = isInFrontOfFigure;
         if (skill.skillID != MinorHeal)
         {
             buff.justEffect = true;
@@ -56,7 +58,7 @@ public sealed partial class SkillData
                 buff.initPos = ally.GetCurPos();    // a blessing lies on the ground and heals all who stand there
             else
                 AttachTo(buff, ally);
-            Fire(buff);
+            FireCopy(buff);
         }
     }
 
@@ -65,13 +67,15 @@ public sealed partial class SkillData
     {
         buff.justEffect = true;
         buff.finishTime = skill.GetDurationTime();
-        buff.addLayerOrder = skill.skillID != Clean;
-        buff.buffType = skill.skillID == ShoutOfBattleField ? eBuffType.None : eBuffType.Buff;
+        bool isInFrontOfFigure = skill.skillID != Clean;
+        buff.addLayerOrder = isInFrontOfFigure;
+        bool replacesOlderBuff = skill.skillID != ShoutOfBattleField;
+        buff.buffType = replacesOlderBuff ? eBuffType.Buff : eBuffType.None;
         skill.SetSkillEffect(buff);
         foreach (Unit ally in UnitManager.Instance.GetRandomAlly(caster.GetTeam(), skill.GetTargetCount()))
         {
             AttachTo(buff, ally);
-            Fire(buff);
+            FireCopy(buff);
         }
     }
 

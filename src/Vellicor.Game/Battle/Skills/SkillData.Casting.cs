@@ -74,7 +74,7 @@ public sealed partial class SkillData
     /// <summary>Casts the skill, and starts its cooldown. If there is no enemy, the caster keeps the skill for later.</summary>
     public void SetAndUseSkill(Unit caster)
     {
-        if (caster.IsTargetIsNull(searchTargetIsNull: true))
+        if (!caster.TryFindTarget())
         {
             caster.SetCurState(eUnitState.IDLE);
             return;
@@ -82,7 +82,7 @@ public sealed partial class SkillData
         Define();
         CastRow row = casts[(int)skillID];
         row.Cast(this, caster, CreateBulletInfo(caster, row.Effect));
-        SetUseSkill();
+        StartCooldown();
         caster.SetUseSkill();
         if (row.Sound.Length > 0)
             SoundManager.Instance.PlaySound(row.Sound, caster.GetCurPos());
@@ -112,8 +112,10 @@ public sealed partial class SkillData
         return bi;
     }
 
+    void StartCooldown() => SetUseSkill();
+
     /// <summary>Fires a copy, so that the caller can change the description and fire it again.</summary>
-    static void Fire(BulletInfo bi) => BulletManager.Instance.CreateBullet(bi);
+    static void FireCopy(BulletInfo bi) => BulletManager.Instance.CreateBullet(bi);
 
     /// <summary>Lets a projectile or an effect appear at the position of its target.</summary>
     static void AimAt(BulletInfo bi, Unit target)
@@ -129,14 +131,14 @@ public sealed partial class SkillData
         bi.parentTransform = target.GetEffectContainer(bi.containerType);
     }
 
-    /// <summary>Puts the target under the buff or debuff of this skill.</summary>
+    /// <summary>Adds the buff or debuff of this skill to the description of a projectile or an effect.</summary>
     void SetSkillEffect(BulletInfo bi)
     {
         bi.skillEffectType = skillEffectType;
         bi.skillEffectValue = GetSkillEffectValue();
     }
 
-    /// <summary>Describes a debuff that each unit gets that the skill has damaged.</summary>
+    /// <summary>Describes a debuff. A projectile puts it on each unit that it has damaged.</summary>
     /// <param name="picture">The effect that is drawn on the unit.</param>
     static AfterDamageEffectInfo CreateAfterDamageEffect(eEffectType picture, eSkillEffectType effectType, float value, float seconds) => new()
     {

@@ -8,8 +8,9 @@ public sealed partial class SkillData
     {
         bool isBlindness = skill.skillID == eSkillID.Blind;
         debuff.justEffect = true;
-        // New blindness replaces an older one. The cries of several casters work together.
-        debuff.buffType = isBlindness ? eBuffType.Debuff : eBuffType.None;
+        // New blindness ends the older one on the same unit, but a new cry of fear doesn't end an older cry.
+        bool replacesOlderDebuff = isBlindness;
+        debuff.buffType = replacesOlderDebuff ? eBuffType.Debuff : eBuffType.None;
         skill.SetSkillEffect(debuff);
         debuff.skillEffectType2 = skill.skillEffectType2;
         debuff.skillEffectValue2 = skill.skillEffectValue2;
@@ -18,7 +19,7 @@ public sealed partial class SkillData
             AttachTo(debuff, enemy);
             float duration = skill.GetDurationTime();
             debuff.finishTime = isBlindness ? enemy.GetDebuffDuration(duration, isStun: false) : duration;
-            Fire(debuff);
+            FireCopy(debuff);
         }
     }
 
@@ -32,8 +33,9 @@ public sealed partial class SkillData
             if (enemy.GetJob() == eUnitJob.Buffer || !enemy.CanStun())
                 continue;
             AttachTo(sleep, enemy);
-            sleep.multiBulletInfo = CreateStun(enemy, sleep.finishTime);
-            Fire(sleep);
+            BulletInfo stun = CreateStun(enemy, sleep.finishTime);
+            sleep.multiBulletInfo = stun;    // is fired together with the sleep
+            FireCopy(sleep);
         }
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class SkillData
                 missile.finishEffect = EffectManager.GetEffect(DarknessArrowExplosion);
                 break;
         }
-        Fire(missile);
+        FireCopy(missile);
     }
 
     /// <summary>Shoots a missile at each of the nearest enemies.</summary>
@@ -47,7 +47,7 @@ public sealed partial class SkillData
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
         {
             missile.target = enemy;
-            Fire(missile);
+            FireCopy(missile);
         }
     }
 
@@ -67,19 +67,20 @@ public sealed partial class SkillData
         if (target.CanStun())
         {
             float stunValue = skill.GetSkillEffectValue(eSkillEffectType.Stun);
-            meteor.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, stunValue, seconds: skill.skillEffectValue);
+            float stunSeconds = skill.skillEffectValue;
+            meteor.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, stunValue, stunSeconds);
         }
-        Fire(meteor);
+        FireCopy(meteor);
 
         BulletInfo ring = EffectManager.GetEffect(MagicRing).GetBulletInfo();
         ring.attacker = caster;
         ring.initPos = hitPosition;
         ring.justEffect = true;
         ring.finishTime = 1f;
-        Fire(ring);
+        FireCopy(ring);
     }
 
-    /// <summary>Shoots something that flies through all enemies on its way to the caster's target and beyond.</summary>
+    /// <summary>Shoots a magic arrow or a horse of fire or water at the caster's target. It flies through all enemies on its way, and beyond the target.</summary>
     static void ShootThroughEnemies(SkillData skill, Unit caster, BulletInfo missile)
     {
         Unit? target = caster.GetTarget();
@@ -98,7 +99,7 @@ public sealed partial class SkillData
             missile.afterDamageEffect =
                 CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, skill.skillEffectValue, skill.skillEffectDurationTime);
         }
-        Fire(missile);
+        FireCopy(missile);
     }
 
     /// <summary>Shoots several arrows in an arc at the caster's target, one shortly after the other.</summary>
@@ -108,33 +109,35 @@ public sealed partial class SkillData
         if (target is null)
             return;
 
-        MakeIntoArrow(arrow, caster, "MissileN");
+        MakeIntoArrow(arrow, caster, picture: "MissileN");
         arrow.bulletType = eBulletType.CurveToGoal;
         arrow.bulletCount = skill.bulletCount;
         arrow.delayPerBullet = 0.07f;
         arrow.timeToGoal = 0.5f;
         arrow.finishTime = skill.durationTime;
         arrow.target = target;
-        Fire(arrow);
+        FireCopy(arrow);
     }
 
     /// <summary>Shoots an arrow at each of the nearest enemies.</summary>
     static void ShootAtMany(SkillData skill, Unit caster, BulletInfo arrow)
     {
-        MakeIntoArrow(arrow, caster, "MissileFireN");
+        const float piercingRange = 0.5f;
+
+        MakeIntoArrow(arrow, caster, picture: "MissileFireN");
         arrow.velocity = 10f;
         if (caster.CanFirePiercing())
         {
             arrow.bulletType = eBulletType.FlyToDirection;
             arrow.isPiercing = true;
-            arrow.affectRange = 0.5f;
+            arrow.affectRange = piercingRange;
             arrow.affectRangeDamageFactor = 1f;
         }
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.GetTargetCount()))
         {
             arrow.target = enemy;
             arrow.targetPos = enemy.GetHitPos();
-            Fire(arrow);
+            FireCopy(arrow);
         }
     }
 

@@ -35,7 +35,7 @@ public sealed partial class SkillData
                 }
                 break;
         }
-        Fire(strike);
+        FireCopy(strike);
 
         bool canHitNeighbours = skill.skillID is Blow or ShieldHit;
         if (canHitNeighbours && caster.CanFireSplash())
@@ -51,7 +51,7 @@ public sealed partial class SkillData
             enemy.SetDamage(caster, eDamageType.PhysicsDamage, damage);
     }
 
-    /// <summary>Strikes the ground under the caster's target, or covers it for a while.</summary>
+    /// <summary>Strikes the ground under the caster's target. Some skills leave poison or fire there, which hurts units for a while.</summary>
     static void StrikeGround(SkillData skill, Unit caster, BulletInfo strike)
     {
         Unit? target = caster.GetTarget();
@@ -86,11 +86,12 @@ public sealed partial class SkillData
                 strike.finishSkillEffectValue = skill.GetDurationTime();
                 break;
         }
-        strike.addLayerOrder = skill.skillID is not (eSkillID.GroundRockHit or ThundClap or Extermination or ArrowRain);
-        Fire(strike);
+        bool isInFrontOfFigures = skill.skillID is not (eSkillID.GroundRockHit or ThundClap or Extermination or ArrowRain);
+        strike.addLayerOrder = isInFrontOfFigures;
+        FireCopy(strike);
     }
 
-    /// <summary>Lets something burst on the caster's target.</summary>
+    /// <summary>Lets an explosion or a black hole burst on the caster's target.</summary>
     static void BurstOnTarget(SkillData skill, Unit caster, BulletInfo burst)
     {
         Unit? target = caster.GetTarget();
@@ -106,14 +107,15 @@ public sealed partial class SkillData
             burst.destroyAfterEffect = true;
             burst.finishTime = target.GetDebuffDuration(skill.durationTime, isStun: true);
             burst.finishEffect = EffectManager.GetEffect(BlackHoleExplosion);
+            float stunSeconds = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
             burst.finishSkillEffectType = eSkillEffectType.Stun;
-            burst.finishSkillEffectValue = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
+            burst.finishSkillEffectValue = stunSeconds;
             burst.hitSound = "explosion";
         }
-        Fire(burst);
+        FireCopy(burst);
     }
 
-    /// <summary>Strikes a random enemy, or covers the ground under it for a while.</summary>
+    /// <summary>Strikes a random enemy, or creates an area under this enemy that hurts all units in it for a while.</summary>
     static void StrikeRandomEnemy(SkillData skill, Unit caster, BulletInfo strike)
     {
         Unit? target = caster.GetRandomTarget();
@@ -147,7 +149,7 @@ public sealed partial class SkillData
                 skill.SetSkillEffect(strike);
                 break;
         }
-        Fire(strike);
+        FireCopy(strike);
     }
 
     /// <summary>Shakes the ground under the nearest enemies.</summary>
@@ -157,7 +159,7 @@ public sealed partial class SkillData
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
         {
             AttachTo(impact, enemy);
-            Fire(impact);
+            FireCopy(impact);
         }
     }
 }

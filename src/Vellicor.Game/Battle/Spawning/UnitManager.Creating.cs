@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Creates single units, the player's heroes, and the enemies of the present battle.</summary>
 public sealed partial class UnitManager
 {
-    /// <summary>The group of units that belong to none, so that their position in the formation alone decides where they stand.</summary>
+    /// <summary>The group index of a unit in battles without groups. Only the unit's position in the formation decides there where it stands.</summary>
     const int NoGroup = -1;
 
     /// <param name="characterInfo">The data of a hero, or null for a monster.</param>
@@ -42,8 +42,14 @@ public sealed partial class UnitManager
             DestroyTeam(team);
         if (team == eUnitTeam.Ally)
             CreateHero(eUnitTeam.Ally);
-        else if (game.GetCurrentGameType() == eGameType.Raid)
-            CreateUnit(eUnitTeam.Enemy, eUnitID.Kensai, eUnitPosition.E, null, eUnitLevelType.RaidBoss, NoGroup).SetOrgScale(1f);
+        else
+            CreateEnemies();
+    }
+
+    void CreateEnemies()
+    {
+        if (game.GetCurrentGameType() == eGameType.Raid)
+            CreateMonster(eUnitID.Kensai, eUnitPosition.E, eUnitLevelType.RaidBoss).SetOrgScale(1f);
         else if (GameManager.IsInPrologue())
             CreatePrologueEnemies();
         else
@@ -53,11 +59,11 @@ public sealed partial class UnitManager
     public void CreateAllUnit()
     {
         DestroyAll();
-        CreateUnit(eUnitTeam.Ally, destroy: false);
-        CreateUnit(eUnitTeam.Enemy, destroy: false);
+        CreateHero(eUnitTeam.Ally);
+        CreateEnemies();
     }
 
-    /// <summary>Creates the heroes in the formation of the player, or in that of the opponent.</summary>
+    /// <summary>Creates all heroes in the formation of the player, or in that of the opponent.</summary>
     public void CreateHero(eUnitTeam unitTeam)
     {
         UserData owner = GetOwner(unitTeam);
@@ -76,13 +82,13 @@ public sealed partial class UnitManager
     {
         bool[] hasDummy = game.GetTrainingPositionInfo().position;
         for (int i = 0; i < hasDummy.Length; i++)
-        {
-            if (!hasDummy[i])
-                continue;
-            var position = (eUnitPosition)(i + 1);
-            CreateUnit(eUnitTeam.Enemy, eUnitID.Dummy, position, null, eUnitLevelType.Normal, NoGroup);
-        }
+            if (hasDummy[i])
+                CreateMonster(eUnitID.Dummy, allPositions[i], eUnitLevelType.Normal);
     }
+
+    /// <param name="group">The index of the monster in battles with a few large bosses, otherwise <see cref="NoGroup"/>.</param>
+    Unit CreateMonster(eUnitID monster, eUnitPosition position, eUnitLevelType rank, int group = NoGroup) =>
+        CreateUnit(eUnitTeam.Enemy, monster, position, characterInfo: null, rank, group);
 
     Unit CreateHeroUnit(eUnitTeam team, UserCharacterInfo hero, eUnitPosition position, int group) =>
         CreateUnit(team, hero.unitID, position, hero, eUnitLevelType.Hero, group);

@@ -21,7 +21,7 @@ public sealed partial class UnitManager
     static readonly eUnitPosition[] firstIslandPositions = [A, B, C];
 
     /// <summary>Creates the boss of the present dungeon, which fights alone.</summary>
-    public void CreateBoss() => CreateUnit(eUnitTeam.Enemy, game.GetDungeon().GetBoss(), E, null, DungeonBoss, NoGroup).SetEffectScale(2f);
+    public void CreateBoss() => CreateMonster(game.GetDungeon().GetBoss(), E, DungeonBoss).SetEffectScale(2f);
 
     /// <summary>The amounts that <see cref="GetBossStats"/> returns, for the boss of a dungeon at a level.</summary>
     public long[] GetDungeonBossStats(DungeonInfo dungeon, int level)
@@ -38,7 +38,7 @@ public sealed partial class UnitManager
     {
         eGameType currentGameType = game.GetCurrentGameType();
         game.SetCurrentGameType(unitLevel == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon);
-        Unit boss = CreateUnit(eUnitTeam.Enemy, unitID, A, null, unitLevel, NoGroup);
+        Unit boss = CreateMonster(unitID, A, unitLevel);
         var amounts = new long[(int)eStatType.Resist];
         for (int stat = 0; stat < amounts.Length; stat++)
             amounts[stat] = boss.GetStatLongValue((eStatType)stat);
@@ -52,7 +52,7 @@ public sealed partial class UnitManager
         List<eUnitID> bosses = GetWorldMapDungeonInfo()!.unitList;
         for (int i = 0; i < bosses.Count; i++)
         {
-            Unit boss = CreateUnit(eUnitTeam.Enemy, bosses[i], (eUnitPosition)(i + 1), null, WorldMapDungeonBoss, i);
+            Unit boss = CreateMonster(bosses[i], allPositions[i], WorldMapDungeonBoss, group: i);
             boss.SetOrgScale(bosses[i] == eUnitID.Siegeyeti ? 2f : 3f);
         }
     }
@@ -63,7 +63,7 @@ public sealed partial class UnitManager
     public void CreateAllUnitForInfinityDungeon()
     {
         DestroyAll();
-        CreateUnit(eUnitTeam.Ally, destroy: false);
+        CreateHero(eUnitTeam.Ally);
         CreateInfinityDungeonMonster();
     }
 
@@ -73,35 +73,37 @@ public sealed partial class UnitManager
         foreach (eUnitPosition position in allPositions)
         {
             if (position == E)
-                CreateMonster(DrawNewMonster(DrawDungeonBoss), position, InfinityDungeonBoss);
+                CreateMonster(GetMonsterNotOnField(GetRandomDungeonBoss), position, InfinityDungeonBoss);
             else
-                CreateMonster(DrawNewMonster(DrawDungeonMonster), position, Elite);
+                CreateMonster(GetMonsterNotOnField(GetRandomDungeonMonster), position, Elite);
         }
     }
 
     public void CreateAllUnitForIsland()
     {
         DestroyAll();
-        CreateUnit(eUnitTeam.Ally, destroy: false);
-        if (game.GetCurrentIslandLevel() != 1)
+        CreateHero(eUnitTeam.Ally);
+        bool isFirstIsland = game.GetCurrentIslandLevel() == 1;
+        if (!isFirstIsland)
         {
             CreateInfinityDungeonMonster();
             return;
         }
         foreach (eUnitPosition position in firstIslandPositions)
-            CreateMonster(DrawNewMonster(DrawDungeonMonster), position, Elite);
+            CreateMonster(GetMonsterNotOnField(GetRandomDungeonMonster), position, Elite);
     }
 
     public void CreateMaterialDungeonMonster()
     {
         foreach (eUnitPosition position in materialDungeonPositions)
-            CreateMonster(DrawNewMonster(DrawMaterialMonster), position, MaterialEnemy);
+            CreateMonster(GetMonsterNotOnField(GetRandomMaterialMonster), position, MaterialEnemy);
     }
 
     /// <summary>Creates both sides of a floor of the basement. Returns false if the opponent has no heroes, so that there is no battle.</summary>
     public bool CreateAllBasementUnit()
     {
-        if (GetHeroes(eUnitTeam.Enemy).Count == 0)
+        bool canFight = GetHeroes(eUnitTeam.Enemy).Count > 0;
+        if (!canFight)
             return false;
         DestroyAll();
         CreateBasementDungeonHero(eUnitTeam.Ally);
@@ -109,19 +111,18 @@ public sealed partial class UnitManager
         return true;
     }
 
-    void CreateMonster(eUnitID monster, eUnitPosition position, eUnitLevelType rank) =>
-        CreateUnit(eUnitTeam.Enemy, monster, position, null, rank, NoGroup);
 
-    static eUnitID DrawDungeonBoss(RandomSource random) => DrawElement(random, Monsters.DungeonBosses);
-    static eUnitID DrawMaterialMonster(RandomSource random) => DrawElement(random, Monsters.MaterialDungeonMonsters);
+    static eUnitID GetRandomDungeonBoss(RandomSource random) => GetRandomElement(random, Monsters.DungeonBosses);
+    static eUnitID GetRandomMaterialMonster(RandomSource random) => GetRandomElement(random, Monsters.MaterialDungeonMonsters);
 
-    /// <summary>Draws a monster in close combat or one with a ranged attack, each with half the probability, but no boss.</summary>
-    static eUnitID DrawDungeonMonster(RandomSource random)
+    /// <summary>Returns a random monster that is no boss. Half of the monsters fight in close combat, and half of them from a distance.</summary>
+    static eUnitID GetRandomDungeonMonster(RandomSource random)
     {
-        eUnitID[] monsters = random.Range(0, 2) == 1 ? Monsters.RangedDungeonMonsters : Monsters.MeleeDungeonMonsters;
+        bool isRanged = random.Range(0, 2) == 1;
+        eUnitID[] monsters = isRanged ? Monsters.RangedDungeonMonsters : Monsters.MeleeDungeonMonsters;
         eUnitID monster;
         do
-            monster = DrawElement(random, monsters);
+            monster = GetRandomElement(random, monsters);
         while (Monsters.IsDungeonBoss(monster));
         return monster;
     }

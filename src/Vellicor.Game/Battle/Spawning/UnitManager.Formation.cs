@@ -34,15 +34,27 @@ public sealed partial class UnitManager
         if (index < raidSlotOffsets.Length)
             return raidSlotOffsets[index] * RaidSlotDistance;
 
-        // The others form columns with four slots above the formation and four below it. Every other line is half a slot farther back.
-        const int linesPerSide = 4;
-        int sideIndex = index - raidSlotOffsets.Length;
-        int column = sideIndex / (2 * linesPerSide);
-        int line = sideIndex / 2 % linesPerSide;
-        bool isBelow = sideIndex % 2 == 1;
-        float x = -1f - column - line % 2 * 0.5f;
-        float y = 2f + line * 0.5f;
-        return new Vector2(x, isBelow ? -y : y) * RaidSlotDistance;
+        return GetOffsetBesideFormation(index - raidSlotOffsets.Length) * RaidSlotDistance;
+    }
+
+    /// <summary>
+    /// The offset of a slot that isn't in the table. These slots form columns beside the formation, with four slots above it and four below it. In each column,
+    /// every second slot is half a slot farther back.
+    /// </summary>
+    /// <param name="index">The index of the slot, where 0 is the first one behind the table.</param>
+    static Vector2 GetOffsetBesideFormation(int index)
+    {
+        const int slotsPerSide = 4;
+        const float slotHeight = 0.5f;
+        const float firstSlotY = 2f;
+
+        int column = index / (2 * slotsPerSide);
+        int slotInColumn = index / 2 % slotsPerSide;
+        bool isFartherBack = slotInColumn % 2 == 1;
+        bool isBelow = index % 2 == 1;
+        float x = -1f - column - (isFartherBack ? 0.5f : 0f);
+        float y = firstSlotY + slotInColumn * slotHeight;
+        return new Vector2(x, isBelow ? -y : y);
     }
 
     /// <summary>Gives each living follower a slot. Heroes in close combat get the front ones.</summary>
@@ -50,9 +62,13 @@ public sealed partial class UnitManager
     {
         foreach (RaidPositionInfo slot in raidPositionList)
             slot.allocatedUnit = null;
-        IEnumerable<UserCharacterInfo> followers = allyList.Where(unit => unit.IsAlive() && !unit.IsRaidLeader())
-            .Select(unit => unit.characterInfo).OfType<UserCharacterInfo>();
-        int slotIndex = 1;    // the first slot belongs to the leader
+        List<UserCharacterInfo> followers = [];
+        foreach (Unit unit in allyList)
+            if (unit.IsAlive() && !unit.IsRaidLeader() && unit.characterInfo is not null)
+                followers.Add(unit.characterInfo);
+
+        const int firstSlotOfFollowers = 1;    // Slot 0 belongs to the leader.
+        int slotIndex = firstSlotOfFollowers;
         foreach (UserCharacterInfo hero in Raid.SortHeroes(followers))
         {
             if (slotIndex >= raidPositionList.Count)
@@ -99,12 +115,16 @@ public sealed partial class UnitManager
 
     Vector2 DequeueRaidPosition() => freeRaidPositions.TryDequeue(out Vector2 position) ? position : Vector2.Zero;
 
-    /// <summary>The offset of a hero's goal from that of its team. The formation is a little wider in some minutes than in others.</summary>
+    /// <summary>
+    /// The offset of a hero's goal from that of its team. The distance between two rows is a random number that stays the same for a minute.
+    /// </summary>
     static Vector2 GetMoveOffset(eUnitPosition unitPosition)
     {
         if (!IsInFormation(unitPosition))
             return Vector2.Zero;
-        float rowDistance = Util.GetRandom(Util.GetNowMin() + (int)unitPosition, 7, 11) * 0.1f;
+        int seedOfMinute = Util.GetNowMin() + (int)unitPosition;
+        int tenths = Util.GetRandom(seedOfMinute, 7, 11);
+        float rowDistance = tenths * 0.1f;
         float distanceFromFront = GetColumn(unitPosition) switch
         {
             0 => 0f,

@@ -38,52 +38,55 @@ public sealed partial class UnitManager
         int stage = game.GetCurrentStage();
         if (stage >= StagesPerBoss && stage % StagesPerBoss == 0)
         {
-            CreateUnit(eUnitTeam.Enemy, GetStageBoss(stage), E, null, eUnitLevelType.StageBoss, NoGroup).SetEffectScale(2f);
+            CreateMonster(GetStageBoss(stage), E, eUnitLevelType.StageBoss).SetEffectScale(2f);
             return;
         }
         eUnitLevelType rank = stage % StagesPerElite == 0 ? eUnitLevelType.Elite : eUnitLevelType.Normal;
         foreach (eUnitPosition position in GetWavePositions(stage))
-            CreateMonster(DrawNewMonster(DrawLadderMonster), position, rank);
+            CreateMonster(GetMonsterNotOnField(GetRandomLadderMonster), position, rank);
     }
 
     eUnitPosition[] GetWavePositions(int stage) =>
         game.GetCurrentStageMode() == eStageMode.Forest ? Array.Find(forestWaves, wave => stage < wave.BelowStage).Positions : allPositions;
 
-    /// <summary>Draws monsters until one of them isn't among the enemies yet.</summary>
-    eUnitID DrawNewMonster(Func<RandomSource, eUnitID> drawMonster)
+    /// <summary>Returns a random monster that isn't among the enemies yet.</summary>
+    /// <param name="getRandomMonster">Chooses a random monster. It is called until the monster is a new one.</param>
+    eUnitID GetMonsterNotOnField(Func<RandomSource, eUnitID> getRandomMonster)
     {
         eUnitID monster;
         do
-            monster = drawMonster(World.Random);
+            monster = getRandomMonster(World.Random);
         while (enemyList.Exists(enemy => enemy.unitID == monster));
         return monster;
     }
 
-    /// <summary>Draws a monster for an ordinary stage: first its kind, then one of the kind's groups, then a monster of the group.</summary>
-    static eUnitID DrawLadderMonster(RandomSource random)
+    /// <summary>Returns a random monster for an ordinary stage. Chooses first its kind, then one of the kind's groups, then a monster of the group.</summary>
+    static eUnitID GetRandomLadderMonster(RandomSource random)
     {
         eUnitID monster;
         do
         {
-            eUnitID[] group = DrawElement(random, DrawLadderKind(random));
-            monster = DrawElement(random, group);
+            eUnitID[][] groupsOfKind = GetGroupsOfRandomKind(random);
+            eUnitID[] group = GetRandomElement(random, groupsOfKind);
+            monster = GetRandomElement(random, group);
         }
         while (Monsters.IsSpecial(monster));
         return monster;
     }
 
-    /// <summary>Draws a kind of monsters with the probability that the table gives, and returns the kind's groups.</summary>
-    static eUnitID[][] DrawLadderKind(RandomSource random)
+    /// <summary>Chooses a kind of monsters with the probability that the table gives, and returns the kind's groups.</summary>
+    static eUnitID[][] GetGroupsOfRandomKind(RandomSource random)
     {
-        int tenth = random.Range(0, 10);
-        int kind = 0;
-        while (tenth >= Monsters.LadderKinds[kind].Tenths)
+        int randomTenth = random.Range(0, 10);
+        int firstTenthOfNextKind = 0;
+        foreach (var (tenths, groups) in Monsters.LadderKinds)
         {
-            tenth -= Monsters.LadderKinds[kind].Tenths;
-            kind++;
+            firstTenthOfNextKind += tenths;
+            if (randomTenth < firstTenthOfNextKind)
+                return groups;
         }
-        return Monsters.LadderKinds[kind].Groups;
+        throw new InvalidOperationException("The probabilities of all kinds of monsters must add up to ten tenths.");
     }
 
-    static T DrawElement<T>(RandomSource random, IReadOnlyList<T> list) => list[random.Range(0, list.Count)];
+    static T GetRandomElement<T>(RandomSource random, IReadOnlyList<T> list) => list[random.Range(0, list.Count)];
 }

@@ -11,9 +11,10 @@ public sealed partial class UnitManager
 
     void CreatePrologueEnemies()
     {
-        if (game.GetProlougeStep() != 1)
+        bool isFirstWave = game.GetProlougeStep() == 1;
+        if (!isFirstWave)
         {
-            CreateUnit(eUnitTeam.Enemy, Darkwizard, eUnitPosition.E, null, eUnitLevelType.Elite, NoGroup).SetOrgScale(2f);
+            CreateMonster(Darkwizard, eUnitPosition.E, eUnitLevelType.Elite).SetOrgScale(2f);
             return;
         }
         for (int i = 0; i < allPositions.Length; i++)

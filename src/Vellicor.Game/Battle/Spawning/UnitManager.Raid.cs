@@ -33,16 +33,19 @@ public sealed partial class UnitManager
             freeRaidPositions.Enqueue(slot.pos);
         foreach (UserCharacterInfo hero in heroes)
             CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
-        SetRaidLeader(null);
+        ChooseRaidLeader();
     }
+
+    /// <summary>Makes the first living hero the leader, because the raid has just begun or the last leader has died.</summary>
+    public void ChooseRaidLeader() => SetRaidLeader(leader: null);
 
     /// <param name="leader">The new leader, or null for the first living hero.</param>
     public void SetRaidLeader(Unit? leader)
     {
         foreach (Unit unit in allyList)
-            unit.SetRaidLeader(false);
-        leader ??= allyList.Find(unit => unit.IsAlive());
-        leader?.SetRaidLeader(true);
+            unit.SetRaidLeader(leader: false);
+        Unit? newLeader = leader ?? allyList.Find(unit => unit.IsAlive());
+        newLeader?.SetRaidLeader(leader: true);
         UpdateRaidAllyList();
     }
 
@@ -118,14 +121,14 @@ public sealed partial class UnitManager
     void SeparationPush(eUnitTeam team)
     {
         List<Unit> units = GetUnits(team);
-        float delta = game.GetDeltaTime(applyGameSpeed: true);
+        float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
         foreach (Unit pusher in units)
         {
             if (!pusher.IsAlive())
                 continue;
             foreach (Unit pushedUnit in units)
                 if (pushedUnit != pusher && CanBePushed(pushedUnit) && pusher.CanPush(pushedUnit))
-                    Push(pusher, pushedUnit, delta);
+                    Push(pusher, pushedUnit, battleSeconds);
         }
     }
 
@@ -133,7 +136,7 @@ public sealed partial class UnitManager
     static bool CanBePushed(Unit unit) => !unit.IsRaidLeader() && unit.IsAlive() && unit.unitState is IDLE or MOVE;
 
     /// <summary>Moves a unit away from another one, if it stands too close.</summary>
-    static void Push(Unit pusher, Unit pushedUnit, float delta)
+    static void Push(Unit pusher, Unit pushedUnit, float battleSeconds)
     {
         const float minDistance = 0.001f;
 
@@ -153,14 +156,17 @@ public sealed partial class UnitManager
             pushDirection = KeepDistance(pushDirection, pushedUnit.GetCurPos(), target!.GetCurPos());
 
         float closeness = 1f - distance / pusher.GetPushRadius();
-        Vector2 move = pushDirection * closeness * SeparationSpeed * pusher.GetPushPower() * delta;
+        Vector2 move = pushDirection * closeness * SeparationSpeed * pusher.GetPushPower() * battleSeconds;
         pushedUnit.SetCurPos(Raid.Instance.GetLimitPos(pushedUnit.GetCurPos() + move));
     }
 
-    /// <summary>The part of a move that changes nothing about the distance from a centre.</summary>
+    /// <summary>Removes the part of a move that leads towards a centre or away from it. The rest of the move leads around the centre.</summary>
     static Vector2 KeepDistance(Vector2 move, Vector2 position, Vector2 centre)
     {
         Vector2 outwards = position - centre;
-        return outwards == Vector2.Zero ? move : move - outwards * (Vector2.Dot(move, outwards) / outwards.LengthSquared());
+        if (outwards == Vector2.Zero)
+            return move;
+        Vector2 moveOutwards = outwards * (Vector2.Dot(move, outwards) / outwards.LengthSquared());
+        return move - moveOutwards;
     }
 }

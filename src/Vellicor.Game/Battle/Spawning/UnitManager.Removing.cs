@@ -41,7 +41,8 @@ public sealed partial class UnitManager
     {
         StopRoutines();
         CancelDelayedCalls();
-        if (justStop)
+        bool keepsUnits = justStop;
+        if (keepsUnits)
             return;
         for (int i = unitList.Count - 1; i >= 0; i--)
             unitList[i].Remove();
@@ -64,11 +65,11 @@ public sealed partial class UnitManager
         List<UserCharacterInfo> party = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
         foreach (UserCharacterInfo hero in party)
         {
-            Unit? presentUnit = GetHero(hero);
-            if (presentUnit is not null && presentUnit.IsAlive())
+            Unit? unitOnField = GetHero(hero);
+            if (unitOnField is not null && unitOnField.IsAlive())
                 continue;
             // A hero that has died together with the last enemy may still be fading away.
-            presentUnit?.Remove();
+            unitOnField?.Remove();
 
             Unit revivedUnit = CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
             long maxHealth = revivedUnit.GetMaxHP();

@@ -130,17 +130,19 @@ public sealed partial class UnitManager
     /// </summary>
     public List<Unit> GetSortyMinHPSameTeamUnitList(eUnitTeam team, int searchCount)
     {
-        List<Unit> units = GetRandomAlly(team, int.MaxValue);
-        if (units.Count == 0 || units.Count < searchCount)
-            return units;
-        if (searchCount == 1 && GetUnits(team).TrueForAll(isUnhurt))
+        List<Unit> livingUnits = GetRandomAlly(team, searchCount: int.MaxValue);
+        if (livingUnits.Count == 0 || livingUnits.Count < searchCount)
+            return livingUnits;
+
+        bool isNobodyHurt = GetUnits(team).TrueForAll(isUnhurt);
+        if (searchCount == 1 && isNobodyHurt)
         {
-            KeepRandomUnits(units, 1);
-            return units;
+            KeepRandomUnits(livingUnits, count: 1);
+            return livingUnits;
         }
-        Sort(units, units[0], getHealthRatio);
-        KeepFirstUnits(units, searchCount);
-        return units;
+        Sort(livingUnits, searcher: livingUnits[0], getHealthRatio);
+        KeepFirstUnits(livingUnits, searchCount);
+        return livingUnits;
     }
 
     /// <summary>The first living units of a team. Despite the name, they are always the same ones.</summary>
@@ -172,7 +174,10 @@ public sealed partial class UnitManager
         return null;
     }
 
-    /// <summary>A list that nobody else uses in this step.</summary>
+    /// <summary>Makes all lists available again that search methods have returned. Called at the beginning of each step.</summary>
+    void ReuseLists() => listsInUse = 0;
+
+    /// <summary>Returns an empty list that no other search in this step has returned.</summary>
     List<Unit> GetEmptyList()
     {
         if (listsInUse == lists.Count)

@@ -23,7 +23,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     GameManager game = null!;
     float sumTimeForPicking = PickingDelay;
 
-    /// <summary>Whether the units' positions before this step have been stored.</summary>
+    /// <summary>Whether the positions that the units had before the current fixed step have already been stored.</summary>
     bool arePositionsStored;
 
     /// <summary>The number of fixed steps since the battlefield was created.</summary>
@@ -56,11 +56,12 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
 
         if (!IsAllReadyToBattle())
             return;
-        StartStep();
+        ReuseLists();
+        RememberPositions();
         sumTimeForPicking += World.DeltaTime;
-        float delta = game.GetDeltaTime(applyGameSpeed: true);
+        float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
-            unitList[i].BattleUpdate(delta);
+            unitList[i].BattleUpdate(battleSeconds);
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && World.EveryFrames(framesBetweenLabelUpdates))
             game.UpdateBuffLabel(eBuffInfo.AliveAllyCountPenalty);
         CheckForVictory();
@@ -96,28 +97,31 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
         nearestUnit?.Picking();
     }
 
-    /// <summary>Updates what goes on between two battles as well: the units' clips, and how they appear and die.</summary>
+    /// <summary>Updates the units' clips, and lets units appear and fade away. Runs after BattleUpdate, and also while no battle is fought.</summary>
     protected override void OnFixedStep()
     {
         StepCount++;
-        StartStep();
-        arePositionsStored = false;
-        float seconds = World.DeltaTime;
-        float delta = game.GetDeltaTime(applyGameSpeed: true);
-        for (int i = 0; i < unitList.Count; i++)
+        ReuseLists();
+        RememberPositions();
+        arePositionsStored = false;    // so that the next step stores them again
+
+        float realSeconds = World.DeltaTime;
+        float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
+        int index = 0;
+        while (index < unitList.Count)
         {
-            Unit unit = unitList[i];
-            unit.FixedUpdate(seconds, delta);
-            bool wasRemoved = i < unitList.Count && unitList[i] != unit;
-            if (wasRemoved)
-                i--;
+            Unit unit = unitList[index];
+            unit.FixedUpdate(realSeconds, battleSeconds);
+            // A dead unit that has faded away removes itself from the list, and the next unit moves up to its index.
+            bool wasRemoved = index < unitList.Count && unitList[index] != unit;
+            if (!wasRemoved)
+                index++;
         }
     }
 
-    /// <summary>Prepares a step: lists that were given out are used again, and the units' positions are stored before they move.</summary>
-    void StartStep()
+    /// <summary>Stores the position of each unit before the unit moves in this fixed step. Figures are drawn between this position and the new one.</summary>
+    void RememberPositions()
     {
-        listsInUse = 0;
         if (arePositionsStored)
             return;
         arePositionsStored = true;

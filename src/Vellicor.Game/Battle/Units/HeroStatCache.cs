@@ -11,7 +11,10 @@ sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager
     /// <summary>Fixed steps after which the stats are calculated again.</summary>
     const int StepsBetweenUpdates = 150;
 
+    /// <summary>The hero's attack, stamina, defence and magic defence, by the number of the stat.</summary>
     readonly long[] amounts = new long[(int)Resist];
+
+    /// <summary>All other stats of the hero by their number, where 1 stands for 100 percent. The entries of the first four stats aren't used.</summary>
     readonly float[] rates = new float[(int)Max];
 
     /// <summary>The number of the fixed step in which the stats are calculated next.</summary>
@@ -53,10 +56,10 @@ sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager
     void Update()
     {
         nextUpdateStep = unitManager.StepCount + StepsBetweenUpdates;
-        for (eStatType stat = Attack; stat < Resist; stat++)
-            amounts[(int)stat] = CalculateAmount(stat);
-        for (eStatType stat = Resist; stat < Max; stat++)
-            rates[(int)stat] = hero.GetTotalStatFloatValue(stat, 0, 1f);
+        for (int stat = 0; stat < amounts.Length; stat++)
+            amounts[stat] = CalculateAmount((eStatType)stat);
+        for (int stat = amounts.Length; stat < rates.Length; stat++)
+            rates[stat] = hero.GetTotalStatFloatValuePercent((eStatType)stat, eUserInfoType.Normal) * 0.01f;
         weapon = hero.GetItem(eEquipSlotType.Weapon);
         ignoredArmor = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.IgnoreTargetArmor);
         recoveryWhenHit = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.HPRecoveryWhenDamaged);

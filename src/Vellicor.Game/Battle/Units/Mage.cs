@@ -29,21 +29,6 @@ public abstract partial class Unit
         static readonly Projectile darkBall = new(ArcaneFlash2, 6f, ArcaneFlashExplosion);
         static readonly Projectile waterBall = new(WaterMissle, 8f, WaterMissleExplosion);
 
-        /// <summary>
-        /// The projectiles of ordinary mages, each as likely as the others. The last two rows stand for projectiles that are sprites and have no effect:
-        /// magic balls and fireballs.
-        /// </summary>
-        static readonly (eEffectType Effect, eEffectType FinishEffect, string Sound)[] magicBalls =
-        [
-            (GreenfireFlash, GreenFireExplosion,   "flame-big-miss"),
-            (RainbowBall,    RainbowExplosion,     "flame-big-miss"),
-            (FireballFlash,  FireballExplosion,    "flame-big-miss"),
-            (IceBallA,       IceExplosion,         ""),
-            (ArcaneFlash2,   ArcaneFlashExplosion, "magic-missile-2-miss"),
-            (FireballFlash,  FireballExplosion,    "flame-big-miss"),
-            (None,           None,                 ""),
-            (None,           None,                 ""),
-        ];
 
         static readonly string[] fireballFinishPictures = ["FireballEnd", "Firebreath", "Fireburst"];
 
@@ -55,7 +40,7 @@ public abstract partial class Unit
 
         protected override void ProcessAttack()
         {
-            if (IsTargetIsNull(searchTargetIsNull: true))
+            if (!TryFindTarget())
                 return;
             switch (unitID)
             {
@@ -73,12 +58,7 @@ public abstract partial class Unit
 
         void Fire(Projectile projectile)
         {
-            if (bi is null)
-            {
-                bi = CreateProjectile(projectile.Effect, projectile.FinishEffect, projectile.Sound);
-                bi.velocity = projectile.Velocity;
-                bi.damageType = eDamageType.MagicDamage;
-            }
+            bi ??= CreateProjectile(projectile);
             Unit? aimedUnit = projectile.HasRandomTarget ? GetRandomTarget() : target;
             Fire(bi, aimedUnit, projectile.SplashRange, projectile.SplashRatio);
         }
@@ -134,26 +114,32 @@ public abstract partial class Unit
                 Redmagef or Greatmagef or eUnitID.Enchantress => CreateProjectile(FireballFlash, FireballExplosion, "flame-big-miss"),
                 Initiate or Silvermage => CreateProjectile(IceBallA, IceExplosion, sound: ""),
                 Silvermagef => CreateProjectile(ArcaneFlash2, IceExplosion, sound: ""),
-                _ => DrawMagicBall(),
+                _ => CreateRandomMagicBall(),
             };
             magicBall.damageType = eDamageType.MagicDamage;
             magicBall.velocity = MagicBallVelocity;
             return magicBall;
         }
 
-        /// <summary>
-        /// Chooses a random projectile. The choice uses the random numbers of the rules, because sprites don't hit at the same moment as effects.
-        /// </summary>
-        BulletInfo DrawMagicBall()
+        /// <summary>Creates one of eight projectiles, each as likely as the others.</summary>
+        BulletInfo CreateRandomMagicBall() => World.Random.Range(0, 8) switch
         {
-            int index = World.Random.Range(0, magicBalls.Length);
-            var (effect, finishEffect, sound) = magicBalls[index];
-            if (effect != None)
-                return CreateProjectile(effect, finishEffect, sound);
-            bool isFireball = index == magicBalls.Length - 1;
-            return isFireball
-                ? CreateSprite("Fireball", fireballFinishPictures[World.Random.Range(0, fireballFinishPictures.Length)])
-                : CreateSprite("Magicball2", "MagicballEnd");
+            0 => CreateProjectile(GreenfireFlash, GreenFireExplosion, "flame-big-miss"),
+            1 => CreateProjectile(RainbowBall, RainbowExplosion, "flame-big-miss"),
+            2 => CreateProjectile(FireballFlash, FireballExplosion, "flame-big-miss"),
+            3 => CreateProjectile(IceBallA, IceExplosion, sound: ""),
+            4 => CreateProjectile(ArcaneFlash2, ArcaneFlashExplosion, "magic-missile-2-miss"),
+            5 => CreateProjectile(FireballFlash, FireballExplosion, "flame-big-miss"),
+            6 => CreateSprite("Magicball2", "MagicballEnd"),
+            _ => CreateSprite("Fireball", fireballFinishPictures[World.Random.Range(0, fireballFinishPictures.Length)]),
+        };
+
+        BulletInfo CreateProjectile(Projectile projectile)
+        {
+            BulletInfo description = CreateProjectile(projectile.Effect, projectile.FinishEffect, projectile.Sound);
+            description.velocity = projectile.Velocity;
+            description.damageType = eDamageType.MagicDamage;
+            return description;
         }
 
         BulletInfo CreateProjectile(eEffectType effect, eEffectType finishEffect, string sound)

@@ -10,9 +10,10 @@ public abstract partial class Unit
     {
         protected override void ProcessAttack()
         {
-            if (IsTargetIsNull(searchTargetIsNull: false))
+            ForgetDeadTarget();
+            Unit? attackedUnit = target;
+            if (attackedUnit is null)
                 return;
-            Unit attackedUnit = target!;
             long attack = GetAttack();
             attackedUnit.SetDamage(this, eDamageType.PhysicsDamage, attack);
 

@@ -18,7 +18,7 @@ public abstract partial class Unit
 
         protected override void ProcessAttack()
         {
-            if (IsTargetIsNull(searchTargetIsNull: true))
+            if (!TryFindTarget())
                 return;
             bool isBoss = unitLevelType is WorldMapDungeonBoss or DungeonBoss;
             bool isPiercing = isBoss || CanFirePiercing();

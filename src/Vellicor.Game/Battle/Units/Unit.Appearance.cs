@@ -1,10 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>Tells the figure of the unit in which colours it is drawn. Nothing of this enters the rules.</summary>
+/// <summary>Tells the figure of the unit in which colours it is drawn. The colours have no influence on the battle.</summary>
 public abstract partial class Unit
 {
-    /// <summary>After a hit, the figure has the flash's full colour for the first time in seconds, and fades to black in the second one.</summary>
-    const float damageEffectTime1 = 0.05f, damageEffectTime2 = 0.03f;
+    /// <summary>Battle seconds after a hit in which the figure has the full colour of the flash.</summary>
+    const float damageEffectTime1 = 0.05f;
+
+    /// <summary>Battle seconds in which the colour of the flash then fades to black.</summary>
+    const float damageEffectTime2 = 0.03f;
 
     static readonly Color chillingColor = Util.ToColor(154, 184, 255);
 
@@ -27,11 +30,14 @@ public abstract partial class Unit
             return Color.Clear;
         if (fadedRatio > 0f)
             return Color.White with { A = 1f - fadedRatio };
-        if (damageEffectTime > damageEffectTime2)
+
+        const float flashFadeTime = damageEffectTime2;
+        float remainingFlashTime = damageEffectTime;
+        if (remainingFlashTime > flashFadeTime)
             return damageColor;
-        if (damageEffectTime <= 0f)
-            return IsExistEffect(eSkillEffectType.Chilling) ? chillingColor : Color.White;
-        return Color.Lerp(Color.Black, damageColor, damageEffectTime / damageEffectTime2);
+        if (remainingFlashTime > 0f)
+            return Color.Lerp(Color.Black, damageColor, remainingFlashTime / flashFadeTime);
+        return IsExistEffect(eSkillEffectType.Chilling) ? chillingColor : Color.White;
     }
 
     /// <summary>The colour of the ring under the unit's feet. It is transparent if the unit has no ring.</summary>
@@ -50,6 +56,8 @@ public abstract partial class Unit
     /// <summary>Lets the figure flash in a colour.</summary>
     public void SetDamagedEffect(eColor color)
     {
+        const float flashTime = damageEffectTime1 + damageEffectTime2;
+        damageEffectTime = flashTime;
         damageColor = color switch
         {
             eColor.White => Color.White,
@@ -57,6 +65,5 @@ public abstract partial class Unit
             eColor.Green => new Color(0f, 1f, 0f),
             _ => damageColor,
         };
-        damageEffectTime = damageEffectTime1 + damageEffectTime2;
     }
 }

@@ -34,8 +34,8 @@ public abstract partial class Unit
     };
 
     /// <summary>
-    /// The ratio of their stats that the heroes of the guild's other members lose in the material dungeon if the player does little research. It is 0
-    /// for all other units.
+    /// The ratio by which the stats of this unit are reduced in the material dungeon, from 0 to 1. The heroes of the guild's other members are weakened if the
+    /// player does little research. For all other units, the ratio is 0.
     /// </summary>
     public float GetMyAllyPenaltyRate()
     {

@@ -36,13 +36,13 @@ public abstract partial class Unit
     public void ResetAttackSumTime() => sumTimeForAttack = 0f;
 
     /// <summary>Lets the unit act for one step of the battle.</summary>
-    /// <param name="delta">The length of the step in battle seconds.</param>
-    public void BattleUpdate(float delta)
+    /// <param name="battleSeconds">The length of the step in battle seconds.</param>
+    public void BattleUpdate(float battleSeconds)
     {
         if (!readyToBattle)
             return;
         hpBar.BattleUpdate();
-        damageEffectTime -= delta;
+        damageEffectTime -= battleSeconds;
         if (IsDummy)
             return;
         if (curHP <= 0)
@@ -63,12 +63,12 @@ public abstract partial class Unit
         switch (unitState)
         {
             case IDLE: DoIdle(); break;
-            case MOVE: DoMove(delta); break;
-            case RETURN: DoReturn(delta); break;
+            case MOVE: DoMove(battleSeconds); break;
+            case RETURN: DoReturn(battleSeconds); break;
             case ATTACK: DoAttack(); break;
             case SKILL: DoUseSkill(); break;
         }
-        sumTimeForAttack += delta;
+        sumTimeForAttack += battleSeconds;
     }
 
     public void SetCurState(eUnitState state)
@@ -137,7 +137,7 @@ public abstract partial class Unit
                 return;
             }
         }
-        if (IsTargetIsNull(searchTargetIsNull: true))
+        if (!TryFindTarget())
         {
             if (ShouldReturnHome())
                 SetCurState(RETURN);
@@ -176,38 +176,38 @@ public abstract partial class Unit
         return Vector2.DistanceSquared(curPos, initPos) < maxSquaredDistance;
     }
 
-    void DoMove(float delta)
+    void DoMove(float battleSeconds)
     {
         if (IsRaid())
         {
-            DoRaidMove(delta);
+            DoRaidMove(battleSeconds);
             return;
         }
-        if (IsTargetIsNull(searchTargetIsNull: true))
+        if (!TryFindTarget())
             SetCurState(RETURN);
         else if (IsTargetInAttackRange())
             SetCurState(CanUseSkill() ? SKILL : ATTACK);
         else
-            MoveTowards(target!.curPos, velocity, delta);
+            MoveTowards(target!.curPos, velocity, battleSeconds);
     }
 
     /// <summary>Moves the unit one step towards a goal.</summary>
     /// <param name="speed">Field units per battle second.</param>
-    void MoveTowards(Vector2 goal, float speed, float delta)
+    void MoveTowards(Vector2 goal, float speed, float battleSeconds)
     {
         if (game.GetGameSpeed() > MaxSpeedWithFullSteps)
             speed *= FastGameStepRatio;
-        SetCurPos(curPos + GetDirection(curPos, goal) * speed * delta);
+        SetCurPos(curPos + GetDirection(curPos, goal) * speed * battleSeconds);
     }
 
-    void DoReturn(float delta)
+    void DoReturn(float battleSeconds)
     {
         // The cosine of the angle between two directions that are opposite, or nearly so.
         const float opposite = -0.9f;
 
         PlayAni(IDLE);
         Vector2 directionHome = GetDirection(curPos, initPos);
-        SetCurPos(curPos + directionHome * velocity * delta);
+        SetCurPos(curPos + directionHome * velocity * battleSeconds);
         bool hasPassedHome = Vector2.Dot(directionHome, GetDirection(curPos, initPos)) < opposite;
         if (hasPassedHome)
             SetCurPos(initPos);
@@ -218,7 +218,7 @@ public abstract partial class Unit
     void DoAttack()
     {
         bool isInRange = !IsRaid() || IsTargetInAttackRange();
-        if (isInRange && CanAttack() && !IsTargetIsNull(searchTargetIsNull: true))
+        if (isInRange && CanAttack() && TryFindTarget())
         {
             sumTimeForAttack = 0f;
             SetCurState(ATTACKING);
@@ -238,8 +238,10 @@ public abstract partial class Unit
             return;
         }
         currentSkill ??= skillQueue.Dequeue();
-        SetCurState(currentSkill.GetCastingSkillState());
-        PlayAni(currentSkill.GetSkillState());
+        eUnitState stateWhileCasting = currentSkill.GetCastingSkillState();
+        eUnitState stateOfClip = currentSkill.GetSkillState();
+        SetCurState(stateWhileCasting);
+        PlayAni(stateOfClip);
     }
 
     /// <summary>The direction from one position to another with length 1, or zero if the positions are the same.</summary>

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class Unit
 {
-    /// <summary>Heroes walk with hasty steps.</summary>
+    /// <summary>The factor by which heroes play their walking clip faster than the raid's boss.</summary>
     const float HeroWalkRateFactor = 2f;
 
     UnitClip clip = UnitClip.Idle;
@@ -72,12 +72,12 @@ public abstract partial class Unit
         return UnitClip.Attack.FrameRate * (1f + acceleration);
     }
 
-    void UpdateClip(float seconds)
+    void UpdateClip(float realSeconds)
     {
         if (clipStopped || isStunned)
             return;
         float previousFrame = clipFrame;
-        clipFrame += seconds * clipRate;
+        clipFrame += realSeconds * clipRate;
         if (clip.IsLooping)
         {
             if (clipFrame >= UnitClip.FrameCount)

@@ -7,8 +7,11 @@ namespace Vellicor.Game;
 /// <summary>Keeps the effects that the unit is under: buffs, debuffs, stuns and heals over time.</summary>
 public abstract partial class Unit
 {
-    /// <summary>The ratio of its time that a stun lasts on a unit whose attack and defence are raised by a shout.</summary>
+    /// <summary>The factor for the duration of a stun on a unit whose attack and defence are raised by a shout.</summary>
     internal const float StunRatioAfterShout = 0.5f;
+
+    /// <summary>Battle seconds between two parts of a heal over time.</summary>
+    const float HealInterval = 1f;
 
     /// <summary>A heal that is given in equal parts, one each second.</summary>
     struct HealOverTime
@@ -102,23 +105,25 @@ public abstract partial class Unit
     static bool IsHarmful(eSkillEffectType effect) => effect is Stun or Stun2 or AttackDamageReduce or Chilling or HitRateReduce or ToughRateReduce
         or HealEffectRateReduce or MagicDamageRateIncrease or DefenceAndCoolTimeReduce or InterruptSkillCasting;
 
-    void UpdateDotHeals(float delta)
+    void UpdateDotHeals(float battleSeconds)
     {
         for (int i = 0; i < dotHeals.Count; i++)
         {
             HealOverTime heal = dotHeals[i];
-            heal.Elapsed = Math.Clamp(heal.Elapsed + delta, 0f, 1f);
-            if (heal.Elapsed >= 1f)
+            heal.Elapsed += battleSeconds;
+            if (heal.Elapsed >= HealInterval)
                 GiveNextPart(ref heal);
             dotHeals[i] = heal;
         }
         dotHeals.RemoveAll(isHealComplete);
     }
 
+    /// <summary>Heals this unit by the next part of a heal over time, and starts the wait for the part after it.</summary>
     void GiveNextPart(ref HealOverTime heal)
     {
         heal.Elapsed = 0f;
         heal.GivenParts++;
-        SetDamage(heal.Caster, eDamageType.Heal, Util.ToLong(maxHP * heal.HealRatio / heal.PartCount));
+        long partAmount = Util.ToLong(maxHP * heal.HealRatio / heal.PartCount);
+        SetDamage(heal.Caster, eDamageType.Heal, partAmount);
     }
 }

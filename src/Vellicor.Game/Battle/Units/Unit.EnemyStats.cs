@@ -62,6 +62,8 @@ public abstract partial class Unit
         new(MagicDamageReduce, 1.07f,  5000f, 0.5f),
     ];
 
+    static readonly eStatType[] amountStats = [Attack, Stamina, Defence, MagicDefence];
+
     /// <summary>The highest value that the rank may give to a stat, in percent.</summary>
     const float MaxRankRate = 80f;
 
@@ -75,12 +77,13 @@ public abstract partial class Unit
     static bool IsFirstGroup => DataManager.GetServerGroup() == 1;
 
     /// <summary>Calculates all stats of a monster.</summary>
-    /// <param name="applyStorng">Whether the monster gets stronger the more the heroes are outnumbered. That is so once a hero has fallen.</param>
+    /// <param name="applyStorng">Whether the monster gets a bonus for outnumbering the heroes. It gets the bonus after a hero has fallen.</param>
     public void SetStat(bool applyStorng)
     {
+        bool hasHeroFallen = applyStorng;
         (int level, float attackFactor, float staminaFactor) = GetDifficulty();
         diffLevel = level;
-        if (applyStorng)
+        if (hasHeroFallen)
             attackFactor += GetOutnumberedBonus();
         attackFactor += GetAttackTypeBonus();
         SetAmounts(attackFactor, staminaFactor);
@@ -94,14 +97,15 @@ public abstract partial class Unit
         MultiplyAmountsByRank();
     }
 
-    /// <summary>What is added to the attack factor of monsters: 0.2 for each monster per living hero.</summary>
+    /// <summary>The bonus that is added to the attack factor of monsters: 0.2 times the number of monsters, divided by the number of living heroes.</summary>
     float GetOutnumberedBonus()
     {
-        const float bonusPerEnemyAndHero = 0.2f;
+        const float bonusPerMonsterAndHero = 0.2f;
         int heroCount = unitManager.GetAliveUnitCount(eUnitTeam.Ally);
         if (heroCount <= 0)
             return 0f;
-        return bonusPerEnemyAndHero * (unitManager.GetAliveUnitCount(eUnitTeam.Enemy) / (float)heroCount);
+        float monstersPerHero = unitManager.GetAliveUnitCount(eUnitTeam.Enemy) / (float)heroCount;
+        return bonusPerMonsterAndHero * monstersPerHero;
     }
 
     float GetAttackTypeBonus()
@@ -121,23 +125,26 @@ public abstract partial class Unit
         }
     }
 
-    /// <summary>Sets attack, stamina and both defences.</summary>
+    /// <summary>
+    /// Sets attack, stamina and both defences. They follow from the monster's level, and grow a little faster than the level. Monsters in close combat have more
+    /// defence against weapons, and all others against magic.
+    /// </summary>
     void SetAmounts(float attackFactor, float staminaFactor)
     {
-        (float regionFactor, float regionStaminaFactor) = GetRegionFactors();
         float level = diffLevel;
-        float growth = level / 500f;
-        float strongDefence = MathF.Pow(level / 3f, 1.12f);
-        float weakDefence = MathF.Pow(level / 6f, 1.12f);
-        float defence = IsMelee() ? strongDefence : weakDefence;
-        float magicDefence = IsMelee() ? weakDefence : strongDefence;
+        float highLevelBonus = level / 500f;
+        float attackOfLevel = MathF.Pow(level, 1.01f) * (highLevelBonus + 1.012f);
+        float staminaOfLevel = MathF.Pow(level, 1.12f) * (3f * highLevelBonus + 3f);
+        float highDefenceOfLevel = MathF.Pow(level / 3f, 1.12f) * (highLevelBonus + 1.02f);
+        float lowDefenceOfLevel = MathF.Pow(level / 6f, 1.12f) * (highLevelBonus + 1.02f);
+        float defenceOfLevel = IsMelee() ? highDefenceOfLevel : lowDefenceOfLevel;
+        float magicDefenceOfLevel = IsMelee() ? lowDefenceOfLevel : highDefenceOfLevel;
 
-        float attack = MathF.Pow(level, 1.01f) * (growth + 1.012f) * attackFactor * regionFactor;
-        float stamina = MathF.Pow(level, 1.12f) * (3f * growth + 3f) * attackFactor * staminaFactor * regionFactor * regionStaminaFactor;
-        SetStatLongValue(Attack, Util.ToLong(attack));
-        SetStatLongValue(Stamina, Util.ToLong(stamina));
-        SetStatLongValue(Defence, Util.ToLong(defence * (growth + 1.02f) * attackFactor * regionFactor));
-        SetStatLongValue(MagicDefence, Util.ToLong(magicDefence * (growth + 1.02f) * attackFactor * regionFactor));
+        (float regionFactor, float regionStaminaFactor) = GetRegionFactors();
+        SetStatLongValue(Attack, Util.ToLong(attackOfLevel * attackFactor * regionFactor));
+        SetStatLongValue(Stamina, Util.ToLong(staminaOfLevel * attackFactor * staminaFactor * regionFactor * regionStaminaFactor));
+        SetStatLongValue(Defence, Util.ToLong(defenceOfLevel * attackFactor * regionFactor));
+        SetStatLongValue(MagicDefence, Util.ToLong(magicDefenceOfLevel * attackFactor * regionFactor));
     }
 
     /// <summary>How much stronger monsters are in the later regions of the stage ladder: a factor for all amounts, and another one for stamina.</summary>
@@ -195,17 +202,18 @@ public abstract partial class Unit
 
     void MultiplyAmountsByRank()
     {
+        bool hasHighRank = unitLevelType is Elite or DungeonBoss or InfinityDungeonBoss or MaterialEnemy;
+        if (!hasHighRank)
+            return;
+
         int stage = game.GetCurrentStage();
         (float staminaFactor, float otherFactor) = unitLevelType switch
         {
             Elite => (4f, 2f),
-            DungeonBoss or InfinityDungeonBoss => (8f, 6f),
             MaterialEnemy => (MathF.Pow(2.1f, stage) + 100f, MathF.Pow(1.3f, stage) + 10f),
-            _ => (1f, 1f),
+            _ => (8f, 6f),
         };
-        if (staminaFactor == 1f)
-            return;
-        for (eStatType stat = Attack; stat <= MagicDefence; stat++)
+        foreach (eStatType stat in amountStats)
         {
             float factor = stat == Stamina ? staminaFactor : otherFactor;
             SetStatLongValue(stat, Util.ToLong(GetStatLongValue(stat) * factor));

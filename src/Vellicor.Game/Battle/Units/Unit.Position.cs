@@ -104,11 +104,11 @@ public abstract partial class Unit
     /// <summary>Stores the present position before the first move of a step.</summary>
     public void RememberPosition() => previousPos = curPos;
 
-    void UpdateGrowth(float delta)
+    void UpdateGrowth(float battleSeconds)
     {
         if (growth == 0f)
             return;
-        growthElapsed += delta;
+        growthElapsed += battleSeconds;
         float grownRatio = unitManager.curveForScale(Math.Clamp(growthElapsed / GrowthTime, 0f, 1f));
         float shrunkRatio = unitManager.curveForScale(Math.Clamp((growthElapsed - growthDuration) / GrowthTime, 0f, 1f));
         SetScale(orgScale + growth * (grownRatio - shrunkRatio));

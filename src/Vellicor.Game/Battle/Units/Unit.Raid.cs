@@ -12,7 +12,7 @@ public abstract partial class Unit
     /// <summary>Seconds that a hero waits before it follows its leader.</summary>
     const float FOLLOW_DELAY = 0.5f;
 
-    /// <summary>Seconds after which an idle unit walks to its target.</summary>
+    /// <summary>Seconds after which an idle unit walks to its target by itself.</summary>
     const float DEALY_FOR_AUTO_WALK = 0.6f;
 
     /// <summary>The distance to its target, in field units, below which a hero in close combat starts to charge.</summary>
@@ -90,7 +90,7 @@ public abstract partial class Unit
 
         isLeader = leader;
         ShowSelected(leader);
-        // Followers get a transparent ring, because the hero tab shows the ring of any hero that is selected there.
+        // Followers have a ring too, because the hero tab shows the ring of the selected hero. In a raid, this ring must not be seen, so it is transparent.
         SetSelectRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);
         if (!leader)
             return;
@@ -162,7 +162,7 @@ public abstract partial class Unit
 
         if (IsAlly())
         {
-            defaultAttackRange = DrawAttackRangeOfHero();
+            defaultAttackRange = GetRandomAttackRangeOfHero();
             searchRange = defaultAttackRange + 2f;
             velocity = World.Random.Range(1.5f, 2f);
             return;
@@ -189,7 +189,7 @@ public abstract partial class Unit
         IsFirstGroup ? Math.Clamp(0.05f * raidLevel + 1.2f, 0f, 2.5f) : Math.Clamp(0.03f * raidLevel + 1f, 0f, 2f);
 
     /// <summary>A random attack range for a hero, in field units.</summary>
-    float DrawAttackRangeOfHero()
+    float GetRandomAttackRangeOfHero()
     {
         if (IsMelee())
             return World.Random.Range(1.5f, 2.2f);
@@ -270,11 +270,12 @@ public abstract partial class Unit
         }
     }
 
-    void DoRaidMove(float delta)
+    void DoRaidMove(float battleSeconds)
     {
-        // The player steers the leader. Each order is only as far away as the leader moves in one step.
-        if (isLeader && forceMove)
+        bool isSteered = isLeader && forceMove;
+        if (isSteered)
         {
+            // The goal is only as far away as the leader moves in one step, so the leader reaches it at once.
             PlayAni(MOVE);
             SetCurPos(moveGoalPos);
             forceMove = false;
@@ -290,17 +291,17 @@ public abstract partial class Unit
         Unit? nearestHero = IsEnemy() ? GetEnemy() : null;
         if (nearestHero is not null)
             SetTarget(nearestHero, force: true);
-        WalkTo(GetMoveGoalPos(), delta);
+        WalkTo(GetMoveGoalPos(), battleSeconds);
     }
 
     /// <summary>Moves the unit one step towards a goal. At the goal, the unit stops and looks for an enemy.</summary>
-    void WalkTo(Vector2 goal, float delta)
+    void WalkTo(Vector2 goal, float battleSeconds)
     {
         Vector2 start = curPos;
         bool isCharging = CanCharge();
         if (isCharging)
             isTrailShown = true;
-        MoveTowards(goal, isCharging ? ChargeSpeed : velocity, delta);
+        MoveTowards(goal, isCharging ? ChargeSpeed : velocity, battleSeconds);
         FaceGoal();
         bool hasArrived = curPos == start || Vector2.Distance(start, goal) < ArrivalDistance;
         if (!hasArrived)
@@ -366,11 +367,12 @@ public abstract partial class Unit
         if (isLeader)
         {
             Raid.Instance.StopSteering();
-            unitManager.SetRaidLeader(null);
+            unitManager.ChooseRaidLeader();
         }
         else
             unitManager.UpdateRaidAllyList();
         Raid.Instance.SetDead(this);
-        Raid.Instance.SetSelectHero(unitManager.GetRaidLeader());
+        Unit? newLeader = unitManager.GetRaidLeader();
+        Raid.Instance.SetSelectHero(newLeader);
     }
 }

@@ -72,12 +72,14 @@ public abstract partial class Unit
         foreach (SkillData skill in characterInfo.GetSkillList())
         {
             if (isInBasement && skillsForbiddenInBasement.Contains(skill.skillID))
-                // The skill's button would otherwise keep the state of the last battle, and show the skill as ready or queued.
-                skill.SetUseSkill();
+                ShowAsNotReady(skill);
             else
                 AddHeroSkill(skill);
         }
     }
+
+    /// <summary>Starts the cooldown of a forbidden skill. Its button would otherwise show the skill as ready or queued, as it was in the last battle.</summary>
+    static void ShowAsNotReady(SkillData skill) => skill.SetUseSkill();
 
     eSkillID[] GetMonsterSkills()
     {

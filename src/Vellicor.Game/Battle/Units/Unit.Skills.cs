@@ -30,11 +30,12 @@ public abstract partial class Unit
             AddHeroSkill(learnedSkills[^1]);
     }
 
-    /// <summary>Queues a skill, if it has cooled down and isn't queued yet.</summary>
+    /// <summary>Queues a skill, if it has cooled down and isn't queued yet. The unit casts it after its present attack.</summary>
     public void CastSkill(SkillData skill)
     {
         bool canCast = curHP > 0 && !IsExistEffect(eSkillEffectType.InterruptSkillCasting);
-        if (!canCast || !skill.IsReady() || skill == currentSkill || skillQueue.Contains(skill))
+        bool isAlreadyQueued = skill == currentSkill || skillQueue.Contains(skill);
+        if (!canCast || !skill.IsReady() || isAlreadyQueued)
             return;
         skill.SetQueueingSkillToUse(true);
         skillQueue.Enqueue(skill);
@@ -42,7 +43,7 @@ public abstract partial class Unit
             readySkillList.Add(skill);
     }
 
-    /// <summary>Called when the current skill has taken effect.</summary>
+    /// <summary>Called when the current skill has taken effect. The unit has no current skill then, until it casts the next one.</summary>
     public void SetUseSkill()
     {
         if (currentSkill is null)

@@ -24,7 +24,8 @@ public abstract partial class Unit
     public long GetStatLongValue(eStatType stat)
     {
         long amount = IsHero() ? statCache?.GetAmount(stat) ?? 0 : statLongValue[(int)stat];
-        if (stat != Stamina)
+        bool canBeChangedByEffects = stat != Stamina;
+        if (canBeChangedByEffects)
             amount = ApplyEffects(stat, amount);
         amount = Math.Max(amount, 0);
         return game.GetCurrentGameType() switch
@@ -107,11 +108,7 @@ public abstract partial class Unit
             case Critical:
                 return rate + GetEffectValue(RageOfBlood) + GetEffectValue(HitCritical);
             case Cooltime:
-                float decrease = GetEffectValue(DefenceAndCoolTimeReduce);
-                // The product is rounded to a whole number, so below 0.5 it changes nothing.
-                if (decrease > 0f && rate > 0f)
-                    rate -= Util.ToLong(rate * decrease);
-                return rate + GetEffectValue(BloodLust);
+                return ReduceCooldownRate(rate) + GetEffectValue(BloodLust);
             case Tough:
                 return rate + GetEffectValue(Gigantic) - GetEffectRatio(ToughRateReduce);
             case DamageReduce or MagicDamageReduce:
@@ -119,6 +116,19 @@ public abstract partial class Unit
             default:
                 return rate;
         }
+    }
+
+    /// <summary>
+    /// Subtracts what a debuff takes away from the rate by which cooldowns are shorter. Only whole numbers are subtracted, so the debuff hardly ever changes a rate
+    /// between 0 and 1.
+    /// </summary>
+    float ReduceCooldownRate(float rate)
+    {
+        float decrease = GetEffectValue(DefenceAndCoolTimeReduce);
+        if (decrease <= 0f || rate <= 0f)
+            return rate;
+        long wholeDecrease = Util.ToLong(rate * decrease);
+        return rate - wholeDecrease;
     }
 
     /// <summary>

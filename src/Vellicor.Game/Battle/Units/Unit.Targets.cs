@@ -26,10 +26,22 @@ public abstract partial class Unit
     /// <param name="searchTargetIsNull">Whether the unit looks for a new target first.</param>
     public bool IsTargetIsNull(bool searchTargetIsNull)
     {
-        if (target is not null && target.IsAlive())
-            return false;
-        target = searchTargetIsNull ? GetEnemy() : null;
-        return target is null;
+        ForgetDeadTarget();
+        return searchTargetIsNull ? !TryFindTarget() : target is null;
+    }
+
+    /// <summary>Looks for a new target, unless the unit has a living one. Returns false if there is no enemy.</summary>
+    public bool TryFindTarget()
+    {
+        ForgetDeadTarget();
+        target ??= GetEnemy();
+        return target is not null;
+    }
+
+    void ForgetDeadTarget()
+    {
+        if (target is not null && target.IsDead())
+            target = null;
     }
 
     /// <summary>Finds an enemy to attack: a random one for the boss of a stage, and the nearest one for all others.</summary>

@@ -48,19 +48,22 @@ public abstract partial class Unit
     /// <summary>Whether a puff of smoke announces the unit at the moment.</summary>
     public bool IsInSmoke() => transition == Transition.InSmoke;
 
-    /// <summary>Updates what goes on between two battles as well: clips, growth, heals over time, appearing and dying.</summary>
-    /// <param name="seconds">The length of the step in real time.</param>
-    /// <param name="delta">The length of the step in battle seconds, which is 0 while the game is paused.</param>
-    public void FixedUpdate(float seconds, float delta)
+    /// <summary>
+    /// Updates the unit's clip, growth and heals over time, and lets it appear or fade away. Called in every fixed step, also while no battle is fought.
+    /// </summary>
+    /// <param name="realSeconds">The length of the step in real time.</param>
+    /// <param name="battleSeconds">The length of the step in battle seconds, which is 0 while the game is paused.</param>
+    public void FixedUpdate(float realSeconds, float battleSeconds)
     {
         if (transition != Transition.None)
-            UpdateTransition(seconds, delta);
-        if (delta <= 0f)
+            UpdateTransition(realSeconds, battleSeconds);
+        bool isPaused = battleSeconds <= 0f;
+        if (isPaused)
             return;
-        UpdateClip(seconds);
-        UpdateGrowth(delta);
+        UpdateClip(realSeconds);
+        UpdateGrowth(battleSeconds);
         if (dotHeals.Count > 0)
-            UpdateDotHeals(delta);
+            UpdateDotHeals(battleSeconds);
     }
 
     /// <summary>Lets the unit die. Until it has faded away, its team still counts it.</summary>
@@ -118,14 +121,15 @@ public abstract partial class Unit
         transitionTime = duration;
     }
 
-    void UpdateTransition(float seconds, float delta)
+    void UpdateTransition(float realSeconds, float battleSeconds)
     {
-        bool isDying = transition >= Transition.PushedBack;
-        if (isDying && delta <= 0f)
+        bool isDying = transition is Transition.PushedBack or Transition.Fading or Transition.Invisible;
+        bool isPaused = battleSeconds <= 0f;
+        if (isDying && isPaused)
             return;
 
         bool dependsOnGameSpeed = transition is Transition.PushedBack or Transition.Fading;
-        transitionElapsed += dependsOnGameSpeed ? delta : seconds;
+        transitionElapsed += dependsOnGameSpeed ? battleSeconds : realSeconds;
         float elapsedRatio = transitionTime > 0f ? Math.Clamp(transitionElapsed / transitionTime, 0f, 1f) : 1f;
         float progress = unitManager.curveForScale(elapsedRatio);
         if (transition == Transition.PushedBack)

@@ -24,10 +24,10 @@ public abstract partial class Unit
     public bool IsAbilityFrozen() => GetWeaponAbility() is Frozen or Frozen2 or Frozen3;
     public bool IsAbilitySplash() => GetWeaponAbility() is Splash or Splash2 or Splash3;
 
-    // Each of these draws a random number if the weapon has the ability.
-    public bool CanFirePiercing() => IsAbilityPiercing() && DrawAbilityHit();
-    public bool CanFireFrozen() => IsAbilityFrozen() && DrawAbilityHit();
-    public bool CanFireSplash() => IsAbilitySplash() && DrawAbilityHit();
+    // Whether the next hit pierces, chills or splashes. If the weapon has the ability, chance decides anew in each call.
+    public bool CanFirePiercing() => IsAbilityPiercing() && IsAbilityTriggered();
+    public bool CanFireFrozen() => IsAbilityFrozen() && IsAbilityTriggered();
+    public bool CanFireSplash() => IsAbilitySplash() && IsAbilityTriggered();
 
     /// <summary>Lets a projectile or an effect chill its target and the units around it.</summary>
     internal void AddChillingSplash(BulletInfo bi)
@@ -44,5 +44,6 @@ public abstract partial class Unit
         bi.affectRangeDamageFactor = 0f;
     }
 
-    bool DrawAbilityHit() => World.Random.Range(0, 100) < GetWeaponAbilityPercentage();
+    /// <summary>Decides by chance whether the ability of the weapon works this time.</summary>
+    bool IsAbilityTriggered() => World.Random.Range(0, 100) < GetWeaponAbilityPercentage();
 }

@@ -65,7 +65,7 @@ public sealed partial class GameManager
         {
             WorldMapDungeonInfo dungeon = worldMapDungeon!.GetDungeonInfo();
             dungeon.SetCleared();
-            rewards = DrawRewards(dungeon, DataManager.Instance.userData.GetAddWorldDungeonDropRate());
+            rewards = GetRandomRewards(dungeon, DataManager.Instance.userData.GetAddWorldDungeonDropRate());
             Util.SendMail("던전 클리어 보상", [.. rewards]);
             DataManager.Instance.SaveNow();
             SendVictoryNews(dungeon);
@@ -75,7 +75,7 @@ public sealed partial class GameManager
 
     /// <summary>Draws the rewards of a victory: all items that each victory gives, and at most one of the rare ones.</summary>
     /// <param name="bonusPercent">Percentage points that are added to the chance of each rare item.</param>
-    List<AssetInfoClass> DrawRewards(WorldMapDungeonInfo dungeon, float bonusPercent)
+    List<AssetInfoClass> GetRandomRewards(WorldMapDungeonInfo dungeon, float bonusPercent)
     {
         // The rare items come first in the list and all have the same chance. An index beyond them means that none is drawn.
         List<WorldMapDungeonRewardInfo> possibleRewards = dungeon.worldMapDungeonRewardList;
