@@ -70,11 +70,16 @@ static class BackdropPainter
         DrawInSky(strip, left, distance: 24f, (x, y, random) =>
             pen.FillOval(x, y, random.NextFloat(0.8f, 2f), random.NextFloat(0.8f, 2f), Color.White.WithOpacity(0.7f)));
 
+        DrawMoon(pen, scenery, x: left + 250f, y: 120f);
+    }
+
+    static void DrawMoon(Pen pen, Scenery scenery, float x, float y)
+    {
         SKColor crater = scenery.SkyColors.Middle.WithOpacity(0.25f);
-        pen.FillGlow(left + 250f, 120f, 70f, 70f, scenery.LightColor.WithOpacity(0.5f));
-        pen.FillOval(left + 250f, 120f, 24f, 24f, scenery.LightColor.Lighten(0.5f));
-        pen.FillOval(left + 244f, 114f, 6f, 5f, crater);
-        pen.FillOval(left + 258f, 128f, 4f, 3.4f, crater);
+        pen.FillGlow(x, y, 70f, 70f, scenery.LightColor.WithOpacity(0.5f));
+        pen.FillOval(x, y, 24f, 24f, scenery.LightColor.Lighten(0.5f));
+        pen.FillOval(x - 6f, y - 6f, 6f, 5f, crater);
+        pen.FillOval(x + 8f, y + 8f, 4f, 3.4f, crater);
     }
 
     /// <summary>
@@ -84,9 +89,11 @@ static class BackdropPainter
     static void DrawInSky(BattleStrip strip, float left, float distance, Action<float, float, SeededRandom> draw)
     {
         int count = (int)(strip.Length / distance);
-        for (int i = (int)(left / distance) - 2; i <= (left + BattleStrip.Width) / distance + 2; i++)
+        int firstVisible = (int)(left / distance) - 2;
+        float lastVisible = (left + BattleStrip.Width) / distance + 2;
+        for (int i = firstVisible; i <= lastVisible; i++)
         {
-            var random = new SeededRandom($"{strip.NamePattern} sky {(i + count) % count}");
+            SeededRandom random = strip.CreateRandom("sky", i, count);
             float x = i * distance + random.NextFloat(0f, distance);
             float y = random.NextFloat(66f, 165f);
             draw(x, y, random);
@@ -125,20 +132,25 @@ static class BackdropPainter
         DrawRidge(pen, strip, left, coastColor, scenery.LightColor, y: horizon, waveHeight: 20f, waveLength: 300f, seed: 3);
         pen.FillGradient(new SKRect(left, horizon, left + BattleStrip.Width, Bottom),
             (0f, scenery.BackdropColors.Far), (1f, scenery.BackdropColors.Near));
-
-        // Reflections of the light, spread without a visible pattern. The nearer ones are longer.
-        const int reflectionCount = 36;
-        for (int i = 0; i < reflectionCount; i++)
-        {
-            int distanceFromLeft = i * 197 % 700;
-            int distanceFromTop = i * 37 % 72;
-            float x = left + distanceFromLeft;
-            float y = 218f + distanceFromTop;
-            float length = 10f + (y - horizon) * 0.4f;
-            pen.FillBox(x, y, length, 2f, scenery.LightColor.WithOpacity(0.5f), radius: 1f);
-        }
+        DrawReflections(pen, left, horizon, scenery.LightColor);
         pen.FillBox(left, shore, BattleStrip.Width, 5f, Color.White.WithOpacity(0.8f), radius: 2f);
     }
+
+    /// <summary>Draws reflections of the light on the sea as short lines. The nearer ones are longer.</summary>
+    static void DrawReflections(Pen pen, float left, float horizon, SKColor lightColor)
+    {
+        const int count = 36;
+        for (int i = 0; i < count; i++)
+        {
+            float distanceFromLeft = GetScatteredPosition(i, step: 197, range: 700);
+            float distanceFromHorizon = 4f + GetScatteredPosition(i, step: 37, range: 72);
+            float length = 10f + distanceFromHorizon * 0.4f;
+            pen.FillBox(left + distanceFromLeft, horizon + distanceFromHorizon, length, height: 2f, lightColor.WithOpacity(0.5f), radius: 1f);
+        }
+    }
+
+    /// <summary>A position from 0 to the range for each index. Large steps that begin again at 0 spread the positions without a visible pattern.</summary>
+    static int GetScatteredPosition(int index, int step, int range) => index * step % range;
 
     /// <summary>The wall of a hall with six arches in each picture, and pillars with torches between them.</summary>
     static void DrawHall(Pen pen, Scenery scenery, float left)
@@ -160,16 +172,16 @@ static class BackdropPainter
 
     static void DrawBrickWall(Pen pen, Scenery scenery, float left)
     {
-        const float top = 60f, brickWidth = 60f, brickHeight = 24f, joint = 1.5f;
+        const float top = 60f, firstRowTop = 84f, lastRowTop = 276f, brickWidth = 60f, brickHeight = 24f, joint = 1.5f;
         SKColor light = scenery.BackdropColors.Far;
         SKColor dark = scenery.BackdropColors.Near;
         pen.FillGradient(new SKRect(left, top, left + BattleStrip.Width, Bottom), (0f, light.Darken(0.3f)), (0.5f, light), (1f, dark));
-        for (float y = 84f; y < 290f; y += brickHeight)
+        for (float rowTop = firstRowTop; rowTop <= lastRowTop; rowTop += brickHeight)
         {
-            int row = (int)(y / brickHeight);
-            float shift = row % 2 * brickWidth / 2f;
-            for (float x = left - brickWidth + shift; x < left + BattleStrip.Width + brickWidth; x += brickWidth)
-                pen.FillBox(x + joint, y + joint, brickWidth - 2f * joint, brickHeight - 2f * joint, dark.WithOpacity(0.16f), radius: 3f);
+            int row = (int)(rowTop / brickHeight);
+            float rowShift = row % 2 * brickWidth / 2f;
+            for (float x = left - brickWidth + rowShift; x < left + BattleStrip.Width + brickWidth; x += brickWidth)
+                pen.FillBox(x + joint, rowTop + joint, brickWidth - 2f * joint, brickHeight - 2f * joint, dark.WithOpacity(0.16f), radius: 3f);
         }
     }
 
@@ -211,22 +223,26 @@ static class BackdropPainter
     {
         DrawRidge(pen, strip, left, scenery.BackdropColors.Far, scenery.LightColor, y: 150f, waveHeight: 34f, waveLength: 260f, seed: 1);
         DrawRidge(pen, strip, left, scenery.BackdropColors.Near, scenery.LightColor, y: 222f, waveHeight: 22f, waveLength: 170f, seed: 2);
-        DrawStalactites(pen, strip, scenery, left, paleness: 0.5f, minScale: 1.2f, maxScale: 2.3f);
-        DrawStalactites(pen, strip, scenery, left, paleness: 0.2f, minScale: 1f, maxScale: 1.5f);
+        SKColor farColor = Color.Mix(scenery.SkyColors.Top, scenery.BackdropColors.Far, 0.5f);
+        SKColor nearColor = Color.Mix(scenery.SkyColors.Top, scenery.BackdropColors.Far, 0.2f);
+        DrawStalactites(pen, strip, left, farColor, rowShift: 0.5f, minScale: 1.2f, maxScale: 2.3f);
+        DrawStalactites(pen, strip, left, nearColor, rowShift: 0.2f, minScale: 1f, maxScale: 1.5f);
     }
 
-    /// <param name="paleness">How much the colour of the rocks is mixed into that of the stalactites. It also shifts the row sideways.</param>
-    static void DrawStalactites(Pen pen, BattleStrip strip, Scenery scenery, float left, float paleness, float minScale, float maxScale)
+    /// <summary>Draws a row of stalactites of random sizes.</summary>
+    /// <param name="rowShift">How far the row is moved to the right, as a ratio of the distance between two stalactites.</param>
+    static void DrawStalactites(Pen pen, BattleStrip strip, float left, SKColor color, float rowShift, float minScale, float maxScale)
     {
         const string stalactite = "M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z";
         const float distance = 36f, ceiling = 88f;
 
-        SKColor color = Color.Mix(scenery.SkyColors.Top, scenery.BackdropColors.Far, paleness);
         int count = (int)(strip.Length / distance);
-        for (int i = (int)(left / distance) - 2; i <= (left + BattleStrip.Width) / distance + 2; i++)
+        int firstVisible = (int)(left / distance) - 2;
+        float lastVisible = (left + BattleStrip.Width) / distance + 2;
+        for (int i = firstVisible; i <= lastVisible; i++)
         {
-            var random = new SeededRandom($"{strip.NamePattern} tooth {paleness} {(i + count) % count}");
-            using (pen.PushTransform((i + paleness) * distance, ceiling, random.NextFloat(minScale, maxScale)))
+            SeededRandom random = strip.CreateRandom($"tooth {rowShift}", i, count);
+            using (pen.PushTransform((i + rowShift) * distance, ceiling, random.NextFloat(minScale, maxScale)))
                 pen.Fill(stalactite, color);
         }
     }
@@ -238,12 +254,12 @@ static class BackdropPainter
         const string litPost = "M-11 0V-200H3V0z";
         const string lantern = "M-2-160H2V-144H-2zM-10-146H10L12-118H-12z";
         const string lanternGlass = "M-7-142H7L8-122H-8z";
-        const float frameDistance = 240f, overlap = 10f;
+        const float frameDistance = 240f, beamTop = 84f, overlap = 10f, beamLength = BattleStrip.Width + 2f * overlap;
 
         SKColor wood = Color.Mix(Color.FromHex("A87648"), scenery.BackdropColors.Near, 0.3f);
         SKColor shade = Color.Mix(Color.FromHex("5E3E28"), scenery.BackdropColors.Near, 0.3f);
-        pen.FillBox(left - overlap, 84f, BattleStrip.Width + 2f * overlap, 20f, shade);
-        pen.FillBox(left - overlap, 84f, BattleStrip.Width + 2f * overlap, 13f, wood);
+        pen.FillBox(left - overlap, beamTop, beamLength, height: 20f, shade);
+        pen.FillBox(left - overlap, beamTop, beamLength, height: 13f, wood);
         for (int i = 0; i < 3; i++)
             using (pen.PushTransform(left + frameDistance / 2f + frameDistance * i, Bottom))
             {
@@ -258,23 +274,30 @@ static class BackdropPainter
     /// <summary>The spectators of an arena in four rows, and banners above them.</summary>
     static void DrawArena(Pen pen, Scenery scenery, float left)
     {
-        const int rows = 4;
+        const int rowCount = 4, bannerCount = 6;
+        const float firstRowY = 138f, rowDistance = 35f, wallTop = 264f, bannerTop = 84f, bannerDistance = BattleStrip.Width / bannerCount;
+        float right = left + BattleStrip.Width;
         SKColor stone = scenery.BackdropColors.Near;
-        for (int row = 0; row < rows; row++)
+        for (int row = 0; row < rowCount; row++)
         {
-            float y = 138f + 35f * row;
-            pen.FillGradient(new SKRect(left, y - 6f, left + BattleStrip.Width, y + 40f),
-                (0f, scenery.BackdropColors.Far.Lighten(0.05f * row)), (1f, stone));
-            DrawSpectators(pen, left, row, y, stone);
+            float headY = firstRowY + rowDistance * row;
+            SKColor benchColor = scenery.BackdropColors.Far.Lighten(0.05f * row);
+            pen.FillGradient(new SKRect(left, headY - 6f, right, headY + 40f), (0f, benchColor), (1f, stone));
+            DrawSpectators(pen, left, row, headY, stone);
         }
-        pen.FillGradient(new SKRect(left, 264f, left + BattleStrip.Width, Bottom), (0f, stone.Lighten(0.35f)), (1f, stone));
-        pen.FillBox(left, 262f, BattleStrip.Width, 6f, stone.Lighten(0.55f));
-        for (int i = 0; i < 6; i++)
-            DrawBanner(pen, left + 60f + 120f * i, 84f, i % 2 == 0 ? redCloth : blueCloth, scenery.LightColor);
+
+        pen.FillGradient(new SKRect(left, wallTop, right, Bottom), (0f, stone.Lighten(0.35f)), (1f, stone));
+        pen.FillBox(left, wallTop - 2f, BattleStrip.Width, height: 6f, stone.Lighten(0.55f));
+        for (int i = 0; i < bannerCount; i++)
+        {
+            float x = left + bannerDistance / 2f + bannerDistance * i;
+            SKColor cloth = i % 2 == 0 ? redCloth : blueCloth;
+            DrawBanner(pen, x, bannerTop, cloth, scenery.LightColor);
+        }
     }
 
     /// <summary>A row of spectators. The one who stands at the join of two pictures looks the same in both.</summary>
-    static void DrawSpectators(Pen pen, float left, int row, float y, SKColor stone)
+    static void DrawSpectators(Pen pen, float left, int row, float headY, SKColor stone)
     {
         const int count = 30;
         const float distance = BattleStrip.Width / count;
@@ -286,12 +309,15 @@ static class BackdropPainter
         {
             int spectator = i % count;
             var random = new SeededRandom($"crowd {row} {spectator}");
-            float x = left + distance * i + (spectator == 0 ? 0f : random.NextFloat(-3f, 3f));
-            SKColor coat = Color.Mix(Color.FromHex(coatColors[random.NextInt(coatColors.Length)]), stone, 0.4f);
-            SKColor hairColor = Color.Mix(Color.FromHex(hairColors[random.NextInt(hairColors.Length)]), stone, 0.25f);
-            pen.FillOval(x, y + 14f, 10.5f, 12f, coat.Darken(0.2f));
-            pen.FillOval(x, y, 7.4f, 7.8f, Color.Mix(Color.FromHex("F4C8A0"), stone, 0.2f));
-            using (pen.PushTransform(x, y))
+            bool isAtJoin = spectator == 0;
+            float offset = isAtJoin ? 0f : random.NextFloat(-3f, 3f);
+            float x = left + distance * i + offset;
+            SKColor coatColor = Color.Mix(Color.FromHex(random.Pick(coatColors)), stone, 0.4f);
+            SKColor hairColor = Color.Mix(Color.FromHex(random.Pick(hairColors)), stone, 0.25f);
+            SKColor skinColor = Color.Mix(Color.FromHex("F4C8A0"), stone, 0.2f);
+            pen.FillOval(x, headY + 14f, 10.5f, 12f, coatColor.Darken(0.2f));
+            pen.FillOval(x, headY, 7.4f, 7.8f, skinColor);
+            using (pen.PushTransform(x, headY))
                 pen.Fill(hair, hairColor);
         }
     }
@@ -299,17 +325,26 @@ static class BackdropPainter
     /// <summary>The wall of a castle with towers and banners.</summary>
     static void DrawFortress(Pen pen, Scenery scenery, float left)
     {
-        const float towerDistance = 240f, merlonDistance = 24f;
+        const int sectionCount = 3;    // stretches of the wall between two towers
+        const float sectionWidth = BattleStrip.Width / sectionCount;
+        const float wallTop = 196f, merlonSize = 14f, merlonDistance = 24f, bannerTop = 204f;
+        float right = left + BattleStrip.Width;
         SKColor stone = Color.Mix(Color.FromHex("A8B0C4"), scenery.BackdropColors.Near, 0.35f);
         SKColor shade = stone.Darken(0.3f);
-        pen.FillGradient(new SKRect(left, 196f, left + BattleStrip.Width, Bottom), (0f, stone), (1f, shade));
-        for (float x = left; x < left + BattleStrip.Width; x += merlonDistance)
-            pen.FillBox(x, 184f, 14f, 14f, stone);
-        for (int i = 0; i <= 3; i++)
-            using (pen.PushTransform(left + towerDistance * i, Bottom))
-                DrawTower(pen, stone, shade, windowColor: scenery.FireColor.Alpha > 0 ? scenery.FireColor : shade.Darken(0.3f));
-        for (int i = 0; i < 3; i++)
-            DrawBanner(pen, left + towerDistance / 2f + towerDistance * i, 204f, i % 2 == 0 ? redCloth : blueCloth, scenery.LightColor);
+        pen.FillGradient(new SKRect(left, wallTop, right, Bottom), (0f, stone), (1f, shade));
+        for (float x = left; x < right; x += merlonDistance)
+            pen.FillBox(x, wallTop - 12f, merlonSize, merlonSize, stone);
+
+        bool hasFire = scenery.FireColor.Alpha > 0;
+        SKColor windowColor = hasFire ? scenery.FireColor : shade.Darken(0.3f);
+        for (int i = 0; i <= sectionCount; i++)
+            using (pen.PushTransform(left + sectionWidth * i, Bottom))
+                DrawTower(pen, stone, shade, windowColor);
+        for (int i = 0; i < sectionCount; i++)
+        {
+            SKColor cloth = i % 2 == 0 ? redCloth : blueCloth;
+            DrawBanner(pen, left + sectionWidth / 2f + sectionWidth * i, bannerTop, cloth, scenery.LightColor);
+        }
     }
 
     static void DrawTower(Pen pen, SKColor stone, SKColor shade, SKColor windowColor)

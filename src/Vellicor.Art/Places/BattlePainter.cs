@@ -26,12 +26,12 @@ sealed class BattlePainter(BattleStrip strip)
         float MinFoot, float Depth, float MinScale, float MaxScale);
 
     static readonly ObjectRow
-        //                   planting                         distance           foot  depth scale
-        mountains   = new(6, GetMountains,                    144f,              268f, 6f,   0.8f, 1.5f),
-        backRow     = new(1, scenery => scenery.BackRow,      52f,               264f, 7f,   0.62f, 0.84f),
-        middleRow   = new(2, scenery => scenery.MiddleRow,    80f,               286f, 8f,   0.84f, 1.1f),
-        hedgeRow    = new(3, scenery => scenery.HedgeRow,     29f,               298f, 5f,   1.3f, 1.9f),
-        joinObjects = new(5, scenery => scenery.JoinObject,   BattleStrip.Width, 322f, 8f,   1.65f, 1.75f);
+        //                      planting                         distance           foot  depth scale
+        mountains      = new(6, GetMountains,                    144f,              268f, 6f,   0.8f, 1.5f),
+        backRow        = new(1, scenery => scenery.BackRow,      52f,               264f, 7f,   0.62f, 0.84f),
+        middleRow      = new(2, scenery => scenery.MiddleRow,    80f,               286f, 8f,   0.84f, 1.1f),
+        hedgeRow       = new(3, scenery => scenery.HedgeRow,     29f,               298f, 5f,   1.3f, 1.9f),
+        objectsAtJoins = new(5, scenery => scenery.JoinObject,   BattleStrip.Width, 322f, 8f,   1.65f, 1.75f);
 
     /// <summary>Draws the picture with the given index, its top left corner at the origin of the canvas.</summary>
     public void Draw(SKCanvas canvas, int index)
@@ -41,45 +41,49 @@ sealed class BattlePainter(BattleStrip strip)
         canvas.ClipRect(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height));
         using (pen.PushTransform(-left, 0f))
         {
-            DrawBlended(pen, left, scenery => BackdropPainter.Draw(pen, strip, scenery, left));
+            DrawBlendedWithNeighbors(pen, left, scenery => BackdropPainter.Draw(pen, strip, scenery, left));
             foreach (ObjectRow row in (ObjectRow[])[mountains, backRow, middleRow, hedgeRow])
                 DrawRow(pen, left, row);
-            DrawBlended(pen, left, scenery => GroundPainter.Draw(pen, strip, scenery, left, Horizon));
+            DrawBlendedWithNeighbors(pen, left, scenery => GroundPainter.Draw(pen, strip, scenery, left, Horizon));
             DrawSmallObjects(pen, left);
         }
         DrawMist(pen, left);
         using (pen.PushTransform(-left, 0f))
-            DrawRow(pen, left, joinObjects);
+            DrawRow(pen, left, objectsAtJoins);
         DrawLight(pen, strip.Pictures[index], strip.GetName(index));
+    }
+
+    /// <summary>The sceneries of the picture that begins at the given left edge and of its neighbours.</summary>
+    (Scenery Previous, Scenery Current, Scenery Next) GetSceneryWithNeighbors(float left)
+    {
+        float right = left + BattleStrip.Width;
+        return (strip.GetScenery(left - 1f), strip.GetScenery(left + 1f), strip.GetScenery(right + 1f));
     }
 
     /// <summary>
     /// Draws a layer in the colours of this picture, and near both edges also in the colours of the neighbours. At the join itself, both have the
     /// same weight.
     /// </summary>
-    void DrawBlended(Pen pen, float left, Action<Scenery> draw)
+    void DrawBlendedWithNeighbors(Pen pen, float left, Action<Scenery> draw)
     {
         float right = left + BattleStrip.Width;
-        Scenery scenery = strip.GetScenery(left + 1f);
-        draw(scenery);
-
-        Scenery previous = strip.GetScenery(left - 1f);
-        if (previous != scenery)
-            DrawFading(pen, join: left, end: left + BlendWidth, () => draw(previous));
-        Scenery next = strip.GetScenery(right + 1f);
-        if (next != scenery)
-            DrawFading(pen, join: right, end: right - BlendWidth, () => draw(next));
+        (Scenery previous, Scenery current, Scenery next) = GetSceneryWithNeighbors(left);
+        draw(current);
+        if (previous != current)
+            DrawFadingOut(pen, startX: left, endX: left + BlendWidth, () => draw(previous));
+        if (next != current)
+            DrawFadingOut(pen, startX: right, endX: right - BlendWidth, () => draw(next));
     }
 
-    /// <summary>Draws something with half its opacity at a join, and less and less towards the end of the blended area.</summary>
-    static void DrawFading(Pen pen, float join, float end, Action draw)
+    /// <summary>Draws something half transparent at one x, and ever more transparent towards another x, at which it can't be seen any more.</summary>
+    static void DrawFadingOut(Pen pen, float startX, float endX, Action draw)
     {
-        var area = new SKRect(MathF.Min(join, end), 0f, MathF.Max(join, end), BattleStrip.Height);
+        var area = new SKRect(MathF.Min(startX, endX), 0f, MathF.Max(startX, endX), BattleStrip.Height);
         pen.Canvas.SaveLayer(area, null);
         pen.Canvas.ClipRect(area);
         draw();
         SKColor[] colors = [Color.White.WithOpacity(0.5f), Color.White.WithOpacity(0f)];
-        using SKShader fade = SKShader.CreateLinearGradient(new(join, 0f), new(end, 0f), colors, SKShaderTileMode.Clamp);
+        using SKShader fade = SKShader.CreateLinearGradient(new(startX, 0f), new(endX, 0f), colors, SKShaderTileMode.Clamp);
         using var mask = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = fade };
         pen.Canvas.DrawRect(area, mask);
         pen.Canvas.Restore();
@@ -90,28 +94,32 @@ sealed class BattlePainter(BattleStrip strip)
     /// </summary>
     void DrawRow(Pen pen, float left, ObjectRow row)
     {
-        const float joinOffset = 4f;
-        bool isAtJoin = row == joinObjects;
-        int count = (int)MathF.Round(strip.Length / row.Distance);
-        int first = (int)((left - MaxObjectWidth) / row.Distance) - 1;
-        float last = (left + BattleStrip.Width + MaxObjectWidth) / row.Distance;
-        for (int i = first; i <= last; i++)
-        {
-            var random = new SeededRandom($"{strip.NamePattern} {row.Seed} {(i + count) % count}");
-            float offset = isAtJoin ? joinOffset : random.NextFloat(-0.3f, 0.3f) * row.Distance;
-            float x = i * row.Distance + offset;
-            Planting planting = isAtJoin ? GetJoinObject(x) : row.GetPlanting(strip.GetScenery(x));
-            float foot = row.MinFoot + random.NextFloat(0f, row.Depth);
-            float scale = random.NextFloat(row.MinScale, row.MaxScale);
-            if (planting.Object == LandscapeObject.None || !random.NextBool(planting.Density))
-                continue;
+        int objectCount = (int)MathF.Round(strip.Length / row.Distance);
+        int firstVisible = (int)((left - MaxObjectWidth) / row.Distance) - 1;
+        float lastVisible = (left + BattleStrip.Width + MaxObjectWidth) / row.Distance;
+        for (int i = firstVisible; i <= lastVisible; i++)
+            DrawObjectOfRow(pen, row, position: i * row.Distance, strip.CreateRandom($"{row.Seed}", i, objectCount));
+    }
 
-            if (row == hedgeRow)
-                scale *= LandscapeObjects.GetScaleAmongGrass(planting.Object);
-            bool isMirrored = planting.Object != LandscapeObject.Mountain && random.NextBool(0.5f);
-            using (pen.PushTransform(x, foot, scale, isMirrored: isMirrored))
-                LandscapeObjects.Draw(pen, planting.Object, planting.Colors, random.NextInt(3));
-        }
+    /// <summary>Draws the object that stands at a position of a row. Where the plants aren't dense, the position may also stay empty.</summary>
+    void DrawObjectOfRow(Pen pen, ObjectRow row, float position, SeededRandom random)
+    {
+        const float joinOffset = 4f;
+        bool isAtJoin = row == objectsAtJoins;
+        float offset = isAtJoin ? joinOffset : random.NextFloat(-0.3f, 0.3f) * row.Distance;
+        float x = position + offset;
+        Planting planting = isAtJoin ? GetJoinObject(x) : row.GetPlanting(strip.GetScenery(x));
+        float foot = row.MinFoot + random.NextFloat(0f, row.Depth);
+        float scale = random.NextFloat(row.MinScale, row.MaxScale);
+        bool isEmpty = planting.Object == LandscapeObject.None || !random.NextBool(planting.Density);
+        if (isEmpty)
+            return;
+
+        if (row == hedgeRow)
+            scale *= LandscapeObjects.GetScaleAmongGrass(planting.Object);
+        bool isMirrored = planting.Object != LandscapeObject.Mountain && random.NextBool(0.5f);
+        using (pen.PushTransform(x, foot, scale, isMirrored: isMirrored))
+            LandscapeObjects.Draw(pen, planting.Object, planting.Colors, variant: random.NextInt(3));
     }
 
     /// <summary>
@@ -121,7 +129,9 @@ sealed class BattlePainter(BattleStrip strip)
     {
         Planting left = strip.GetScenery(x - 0.1f * BattleStrip.Width).JoinObject;
         Planting right = strip.GetScenery(x).JoinObject;
-        return left.Object == right.Object ? right with { Colors = PlantColors.Mix(left.Colors, right.Colors, 0.5f) } : right;
+        if (left.Object != right.Object)
+            return right;
+        return right with { Colors = PlantColors.Mix(left.Colors, right.Colors, 0.5f) };
     }
 
     /// <summary>The distant mountains of a scenery, whose colours are mixed with those of the sky.</summary>
@@ -141,19 +151,18 @@ sealed class BattlePainter(BattleStrip strip)
     /// <summary>Draws grass and small things behind and in front of the fighters, but never among them.</summary>
     void DrawSmallObjects(Pen pen, float left)
     {
-        const float distance = 15f, margin = 30f, frontTop = 456f;
-        int firstIndex = (int)((left - margin) / distance) - 1;
-        float lastIndex = (left + BattleStrip.Width + margin) / distance;
-        int objectsOfStrip = (int)(strip.Length / distance);
-        for (int i = firstIndex; i <= lastIndex; i++)
+        const float distance = 15f, maxWidth = 30f, frontTop = 456f, frontBottom = 540f, backTop = 300f, backBottom = 318f;
+        int objectCount = (int)(strip.Length / distance);
+        int firstVisible = (int)((left - maxWidth) / distance) - 1;
+        float lastVisible = (left + BattleStrip.Width + maxWidth) / distance;
+        for (int i = firstVisible; i <= lastVisible; i++)
         {
-            // The end of the strip continues at its beginning.
-            int indexInStrip = (i + objectsOfStrip) % objectsOfStrip;
-            var random = new SeededRandom($"{strip.NamePattern} small {indexInStrip}");
+            SeededRandom random = strip.CreateRandom("small", i, objectCount);
             bool isInFront = random.NextBool(0.62f);
             float x = i * distance + random.NextFloat(-7f, 7f);
-            float y = isInFront ? random.NextFloat(frontTop, 540f) : random.NextFloat(300f, 318f);
-            float scale = isInFront ? 0.9f + (y - frontTop) / 200f : 0.62f;
+            float y = isInFront ? random.NextFloat(frontTop, frontBottom) : random.NextFloat(backTop, backBottom);
+            float scaleInFront = 0.9f + (y - frontTop) / 200f;
+            float scale = isInFront ? scaleInFront : 0.62f;
             using (pen.PushTransform(x, y, scale, isMirrored: random.NextBool(0.5f)))
                 DrawSmallObject(pen, strip.GetScenery(x), isInFront, random);
         }
@@ -164,27 +173,36 @@ sealed class BattlePainter(BattleStrip strip)
     {
         Planting? planting = scenery.SmallObjects.Length > 0 ? random.Pick(scenery.SmallObjects) : null;
         if (planting is not null && random.NextBool(planting.Density))
+        {
             using (pen.PushTransform(0f, 0f, LandscapeObjects.GetScaleAmongGrass(planting.Object)))
-                LandscapeObjects.Draw(pen, planting.Object, planting.Colors, random.NextInt(3));
-        else if (scenery.GrassColor.Alpha > 0)
-            LandscapeObjects.DrawGrass(pen, isInFront ? Color.Mix(scenery.GrassColor, scenery.GroundColors.Near, 0.3f) : scenery.GrassColor);
+                LandscapeObjects.Draw(pen, planting.Object, planting.Colors, variant: random.NextInt(3));
+            return;
+        }
+
+        bool hasGrass = scenery.GrassColor.Alpha > 0;
+        if (!hasGrass)
+            return;
+        SKColor grassInFront = Color.Mix(scenery.GrassColor, scenery.GroundColors.Near, 0.3f);
+        LandscapeObjects.DrawGrass(pen, isInFront ? grassInFront : scenery.GrassColor);
     }
 
     /// <summary>Draws the mist above the horizon. At a join, its colour lies halfway between those of the two pictures.</summary>
     void DrawMist(Pen pen, float left)
     {
         const float top = 190f, bottom = 322f, opacity = 0.32f;
-        SKColor color = strip.GetScenery(left + 1f).LightColor;
-        SKColor leftColor = Color.Mix(color, strip.GetScenery(left - 1f).LightColor, 0.5f);
-        SKColor rightColor = Color.Mix(color, strip.GetScenery(left + BattleStrip.Width + 1f).LightColor, 0.5f);
-        float blendRatio = BlendWidth / BattleStrip.Width;
+        const float blendRatio = BlendWidth / BattleStrip.Width;
+        (Scenery previous, Scenery current, Scenery next) = GetSceneryWithNeighbors(left);
+        SKColor color = current.LightColor;
+        SKColor leftColor = Color.Mix(color, previous.LightColor, 0.5f);
+        SKColor rightColor = Color.Mix(color, next.LightColor, 0.5f);
 
         using SKShader opacities = Pen.CreateVerticalGradient(top, bottom,
             (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(opacity)), (1f, Color.White.WithOpacity(0f)));
         using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f),
             [leftColor, color, color, rightColor], [0f, blendRatio, 1f - blendRatio, 1f], SKShaderTileMode.Clamp);
         using SKShader mist = SKShader.CreateCompose(opacities, colors, SKBlendMode.SrcIn);
-        pen.Fill(Pen.GetSvgPath("M0 190H720V322H0z"), mist);
+        using SKPath area = Paths.CreateBox(0f, top, BattleStrip.Width, bottom - top, radius: 0f);
+        pen.Fill(area, mist);
     }
 
     /// <summary>
@@ -212,21 +230,30 @@ sealed class BattlePainter(BattleStrip strip)
     /// <summary>Three soft rays that fall from the upper edge to the left.</summary>
     static void DrawRays(Pen pen, Scenery scenery, SeededRandom random)
     {
-        const float top = -20f, bottom = 420f;
-        float shift = random.NextFloat(-190f, -60f);
+        const int rayCount = 3;
+        const float bottom = 420f;
+        float slant = random.NextFloat(-190f, -60f);
         using SKShader light = Pen.CreateVerticalGradient(0f, bottom,
             (0f, scenery.LightColor.WithOpacity(scenery.RayOpacity * 0.8f)), (1f, scenery.LightColor.WithOpacity(0f)));
         using SKMaskFilter blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 4f);
         using var paint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Screen, Shader = light, MaskFilter = blur };
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < rayCount; i++)
         {
-            float x = 360f + 95f * i + random.NextFloat(-20f, 20f);
-            float width = random.NextFloat(30f, 62f);
-            float bottomX = x + shift * (1f - 0.35f * i);
-            var outline = new SKPathBuilder();
-            outline.AddPoly([new(x, top), new(x + width, top), new(bottomX + width * 2.1f, bottom), new(bottomX, bottom)], close: true);
-            using SKPath ray = outline.Detach();
+            float topX = 360f + 95f * i + random.NextFloat(-20f, 20f);
+            float topWidth = random.NextFloat(30f, 62f);
+            float slantOfRay = slant * (1f - 0.35f * i);    // the rays spread: the left one is slanted most
+            using SKPath ray = CreateRay(topX, topWidth, bottomX: topX + slantOfRay, bottom);
             pen.Canvas.DrawPath(ray, paint);
         }
+    }
+
+    /// <summary>A ray from above the picture down to the given height, where it is twice as wide as at its top.</summary>
+    static SKPath CreateRay(float topX, float topWidth, float bottomX, float bottom)
+    {
+        const float top = -20f;
+        float bottomWidth = topWidth * 2.1f;
+        using var outline = new SKPathBuilder();
+        outline.AddPoly([new(topX, top), new(topX + topWidth, top), new(bottomX + bottomWidth, bottom), new(bottomX, bottom)], close: true);
+        return outline.Detach();
     }
 }

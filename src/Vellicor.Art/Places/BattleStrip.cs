@@ -23,18 +23,35 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     }
 
     /// <summary>
+    /// The random details of one of the objects, such as pebbles, that are spread evenly over the landscape. The object behind the last one is the
+    /// first one again, so that the end of the landscape fits its beginning.
+    /// </summary>
+    /// <param name="kind">A name for these objects. Each kind has other random details.</param>
+    /// <param name="index">Index of the object. It may be negative or lie behind the last object.</param>
+    /// <param name="count">Objects of this kind in the whole landscape.</param>
+    public SeededRandom CreateRandom(string kind, int index, int count)
+    {
+        int wrappedIndex = (index + count) % count;
+        return new SeededRandom($"{NamePattern} {kind} {wrappedIndex}");
+    }
+
+    /// <summary>
     /// The height, from about -1 to 1, of a soft line such as the edge of a hill. The line fits together where the landscape begins again.
     /// </summary>
     /// <param name="size">The approximate width of a hill.</param>
     public float GetWave(float x, float size, int seed)
     {
-        const int layers = 4;
+        // The sum of four sine waves. Each is narrower and lower than the one before.
+        const int waveCount = 4;
         const float maxSum = 2.08f;
         float sum = 0f;
-        for (int i = 0; i < layers; i++)
+        for (int i = 0; i < waveCount; i++)
         {
-            float hills = MathF.Max(1f, MathF.Round(Length / size * (1f + 0.63f * i)));
-            sum += MathF.Sin(MathF.Tau * hills * x / Length + seed * 2.4f + i * 1.7f) / (1f + i);
+            float hillCount = MathF.Max(1f, MathF.Round(Length / size * (1f + 0.63f * i)));
+            float angle = MathF.Tau * hillCount * x / Length;
+            float seedShift = seed * 2.4f;
+            float waveShift = i * 1.7f;
+            sum += MathF.Sin(angle + seedShift + waveShift) / (1f + i);
         }
         return sum / maxSum;
     }

@@ -16,35 +16,45 @@ static class EnvironmentPictures
     [Pictures("Environment")]
     public static Picture? Find(string name)
     {
-        string[] parts = name.Split('/');
-        if (parts.Length is not (2 or 3))
+        string[] words = name.Split('/');
+        if (words.Length is not (2 or 3))
             return null;
+        string objectList = words[0];
+        string objectNumber = words[1];
+        string? battlePicture = words.ElementAtOrDefault(2);
+        if (battlePicture is null)
+            return FindObject(objectList, objectNumber, scenery: null);
 
-        Scenery? scenery = parts.Length == 3 ? BattlePictures.FindScenery(parts[2]) : null;
-        string list = GetFittingList(parts[0], scenery);
-        if (!recordings.TryGetValue($"{list}/{parts[1]}", out var recording))
-            return null;
-
-        SKRect bounds = SKRectI.Ceiling(recording.Value.CullRect, outwards: true);
-        if (parts.Length == 2)
-            return new Picture(bounds, canvas => canvas.DrawPicture(recording.Value));
-        return scenery is null ? null : new Picture(bounds, canvas => DrawInLightOf(scenery, canvas, recording.Value));
+        Scenery? scenery = BattlePictures.FindScenery(battlePicture);
+        return scenery is null ? null : FindObject(GetFittingList(objectList, scenery), objectNumber, scenery);
     }
 
-    /// <summary>The list of objects that takes the place of another list in a scenery.</summary>
-    static string GetFittingList(string list, Scenery? scenery)
+    /// <param name="scenery">The scenery in whose light the object is drawn, or null for its plain colours.</param>
+    static Picture? FindObject(string objectList, string objectNumber, Scenery? scenery)
     {
+        if (!recordings.TryGetValue($"{objectList}/{objectNumber}", out var recording))
+            return null;
+        SKRect bounds = SKRectI.Ceiling(recording.Value.CullRect, outwards: true);
         if (scenery is null)
-            return list;
+            return new Picture(bounds, canvas => canvas.DrawPicture(recording.Value));
+        return new Picture(bounds, canvas => DrawInLightOf(scenery, canvas, recording.Value));
+    }
+
+    /// <summary>The list of objects that takes the place of another list in a scenery, because trees don't grow in halls and cactuses not in snow.</summary>
+    static string GetFittingList(string objectList, Scenery scenery)
+    {
         if (scenery.IsSnowy)
             return "winter";
 
-        bool isWithoutTrees = scenery.Backdrop is Backdrop.Hall or Backdrop.Cave or Backdrop.Mine or Backdrop.Arena || scenery.LavaColor.Alpha > 0;
-        if (isWithoutTrees)
+        bool isBetweenWalls = scenery.Backdrop is Backdrop.Hall or Backdrop.Cave or Backdrop.Mine or Backdrop.Arena;
+        bool hasLava = scenery.LavaColor.Alpha > 0;
+        if (isBetweenWalls || hasLava)
             return "rock area";
-        if (scenery.IsWooded && list is "desert" or "winter")
+
+        bool wouldLookWrongAmongTrees = objectList is "desert" or "winter";
+        if (scenery.IsWooded && wouldLookWrongAmongTrees)
             return "forest";
-        return list;
+        return objectList;
     }
 
     static Dictionary<string, Lazy<SKPicture>> CreateRecordings()
@@ -77,19 +87,22 @@ static class EnvironmentPictures
     {
         const float tintRatio = 0.4f, meadowBrightness = 170f;
         SKColor tint = Color.Mix(scenery.GroundColors.Far, scenery.LightColor, 0.5f);
-        float brightness = MathF.Min(1f, 0.4f + 0.6f * GetBrightness(scenery.GroundColors.Far) / meadowBrightness);
+        float groundBrightness = GetBrightness(scenery.GroundColors.Far);
+        float objectBrightness = MathF.Min(1f, 0.4f + 0.6f * groundBrightness / meadowBrightness);
+
+        // A row of the colour matrix gives one channel of the result. Its numbers are factors for the old red, green, blue and alpha, and a constant.
+        const int red = 0, green = 1, blue = 2;
         float[] alphaRow = [0f, 0f, 0f, 1f, 0f];
         using SKColorFilter filter = SKColorFilter.CreateColorMatrix(
-            [.. CreateRow(0, tint.Red), .. CreateRow(1, tint.Green), .. CreateRow(2, tint.Blue), .. alphaRow]);
+            [.. CreateTintedRow(red, tint.Red), .. CreateTintedRow(green, tint.Green), .. CreateTintedRow(blue, tint.Blue), .. alphaRow]);
         using var paint = new SKPaint { ColorFilter = filter };
         canvas.DrawPicture(recording, paint);
 
-        // The part of the colour matrix that gives one channel of the result: a mix of the old channel and the tint.
-        float[] CreateRow(int channel, float tintValue)
+        float[] CreateTintedRow(int channel, float tintValue)
         {
-            float tintFactor = brightness * tintRatio * tintValue / GetBrightness(tint);
+            float tintFactor = objectBrightness * tintRatio * tintValue / GetBrightness(tint);
             float[] row = [tintFactor * RedWeight, tintFactor * GreenWeight, tintFactor * BlueWeight, 0f, 0f];
-            row[channel] += brightness * (1f - tintRatio);
+            row[channel] += objectBrightness * (1f - tintRatio);
             return row;
         }
     }

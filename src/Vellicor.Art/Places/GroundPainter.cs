@@ -13,22 +13,30 @@ static class GroundPainter
         float right = left + BattleStrip.Width;
         if (scenery.Backdrop == Backdrop.Hall)
         {
-            const float floorTop = 26f;
-            FillGround(pen, scenery, left, right, horizon, _ => horizon + floorTop);
-            FillHorizonShade(pen, strip, scenery, left, right, horizon, _ => horizon + floorTop - 2f);
-            DrawTiles(pen, scenery, left, right, horizon + floorTop);
-            DrawCarpet(pen, scenery, left, right);
+            DrawHallFloor(pen, strip, scenery, left, right, horizon);
             return;
         }
 
-        FillGround(pen, scenery, left, right, horizon, x => horizon + (18f + 5f * strip.GetWave(x, size: 420f, seed: 4)));
-        FillHorizonShade(pen, strip, scenery, left, right, horizon, x => horizon + (14f + 5f * strip.GetWave(x, size: 420f, seed: 4)));
+        FillGround(pen, scenery, left, right, horizon, x => GetUnevenHeight(x, distanceFromHorizon: 18f));
+        FillHorizonShade(pen, strip, scenery, left, right, horizon, x => GetUnevenHeight(x, distanceFromHorizon: 14f));
         DrawPath(pen, strip, scenery, left, right);
         DrawPebbles(pen, strip, scenery, left, right);
         if (scenery.Backdrop == Backdrop.Mine)
             DrawRails(pen, scenery, left, right);
         if (scenery.LavaColor.Alpha > 0)
             DrawLavaCracks(pen, strip, scenery.LavaColor, left, right);
+
+        float GetUnevenHeight(float x, float distanceFromHorizon) =>
+            horizon + (distanceFromHorizon + 5f * strip.GetWave(x, size: 420f, seed: 4));
+    }
+
+    static void DrawHallFloor(Pen pen, BattleStrip strip, Scenery scenery, float left, float right, float horizon)
+    {
+        float floorTop = horizon + 26f;
+        FillGround(pen, scenery, left, right, horizon, _ => floorTop);
+        FillHorizonShade(pen, strip, scenery, left, right, horizon, _ => floorTop - 2f);
+        DrawTiles(pen, scenery, left, right, floorTop);
+        DrawCarpet(pen, scenery, left, right);
     }
 
     static void FillGround(Pen pen, Scenery scenery, float left, float right, float horizon, Func<float, float> getTop)
@@ -48,14 +56,18 @@ static class GroundPainter
 
     static void DrawPath(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
     {
-        using SKPath edge = CreateBand(left, right, x => GetTop(x) - 8f, x => GetBottom(x) + 9f);
-        pen.Fill(edge, Color.Mix(scenery.PathColors.Near, scenery.GroundColors.Middle, 0.55f).WithOpacity(0.7f));
-        using SKPath path = CreateBand(left, right, GetTop, GetBottom);
-        using SKShader shader = Pen.CreateVerticalGradient(330f, 446f, (0f, scenery.PathColors.Far), (1f, scenery.PathColors.Near));
-        pen.Fill(path, shader);
+        const float meanTop = 336f, meanBottom = 438f, upperEdgeWidth = 8f, lowerEdgeWidth = 9f;
+        using SKPath pathWithEdges = CreateBand(left, right, x => GetTop(x) - upperEdgeWidth, x => GetBottom(x) + lowerEdgeWidth);
+        SKColor edgeColor = Color.Mix(scenery.PathColors.Near, scenery.GroundColors.Middle, 0.55f).WithOpacity(0.7f);
+        pen.Fill(pathWithEdges, edgeColor);
 
-        float GetTop(float x) => 336f + 10f * strip.GetWave(x, size: 620f, seed: 6);
-        float GetBottom(float x) => 438f + 12f * strip.GetWave(x, size: 540f, seed: 7);
+        using SKPath path = CreateBand(left, right, GetTop, GetBottom);
+        using SKShader gradient = Pen.CreateVerticalGradient(
+            meanTop - 6f, meanBottom + 8f, (0f, scenery.PathColors.Far), (1f, scenery.PathColors.Near));
+        pen.Fill(path, gradient);
+
+        float GetTop(float x) => meanTop + 10f * strip.GetWave(x, size: 620f, seed: 6);
+        float GetBottom(float x) => meanBottom + 12f * strip.GetWave(x, size: 540f, seed: 7);
     }
 
     /// <summary>The area between two lines, each given by its height at every x.</summary>
@@ -75,10 +87,12 @@ static class GroundPainter
     static void DrawPebbles(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
     {
         const float distance = 17f;
-        int count = (int)(strip.Length / distance);
-        for (int i = (int)(left / distance) - 2; i <= right / distance + 2; i++)
+        int pebbleCount = (int)(strip.Length / distance);
+        int firstVisible = (int)(left / distance) - 2;
+        float lastVisible = right / distance + 2;
+        for (int i = firstVisible; i <= lastVisible; i++)
         {
-            var random = new SeededRandom($"{strip.NamePattern} pebble {(i + count) % count}");
+            SeededRandom random = strip.CreateRandom("pebble", i, pebbleCount);
             float radius = random.NextFloat(4f, 13f);
             float x = i * distance + random.NextFloat(-8f, 8f);
             float y = random.NextFloat(348f, 428f);
@@ -91,17 +105,18 @@ static class GroundPainter
     static void DrawTiles(Pen pen, Scenery scenery, float left, float right, float top)
     {
         const float tileWidth = 90f, jointWidth = 2f, overlap = 10f;
-        SKColor joint = scenery.GroundColors.Near.WithOpacity(0.5f);
+        SKColor jointColor = scenery.GroundColors.Near.WithOpacity(0.5f);
+        float firstTileLeft = left - left % tileWidth - tileWidth;
         float[] rowTops = [top + 14f, top + 36f, top + 68f, top + 112f, top + 170f, top + 244f, BattleStrip.Height];
         for (int row = 0; row < rowTops.Length - 1; row++)
         {
             float rowTop = rowTops[row];
             float rowHeight = rowTops[row + 1] - rowTop;
-            pen.FillBox(left - overlap, rowTop, right - left + 2f * overlap, jointWidth, joint);
+            pen.FillBox(left - overlap, rowTop, right - left + 2f * overlap, jointWidth, jointColor);
 
-            float shift = row % 2 * tileWidth / 2f;
-            for (float x = left - left % tileWidth - tileWidth + shift; x < right + tileWidth; x += tileWidth)
-                pen.FillBox(x, rowTop, jointWidth, rowHeight, joint);
+            float rowShift = row % 2 * tileWidth / 2f;
+            for (float tileLeft = firstTileLeft + rowShift; tileLeft < right + tileWidth; tileLeft += tileWidth)
+                pen.FillBox(tileLeft, rowTop, jointWidth, rowHeight, jointColor);
         }
     }
 
@@ -109,12 +124,15 @@ static class GroundPainter
     static void DrawRails(Pen pen, Scenery scenery, float left, float right)
     {
         const float sleeperDistance = 24f, overlap = 10f;
-        for (float x = left - 8f; x < right + 20f; x += sleeperDistance)
-            pen.FillBox(x, 312f, 11f, 15f, scenery.GroundColors.Near.WithOpacity(0.8f), radius: 2f);
-        foreach (float y in new[] { 314f, 322f })
+        SKColor sleeperColor = scenery.GroundColors.Near.WithOpacity(0.8f);
+        for (float sleeperLeft = left - 8f; sleeperLeft < right + 20f; sleeperLeft += sleeperDistance)
+            pen.FillBox(sleeperLeft, 312f, width: 11f, height: 15f, sleeperColor, radius: 2f);
+
+        float railLength = right - left + 2f * overlap;
+        foreach (float railTop in new[] { 314f, 322f })
         {
-            pen.FillBox(left - overlap, y, right - left + 2f * overlap, 3.4f, Color.FromHex("6E6A7C"));
-            pen.FillBox(left - overlap, y, right - left + 2f * overlap, 1.4f, Color.FromHex("C4C0D0"));
+            pen.FillBox(left - overlap, railTop, railLength, height: 3.4f, Color.FromHex("6E6A7C"));
+            pen.FillBox(left - overlap, railTop, railLength, height: 1.4f, Color.FromHex("C4C0D0"));
         }
     }
 
@@ -123,30 +141,41 @@ static class GroundPainter
     {
         const string diamond = "M-9 0L0-4L9 0L0 4z";
         const float diamondDistance = 60f;
+        float[] stripeTops = [341f, 426f];
+        float[] diamondRows = [353f, 416f];
 
-        var area = new SKRect(left - 10f, 334f, right + 10f, 438f);
-        pen.FillBox(area.Left, area.Bottom, area.Width, 7f, scenery.GroundColors.Near.WithOpacity(0.6f));
-        pen.FillGradient(area, (0f, scenery.PathColors.Far.WithOpacity(0.8f)), (1f, scenery.PathColors.Near.WithOpacity(0.8f)));
-        foreach (float y in new[] { 341f, 426f })
-            pen.FillBox(area.Left, y, area.Width, 4f, scenery.PathColors.Far.Lighten(0.5f).WithOpacity(0.7f));
+        var carpet = new SKRect(left - 10f, 334f, right + 10f, 438f);
+        SKColor shadowColor = scenery.GroundColors.Near.WithOpacity(0.6f);
+        pen.FillBox(carpet.Left, carpet.Bottom, carpet.Width, height: 7f, shadowColor);
+        pen.FillGradient(carpet, (0f, scenery.PathColors.Far.WithOpacity(0.8f)), (1f, scenery.PathColors.Near.WithOpacity(0.8f)));
+
+        SKColor stripeColor = scenery.PathColors.Far.Lighten(0.5f).WithOpacity(0.7f);
+        foreach (float stripeTop in stripeTops)
+            pen.FillBox(carpet.Left, stripeTop, carpet.Width, height: 4f, stripeColor);
+
+        SKColor diamondColor = scenery.PathColors.Far.Lighten(0.4f).WithOpacity(0.5f);
         for (float x = left + diamondDistance / 2f; x < right; x += diamondDistance)
-            foreach (float y in new[] { 353f, 416f })
+            foreach (float y in diamondRows)
                 using (pen.PushTransform(x, y))
-                    pen.Fill(diamond, scenery.PathColors.Far.Lighten(0.4f).WithOpacity(0.5f));
+                    pen.Fill(diamond, diamondColor);
     }
 
     static void DrawLavaCracks(Pen pen, BattleStrip strip, SKColor lavaColor, float left, float right)
     {
         const float distance = 180f;
-        int count = (int)(strip.Length / distance);
-        for (int i = (int)(left / distance) - 1; i <= right / distance + 1; i++)
+        float[] rowHeights = [318f, 470f, 520f];
+        int columnCount = (int)(strip.Length / distance);
+        int firstVisible = (int)(left / distance) - 1;
+        float lastVisible = right / distance + 1;
+        for (int column = firstVisible; column <= lastVisible; column++)
         {
-            var random = new SeededRandom($"{strip.NamePattern} crack {(i + count) % count}");
-            foreach (float crackY in new[] { 318f, 470f, 520f })
+            SeededRandom random = strip.CreateRandom("crack", column, columnCount);
+            foreach (float rowHeight in rowHeights)
             {
-                float x = i * distance + random.NextFloat(0f, 120f);
-                float y = crackY + random.NextFloat(-6f, 10f);
-                using (pen.PushTransform(x, y, random.NextFloat(0.6f, 1.1f), isMirrored: random.NextBool(0.5f)))
+                float x = column * distance + random.NextFloat(0f, 120f);
+                float y = rowHeight + random.NextFloat(-6f, 10f);
+                float scale = random.NextFloat(0.6f, 1.1f);
+                using (pen.PushTransform(x, y, scale, isMirrored: random.NextBool(0.5f)))
                     DrawLavaCrack(pen, lavaColor);
             }
         }
