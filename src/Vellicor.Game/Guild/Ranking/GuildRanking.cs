@@ -53,7 +53,7 @@ public sealed class GuildRanking : RankingWindow
     void Fill(Page page, GuildRankingDataClass answer)
     {
         GuildRankingInfoClass[] guilds = answer.rankingList ?? [];
-        if (!BeginFilling(page, guilds.Length, answer.paging))
+        if (!TryBeginFilling(page, guilds.Length, maxRowCount: answer.paging))
             return;
 
         GuildRankingInfoClass? ownEntry = answer.myGuildRanking;

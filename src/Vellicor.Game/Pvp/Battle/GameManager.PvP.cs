@@ -39,7 +39,7 @@ public sealed partial class GameManager : iWWWResult
     [BattleMode(eGameType.TestMatch)]
     static BattleMode TestMatchMode() => CreateMatchMode(Instance.coStartTestMatch, Instance.FinishTestMatch);
 
-    /// <summary>What rated and practice matches have in common.</summary>
+    /// <summary>Creates a battle mode with the settings that rated and practice matches have in common.</summary>
     static BattleMode CreateMatchMode(Func<IEnumerator> start, Action<eBattleResult> end) => new(start, end)
     {
         Menu = eMainManu.PvP,
@@ -110,10 +110,10 @@ public sealed partial class GameManager : iWWWResult
     void FinishTestMatch(eBattleResult result)
     {
         StopBattle();
-        DungeonInfoUI.Instance.Show(result, [], justShow: false);
+        DungeonInfoUI.Instance.Show(result, rewardItemlist: [], justShow: false);
     }
 
-    /// <summary>The server has answered the report of a victory, either in a match or in a guild battle.</summary>
+    /// <summary>Called when the server has answered the report of a victory, either in a match or in a guild battle.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         if (apiType is not (eServerAPIType.SendPvPWin or eServerAPIType.SendGuildBattleWin))

@@ -9,8 +9,7 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
 
     static readonly Atlas portraits = new("UserPortraitIcon");
 
-    // Build sets these.
-    Sprite portrait = null!;
+    Sprite portrait = null!;    // assigned by Build
     Label nickname = null!;
 
     /// <summary>The number of the opposing guild; 0 when the opponent is a player.</summary>
@@ -49,7 +48,8 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
         }
         UserData opponent = DataManager.Instance.otherUserData!;
         eUserInfoType team = GameManager.Instance.Kind.Has(eBattleTrait.Island) ? eUserInfoType.Island : eUserInfoType.Normal;
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, opponent.GetUserNo(), opponent.userSaveData.server, team, true);
+        const bool showsTeamOfThisBattle = true;
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, opponent.GetUserNo(), opponent.userSaveData.server, team, showsTeamOfThisBattle);
     }
 
     void Show(Atlas atlas, string picture, string name, int guildNo)

@@ -27,10 +27,8 @@ public sealed partial class PvPUI
     /// <summary>The captions of the tabs, in the order of <see cref="ePvPMenu"/>.</summary>
     static readonly string[] captions = ["던전", "PvP", "레이드", "길드전"];
 
-    // Build sets these.
-
     /// <summary>Contains everything that is hidden while the levels of a dungeon are open.</summary>
-    SceneObject top = null!;
+    SceneObject top = null!;    // assigned by Build
 
     SceneObject toolBox = null!;
     TabControl tabs = null!;
@@ -66,7 +64,7 @@ public sealed partial class PvPUI
         page.SetActive(false);
         iBattleMenu menu = page.GetRequiredComponent<iBattleMenu>();
         pages[tabIndex] = (page, menu);
-        // Other tabs get their marks only when the player has followed the one in the open tab.
+        // While something in the open tab is marked, the tabs themselves aren't marked. So the player first sees the nearest mark.
         tabs.MarkWhile(tabIndex, () => !CurrentMenu.HasMark && menu.HasMark);
     }
 

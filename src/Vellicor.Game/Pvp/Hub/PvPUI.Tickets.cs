@@ -51,13 +51,14 @@ public sealed partial class PvPUI
         long price = (long)count * DUNGEON_TICKET_PRICE;
         string title = Locale.Text("던전 티켓 구입");
         string question = Locale.Text("던전 티켓 {0}장을 구입할까요?", count);
-        Action deliver = () =>
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion, GetDungeonAssetType(), price,
+            title, question, cancel: Locale.Text("취소"), ok: title, give: AddTickets);
+
+        void AddTickets()
         {
             DataManager.Instance.UpdateAsset(DungeonTicket, count);
             UpdateTicketInfo();
-        };
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.NeedAssetQuestion,
-            GetDungeonAssetType(), price, title, question, Locale.Text("취소"), title, deliver);
+        }
     }
 
     /// <summary>Shows a tooltip with the name of the ticket and how many of them the player has.</summary>

@@ -74,7 +74,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
             return;
         UpdateTicketInfo();
         RefreshTabs();
-        // The tab with the guild battles closes when the player leaves the guild or is expelled.
+        // The player can no longer open the tab with the guild battles after leaving the guild or being expelled from it.
         if (!CanOpen(currentTab))
             ShowTab(ePvPMenu.Dungeon);
     }
@@ -121,7 +121,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
     {
         if (CanOpen((ePvPMenu)tab))
             return true;
-        // The tab with the guild battles is the only one that can be closed.
+        // Only the tab with the guild battles can be disabled, because the player needs a guild for it.
         Toast.Show("길드에 먼저 가입하세요.");
         return false;
     }

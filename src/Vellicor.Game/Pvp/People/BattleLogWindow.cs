@@ -3,12 +3,13 @@ namespace Vellicor.Game;
 /// <summary>A window with past battles. It has one tab for attacks and one for defences, each with the percentage of victories.</summary>
 public abstract class BattleLogWindow : Component, iShow, iTabControl
 {
-    // Both arrays are in the order of eBattleLogType.
+    /// <summary>The captions of the tabs, in the order of eBattleLogType.</summary>
     static readonly string[] tabNames = ["공격 로그", "방어 로그"];
+
+    /// <summary>The names of the percentage of victories in each tab, in the order of eBattleLogType.</summary>
     static readonly string[] successRateNames = ["공격 성공률", "방어 성공률"];
 
-    // Build sets these.
-    LatestRequest log = null!;
+    LatestRequest log = null!;    // assigned by Build
     TabControl tabs = null!;
     Label successRate = null!;
 

@@ -5,7 +5,7 @@ public sealed class ChatBlockList : Component, iShow
 {
     const float ListHeight = 720f;
 
-    ListPanel list = null!;    // Build sets it.
+    ListPanel list = null!;    // assigned by Build
 
     [Window(eMessageBoxType.ChatBlockList)]
     static SceneObject Build() => Kit.Window<ChatBlockList>("차단 리스트 관리", (window, body) =>

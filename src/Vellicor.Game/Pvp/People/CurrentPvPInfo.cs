@@ -7,8 +7,7 @@ public sealed class CurrentPvPInfo : Component
 
     const float BadgeSize = 48f;
 
-    // Build sets these.
-    Sprite badge = null!;
+    Sprite badge = null!;    // assigned by Build
     Label rating = null!;
     Label ranking = null!;
 

@@ -29,12 +29,13 @@ public sealed class Ranking : RankingWindow
 
     public override void Show()
     {
-        bool hasAllServers = SystemPopupManager.Instance.IsEnableTotalServerPvPOnServerGroup();
+        bool hasMatchesAcrossServers = SystemPopupManager.Instance.IsEnableTotalServerPvPOnServerGroup();
         kinds.Clear();
         kinds.Add(StageRanking);
         foreach (ePvPType type in pvpTypes)
         {
-            if (type != ePvPType.TotalServerPvP || hasAllServers)
+            bool isOffered = type != ePvPType.TotalServerPvP || hasMatchesAcrossServers;
+            if (isOffered)
                 kinds.Add((int)type);
         }
         int lastKind = World.Settings.GetInt(Key, StageRanking);
@@ -63,7 +64,7 @@ public sealed class Ranking : RankingWindow
     void Fill(Page page, RankingDataClass answer)
     {
         RankingInfoClass[] entries = answer.rankingList ?? [];
-        if (!BeginFilling(page, entries.Length, answer.paging))
+        if (!TryBeginFilling(page, entries.Length, maxRowCount: answer.paging))
             return;
 
         bool isPlayerRanked = answer.myRanking is not null && answer.myRanking.ranking != CommonDefinition.NOT_RANKED;
@@ -85,8 +86,8 @@ public sealed class Ranking : RankingWindow
     /// <summary>Remembers the player's newest rank, so that other windows show it too.</summary>
     static void SavePlayerRank(Page page, RankingInfoClass playerEntry)
     {
-        // The rank by cleared stages is stored under the member "Max".
-        ePvPType pvpType = page.Kind == StageRanking ? ePvPType.Max : (ePvPType)page.Kind;
+        const ePvPType clearedStages = ePvPType.Max;    // The rank by cleared stages is stored under this member.
+        ePvPType pvpType = page.Kind == StageRanking ? clearedStages : (ePvPType)page.Kind;
         UserSaveData player = DataManager.Instance.userData.userSaveData;
         player.SetRankGrade(pvpType, playerEntry.rankGrade);
         player.SetRating(pvpType, playerEntry.rating);

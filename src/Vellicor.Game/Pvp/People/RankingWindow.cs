@@ -6,8 +6,7 @@ public abstract class RankingWindow : Component, iShow
     /// <summary>The seasons from which the player can choose, the current one first.</summary>
     readonly List<int> seasons = [];
 
-    // Build sets these.
-    LatestRequest rankings = null!;
+    LatestRequest rankings = null!;    // assigned by Build
     DropDown selectKind = null!;
     DropDown selectSeason = null!;
     Pager pager = null!;
@@ -104,11 +103,12 @@ public abstract class RankingWindow : Component, iShow
 
     /// <summary>Prepares the list for the rows of a page that has arrived.</summary>
     /// <param name="rowCount">The number of rows on the page.</param>
-    /// <param name="paging">The number of rows on a full page.</param>
+    /// <param name="maxRowCount">The number of rows on a full page.</param>
     /// <returns>False when the page is empty. Then the page before it is shown again, and no rows must be added.</returns>
-    protected bool BeginFilling(Page page, int rowCount, int paging)
+    protected bool TryBeginFilling(Page page, int rowCount, int maxRowCount)
     {
-        if (rowCount == 0 && page.Number > 0)
+        bool isAfterLastPage = rowCount == 0 && page.Number > 0;
+        if (isAfterLastPage)
         {
             emptyPage = page;
             ShowPage(page with { Number = page.Number - 1 });
@@ -116,9 +116,10 @@ public abstract class RankingWindow : Component, iShow
         }
 
         List.IsLoading = false;
-        bool isFull = rowCount > 0 && rowCount >= paging;
+        bool isFull = rowCount > 0 && rowCount >= maxRowCount;
         Page nextPage = page with { Number = page.Number + 1 };
-        ShowPager(page, hasNext: isFull && nextPage != emptyPage);
+        bool isNextPageEmpty = nextPage == emptyPage;
+        ShowPager(page, hasNext: isFull && !isNextPageEmpty);
         return true;
     }
 

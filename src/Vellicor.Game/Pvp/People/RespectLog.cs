@@ -5,8 +5,7 @@ public sealed class RespectLog : Component, iShow
 {
     const float ListHeight = 800f;
 
-    // Build sets these.
-    LatestRequest log = null!;
+    LatestRequest log = null!;    // assigned by Build
     ListPanel list = null!;
 
     [Window(eMessageBoxType.RespectLog)]

@@ -8,8 +8,7 @@ public sealed class SelectStage : Component
     /// <summary>The icons of the ladders, in the order of <see cref="eStageMode"/>.</summary>
     static readonly string[] icons = ["foresticon", "iceicon", "hellicon"];
 
-    // Build sets these.
-    KitButton button = null!;
+    KitButton button = null!;    // assigned by Build
     eStageMode stageMode;
 
     public bool IsSelected() => button.IsChosen;

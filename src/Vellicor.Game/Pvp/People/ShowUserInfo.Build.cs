@@ -13,10 +13,8 @@ public sealed partial class ShowUserInfo
     readonly CurrentPvPInfo[] currentPvPInfo = new CurrentPvPInfo[4];
     readonly SelectStage[] selectStage = new SelectStage[3];
 
-    // Build sets all these.
-
     /// <summary>Contains everything but the page of a hero.</summary>
-    SceneObject profile = null!;
+    SceneObject profile = null!;    // assigned by Build
 
     Sprite userPortrait = null!;
     Label userNickname = null!;
@@ -115,9 +113,10 @@ public sealed partial class ShowUserInfo
         maxClearStage = Kit.Label(profile, new Rect(left, box.Y, box.Right - left - Gap, box.Height), "", Theme.Value);
         maxStageLabelWidth = maxClearStage.Size.X;
 
-        var respectBox = new Rect(box.Right - RespectButtonWidth, box.Y, RespectButtonWidth, box.Height);
-        BuildRespectButton(respectBox);
-        buttonRespectList = Kit.Button(profile, respectBox, "경외심 표현 로그", OnClick_RespectLog);
+        // Only one of these buttons is shown, because a player can't show respect in the own profile.
+        var sharedButtonBox = new Rect(box.Right - RespectButtonWidth, box.Y, RespectButtonWidth, box.Height);
+        BuildRespectButton(sharedButtonBox);
+        buttonRespectList = Kit.Button(profile, sharedButtonBox, "경외심 표현 로그", OnClick_RespectLog);
     }
 
     /// <summary>
@@ -158,6 +157,6 @@ public sealed partial class ShowUserInfo
         Kit.Button(ownButtons.Object, right, "닉네임 설정", OnClick_UserNicknameChange);
         otherButtons = Kit.Panel(profile, "other", box);
         buttonBlock = Kit.Button(otherButtons.Object, left, "차단 하기", OnClick_Block);
-        buttonTestMatch = Kit.PriceButton(otherButtons.Object, right, "연습 대전", eAssetType.Jewel, 0, OnClick_TestMatch);
+        buttonTestMatch = Kit.PriceButton(otherButtons.Object, right, "연습 대전", eAssetType.Jewel, price: 0, OnClick_TestMatch);
     }
 }

@@ -56,13 +56,14 @@ public sealed partial class ShowUserInfo
             : $"[{Locale.Text("{0} 서버", server)}] {name}";
     }
 
-    /// <summary>The lines of the profile. Servers of the third and fourth group have others than the rest.</summary>
+    /// <summary>The values that the profile lists. On main servers of the third and fourth group, the profile has other values than on all others.</summary>
     Fact[] GetFacts()
     {
         UserData user = userData!;
         long power = user.GetTotalBattlePower(userInfoType, TeamFormation);
         Fact drops = GetDropFact(user);
-        if (DataManager.GetServerGroup() is 3 or 4)
+        bool showsUpgradeLevels = DataManager.GetServerGroup() is 3 or 4;
+        if (showsUpgradeLevels)
             return
             [
                 new("팀 전투력", Math.Abs(power).ToAbbFormat()),
@@ -96,12 +97,12 @@ public sealed partial class ShowUserInfo
     void ShowStandings(UserSaveData player)
     {
         ePvPType dailyType = Array.Find(dailyTypes, type => Bracket.Get(type).Contains(player.realMaxStageLevel));
-        // The rank by cleared stages is stored under the member "Max".
-        ReadOnlySpan<ePvPType> types = [ePvPType.Max, ePvPType.Season, ePvPType.Normal, dailyType];
+        const ePvPType clearedStages = ePvPType.Max;    // The rank by cleared stages is stored under this member.
+        ReadOnlySpan<ePvPType> types = [clearedStages, ePvPType.Season, ePvPType.Normal, dailyType];
         for (int i = 0; i < currentPvPInfo.Length; i++)
         {
             ePvPType type = types[i];
-            bool countsStages = type == ePvPType.Max;
+            bool countsStages = type == clearedStages;
             string title = countsStages ? Locale.Text("스테이지 클리어") : Util.GetPvPName(type);
             currentPvPInfo[i].Init(player.GetRankGrade(type), title, player.GetRating(type), player.GetRanking(type), toNumberFormat: countsStages);
         }

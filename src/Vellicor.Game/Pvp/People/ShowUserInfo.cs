@@ -4,13 +4,16 @@ namespace Vellicor.Game;
 public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     iShow<int>, iShow<int, int>, iShow<int, int, eUserInfoType>, iShow<int, int, eUserInfoType, bool>
 {
+    /// <summary>Stands for the main server on which this game's player plays.</summary>
+    public const int OwnMainServer = 0;
+
     /// <summary>
-    /// The player whose profile is shown; null until the server has answered. It isn't stored in <see cref="DataManager.otherUserData"/>,
-    /// where the opponent of a battle may stand.
+    /// The player whose profile is shown; null until the server has answered. It isn't stored in <see cref="DataManager.otherUserData"/>, because a battle
+    /// that is running needs the opponent's data there.
     /// </summary>
     UserData? userData;
 
-    LatestRequest profiles = null!;    // Build sets it.
+    LatestRequest profiles = null!;    // assigned by Build
 
     /// <summary>The player for whom the window was opened. Nicknames and numbers are unique only on one main server.</summary>
     (int UserNo, int MainServer) requestedUser;
@@ -23,29 +26,31 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     /// <summary>The formation whose heroes the profile shows.</summary>
     int TeamFormation => userInfoType == eUserInfoType.Island ? Formation.Island : Formation.InUse;
 
-    public void Show(int userNo) => Show(userNo, mainServer: 0);
+    public void Show(int userNo) => Show(userNo, OwnMainServer);
     public void Show(int userNo, int mainServer) => Show(userNo, mainServer, eUserInfoType.Normal);
     public void Show(int userNo, int mainServer, eUserInfoType userInfoType) => Show(userNo, mainServer, userInfoType, userCacheInfo: false);
 
-    /// <param name="mainServer">The main server on which the shown player plays. 0 stands for the main server of this game's player.</param>
+    /// <param name="mainServer">The main server on which the shown player plays, or <see cref="OwnMainServer"/>.</param>
     /// <param name="userCacheInfo">Whether the opponent of the last battle is shown with the team of that battle, without a new request.</param>
     public void Show(int userNo, int mainServer, eUserInfoType userInfoType, bool userCacheInfo)
     {
         profiles.Forget();
-        requestedUser = (userNo, mainServer == 0 ? DataManager.GetMainServer() : mainServer);
+        requestedUser = (userNo, mainServer == OwnMainServer ? DataManager.GetMainServer() : mainServer);
         this.userInfoType = userInfoType;
         string title = Locale.Text("유저 정보");
         Object.SetTitle(userInfoType == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text("자원섬")) : title);
 
-        if (requestedUser == (DataManager.GetUserNo(), DataManager.GetMainServer()))
+        bool isOwnProfile = requestedUser == (DataManager.GetUserNo(), DataManager.GetMainServer());
+        if (isOwnProfile)
         {
             Show(DataManager.Instance.userData);
             RequestOwnRanks();
             return;
         }
-        UserData? opponent = DataManager.Instance.otherUserData;
-        if (userCacheInfo && opponent is not null && requestedUser == (opponent.GetUserNo(), opponent.userSaveData.server))
-            Show(opponent);
+        UserData? lastOpponent = DataManager.Instance.otherUserData;
+        bool isLastOpponent = lastOpponent is not null && requestedUser == (lastOpponent.GetUserNo(), lastOpponent.userSaveData.server);
+        if (userCacheInfo && isLastOpponent)
+            Show(lastOpponent!);
         else
             RequestProfile();
     }

@@ -51,8 +51,7 @@ public sealed class UserFacts : Component
         /// <summary>The part of the line's width that the name can take at most.</summary>
         const float MaxNameRatio = 0.8f;
 
-        // Build sets these.
-        Label name = null!;
+        Label name = null!;    // assigned by Build
         Label value = null!;
         Sprite icon = null!;
         Button button = null!;

@@ -5,8 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The page of a profile that shows one hero with its equipment and skills. While it is open, the profile is hidden.</summary>
 public sealed class UserHeroPage : Component
 {
-    // Build sets these.
-    CharacterInfoItem characterInfoItem = null!;
+    CharacterInfoItem characterInfoItem = null!;    // assigned by Build
     ListPanel skills = null!;
 
     /// <param name="showsSkills">Whether the skills are shown. Some main servers keep those of other players secret.</param>

@@ -6,7 +6,7 @@ public sealed class UserHeroSkillItem : Component, iMessageBox
     public const float Height = 84f;
     public const float Pitch = 90f;
 
-    SkillData skill = null!;    // Build sets it.
+    SkillData skill = null!;    // assigned by Build
 
     public static void Build(SceneObject list, float width, SkillData skill)
     {
@@ -32,6 +32,7 @@ public sealed class UserHeroSkillItem : Component, iMessageBox
     void OnClick_SkillInfo()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SkillInfo, skill, false);
+        const bool isMine = false;
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SkillInfo, skill, isMine);
     }
 }

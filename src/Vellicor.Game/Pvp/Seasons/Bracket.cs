@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>Which players can take part in a kind of match. The highest stage that they have ever cleared in the Forest decides it.</summary>
-/// <param name="MinStage">The lowest stage that takes part.</param>
-/// <param name="StageLimit">The first higher stage that no longer takes part.</param>
+/// <param name="MinStage">The stage that a player must have cleared to take part.</param>
+/// <param name="StageLimit">The stage from which on a player is too strong to take part.</param>
 public readonly record struct Bracket(int MinStage, int StageLimit)
 {
     public static Bracket Get(ePvPType type) => type switch

@@ -61,7 +61,7 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
             DataManager.Instance.userData.userSaveData.ResetStandings(typesWithNewSeason);
     }
 
-    /// <summary>The kinds of matches whose season was known before, and is another one now.</summary>
+    /// <summary>Finds the kinds of matches in which a new season has begun. Seasons that weren't known before don't count.</summary>
     ePvPType[] FindNewSeasons(int[] previousSeasons)
     {
         var types = new List<ePvPType>();

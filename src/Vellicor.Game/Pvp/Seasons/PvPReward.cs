@@ -12,8 +12,7 @@ public sealed class PvPReward : Component, iShow
     static readonly ePvPType[] pvpTypes =
         [ePvPType.Season, ePvPType.BeginnerDaily, ePvPType.IntermediateDaily, ePvPType.ExpertDaily, ePvPType.MasterDaily, ePvPType.ProDaily];
 
-    // Build sets these.
-    DropDown selectPvPType = null!;
+    DropDown selectPvPType = null!;    // assigned by Build
     ListPanel list = null!;
 
     static PvPRewardInfo Rewards => DataManager.Instance.commonData.pvpRewardInfo;

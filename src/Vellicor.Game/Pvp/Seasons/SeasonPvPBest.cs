@@ -5,8 +5,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class SeasonPvPBest : Component, iWWWResult, iMessageBox
 {
-    // Build sets these.
-    Sprite portrait = null!;
+    Sprite portrait = null!;    // assigned by Build
     Label nickname = null!;
     SeasonBestUserClass? bestUser;
 

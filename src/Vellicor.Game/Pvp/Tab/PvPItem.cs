@@ -21,8 +21,7 @@ public sealed class PvPItem : Component, iMessageBox
         "프로 PvP 모드로 최대 클리어 스테이지 기록이 {0} 스테이지 이상자만 참여가능하며, {1}시간 동안 진행됩니다. 순위에 따른 보상은 메일로 자동 지급됩니다.",
     ];
 
-    // Build sets these.
-    PvPMenu menu = null!;
+    PvPMenu menu = null!;    // assigned by Build
     Sprite icon = null!;
     Label myRankLabel = null!;
     KitButton searchButton = null!;

@@ -61,10 +61,11 @@ public sealed partial class PvPMenu
     /// </summary>
     IEnumerator coSearch(ePvPType pvpType)
     {
-        // When the answer to the last search was lost, the server may have opened a match, which would count as lost.
+        // When the answer to the last search didn't arrive, the server may have opened a match. The player would lose this match without playing it.
         // So the same search is repeated, and the server answers with that match.
-        bool wasAnswerLost = WWWManager.Instance.IsUncertain(eServerAPIType.SearchPvP, CreateSearchRequest(searchedType));
-        if (!wasAnswerLost)
+        string lastSearch = CreateSearchRequest(searchedType);
+        bool mustRepeatLastSearch = WWWManager.Instance.IsUncertain(eServerAPIType.SearchPvP, lastSearch);
+        if (!mustRepeatLastSearch)
             searchedType = pvpType;
 
         SetSearching(true);
@@ -85,7 +86,7 @@ public sealed partial class PvPMenu
             SetSearching(false);    // The failed save has already shown a message.
     }
 
-    /// <summary>Starts the match, or says why there is none.</summary>
+    /// <summary>Starts the match that the server has found, or tells the player why no opponent was found.</summary>
     /// <param name="wasRefused">Whether the server has answered that there is no opponent.</param>
     void EndSearch(SearchPvPResultClass? match, bool wasRefused)
     {

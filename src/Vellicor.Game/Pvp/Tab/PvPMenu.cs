@@ -17,8 +17,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
 
     readonly List<PvPItem> pvpItem = [];
 
-    // Build sets these.
-    ListPanel list = null!;
+    ListPanel list = null!;    // assigned by Build
     SeasonPvPBest best = null!;
 
     /// <summary>Seconds since the ranks were requested last. They are requested as soon as the tab opens for the first time.</summary>

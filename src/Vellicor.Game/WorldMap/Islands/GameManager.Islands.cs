@@ -7,22 +7,26 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>What a victory in the present battle brings.</summary>
+    /// <summary>Reports a victory in the current island battle to the server; null before the first battle.</summary>
     IslandVictory? islandVictory;
 
     /// <summary>The level of the island for which the player fights.</summary>
     public int islandLevel { get; set; }
 
     /// <summary>Gets the level from which the strength of the island's monsters is calculated.</summary>
-    public int GetCurrentIslandLevel() => islandLevel switch
+    public int GetCurrentIslandLevel()
     {
-        1 => 1,
-        2 => 2,
-        3 => 8,
-        4 => 26,
-        5 => 81,
-        _ => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f)),
-    };
+        int monsterLevel = islandLevel switch
+        {
+            1 => 1,
+            2 => 2,
+            3 => 8,
+            4 => 26,
+            5 => 81,
+            _ => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f)),
+        };
+        return monsterLevel;
+    }
 
     /// <summary>Starts a battle against an island's monsters.</summary>
     public void StartResourcesIslandVsCom(int level, bool usedPurchasedTicket)
@@ -91,11 +95,11 @@ public sealed partial class GameManager
         }
         else
         {
-            DungeonInfoUI.Instance.Show(result, [], justShow: false);
+            DungeonInfoUI.Instance.Show(result, rewardItemlist: [], justShow: false);
         }
     }
 
-    /// <summary>Runs an action as soon as no window is open, so that a question replaces no other one.</summary>
+    /// <summary>Runs an action as soon as no window is open. An action that opens a window doesn't cover another window in this way.</summary>
     internal void RunWhenNoWindowIsOpen(Action action)
     {
         StartRoutine(coWait());

@@ -56,15 +56,18 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     /// <summary>Shows the heroes as they stand in a battle, with the front column on the right.</summary>
     void BuildTeam(List<UserCharacterInfo> heroes)
     {
+        const int middleColumn = ColumnCount / 2;
+        const float topMargin = 10f;
         for (int position = 0; position < ColumnCount * RowCount; position++)
         {
             int column = position / RowCount;
             int row = position % RowCount;
-            float middleX = width / 2f + (1 - column) * ColumnPitch;
-            float y = 10f + row * RowPitch;
+            float middleX = width / 2f + (middleColumn - column) * ColumnPitch;
+            float y = topMargin + row * RowPitch;
 
-            // The value 0 of islandPosition means that the hero isn't in the team.
-            UserCharacterInfo? hero = heroes.Find(hero => (int)hero.islandPosition - 1 == position);
+            // The positions in the save begin with 1, because 0 means that the hero isn't in the team.
+            var savedPosition = (eUnitPosition)(position + 1);
+            UserCharacterInfo? hero = heroes.Find(hero => hero.islandPosition == savedPosition);
             if (hero is null)
                 Kit.NineSlice(positionContainer, new Rect(middleX - IconSize / 2f, y, IconSize, IconSize), "cell empty");
             else
@@ -77,12 +80,14 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     {
         const float jobSize = 28f, jobInset = 22f, nameWidth = 172f;
         float left = middleX - IconSize / 2f;
+        float right = middleX + IconSize / 2f;
         Kit.Hero(positionContainer, left, y, IconSize).Init(hero);
 
-        var jobArea = new Rect(middleX + IconSize / 2f - jobInset, y + IconSize - jobInset, jobSize, jobSize);
+        var jobArea = new Rect(right - jobInset, y + IconSize - jobInset, jobSize, jobSize);
         Kit.Icon(positionContainer, jobArea, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        var reinforceArea = new Rect(left + 6f, y + 2f, IconSize, 24f);
         if (hero.reinforceLevel > 0)
-            Kit.Label(positionContainer, new Rect(left + 6f, y + 2f, IconSize, 24f), $"+{hero.reinforceLevel}", Theme.Amount);
+            Kit.Label(positionContainer, reinforceArea, $"+{hero.reinforceLevel}", Theme.Amount);
 
         var nameArea = new Rect(middleX - nameWidth / 2f, y + IconSize + 4f, nameWidth, 26f);
         Kit.Label(positionContainer, nameArea, hero.GetHeroName(), Theme.IconCaption, TextAlign.Centre);

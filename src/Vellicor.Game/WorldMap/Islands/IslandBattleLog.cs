@@ -39,7 +39,7 @@ public sealed class IslandBattleLog : Component, iShow
         row.Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, log.userNo, 0, eUserInfoType.Island);
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, log.userNo, ShowUserInfo.OwnMainServer, eUserInfoType.Island);
         };
 
         bool isWon = log.result == eBattleResult.Win;

@@ -7,7 +7,7 @@ public sealed class IslandClouds : Component
 {
     const int CloudCount = 10;
 
-    /// <summary>How often a free position for a cloud is looked for, before the last position is used in any case.</summary>
+    /// <summary>The max number of random positions that are tried for a cloud. The last one is used even if it is near to another cloud.</summary>
     const int MaxPositionTries = 30;
 
     /// <summary>The x coordinate at which clouds disappear.</summary>
@@ -17,8 +17,11 @@ public sealed class IslandClouds : Component
 
     readonly List<Cloud> clouds = [];
 
-    /// <summary>Seconds since a hidden cloud was last looked for, and the time after which this happens again.</summary>
-    float sumTime, needToTime;
+    /// <summary>Seconds since the game last checked whether a hidden cloud can appear again.</summary>
+    float sumTime;
+
+    /// <summary>Seconds between the last check for a hidden cloud and the next one.</summary>
+    float needToTime;
 
     static RandomSource random => World.Current.VisualRandom;
 
@@ -43,7 +46,8 @@ public sealed class IslandClouds : Component
                 cloud.Move(FrameTime);
 
         sumTime += FrameTime;
-        if (sumTime < needToTime)
+        bool isCheckDue = sumTime >= needToTime;
+        if (!isCheckDue)
             return;
         sumTime = 0f;
         needToTime = random.Range(3, 10);

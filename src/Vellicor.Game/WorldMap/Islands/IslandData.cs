@@ -58,12 +58,12 @@ public sealed class IslandData : iWWWResult
             sumTime += World.Current.DeltaTime;
         if (requestedUpdate)
             return;
-        if (isUpdateDue || IsNextSeasonAwaited())
+        if (isUpdateDue || ShouldRequestNextSeason())
             UpdateIslandInfo();
     }
 
-    /// <summary>Whether the season is over and the last request was long enough ago. The answer is always false between two checks.</summary>
-    bool IsNextSeasonAwaited()
+    /// <summary>Whether the season is over, so that the next one is requested sooner than usual. This is only checked every 60 frames.</summary>
+    bool ShouldRequestNextSeason()
     {
         const int framesBetweenChecks = 60;
         return sumTime >= UpdateTimeAfterSeason && World.Current.EveryFrames(framesBetweenChecks) && IsFinishedSeason();

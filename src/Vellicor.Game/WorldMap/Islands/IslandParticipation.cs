@@ -16,7 +16,7 @@ static class IslandParticipation
             window.CloseContainingWindow(eMessageBoxResult.Close);
             return;
         }
-        // The server would apply the request to the next season.
+        // After the end of a season, the server would let the player join or leave the next season instead.
         if (user.islandData.IsFinishedSeason())
         {
             Toast.Show("시즌이 종료 되었습니다.");
@@ -24,7 +24,8 @@ static class IslandParticipation
         }
 
         LoadingManager.Instance.SetShowIndicator(true, window);
-        if (WorldMapIsland.Instance.isChangingParticipation)
+        bool isAlreadyRequested = WorldMapIsland.Instance.isChangingParticipation;
+        if (isAlreadyRequested)
             return;
         WorldMapIsland.Instance.isChangingParticipation = true;
         WWWManager.Instance.CallServerAPI(window, eServerAPIType.DoIslandParticipant);

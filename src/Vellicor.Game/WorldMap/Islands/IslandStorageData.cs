@@ -75,40 +75,43 @@ public sealed class IslandStorageData : iWWWResult
     /// <summary>Adds an entry for every full hour since the last one, up to the hour in which the player lost the island.</summary>
     public void CheckAddResource()
     {
-        string lastHour = user.userSaveData.islandLastGetItemTime;
-        string lostTime = GetMyIslandInfo().finishedDominationTime;
-        bool hadIsland = islandData.HasMyIsland() || lostTime.Length > 0;
-        if (!inited || lastHour.Length == 0 || !hadIsland)
+        string lastEntryTime = user.userSaveData.islandLastGetItemTime;
+        string islandLossTime = GetMyIslandInfo().finishedDominationTime;
+        bool hadIsland = islandData.HasMyIsland() || islandLossTime.Length > 0;
+        if (!inited || lastEntryTime.Length == 0 || !hadIsland)
             return;
 
         string now = Util.Now();
-        bool isLost = lostTime.Length > 0 && Util.GetDiffSec(lostTime, now) < 0;
-        string endTime = isLost ? lostTime : now;
-        long fullHours = Util.GetDiffSec(endTime, lastHour) / Util.HourSeconds;
+        bool isIslandLost = islandLossTime.Length > 0 && Util.GetDiffSec(islandLossTime, now) < 0;
+        string yieldEndTime = isIslandLost ? islandLossTime : now;
+        long fullHours = Util.GetDiffSec(yieldEndTime, lastEntryTime) / Util.HourSeconds;
         if (fullHours <= 0)
             return;
 
-        long entryCount = Math.Min(fullHours, FreeRowCount);
-        for (long i = 0; i < entryCount; i++)
+        long newEntryCount = Math.Min(fullHours, FreeRowCount);
+        for (long i = 0; i < newEntryCount; i++)
             AddResource(GetNextTime());
 
-        // Hours for which there was no room count as well, so their yield is lost.
-        user.userSaveData.islandLastGetItemTime = Util.GetAddTime(lastHour, fullHours * Util.HourSeconds);
+        // The time also moves on over the hours for which the storage had no room. Their yield is lost.
+        user.userSaveData.islandLastGetItemTime = Util.GetAddTime(lastEntryTime, fullHours * Util.HourSeconds);
     }
 
     /// <summary>Adds the yield of an hour if there is room for another entry.</summary>
-    /// <param name="getTime">The end of the hour, from which the next one is counted.</param>
+    /// <param name="getTime">The end of the hour for which the yield is added. The next hour begins at this time.</param>
     public void AddResource(string getTime)
     {
         IslandInfo? island = islandData.GetIslandInfo(GetMyIslandInfo().islandLevel);
         if (FreeRowCount > 0 && island is not null)
+        {
+            string expiryTime = Util.GetAddDayTime(DaysToKeep);
             storageInfoList.Add(new()
             {
                 season = islandData.GetCurrentSeason(),
                 islandLevel = island.level,
-                remainTime = Util.GetAddDayTime(DaysToKeep),
+                remainTime = expiryTime,
                 assets = island.GetItemList(),
             });
+        }
         user.userSaveData.islandLastGetItemTime = getTime;
     }
 
@@ -145,7 +148,7 @@ public sealed class IslandStorageData : iWWWResult
 
     public string ToJson() => Json.Write(storageInfoList);
 
-    /// <summary>Restores the entries from a save.</summary>
+    /// <summary>Restores the storage's entries from a save.</summary>
     public void SetData(string? data)
     {
         if (string.IsNullOrEmpty(data))

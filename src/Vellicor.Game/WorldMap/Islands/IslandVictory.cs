@@ -86,13 +86,13 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     }
 
     /// <summary>
-    /// Shows the battle's result. The message appears after the return to the stage ladder: over the result, an unanswered window would keep the heroes
-    /// from returning.
+    /// Shows the battle's result. The message only appears after the result is closed and the heroes have returned to the stage ladder, because they can't
+    /// return while a window is open.
     /// </summary>
     void ShowResult(string message)
     {
         user.islandData.UpdateIslandInfo();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, [], justShow: false);
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewardItemlist: [], justShow: false);
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, message));
     }
 }

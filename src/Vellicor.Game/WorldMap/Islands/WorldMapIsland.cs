@@ -50,21 +50,22 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     public void DoSetParticipant(bool participant, bool usedPurchasedTicket)
     {
         if (participant)
-        {
             Toast.Show("자원섬 점령전에 참가되었습니다.");
-        }
         else
-        {
-            // The player loses the island, but gets what it has yielded until now.
-            user.islandStorageData.CheckAddResource();
-            RemoveParticipantTicket(usedPurchasedTicket);
-            user.userSaveData.islandLastGetItemTime = Util.Now();
-            Toast.Show("자원섬 점령전에 참가 취소 되었습니다.");
-        }
+            LeaveSeason(usedPurchasedTicket);
         SetParticipant(participant);
         DataManager.Instance.SaveNow();
         user.islandData.UpdateIslandInfo();
         UpdateAll();
+    }
+
+    /// <summary>Takes the ticket for leaving the season. The player loses the island, but gets what it has yielded until now.</summary>
+    static void LeaveSeason(bool usedPurchasedTicket)
+    {
+        user.islandStorageData.CheckAddResource();
+        RemoveParticipantTicket(usedPurchasedTicket);
+        user.userSaveData.islandLastGetItemTime = Util.Now();
+        Toast.Show("자원섬 점령전에 참가 취소 되었습니다.");
     }
 
     /// <summary>Sets whether the player takes part in the season. The heroes of the island team are locked during the participation.</summary>
@@ -109,7 +110,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     public void OnClick_MyInfo() => HandleTouch(() =>
     {
         if (user.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count > 0)
-            MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo(), 0, eUserInfoType.Island);
+            MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo(), ShowUserInfo.OwnMainServer, eUserInfoType.Island);
         else
             Toast.Show("자원섬 정렴전에 배치된 영웅이 없습니다.");
     });

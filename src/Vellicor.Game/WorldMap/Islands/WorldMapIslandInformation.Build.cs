@@ -23,12 +23,12 @@ public sealed partial class WorldMapIslandInformation
     readonly SceneObject[] pages = new SceneObject[2];    // assigned by Build
     TabControl tabs = null!;
 
-    // The first page.
+    // The parts of the first page, which describes the island.
     Sprite infoIcon = null!;
     Label infoTitle = null!, infoMaximumCount = null!, infoStatus = null!;
     ListPanel yieldList = null!;
 
-    // The second page.
+    // The parts of the second page, on which the player fights for a place on the island.
     Label monsterFightStatus = null!;
     KitButton monsterButton = null!;
     ListPanel holderList = null!;
@@ -151,13 +151,16 @@ public sealed partial class WorldMapIslandInformation
     /// <summary>Fills the list with the players who hold places. The game's own player comes first.</summary>
     void ShowHolders(IslandDetailInfoClass details)
     {
-        foreach (IslandUserInfo holder in (details.userList ?? []).OrderBy(holder => !IsOwn(holder)))
-            holderRows.Add(BuildHolderRow(holder, details));
+        IslandUserInfo[] holders = details.userList ?? [];
+        IEnumerable<IslandUserInfo> ownPlayerFirst = holders.OrderByDescending(IsOwn);
+        foreach (IslandUserInfo holder in ownPlayerFirst)
+            holderRows.Add(BuildHolderRow(holder, hasOwnPlace: details.isMine));
         holderList.Reposition();
         UpdateShields();
     }
 
-    HolderRow BuildHolderRow(IslandUserInfo holder, IslandDetailInfoClass details)
+    /// <param name="hasOwnPlace">Whether the game's own player holds a place on the island, and therefore can't fight for another one.</param>
+    HolderRow BuildHolderRow(IslandUserInfo holder, bool hasOwnPlace)
     {
         const float fightWidth = 112f;
         PersonRow row = PersonRow.Build(holderList.Content, holderList.Grid.CellPitch.X,
@@ -170,9 +173,10 @@ public sealed partial class WorldMapIslandInformation
         if (IsOwn(holder))
             return new HolderRow(shieldButton, FightButton: null, holder);
 
-        PriceButton fightButton = row.Row.AddPriceButton("전투", eAssetType.IslandTicket, 1, () => OnClick_FightWithPlayer(holder), fightWidth);
-        fightButton.IsPayable = !details.isMine && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
-        fightButton.Button.Button.IsClickableWhenDisabled = !details.isMine;
+        PriceButton fightButton = row.Row.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, () => OnClick_FightWithPlayer(holder), fightWidth);
+        fightButton.IsPayable = !hasOwnPlace && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
+        bool explainsMissingTicket = !hasOwnPlace;
+        fightButton.Button.Button.IsClickableWhenDisabled = explainsMissingTicket;
         return new HolderRow(shieldButton, fightButton, holder);
     }
 
@@ -191,12 +195,12 @@ public sealed partial class WorldMapIslandInformation
     {
         foreach (var (shieldButton, fightButton, holder) in holderRows)
         {
-            long seconds = GetShieldSeconds(holder);
-            bool hasShield = seconds > 0;
-            shieldButton.Object.SetActive(hasShield || fightButton is null);
+            long shieldSeconds = GetShieldSeconds(holder);
+            bool hasShield = shieldSeconds > 0;
+            shieldButton.Object.SetActive(hasShield || IsOwn(holder));
             fightButton?.Object.SetActive(!hasShield);
             shieldButton.Kind = hasShield ? "button HUD" : "button secondary";
-            string caption = hasShield ? Util.GetRemainTimeInfoShortText(seconds) : Locale.Text("쉴드");
+            string caption = hasShield ? Util.GetRemainTimeInfoShortText(shieldSeconds) : Locale.Text("쉴드");
             if (shieldButton.Caption!.Text != caption)
                 shieldButton.Caption.Text = caption;
         }
@@ -211,7 +215,7 @@ public sealed partial class WorldMapIslandInformation
             Toast.Show("쉴드 시간 동안 다른 유저의 공격에 면역됩니다.");
     }
 
-    /// <summary>Locks all buttons for battles while the server is asked for one.</summary>
+    /// <summary>Locks all buttons that start battles while the server hasn't answered the request for a battle.</summary>
     void SetBusy(bool isBusy)
     {
         IsBusy = isBusy;
@@ -227,7 +231,7 @@ public sealed partial class WorldMapIslandInformation
     void ShowProfile(int userNo)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userNo, 0, eUserInfoType.Island);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ShowUserInfo, userNo, ShowUserInfo.OwnMainServer, eUserInfoType.Island);
     }
 
     static bool IsOwn(IslandUserInfo holder) => holder.userNo == DataManager.GetUserNo();

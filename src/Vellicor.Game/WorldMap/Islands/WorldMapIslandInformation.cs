@@ -77,13 +77,13 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
                 StartBattleWithMonster(answer);
                 break;
             case eServerAPIType.CheckIslandCanFightWithMonster:
-                ShowRefusalOfMonster(data);
+                ShowMonsterBattleRefused(data);
                 break;
             case eServerAPIType.RequestIslandCanFightWithPlayer when isAllowed && data is IslandRequestedBattleVsPlayerClass { opponent: not null } answer:
                 StartBattleWithPlayer(answer);
                 break;
             case eServerAPIType.RequestIslandCanFightWithPlayer:
-                ShowRefusalOfPlayer(data);
+                ShowPlayerBattleRefused(data);
                 break;
         }
     }
@@ -96,8 +96,8 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     /// <summary>Whether the player can fight for the island. If not, the player is told what is missing.</summary>
-    /// <param name="isPaid">Whether the server has already taken a ticket for this battle.</param>
-    bool RequireBattleConditions(bool isPaid)
+    /// <param name="needsTicket">Whether the server will take a ticket for the battle.</param>
+    bool RequireBattleConditions(bool needsTicket)
     {
         if (hasRequestFailed)
         {
@@ -115,7 +115,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
             MessageBoxManager.Instance.Show(this, Kind.IslandBattleFormation);
             return false;
         }
-        if (!isPaid && !user.IsEnoughIslandTicket(eIslandTicketType.Battle))
+        if (needsTicket && !user.IsEnoughIslandTicket(eIslandTicketType.Battle))
         {
             Toast.Show("자원섬 티켓이 없습니다.");
             return false;
@@ -128,23 +128,23 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     {
         SoundManager.PlayButtonClick();
 
-        // If the answer to the same request was lost, the server may have taken the ticket then. It doesn't take another one.
-        bool isPaid = WWWManager.Instance.IsUncertain(apiType, data);
-        if (!RequireBattleConditions(isPaid))
+        // If the answer to the same request was lost before, the server has perhaps taken a ticket already. Then it doesn't take another one.
+        bool repeatsLostRequest = WWWManager.Instance.IsUncertain(apiType, data);
+        if (!RequireBattleConditions(needsTicket: !repeatsLostRequest))
             return;
 
         IslandInfo? ownIsland = null;
         if (user.islandData.HasMyIsland())
             ownIsland = user.islandData.GetIslandInfo(user.islandData.GetMyIslandInfo().islandLevel);
         bool wouldLoseBetterIsland = ownIsland is not null && ownIsland.level > islandLevel;
-        if (isPaid || !wouldLoseBetterIsland)
+        if (repeatsLostRequest || !wouldLoseBetterIsland)
         {
             SendRequest();
             return;
         }
         Question.Ask(GetIslandLossQuestion(ownIsland!), () =>
         {
-            if (RequireBattleConditions(isPaid: false))
+            if (RequireBattleConditions(needsTicket: true))
                 SendRequest();
         });
 
@@ -195,7 +195,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     /// <summary>Says that all places are taken, or that the server hasn't answered.</summary>
-    void ShowRefusalOfMonster(object answer)
+    void ShowMonsterBattleRefused(object answer)
     {
         if (answer is not Refused)
         {
@@ -208,7 +208,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
     }
 
     /// <summary>Says that the battle isn't possible. If the server has refused it, the list is out of date: the opponent has a shield or has lost the place.</summary>
-    void ShowRefusalOfPlayer(object answer)
+    void ShowPlayerBattleRefused(object answer)
     {
         Toast.Show(eToastMessage.OccurError);
         if (answer is Refused)

@@ -33,7 +33,8 @@ public sealed class WorldMapIslandItem : Component
         picture.Pivot = new Vector2(0.5f, 1f);
         MapScroll.PlaceOnLand(picture.Object, foot);
         WorldMapIslandItem island = picture.Object.AddComponent<WorldMapIslandItem>();
-        island.level = pictureName[^1] - '0';
+        char levelDigit = pictureName[^1];
+        island.level = levelDigit - '0';
         island.MiddleY = foot.Y + size.Y / 2f;
         picture.Object.AddComponent<Button>().Clicked = island.OnClick_Island;
 
@@ -45,7 +46,7 @@ public sealed class WorldMapIslandItem : Component
         return island;
     }
 
-    /// <summary>Keeps the name above the buttons, and the pin above the name.</summary>
+    /// <summary>Moves the island's name up if buttons would cover it, and keeps the pin above the name.</summary>
     protected override void OnFrame()
     {
         float islandHeight = Object.GetRequiredComponent<Sprite>().Height;

@@ -14,11 +14,12 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
     public void Show(int logNo)
     {
         UserData user = DataManager.Instance.userData;
+        bool wasIslandLost = logNo != 0;
         bool isSeasonKnown = user.islandData.GetCurrentSeason() != 0;
-        if (logNo == 0 || !GameManager.inited || !isSeasonKnown || !user.IsParticipantIslandNow() || IsShow())
+        if (!wasIslandLost || !GameManager.inited || !isSeasonKnown || !user.IsParticipantIslandNow())
             return;
         bool wasRead = World.Settings.GetInt(GetKey()) == logNo;
-        if (wasRead)
+        if (wasRead || IsShow())
             return;
 
         // The game doesn't know of the loss yet. Once it does, the server's next message shows the notice.

@@ -27,7 +27,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     /// <summary>How much more the estimated distance to the goal counts in a best-first search.</summary>
     const float BestFirstWeight = 100f;
 
-    static readonly (int X, int Y, int Cost)[] steps =
+    static readonly (int Rows, int Columns, int Cost)[] steps =
     [
         (-1, -1, DIAGONAL_COST), (0, -1, STRAIGHT_COST), (1, -1, DIAGONAL_COST),
         (-1,  0, STRAIGHT_COST),                         (1,  0, STRAIGHT_COST),
@@ -73,30 +73,33 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
 
     void OpenNeighbors(Node node, Node endNode)
     {
-        Node?[,] nodes = grid.GetNodes();
-        foreach (var (stepX, stepY, cost) in steps)
+        foreach (var (rows, columns, stepCost) in steps)
         {
-            int x = node.x + stepX;
-            int y = node.y + stepY;
-            bool isOutside = x < 0 || y < 0 || x >= nodes.GetLength(0) || y >= nodes.GetLength(1);
-            bool isFirstCell = x == 0 && y == 0;    // never part of a path
-            if (isOutside || isFirstCell)
-                continue;
-            Node? neighbor = nodes[x, y];
+            Node? neighbor = GetWalkableNode(node.x + rows, node.y + columns);
             if (neighbor is null || neighbor.isClosed)
                 continue;
 
             if (neighbor.isOpened)
             {
                 // A usual A* search would keep the cheaper of both paths here. But the map's pictures were made for the paths that this search finds.
-                neighbor.G = cost;
+                neighbor.G = stepCost;
                 continue;
             }
             neighbor.parent = node;
-            neighbor.G = node.G + cost;
-            neighbor.F = (int)(CalcHuristic(Math.Abs(x - endNode.x), Math.Abs(y - endNode.y)) + neighbor.G);
+            neighbor.G = node.G + stepCost;
+            float estimatedRemainingCost = CalcHuristic(Math.Abs(neighbor.x - endNode.x), Math.Abs(neighbor.y - endNode.y));
+            neighbor.F = (int)(estimatedRemainingCost + neighbor.G);
             Open(neighbor);
         }
+    }
+
+    /// <summary>Gets a cell of the grid, or null if nobody can walk there. The first cell of the grid is never part of a path.</summary>
+    Node? GetWalkableNode(int row, int column)
+    {
+        Node?[,] nodes = grid.GetNodes();
+        bool isInGrid = row >= 0 && column >= 0 && row < nodes.GetLength(0) && column < nodes.GetLength(1);
+        bool isFirstCell = row == 0 && column == 0;
+        return isInGrid && !isFirstCell ? nodes[row, column] : null;
     }
 
     void Open(Node node)

@@ -55,14 +55,20 @@ sealed class MapAmbience : Graphic
     {
         // The distance from one butterfly to the next, along the height of the land.
         const float pitch = 190f;
-        const float size = 0.8f;
+        const float size = 0.8f, homeAreaWidth = 480f, distanceFromLowerEdge = 60f;
         for (int i = 0; i * pitch < landHeight; i++)
         {
-            var home = new Vector2(Scatter(i, 0.618f) * 480f - 240f, MapScroll.Height / 2f - 60f - i * pitch);
-            var circle = new Vector2(70f * MathF.Sin(0.31f * time + i), 34f * MathF.Sin(0.47f * time + 2f * i));
-            var flutter = new Vector2(16f * MathF.Sin(1.7f * time), 8f * MathF.Sin(2.9f * time + i));
-            float wingOpening = 0.25f + 0.75f * MathF.Abs(MathF.Sin(9f * time + i));
-            DrawImageAt(context, butterfly!, home + circle + flutter, new Vector2(size * wingOpening, size), butterflyColors[i % butterflyColors.Length]);
+            float homeX = GetScatteredRatio(i, step: 0.618f) * homeAreaWidth - homeAreaWidth / 2f;
+            float homeY = MapScroll.Height / 2f - distanceFromLowerEdge - i * pitch;
+            float circleX = Swing(width: 70f, speed: 0.31f, time, phase: i);
+            float circleY = Swing(width: 34f, speed: 0.47f, time, phase: 2f * i);
+            float flutterX = Swing(width: 16f, speed: 1.7f, time, phase: 0f);
+            float flutterY = Swing(width: 8f, speed: 2.9f, time, phase: i);
+            var position = new Vector2(homeX + circleX + flutterX, homeY + circleY + flutterY);
+
+            float wingBeat = MathF.Abs(Swing(width: 1f, speed: 9f, time, phase: i));
+            float wingWidth = size * (0.25f + 0.75f * wingBeat);
+            DrawImageAt(context, butterfly!, position, new Vector2(wingWidth, size), butterflyColors[i % butterflyColors.Length]);
         }
     }
 
@@ -73,52 +79,74 @@ sealed class MapAmbience : Graphic
         const float pitch = 420f;
         // A bird flies from -edgeX to edgeX. The rest of its route lies outside the view.
         const float speed = 62f, routeLength = 1500f, edgeX = 400f;
-        const float shadowDistance = 90f, shadowSize = 0.7f;
         for (int i = 0; i * pitch < landHeight; i++)
         {
-            float x = (time * speed + Scatter(i, 0.414f) * routeLength) % routeLength - edgeX;
-            if (x > edgeX)
+            float flownDistance = (time * speed + GetScatteredRatio(i, step: 0.414f) * routeLength) % routeLength;
+            float x = flownDistance - edgeX;
+            bool hasLeftView = x > edgeX;
+            if (hasLeftView)
                 continue;
-            bool fliesRight = i % 2 == 0;
-            float y = MapScroll.Height / 2f - 160f - i * pitch + 20f * MathF.Sin(0.8f * time + i) - 0.2f * x;
-            var position = new Vector2(fliesRight ? x : -x, y);
 
-            // The bird beats its wings a few times, then it glides.
-            bool isBeatingWings = MathF.Sin(0.7f * time + i) > -0.2f;
-            float wingOpening = isBeatingWings ? MathF.Sin(8f * time + i) : 0.4f;
-            var scale = new Vector2(0.8f, 0.8f * (0.35f + 0.65f * wingOpening));
-            DrawImageAt(context, bird!, position + new Vector2(0f, shadowDistance), scale * shadowSize, Color.Black.WithOpacity(0.16f));
-            DrawImageAt(context, bird!, position, scale, Color.White);
+            const float distanceFromLowerEdge = 160f, climbRatio = 0.2f;
+            float routeY = MapScroll.Height / 2f - distanceFromLowerEdge - i * pitch;
+            float y = routeY + Swing(width: 20f, speed: 0.8f, time, phase: i) - climbRatio * x;
+            bool fliesRight = i % 2 == 0;
+            DrawBird(context, new Vector2(fliesRight ? x : -x, y), time, phase: i);
         }
+    }
+
+    /// <summary>Draws a bird with its shadow. The bird beats its wings a few times, then it glides.</summary>
+    /// <param name="phase">A number that is different for each bird, so that they don't beat their wings at the same time.</param>
+    void DrawBird(in DrawContext context, Vector2 position, float time, float phase)
+    {
+        const float size = 0.8f, glidingWingOpening = 0.4f;
+        const float shadowDistance = 90f, shadowSize = 0.7f, shadowOpacity = 0.16f;
+
+        bool isBeatingWings = MathF.Sin(0.7f * time + phase) > -0.2f;
+        float wingOpening = isBeatingWings ? MathF.Sin(8f * time + phase) : glidingWingOpening;
+        var scale = new Vector2(size, size * (0.35f + 0.65f * wingOpening));
+
+        Vector2 shadowPosition = position + new Vector2(0f, shadowDistance);
+        DrawImageAt(context, bird!, shadowPosition, scale * shadowSize, Color.Black.WithOpacity(shadowOpacity));
+        DrawImageAt(context, bird!, position, scale, Color.White);
     }
 
     /// <summary>Draws pollen, snowflakes or embers.</summary>
     void DrawParticles(in DrawContext context, float time)
     {
-        const float swayWidth = 14f;
-        int count = (int)(air.ParticlesPerPage * landHeight / MapScroll.Height);
-        for (int i = 0; i < count; i++)
+        const float rimSize = 1.5f;
+        int particleCount = (int)(air.ParticlesPerPage * landHeight / MapScroll.Height);
+        float landTop = MapScroll.Height / 2f - landHeight;
+        for (int i = 0; i < particleCount; i++)
         {
-            // Each particle has its own speed, start, size and phase.
-            float speedFactor = 0.7f + 0.6f * Scatter(i, 0.754f);
-            float fallDistance = (Scatter(i, 0.618f) * landHeight + time * air.FallSpeed * speedFactor) % landHeight;
+            float middleX = (GetScatteredRatio(i, step: 0.414f) - 0.5f) * MapScroll.Width;
+            float x = middleX + Swing(width: 14f, speed: 0.6f, time, phase: i);
+            var position = new Vector2(x, landTop + GetDistanceFromTop(i, time));
 
-            // The remainder is negative for particles that rise.
-            if (fallDistance < 0f)
-                fallDistance += landHeight;
-
-            float x = (Scatter(i, 0.414f) - 0.5f) * MapScroll.Width + swayWidth * MathF.Sin(0.6f * time + i);
-            var position = new Vector2(x, MapScroll.Height / 2f - landHeight + fallDistance);
-            float scale = air.ParticleSize * (0.6f + 0.8f * Scatter(i, 0.236f)) / puff!.Bounds.Width;
-            float opacity = 0.6f + 0.4f * MathF.Sin(1.3f * time + i);
-            DrawImageAt(context, puff, position, new Vector2(1.5f * scale), air.RimColor.WithOpacity(opacity));
+            float size = air.ParticleSize * (0.6f + 0.8f * GetScatteredRatio(i, step: 0.236f));
+            float scale = size / puff!.Bounds.Width;
+            float opacity = 0.6f + Swing(width: 0.4f, speed: 1.3f, time, phase: i);
+            DrawImageAt(context, puff, position, new Vector2(rimSize * scale), air.RimColor.WithOpacity(opacity));
             DrawImageAt(context, puff, position, new Vector2(scale), air.ParticleColor.WithOpacity(opacity));
         }
     }
 
+    /// <summary>Gets the distance between the upper edge of the land and a particle, which falls or rises and then starts again at the other edge.</summary>
+    float GetDistanceFromTop(int particleIndex, float time)
+    {
+        float startDistance = GetScatteredRatio(particleIndex, step: 0.618f) * landHeight;
+        float speedFactor = 0.7f + 0.6f * GetScatteredRatio(particleIndex, step: 0.754f);
+        float distance = (startDistance + time * air.FallSpeed * speedFactor) % landHeight;
+        bool hasRisenOverTop = distance < 0f;
+        return hasRisenOverTop ? distance + landHeight : distance;
+    }
+
     /// <summary>Gets a number between 0 and 1 for an index. The numbers of successive indices are evenly spread without a visible pattern.</summary>
     /// <param name="step">The distance between the numbers of two successive indices. Fractions such as 0.618 spread best.</param>
-    static float Scatter(int index, float step) => (index + 1) * step % 1f;
+    static float GetScatteredRatio(int index, float step) => (index + 1) * step % 1f;
+
+    /// <summary>Gets the current value of a movement that swings between -width and width.</summary>
+    static float Swing(float width, float speed, float time, float phase) => width * MathF.Sin(speed * time + phase);
 
     /// <summary>Draws an image whose origin lies at a position of the land. Nothing is drawn outside the view.</summary>
     internal static void DrawImageAt(in DrawContext context, Image image, Vector2 position, Vector2 scale, Color color)

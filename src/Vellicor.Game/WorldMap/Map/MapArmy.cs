@@ -12,7 +12,7 @@ public abstract class MapArmy : Component
     /// <summary>The marker's speed in units a second.</summary>
     const float Speed = 10f;
 
-    /// <summary>What each stage on the way adds to the marker's speed, and how much all of them can add.</summary>
+    /// <summary>The speed that each stage between the old and the new stage adds to the marker's speed, and the max speed that all of them can add.</summary>
     const float AddedSpeedPerStage = 0.25f, MaxAddedSpeed = 10f;
 
     private protected const float PinWidth = 80f, PinHeight = 104f, NameWidth = 160f, NameHeight = 26f;
@@ -23,8 +23,10 @@ public abstract class MapArmy : Component
     /// <summary>The height on the land, with y going down, at which buttons cover the view's lower edge while the land is scrolled to its foot.</summary>
     private protected static readonly float buttonsTop = WorldMapUI.BottomButtonsY - WorldMap.viewArea.Centre.Y;
 
-    /// <summary>The part of the land between the buttons on the left and the view's right edge.</summary>
+    /// <summary>The x coordinate on the land from which on the buttons on the left side cover nothing.</summary>
     static readonly float minX = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + NameMargin;
+
+    /// <summary>The x coordinate on the land up to which names can reach without being cut off at the view's right edge.</summary>
     static readonly float maxX = WorldMap.viewArea.Width / 2f - NameMargin;
 
     Panel marker = null!;    // assigned by Build
@@ -66,11 +68,11 @@ public abstract class MapArmy : Component
     public void UpdatePos(int stage)
     {
         int previousStage = this.stage;
-        int stageCount = Math.Abs(stage - previousStage);
+        int stageDistance = Math.Abs(stage - previousStage);
         this.stage = stage;
         bool wasPlaced = previousStage > 0;
-        if (wasPlaced && stageCount < MinStagesToJump && Object.IsActive)
-            WalkToStage(stageCount);
+        if (wasPlaced && stageDistance < MinStagesToJump && Object.IsActive)
+            WalkToStage(stageDistance);
         else
             JumpToStage();
     }
@@ -97,10 +99,11 @@ public abstract class MapArmy : Component
             MoveTo(node.GetLocalPos());
     }
 
-    /// <param name="stageCount">The number of stages on the way, which makes the marker faster.</param>
-    void WalkToStage(int stageCount)
+    /// <summary>Lets the marker walk to <see cref="stage"/>.</summary>
+    /// <param name="stageDistance">The number of stages between the previous stage and the new one. The marker walks faster over a long distance.</param>
+    void WalkToStage(int stageDistance)
     {
-        if (stageCount == 0)
+        if (stageDistance == 0)
             return;
         Node? startNode = NodeManager.Instance.GetNearestNode(pos);
         Node? goalNode = WorldMap.Instance.GetNode(stage);
@@ -111,7 +114,7 @@ public abstract class MapArmy : Component
         List<Node>? path = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode);
         if (path is null)
             return;
-        float addedSpeed = Math.Clamp(stageCount * AddedSpeedPerStage, 0f, MaxAddedSpeed);
+        float addedSpeed = Math.Clamp(stageDistance * AddedSpeedPerStage, 0f, MaxAddedSpeed);
         ieMove = StartRoutine(coMove(path, Speed + addedSpeed));
     }
 

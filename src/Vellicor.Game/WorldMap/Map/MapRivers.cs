@@ -20,13 +20,16 @@ sealed class MapRivers : Graphic
     /// <summary>The distance between two neighbouring points of a river.</summary>
     const float PointPitch = 12f;
 
-    /// <summary>The distance of the streaks from the river's middle, and their length in relation to the picture. Successive streaks use successive lanes.</summary>
+    /// <summary>
+    /// The lanes in which streaks flow: the distance of the lane from the river's middle, and the length of its streaks in relation to the picture.
+    /// The first streak flows in the first lane, the second one in the second lane, and so on.
+    /// </summary>
     static readonly (float Offset, float Length)[] lanes = [(-7f, 1f), (5f, 0.6f), (-1f, 0.4f), (8f, 0.8f)];
 
     static readonly Color lava = Color.FromHex("FFE88A");
 
     /// <summary>The points of each river on the land, with y going down. A river that passes below a bridge consists of several parts.</summary>
-    Vector2[][] riverParts = [];
+    readonly List<Vector2[]> riverParts = [];
     Color color;
     Image? foam;
 
@@ -34,12 +37,13 @@ sealed class MapRivers : Graphic
     {
         MapRivers rivers = new SceneObject("rivers", land).AddComponent<MapRivers>();
         string[] lines = (MapFiles.Read("rivers") ?? "").Split('\n');
-        rivers.riverParts =
-        [
-            .. lines.Select(line => line.Split('\t'))
-                .Where(columns => columns[0] == region)
-                .Select(columns => ParsePoints(columns[1])),
-        ];
+        foreach (string line in lines)
+        {
+            string[] columns = line.Split('\t');
+            string regionOfRiver = columns[0];
+            if (regionOfRiver == region)
+                rivers.riverParts.Add(ParsePoints(columns[1]));
+        }
         rivers.color = region == "hellfire" ? lava : Color.White;
     }
 
@@ -59,45 +63,56 @@ sealed class MapRivers : Graphic
     {
         foam ??= World.GetService<IImageSource>().GetPicture("Map/foam");
 
-        // After a whole round through the lanes, the streaks look the same as before, so the movement starts anew.
-        float movement = (float)(World.ElapsedTime.TotalSeconds * Speed % (StreakPitch * lanes.Length));
+        // When each streak has moved to the start of the streak that is in the same lane before it, the river looks the same again.
+        float distanceToSameLane = StreakPitch * lanes.Length;
+        float flownDistance = (float)(World.ElapsedTime.TotalSeconds * Speed % distanceToSameLane);
         foreach (Vector2[] points in riverParts)
-            DrawStreaks(context, points, movement);
+            DrawStreaks(context, points, flownDistance);
     }
 
-    void DrawStreaks(in DrawContext context, Vector2[] points, float movement)
+    /// <param name="flownDistance">How far the streaks have flown from their start. Each lane has one streak that starts before the river begins.</param>
+    void DrawStreaks(in DrawContext context, Vector2[] points, float flownDistance)
     {
         float riverLength = (points.Length - 1) * PointPitch;
-        for (int streak = -lanes.Length; streak * StreakPitch + movement < riverLength; streak++)
+        for (int streak = 0; ; streak++)
         {
-            float distance = streak * StreakPitch + movement;
-            if (distance <= 0f)
+            float distanceFromSource = (streak - lanes.Length) * StreakPitch + flownDistance;
+            if (distanceFromSource >= riverLength)
+                return;
+            if (distanceFromSource <= 0f)
                 continue;
-            var lane = lanes[(streak + lanes.Length) % lanes.Length];
-            float opacity = Math.Min(1f, Math.Min(distance, riverLength - distance) / FadeLength);
-            DrawStreak(context, points, distance, lane, opacity);
+
+            float distanceToNearestEnd = Math.Min(distanceFromSource, riverLength - distanceFromSource);
+            float opacity = Math.Min(1f, distanceToNearestEnd / FadeLength);
+            DrawStreak(context, points, distanceFromSource, lanes[streak % lanes.Length], opacity);
         }
     }
 
-    /// <param name="distance">The distance of the streak from the beginning of the river.</param>
-    void DrawStreak(in DrawContext context, Vector2[] points, float distance, (float Offset, float Length) lane, float opacity)
+    void DrawStreak(in DrawContext context, Vector2[] points, float distanceFromSource, (float Offset, float Length) lane, float opacity)
     {
-        int pointIndex = (int)(distance / PointPitch);
-        Vector2 direction = points[pointIndex + 1] - points[pointIndex];
-        Vector2 position = points[pointIndex] + direction * (distance / PointPitch - pointIndex);
-
-        // A rotated picture isn't clipped at the edge of the view, so a streak is left out if it could cross this edge.
-        var area = new Rect(position.X - PointPitch, position.Y - PointPitch, 2f * PointPitch, 2f * PointPitch);
-        Rect bounds = area.TransformBounds(context.Matrix);
-        Rect view = context.Clip;
-        bool isInsideView = bounds.X >= view.X && bounds.Y >= view.Y && bounds.Right <= view.Right && bounds.Bottom <= view.Bottom;
-        if (!isInsideView)
+        float distanceInPoints = distanceFromSource / PointPitch;
+        int pointIndex = (int)distanceInPoints;
+        float progressToNextPoint = distanceInPoints - pointIndex;
+        Vector2 wayToNextPoint = points[pointIndex + 1] - points[pointIndex];
+        Vector2 position = points[pointIndex] + wayToNextPoint * progressToNextPoint;
+        if (!IsInsideView(context, position))
             return;
 
         Matrix3x2 transform = Matrix3x2.CreateScale(lane.Length, 1f)
             * Matrix3x2.CreateTranslation(0f, lane.Offset)
-            * Matrix3x2.CreateRotation(MathF.Atan2(direction.Y, direction.X))
+            * Matrix3x2.CreateRotation(MathF.Atan2(wayToNextPoint.Y, wayToNextPoint.X))
             * Matrix3x2.CreateTranslation(position);
         context.WithTransform(transform).Draw(foam!, foam!.Bounds, color.WithOpacity(opacity * MaxOpacity));
+    }
+
+    /// <summary>
+    /// Whether a streak at this position lies completely in the view. A rotated picture isn't clipped at the view's edge, so the other streaks aren't drawn.
+    /// </summary>
+    static bool IsInsideView(in DrawContext context, Vector2 position)
+    {
+        var streakArea = new Rect(position.X - PointPitch, position.Y - PointPitch, 2f * PointPitch, 2f * PointPitch);
+        Rect bounds = streakArea.TransformBounds(context.Matrix);
+        Rect view = context.Clip;
+        return bounds.X >= view.X && bounds.Y >= view.Y && bounds.Right <= view.Right && bounds.Bottom <= view.Bottom;
     }
 }

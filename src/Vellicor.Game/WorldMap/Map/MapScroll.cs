@@ -20,7 +20,7 @@ public sealed class MapScroll : Component
     /// <summary>The parent of everything on the land. <see cref="PlaceOnLand"/> gives its children their positions.</summary>
     public SceneObject Land { get; private set; } = null!;
 
-    /// <summary>Whether the view shows what the player wants to see, so that it shouldn't follow the player's marker.</summary>
+    /// <summary>Whether the player has scrolled the land or has chosen what the view shows. Then the view shouldn't follow the player's marker.</summary>
     public bool IsMovedByPlayer { get; private set; }
 
     /// <summary>The height on the land that is shown in the middle of the view.</summary>
@@ -69,25 +69,34 @@ public sealed class MapScroll : Component
             glideRoutine = StartRoutine(coGlide(Math.Clamp(middleY, 0f, panel.MaxOffset), smoothTime));
     }
 
-    /// <summary>Moves the view like a critically damped spring, which doesn't swing past its goal. Stops when the player scrolls the land.</summary>
+    /// <summary>Scrolls smoothly to a height of the land. Stops when the player scrolls the land.</summary>
     IEnumerator coGlide(float goalY, float smoothTime)
     {
-        float frequency = 2f / smoothTime;
         float speed = 0f;
-        float distance = MiddleY - goalY;
-        while (MathF.Abs(distance) > MinGlideDistance)
+        float distanceToGoal = MiddleY - goalY;
+        while (MathF.Abs(distanceToGoal) > MinGlideDistance)
         {
-            float damping = MathF.Exp(-frequency * FrameTime);
-            float movement = (speed + frequency * distance) * FrameTime;
-            speed = (speed - frequency * movement) * damping;
-            distance = (distance + movement) * damping;
-            MoveTo(goalY + distance);
+            MoveDampedSpring(ref distanceToGoal, ref speed, smoothTime, FrameTime);
+            MoveTo(goalY + distanceToGoal);
 
             float shownY = MiddleY;
             yield return null;
-            if (MiddleY != shownY)
+            bool hasPlayerScrolled = MiddleY != shownY;
+            if (hasPlayerScrolled)
                 yield break;
         }
         MoveTo(goalY);
+    }
+
+    /// <summary>Moves a critically damped spring towards its rest position, which it reaches without swinging past it.</summary>
+    /// <param name="distance">The distance from the rest position.</param>
+    /// <param name="smoothTime">Seconds in which the spring covers most of the distance.</param>
+    static void MoveDampedSpring(ref float distance, ref float speed, float smoothTime, float elapsedSeconds)
+    {
+        float frequency = 2f / smoothTime;
+        float damping = MathF.Exp(-frequency * elapsedSeconds);
+        float movement = (speed + frequency * distance) * elapsedSeconds;
+        speed = (speed - frequency * movement) * damping;
+        distance = (distance + movement) * damping;
     }
 }

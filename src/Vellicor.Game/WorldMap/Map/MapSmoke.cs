@@ -46,20 +46,21 @@ sealed class MapSmoke : Graphic
     void DrawSmoke(in DrawContext context, Vector2 chimney, Color color, float time)
     {
         const int puffCount = 5;
-        const float lifetime = 4f, riseHeight = 52f, driftWidth = 12f;
-        bool isVisible = context.IsVisible(new Rect(chimney.X - 30f, chimney.Y - riseHeight - 20f, 60f, riseHeight + 40f));
-        if (!isVisible)
+        const float lifetime = 4f, riseHeight = 52f, driftWidth = 12f, swayWidth = 3f;
+        var smokeArea = new Rect(chimney.X - 30f, chimney.Y - riseHeight - 20f, 60f, riseHeight + 40f);
+        if (!context.IsVisible(smokeArea))
             return;
 
         for (int i = 0; i < puffCount; i++)
         {
-            // The age goes from 0 to 1.
-            float age = (time / lifetime + i / (float)puffCount) % 1f;
-            float x = chimney.X + driftWidth * age + 3f * MathF.Sin(7f * age + i);
-            float y = chimney.Y - riseHeight * age;
-            var scale = new Vector2(0.4f + 0.6f * age);
-            float opacity = MathF.Min(1f, 6f * age) * (1f - age);
-            MapAmbience.DrawImageAt(context, puff!, new Vector2(x, y), scale, color.WithOpacity(opacity));
+            float ageRatio = (time / lifetime + i / (float)puffCount) % 1f;
+            float sway = swayWidth * MathF.Sin(7f * ageRatio + i);
+            float x = chimney.X + driftWidth * ageRatio + sway;
+            float y = chimney.Y - riseHeight * ageRatio;
+            float size = 0.4f + 0.6f * ageRatio;
+            float fadeIn = MathF.Min(1f, 6f * ageRatio);
+            float fadeOut = 1f - ageRatio;
+            MapAmbience.DrawImageAt(context, puff!, new Vector2(x, y), new Vector2(size), color.WithOpacity(fadeIn * fadeOut));
         }
     }
 }

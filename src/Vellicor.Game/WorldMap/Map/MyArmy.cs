@@ -6,7 +6,9 @@ public sealed class MyArmy : MapArmy
     /// <summary>The distance from the pin's tip to the name below the pin.</summary>
     const float NameBelowPin = 2f;
 
-    /// <summary>The same for a name above the pin. The name stands there at the foot of the forest, where buttons would cover it below the pin.</summary>
+    /// <summary>
+    /// The distance from the pin's tip to the name above the pin. The name is there at the foot of the forest, where buttons would cover a name below the pin.
+    /// </summary>
     const float NameAbovePin = -126f;
 
     /// <summary>The pin's area on the land, with y going down. No other name may cover it.</summary>

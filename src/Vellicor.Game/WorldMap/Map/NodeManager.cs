@@ -15,7 +15,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
     /// <summary>The max distance between a position and the cell that is found for it.</summary>
     const float MaxNodeDistance = 9999f;
 
-    // The characters of the map's files.
+    // The characters that describe the cells in the map's files.
     const char WalkableCell = '1';
     const char ObjectCell = '2';
     const char DungeonCell = '3';
@@ -125,7 +125,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
             node.Reset();
     }
 
-    /// <summary>Builds the grid from the highest page down, as its rows are numbered.</summary>
+    /// <summary>Builds the grid. The rows are numbered from the top of the highest page, so this page is built first.</summary>
     IEnumerator coCreateNewNodes()
     {
         nodes = new Node?[mapCount * height, width];
@@ -141,9 +141,17 @@ public sealed class NodeManager : SingletonMono<NodeManager>
             progress = createdPageCount / (mapCount + 1f);
             yield return null;
         }
-        baseCampPosList.Reverse();
+        SortPositionsFromFoot();
         UpdateUnit();
         inited = true;
+    }
+
+    /// <summary>Reverses the lists of positions, which were filled from the top of the forest.</summary>
+    void SortPositionsFromFoot()
+    {
+        baseCampPosList.Reverse();
+        dungeonPosList.Reverse();
+        npcPosList.Reverse();
     }
 
     /// <param name="walkableCells">A character for each cell, row by row from the top: <see cref="WalkableCell"/> where players and workers can walk.</param>
@@ -186,14 +194,12 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         return cells.PadRight(width * height, '0');
     }
 
-    /// <summary>Gives dungeons and workers their positions. They are numbered from the foot of the forest, while the grid was read from the top.</summary>
+    /// <summary>Gives dungeons and workers their positions in the forest.</summary>
     void UpdateUnit()
     {
         UserData player = DataManager.Instance.userData;
-        dungeonPosList.Reverse();
         foreach (var (dungeon, pos) in player.worldMapDungeonData.dungeonList.Zip(dungeonPosList))
             dungeon.SetPos(pos);
-        npcPosList.Reverse();
         for (int i = 0; i < npcPosList.Count; i++)
             player.worldMapNPCData.SetPos(i, npcPosList[i]);
     }

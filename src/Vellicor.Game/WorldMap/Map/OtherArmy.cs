@@ -27,7 +27,7 @@ public sealed class OtherArmy : MapArmy
     /// <summary>The ratio between the stages that bring a gift and the highest stage of the player who leaves the gift.</summary>
     const float GiftStageRatio = 0.1f;
 
-    /// <summary>The number by which the gold for clearing the stages that bring a gift is divided. The result is the gold of the gift.</summary>
+    /// <summary>A gift contains the gold that a player gets for as many stages as a gift needs, divided by this number.</summary>
     const int GoldDivisor = 60;
 
     /// <summary>The min gold of a gift.</summary>

@@ -86,7 +86,12 @@ public sealed class PriorityQueue<TPriority, TValue> : ICollection<KeyValuePair<
         int lastPos = _baseHeap.Count - 1;
         _baseHeap[pos] = _baseHeap[lastPos];
         _baseHeap.RemoveAt(lastPos);
-        if (pos < lastPos && HeapifyFromEndToBeginning(pos) == pos)
+        if (pos == lastPos)
+            return true;
+
+        int newPos = HeapifyFromEndToBeginning(pos);
+        bool hasMovedUp = newPos < pos;
+        if (!hasMovedUp)
             HeapifyFromBeginningToEnd(pos);
         return true;
     }

@@ -98,7 +98,7 @@ public sealed partial class WorldMap
 
     void BuildIsland(MapLandmark landmark)
     {
-        // The sea is a single picture instead of pages, and its islands are given from the picture's upper edge.
+        // GetLandPosition expects a picture that is as high as a page. The picture of the sea is higher, which has to be added.
         Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
         foot.Y = foot.Y + regions[(int)Island].Height - MapScroll.Height;
         WorldMapIsland.Instance.Add(WorldMapIslandItem.Build(scrolls[(int)Island].Land, foot, landmark.Size, islandPictures, landmark.Name));
@@ -111,7 +111,7 @@ public sealed partial class WorldMap
         if (entrance.HasMark is not null)
             markRules.Add(new(region, foot.Y, entrance.HasMark));
         if (region is IceKingdom or Hellfire)
-            WorldMapIceKingdom.Instance.AddWorkers(region, landmark.Page, building);
+            WorldMapIceKingdom.Instance.BuildMineOrSmith(region, landmark.Page, building);
 
         // The name is built last, so that it is drawn over the miners and the lock.
         bool isNumberedMine = landmark.Name == "mine" && region != Forest;

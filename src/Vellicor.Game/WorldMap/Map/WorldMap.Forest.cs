@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Vellicor.Game.eNPCSpotID;
 using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
@@ -51,8 +50,7 @@ public sealed partial class WorldMap
     }
 
     /// <summary>
-    /// Moves the player's marker to the current stage. The view follows the marker unless the player has scrolled the land; to another page, it always
-    /// does.
+    /// Moves the player's marker to the current stage. If the player has scrolled the land, the view only follows the marker when it reaches another page.
     /// </summary>
     public void UpdateMyArmyPos()
     {
@@ -62,8 +60,9 @@ public sealed partial class WorldMap
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest);
         myArmy.UpdatePos(stage);
 
-        // The other players may have been loaded before the marker had its first position, which they keep away from.
-        if (previousStage == 0)
+        // The markers of other players keep a distance from the player's marker. They may have been placed before it had a position.
+        bool isFirstPosition = previousStage == 0;
+        if (isFirstPosition)
             PlaceOtherPlayers();
 
         bool isOnOtherPage = GetPage(stage) != GetPage(previousStage);
@@ -123,6 +122,12 @@ public sealed partial class WorldMap
     /// <summary>Finds the path of each page, and builds a sign at every stage on which a dragon waits.</summary>
     void InitStageSpot()
     {
+        FindPaths();
+        BuildBossSigns();
+    }
+
+    void FindPaths()
+    {
         NodeManager grid = NodeManager.Instance;
         for (int page = 0; page < FOREST_MAP_COUNT; page++)
         {
@@ -131,7 +136,10 @@ public sealed partial class WorldMap
             if (startNode is not null && endNode is not null)
                 nodeList[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, endNode) ?? [];
         }
+    }
 
+    void BuildBossSigns()
+    {
         for (int stage = UnitManager.StagesPerBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += UnitManager.StagesPerBoss)
         {
             List<Node>? path = nodeList[GetPage(stage)];
@@ -163,8 +171,9 @@ public sealed partial class WorldMap
         {
             if (npc.allocatedNPC is eNPCID.Worker or eNPCID.None)
                 continue;
-            bool isWorking = npc.spotID is Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy;
-            string clipName = $"Villager/{npc.GetUnitAniName()}/{(isWorking ? "attack" : "idle")}";
+            bool swingsTool = npc.spotID is eNPCSpotID.Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy;
+            string animation = swingsTool ? "attack" : "idle";
+            string clipName = $"Villager/{npc.GetUnitAniName()}/{animation}";
             bool looksLeft = npc.direction == ePosDirection.Left;
             MapFigure.Build(npcContainer, npc.pos, clipName, WorkerSize, looksLeft, () => VisitWorker(npc), workplaceSize);
         }

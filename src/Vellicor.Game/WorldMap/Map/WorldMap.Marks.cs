@@ -3,7 +3,7 @@ using static Vellicor.Game.eWorldMapMode;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Decides where the map shows marks: at what would be lost or forgotten, such as the day's free dungeon runs, and stores that are full.
+/// Decides where the map shows marks. They remind the player of what would be lost, such as the day's free dungeon runs or the yield of a full mine.
 /// </summary>
 public sealed partial class WorldMap
 {
@@ -28,8 +28,13 @@ public sealed partial class WorldMap
 
     internal bool HasMark(eWorldMapMode region) => markRules.Exists(rule => rule.Region == region && rule.IsMet);
 
-    /// <summary>Whether the list of regions leads to something marked: it lies in another region, or no button of the current region leads there.</summary>
-    internal bool HasMarkElsewhere() => markRules.Exists(rule => (rule.Region != currentMapMode || rule.LandY is not null) && rule.IsMet);
+    /// <summary>
+    /// Whether the button that opens the list of regions has a mark, because the list leads to something marked. What the player reaches with another
+    /// button of the current region doesn't count.
+    /// </summary>
+    internal bool HasMarkElsewhere() => markRules.Exists(rule => !HasOwnButton(rule) && rule.IsMet);
+
+    bool HasOwnButton(MarkRule rule) => rule.Region == currentMapMode && rule.LandY is null;
 
     /// <summary>Scrolls a region to the first marked building. Without one, the region isn't scrolled.</summary>
     internal void ScrollToMark(eWorldMapMode region)

@@ -41,7 +41,7 @@ public sealed partial class WorldMap
         return gold;
     }
 
-    /// <summary>Picks up all gifts. The count of players who haven't climbed far enough for a gift goes on.</summary>
+    /// <summary>Picks up all gifts. Players who haven't climbed enough stages for a gift keep the stages that are already counted.</summary>
     public void GetAllGold() => CollectGold(stageOtherUserList.FindAll(army => army.HasGift));
 
     /// <summary>Picks up the gift of one player.</summary>
@@ -67,7 +67,7 @@ public sealed partial class WorldMap
             army.ProcessGetGold();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
         DataManager.Instance.SaveNow();
-        sumTimeForStageCountUpdate = STAGE_COUNT_UPDATE_DELAY - TimeToSave;
+        ScheduleStageCountReport(secondsFromNow: TimeToSave);
         SoundManager.Instance.PlaySound("gold");
         Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, gold));
     }
@@ -78,12 +78,12 @@ public sealed partial class WorldMap
     /// </summary>
     void ArrangeNames()
     {
-        List<Rect> pictures =
+        List<Rect> facesAndDungeons =
         [
             .. stageOtherUserList.Select(army => army.FaceBounds),
             .. forestScroll.Land.GetComponentsInChildren<WorldMapUnit>().Select(dungeon => dungeon.IconArea),
         ];
-        List<Rect> names =
+        List<Rect> occupiedAreas =
         [
             myArmy.PinBounds,
             myArmy.NameBounds,
@@ -91,17 +91,17 @@ public sealed partial class WorldMap
         ];
         foreach (BuildingName buildingName in forestScroll.Land.GetComponentsInChildren<BuildingName>())
         {
-            buildingName.Avoid([.. names, .. pictures]);
-            names.Add(buildingName.BoundsOnLand);
+            buildingName.Avoid([.. occupiedAreas, .. facesAndDungeons]);
+            occupiedAreas.Add(buildingName.BoundsOnLand);
         }
         foreach (OtherArmy army in stageOtherUserList.AsEnumerable().Reverse())
         {
-            IEnumerable<Rect> freePositions = army.PossibleNameBounds.Where(bounds => !names.Exists(bounds.Overlaps));
+            IEnumerable<Rect> freePositions = army.PossibleNameBounds.Where(bounds => !occupiedAreas.Exists(bounds.Overlaps));
             army.NameBounds = freePositions.OrderBy(GetCoveredArea).FirstOrDefault();
-            names.Add(army.NameBounds);
+            occupiedAreas.Add(army.NameBounds);
         }
 
-        float GetCoveredArea(Rect bounds) => pictures.Sum(picture => GetArea(bounds.Intersect(picture)));
+        float GetCoveredArea(Rect name) => facesAndDungeons.Sum(picture => GetArea(name.Intersect(picture)));
 
         static float GetArea(Rect rect) => rect.Width * rect.Height;
     }
@@ -118,18 +118,27 @@ public sealed partial class WorldMap
         ];
         for (int i = 0; i < positions.Length; i++)
         {
-            int stage = (int)positions[i];
-            Node? previousNode = GetNode(stage - (int)MarkerDistance);
-            Node? nextNode = GetNode(stage + (int)MarkerDistance);
-            if (previousNode is null || nextNode is null)
+            int markerStage = (int)positions[i];
+            Vector3? directionToLeft = GetDirectionToLeftEdge(markerStage);
+            if (directionToLeft is null)
                 return;
 
-            Vector3 direction = Vector3.Normalize(nextNode.GetLocalPos() - previousNode.GetLocalPos());
             bool isOnLeft = i % 2 == 0;
-            Vector3 offset = new Vector3(-direction.Y, direction.X, 0f) * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
-            bool coversWorker = CoversWorker(GetNode(stage)!.GetLocalPos() + offset);
-            stageOtherUserList[i].UpdatePos(stage, coversWorker ? Vector3.Zero : offset);
+            Vector3 offsetToPathEdge = directionToLeft.Value * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
+            bool wouldCoverWorker = CoversWorker(GetNode(markerStage)!.GetLocalPos() + offsetToPathEdge);
+            stageOtherUserList[i].UpdatePos(markerStage, offsetFromPath: wouldCoverWorker ? Vector3.Zero : offsetToPathEdge);
         }
+    }
+
+    /// <summary>Gets the direction from the middle of the path to its left edge at a stage, or null while the path hasn't been found yet.</summary>
+    Vector3? GetDirectionToLeftEdge(int stage)
+    {
+        Node? previousNode = GetNode(stage - (int)MarkerDistance);
+        Node? nextNode = GetNode(stage + (int)MarkerDistance);
+        if (previousNode is null || nextNode is null)
+            return null;
+        Vector3 pathDirection = Vector3.Normalize(nextNode.GetLocalPos() - previousNode.GetLocalPos());
+        return new Vector3(-pathDirection.Y, pathDirection.X, 0f);
     }
 
     /// <summary>
@@ -147,42 +156,51 @@ public sealed partial class WorldMap
         npcContainer.GetComponentsInChildren<Button>().Any(button => touchArea.Contains(button.Object.GetCanvasBounds().Centre));
 
     /// <summary>
-    /// Finds positions, in stages, at which markers have room. They keep their order and lie as near to their stages as possible. When the range is
-    /// too short for all, some come nearer to the player.
+    /// Finds positions, in stages, at which markers don't overlap. The markers keep their order, and each is as near to its player's stage as possible.
+    /// When the range is too short for all markers, some are nearer to the player's own marker than they should be.
     /// </summary>
     /// <param name="stages">The players' stages in ascending order.</param>
     static float[] SpreadMarkers(int[] stages, float min, float max)
     {
-        // Markers that would overlap form a group, in which each has the min distance to the next. For each marker, there is one start of the whole row
-        // that would put this marker exactly at its stage. A group starts at the mean of its markers' starts.
-        List<(float SumOfStarts, int Count)> groups = [];
+        float rowLength = (stages.Length - 1) * MarkerDistance;
+        var positions = new List<float>();
+        foreach (MarkerGroup group in GroupOverlappingMarkers(stages))
+        {
+            float startInRange = MathF.Max(MathF.Min(group.RowStart, max - rowLength), min);
+            float startOnPath = MathF.Max(0f, MathF.Min(startInRange, LastStage - rowLength));
+            for (int i = 0; i < group.MarkerCount; i++)
+                positions.Add(startOnPath + positions.Count * MarkerDistance);
+        }
+        return [.. positions];
+    }
+
+    /// <summary>Joins successive markers to a group as long as they would overlap the previous group.</summary>
+    static List<MarkerGroup> GroupOverlappingMarkers(int[] stages)
+    {
+        List<MarkerGroup> groups = [];
         for (int i = 0; i < stages.Length; i++)
         {
-            float sumOfStarts = stages[i] - i * MarkerDistance;
-            int count = 1;
-            while (groups.Count > 0 && groups[^1].SumOfStarts / groups[^1].Count > sumOfStarts / count)
+            var group = new MarkerGroup(SumOfRowStarts: stages[i] - i * MarkerDistance, MarkerCount: 1);
+            while (groups.Count > 0 && groups[^1].RowStart > group.RowStart)
             {
-                sumOfStarts += groups[^1].SumOfStarts;
-                count += groups[^1].Count;
+                MarkerGroup previousGroup = groups[^1];
+                group = new MarkerGroup(group.SumOfRowStarts + previousGroup.SumOfRowStarts, group.MarkerCount + previousGroup.MarkerCount);
                 groups.RemoveAt(groups.Count - 1);
             }
-            groups.Add((sumOfStarts, count));
+            groups.Add(group);
         }
+        return groups;
+    }
 
-        float rowLength = (stages.Length - 1) * MarkerDistance;
-        var positions = new float[stages.Length];
-        int index = 0;
-        foreach (var (sumOfStarts, count) in groups)
-        {
-            float startInRange = MathF.Max(MathF.Min(sumOfStarts / count, max - rowLength), min);
-            float startOnPath = MathF.Max(0f, MathF.Min(startInRange, LastStage - rowLength));
-            for (int i = 0; i < count; i++)
-            {
-                positions[index] = startOnPath + index * MarkerDistance;
-                index++;
-            }
-        }
-        return positions;
+    /// <summary>
+    /// Markers that stand side by side, each with the min distance from the next one. A group is described by the row start: the position that the very
+    /// first marker of all would have if every marker had the min distance from the next one.
+    /// </summary>
+    /// <param name="SumOfRowStarts">The sum of the row starts with which each marker of the group would be exactly at its player's stage.</param>
+    readonly record struct MarkerGroup(float SumOfRowStarts, int MarkerCount)
+    {
+        /// <summary>The mean row start, with which the markers are as near to their players' stages as possible.</summary>
+        public float RowStart => SumOfRowStarts / MarkerCount;
     }
 
     /// <summary>Replaces the markers by those of other players.</summary>

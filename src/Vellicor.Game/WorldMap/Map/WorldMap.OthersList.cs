@@ -1,5 +1,3 @@
-using Mode = Roveru77.eServerAPIType;
-
 namespace Vellicor.Game;
 
 /// <summary>The list of other players on the forest's path. The server chooses them for a day, and reports the stages that they reach.</summary>
@@ -37,7 +35,7 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>Gets the other players on the path, from whom the player chooses companions for a battle.</summary>
     public List<ArmyUserInfoClass> GetBattleFriendList() => friendList;
 
-    public void InitOtherStageUserList() => RequestList(Mode.RequestOtherStageUser);
+    public void InitOtherStageUserList() => RequestList(eServerAPIType.RequestOtherStageUser);
 
     /// <summary>Requests a list with other people.</summary>
     /// <param name="isPaid">Whether the player pays for the new list because the day isn't over. The price is taken when the list arrives.</param>
@@ -48,7 +46,7 @@ public sealed partial class WorldMap : iWWWResult
         isPaidRequest = isPaid;
         if (isPaid)
             LoadingManager.Instance.SetShowIndicator(true, this);
-        RequestList(Mode.RequestResetOtherStageUser);
+        RequestList(eServerAPIType.RequestResetOtherStageUser);
     }
 
     public List<OtherArmy> GetUpdatedOtherUserList() => stageOtherUserList.FindAll(army => army.needToUpdate);
@@ -71,28 +69,38 @@ public sealed partial class WorldMap : iWWWResult
             userID = DataManager.GetUserID(),
             otherUsers = [.. updatedArmies.Select(army => CreateReport(army.userData))],
         };
-        WWWManager.Instance.CallServerAPI(this, Mode.RequestOtherStageUserClearStageUpdate, report.ToJson());
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserClearStageUpdate, report.ToJson());
 
         static RequestArmyUserClearedStageInfoClass CreateReport(ArmyUserInfoClass user) => new() { userNo = user.userNo, clearedStage = user.clearedStageCount };
     }
 
-    public void OnResult(Mode apiType, eServerResult result, object data)
+    public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         switch (apiType)
         {
-            case Mode.RequestOtherStageUser or Mode.RequestResetOtherStageUser:
+            case eServerAPIType.RequestOtherStageUser or eServerAPIType.RequestResetOtherStageUser:
                 OnListResult(result == eServerResult.OK ? data as ArmyUserDataClass : null);
                 break;
-            case Mode.RequestOtherStageUserUpdate when result == eServerResult.OK:
+            case eServerAPIType.RequestOtherStageUserUpdate when result == eServerResult.OK:
                 UpdateStages(((ArmyUserUpdateDataClass)data).armyUserList ?? []);
                 break;
-            case Mode.RequestOtherStageUserClearStageUpdate:
-                foreach (OtherArmy army in reportedArmies)
-                    army.needToUpdate |= result != eServerResult.OK;
-                reportedArmies = [];
+            case eServerAPIType.RequestOtherStageUserClearStageUpdate:
+                FinishStageCountReport(isAccepted: result == eServerResult.OK);
                 break;
         }
     }
+
+    void FinishStageCountReport(bool isAccepted)
+    {
+        if (!isAccepted)
+        {
+            foreach (OtherArmy army in reportedArmies)
+                army.needToUpdate = true;
+        }
+        reportedArmies = [];
+    }
+
+    void ScheduleStageCountReport(float secondsFromNow) => sumTimeForStageCountUpdate = STAGE_COUNT_UPDATE_DELAY - secondsFromNow;
 
     protected override void OnFixedStep()
     {
@@ -115,15 +123,16 @@ public sealed partial class WorldMap : iWWWResult
     void Update_WorldMapMode()
     {
         const int framesBetweenUpdates = 60;
-        if (sumTimeForUpdate >= UPDATE_DELAY && friendList.Count > 0 && !isRequestingList)
+        bool hasOtherPlayers = friendList.Count > 0 && !isRequestingList;
+        if (hasOtherPlayers && sumTimeForUpdate >= UPDATE_DELAY)
         {
             sumTimeForUpdate = 0f;
-            WWWManager.Instance.CallServerAPI(this, Mode.RequestOtherStageUserUpdate);
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserUpdate);
         }
         if (sumTimeForSendStageProgress >= UPDATE_DELAY)
         {
             sumTimeForSendStageProgress = 0f;
-            WWWManager.Instance.CallServerAPI(this, Mode.RequestStageProgress);
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestStageProgress);
         }
         if (World.EveryFrames(framesBetweenUpdates))
         {
@@ -146,15 +155,15 @@ public sealed partial class WorldMap : iWWWResult
             ChangeOtherUserList(isPaid: false);
     }
 
-    void RequestList(Mode mode)
+    void RequestList(eServerAPIType apiType)
     {
         isRequestingList = true;
         timeUntilListRequest = UPDATE_DELAY;
         worldMapUI.SetListChanging(isChanging: true);
         if (isPaidRequest)
-            WWWManager.Instance.CallServerAPI(this, mode, PaidRequestData);
+            WWWManager.Instance.CallServerAPI(this, apiType, PaidRequestData);
         else
-            WWWManager.Instance.CallServerAPI(this, mode);
+            WWWManager.Instance.CallServerAPI(this, apiType);
     }
 
     /// <summary>Ends the request for a list.</summary>
@@ -178,7 +187,7 @@ public sealed partial class WorldMap : iWWWResult
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (list is null)
         {
-            WWWManager.Instance.Claims.Abandon(Mode.RequestResetOtherStageUser);
+            WWWManager.Instance.Claims.Abandon(eServerAPIType.RequestResetOtherStageUser);
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }

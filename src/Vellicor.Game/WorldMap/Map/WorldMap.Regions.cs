@@ -44,6 +44,9 @@ public sealed partial class WorldMap
         }
     }
 
+    eWorldMapMode PreviousRegion => currentMapMode - 1;
+    eWorldMapMode NextRegion => currentMapMode + 1;
+
     public eWorldMapMode GetCurrentMapMode() => currentMapMode;
 
     /// <summary>Shows a region, whether or not the player may enter it.</summary>
@@ -53,8 +56,9 @@ public sealed partial class WorldMap
         currentMapMode = mode;
         SetShowWorldMapTitle(show: true);
         UpdateTitle();
-        prevButton.IsEnabled = mode is > Forest and <= Hellfire;
-        nextButton.IsEnabled = mode >= Forest && mode < LastRegion;
+        bool isRegion = Enum.IsDefined(mode);
+        prevButton.IsEnabled = isRegion && mode != Forest;
+        nextButton.IsEnabled = isRegion && mode < LastRegion;
         for (int i = 0; i < scrolls.Length; i++)
             scrolls[i].Object.SetActive(i == (int)mode);
         worldMapUI.ShowButtons(mode);
@@ -87,8 +91,8 @@ public sealed partial class WorldMap
         regionsContainer.SetActive(!isCovered);
     }
 
-    public void OnClick_NextMap() => HandleTouch(() => TryEnter(currentMapMode + 1));
-    public void OnClick_PrevMap() => HandleTouch(() => SetWorldMapMode(currentMapMode - 1));
+    public void OnClick_NextMap() => HandleTouch(() => TryEnter(NextRegion));
+    public void OnClick_PrevMap() => HandleTouch(() => SetWorldMapMode(PreviousRegion));
     public void OnClick_WorldMapScroll() => OpenWindow(eMessageBoxType.WorldMapScroll);
 
     /// <summary>Goes to the next or the previous region when the player has swiped over the screen.</summary>
@@ -97,9 +101,9 @@ public sealed partial class WorldMap
         if (!IsShow() || !CanBeTouched)
             return;
         if (direction == eSwipeDirection.Right && nextButton.IsEnabled)
-            TryEnter(currentMapMode + 1);
+            TryEnter(NextRegion);
         else if (direction == eSwipeDirection.Left && prevButton.IsEnabled)
-            SetWorldMapMode(currentMapMode - 1);
+            SetWorldMapMode(PreviousRegion);
     }
 
     /// <summary>Shows a region if it is open to the player. If not, a toast says which stage must be cleared first.</summary>

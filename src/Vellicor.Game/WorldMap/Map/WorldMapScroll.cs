@@ -7,7 +7,7 @@ public sealed class WorldMapScroll : Component, iShow
 {
     const float RowHeight = 80f;
 
-    // The arrays have an element for each region, in the order of eWorldMapMode. Build fills them.
+    // The parts of the rows that change. Each of these arrays has an element for each region, in the order of eWorldMapMode. BuildRow fills them.
     readonly Sprite[] flag = new Sprite[WorldMap.regions.Length];
     readonly Label[] mapName = new Label[WorldMap.regions.Length], hints = new Label[WorldMap.regions.Length];
 

@@ -29,7 +29,8 @@ public sealed partial class WorldMapUI
         ui.BuildForestMenu();
         ui.BuildMineMenu();
 
-        ui.content = Kit.NineSlice(view, new Rect(0f, 568f, Canvas.Width, 608f), "content frame").Object;
+        var storageArea = new Rect(0f, 568f, Canvas.Width, 608f);
+        ui.content = Kit.NineSlice(view, storageArea, "content frame").Object;
         // The button has no action. It keeps touches away from the map behind the storage.
         ui.content.AddComponent<Button>();
         ui.content.SetActive(false);

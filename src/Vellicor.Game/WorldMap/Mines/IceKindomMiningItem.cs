@@ -8,7 +8,8 @@ static class IceKindomMiningItem
         ItemInfo item = ItemData.Instance.GetItem(miningItem.asset.itemID, miningItem.asset.itemQuility)!;
         ListRow row = Kit.Row(parent, width);
         ItemCell cell = row.AddCell();
-        cell.Show(item.GetCellContent() with { Count = "" });
+        CellContent contentWithoutCount = item.GetCellContent() with { Count = "" };
+        cell.Show(contentWithoutCount);
         cell.ShowTooltipOnTouch(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
         row.AddLine(Phrase.Percent(miningItem.dropPercentage));

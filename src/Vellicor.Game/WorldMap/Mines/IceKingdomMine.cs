@@ -39,13 +39,17 @@ public sealed class IceKingdomMine : Component
         mine.mineLevel = mineLevel;
         building.Object.GetRequiredComponent<Button>().Clicked = mine.OnClick_Mine;
 
+        const float heightAboveRoof = 0.8f * ButtonSize;
         float height = building.Height * building.Pivot.Y;
         mine.shadow = Kit.NineSlice(building.Object, new Rect(-building.Width / 2f, -height, building.Width, height), "ground shadow").Object;
         Kit.Icon(mine.shadow, new Rect((building.Width - LockSize) / 2f, (height - LockSize) / 2f, LockSize, LockSize), "lock");
         for (int i = 0; i < minerPositions.Length; i++)
-            mine.miner[i] = BuildMiner(building.Object, minerPositions[i], mineLevel, MinerSize, looksLeft: i == 1, mine.OnClick_Mine);
+        {
+            bool isRightOfMine = minerPositions[i].X > 0f;
+            mine.miner[i] = BuildMiner(building.Object, minerPositions[i], mineLevel, MinerSize, looksLeft: isRightOfMine, mine.OnClick_Mine);
+        }
 
-        var buttonArea = new Rect(-ButtonSize / 2f, -height - 0.8f * ButtonSize, ButtonSize, ButtonSize);
+        var buttonArea = new Rect(-ButtonSize / 2f, -height - heightAboveRoof, ButtonSize, ButtonSize);
         mine.mineIcon = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Get);
         Mark.Add(mine.mineIcon.Content, ButtonSize, () => mine.isFull);
         return mine;
@@ -63,11 +67,13 @@ public sealed class IceKingdomMine : Component
     /// <summary>Shows as many figures as the mine has miners. They stand still while the mine is full.</summary>
     internal static void ShowMiners(MapFigure[] figures, IceKingdomMineInfo mine)
     {
+        int minerCount = mine.IsOpenMine() ? mine.GetAllocatedMinerCount() : 0;
         for (int i = 0; i < figures.Length; i++)
         {
-            bool isHired = mine.IsOpenMine() && i < mine.GetAllocatedMinerCount();
-            figures[i].Object.Parent!.SetActive(isHired);
-            figures[i].AnimationSpeed = mine.IsFull() ? 0f : 1f + 0.1f * i;
+            SceneObject figureWithShadow = figures[i].Object.Parent!;
+            figureWithShadow.SetActive(i < minerCount);
+            float workingSpeed = 1f + 0.1f * i;
+            figures[i].AnimationSpeed = mine.IsFull() ? 0f : workingSpeed;
         }
     }
 
@@ -98,11 +104,16 @@ public sealed class IceKingdomMine : Component
     {
         if (!mineIcon.Object.IsActive)
             return;
-        // The time goes from 0 to 2: the picture grows until 1 and shrinks afterwards.
-        float time = (float)(World.ElapsedTime.TotalSeconds / PulseTime % 2.0);
-        float growth = isFull ? 1f : 1f - MathF.Abs(time - 1f);
-        float scale = MinPulseScale + (1f - MinPulseScale) * Easings.InOut(growth);
+        float scale = isFull ? 1f : GetPulseScale();
         mineIcon.Icon!.Object.ScaleAroundCentre(mineIcon.Size / 2f, mineIcon.Icon.Size, scale);
+    }
+
+    /// <summary>Gets the current size of a picture that grows from <see cref="MinPulseScale"/> to 1 and shrinks again.</summary>
+    static float GetPulseScale()
+    {
+        float phase = (float)(World.Current.ElapsedTime.TotalSeconds / PulseTime % 2.0);    // 0: smallest, 1: largest, 2: smallest again
+        float growth = 1f - MathF.Abs(phase - 1f);
+        return MinPulseScale + (1f - MinPulseScale) * Easings.InOut(growth);
     }
 
     void OnClick_Mine() => WorldMap.Instance.HandleTouch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));

@@ -45,11 +45,15 @@ public sealed partial class IceKingdomMineInfo
     /// <summary>Chooses random items for all that can be collected. The mine isn't emptied by this, but by <see cref="SetReceivedMiningItem"/>.</summary>
     public IEnumerable<AssetInfoClass> GetMiningItem() => Enumerable.Range(0, CanGetMiningItemCount()).Select(_ => GetItem());
 
-    /// <summary>Empties the mine, which gets experience for the items. Work on the next items isn't lost, but a full mine had stopped working.</summary>
+    /// <summary>
+    /// Empties the mine, which gets experience for the items. If the mine wasn't full, the miners have already worked on their next items, and this work
+    /// isn't lost.
+    /// </summary>
     public void SetReceivedMiningItem()
     {
         // The date must be calculated first, because a new level changes the time for an item.
-        string workingSince = Util.GetAddTime(IsFull() ? 0 : -GetSecondsSinceLastItem());
+        long secondsForNextItem = IsFull() ? 0 : GetSecondsSinceLastItem();
+        string workingSince = Util.GetAddTime(-secondsForNextItem);
         DoIncreaseExp(CanGetMiningItemCount());
         lastGetDate = workingSince;
         DataManager.Instance.userData.iceKingdomMineData.CheckOpenMine();

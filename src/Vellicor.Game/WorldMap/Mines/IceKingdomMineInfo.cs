@@ -47,8 +47,9 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
         // Crystals are found in hellfire, and on the first main server also in the ice kingdom.
         bool isInHellfire = mineLevel > MinesPerRegion;
         bool hasCrystals = isInHellfire || DataManager.GetMainServer() == 1;
-        Func<MiningItemInfo[]>[] minesOfKind = hasCrystals ? crystalMines : materialMines;
-        itemList = minesOfKind[GetCurrentMineLevel() - 1]();
+        int indexInRegion = GetCurrentMineLevel() - 1;
+        Func<MiningItemInfo[]> createItems = hasCrystals ? crystalMines[indexInRegion] : materialMines[indexInRegion];
+        itemList = createItems();
     }
 
     public MiningItemInfo[] GetItemList() => itemList;

@@ -54,15 +54,17 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         this.mine = mine;
         Object.SetTitle(mine.GetMineTitle());
-        closeInfo.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", mine.GetCurrentMineLevel() - 1, IceKingdomMineInfo.ParentLevelToOpen);
+        int previousMineNumber = mine.GetCurrentMineLevel() - 1;
+        closeInfo.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.ParentLevelToOpen);
         getButton.IsLocked = false;
 
         Util.DestroyChild(minerContainer);
         miners = [.. minerPositions.Select(BuildMiner)];
 
+        float rowWidth = tabs.Object.GetRequiredComponent<Panel>().Width - ListRightMargin;
         itemList.Clear();
         foreach (MiningItemInfo item in mine.GetItemList())
-            IceKindomMiningItem.Build(itemList.Content, tabs.Object.GetRequiredComponent<Panel>().Width - ListRightMargin, item);
+            IceKindomMiningItem.Build(itemList.Content, rowWidth, item);
         itemList.Reposition();
 
         UpdateInfo();
@@ -88,7 +90,8 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     void BuildInfoPage(float width)
     {
         const float rowPitch = StatRow.Height + 12f;
-        open = new SceneObject("open", tabMenu[0]);
+        SceneObject infoPage = tabMenu[0];
+        open = new SceneObject("open", infoPage);
         Kit.NineSlice(open, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
         minerContainer = Kit.Container(open, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
 
@@ -98,7 +101,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         store = AddRow(3, "최대 보관량");
         expProgress = AddProgressBar(level);
         speedProgress = AddProgressBar(speed);
-        closeInfo = Kit.Label(tabMenu[0], new Rect(0f, 0f, width, PageHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        closeInfo = Kit.Label(infoPage, new Rect(0f, 0f, width, PageHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
         StatRow AddRow(int index, string name) =>
             Kit.Stat(open, new Rect(0f, MinersHeight + index * rowPitch, width, StatRow.Height), name, "");
@@ -124,7 +127,8 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         IceKingdomMine.ShowMiners(miners, mine);
 
         bool hasMaxLevel = mine.GetLevel() >= Util.MaxMineLevel;
-        string levelNote = hasMaxLevel ? Locale.Text("최대") : $"{mine.GetCurrentExp()}/{mine.GetNextLevelUpExp()}";
+        string experience = $"{mine.GetCurrentExp()}/{mine.GetNextLevelUpExp()}";
+        string levelNote = hasMaxLevel ? Locale.Text("최대") : experience;
         level.Value.Text = Phrase.WithNote(mine.GetLevel().ToString(), levelNote);
         expProgress.Value = hasMaxLevel ? 1f : mine.GetProgress();
 

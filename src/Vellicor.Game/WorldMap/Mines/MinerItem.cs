@@ -29,7 +29,7 @@ public sealed class MinerItem : Component, iMessageBox
         item.title = row.AddTitle();
         item.productLine = row.AddLine();
         item.progress = row.AddProgressBar();
-        item.button = row.AddPriceButton("레벨업", eAssetType.Gold, 0, item.OnClick_Button);
+        item.button = row.AddPriceButton("레벨업", eAssetType.Gold, price: 0, item.OnClick_Button);
         item.button.AbbreviateFrom = MinAbbreviatedPrice;
         return item;
     }

@@ -26,14 +26,14 @@ public static partial class Util
     public static float GetIceKingdomMineExpProgress(int experience, int mineLevel) =>
         (float)GetIceKingdomMineCurrentExp(experience, mineLevel) / GetNeedExpNextIceKingdomMineLevel(experience, mineLevel);
 
-    /// <summary>Gets a mine's level, and the experience that remains after the costs of all levels up to this one.</summary>
-    static (int Level, int RemainingExperience) GetMineLevel(int experience, int mineLevel)
+    /// <summary>Gets a mine's level, and the experience that the mine has got since it reached this level.</summary>
+    static (int Level, int RemainingExperience) GetMineLevel(int experience, int mineNumber)
     {
         int level = 1;
         int remainingExperience = Math.Max(experience, 0);
         while (level < MaxMineLevel)
         {
-            int neededExperience = GetNeedExpForIceKingdomMineLevelUp(level, mineLevel);
+            int neededExperience = GetNeedExpForIceKingdomMineLevelUp(level, mineNumber);
             if (remainingExperience < neededExperience)
                 break;
             remainingExperience -= neededExperience;

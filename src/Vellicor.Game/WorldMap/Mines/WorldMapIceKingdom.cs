@@ -35,9 +35,9 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     /// <summary>Whether items can be collected in the current region.</summary>
     static bool HasItems => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.CanGetMiningItemCount() > 0);
 
-    /// <summary>Adds miners to a mine, and a smith to a smithy. Other buildings don't change.</summary>
+    /// <summary>Makes a mine usable and adds its miners, or adds the smith to a smithy. Other buildings don't change.</summary>
     /// <param name="page">The page on which the building stands, from 0 for the region's lowest page. Each page has one mine.</param>
-    internal void AddWorkers(eWorldMapMode region, int page, Panel building)
+    internal void BuildMineOrSmith(eWorldMapMode region, int page, Panel building)
     {
         switch (building.Object.Name)
         {

@@ -23,7 +23,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 
     /// <summary>The parent of the basket and its amount. It is hidden while the basket is empty.</summary>
     SceneObject wagonContainer = null!;    // assigned by Build
-    Label wagonAmount = null!;
+    Label basketAmount = null!;
 
     static WorldMapMinerData MinerData => DataManager.Instance.userData.worldMapMinerData;
 
@@ -31,7 +31,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
     {
         foreach (MinerItem item in minerItemList)
             item.UpdateInfo();
-        UpdateWagon();
+        UpdateBasket();
     }
 
     public void Hide() => WorldMap.Instance.ReturnWorldMap();
@@ -48,7 +48,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
 
         MapLandmark[] landmarks = [.. MapLandmark.ReadAll().Where(landmark => landmark.Region == "forest mine")];
         mine.BuildMiners([.. landmarks.Where(landmark => landmark.Name == "miner")]);
-        mine.BuildWagon(landmarks.Single(landmark => landmark.Name == "gold basket"));
+        mine.BuildBasket(landmarks.Single(landmark => landmark.Name == "gold basket"));
 
         Rect titleArea = WorldMap.titleArea;
         mine.BuildTitle(titleArea with { X = titleArea.X - viewArea.X, Y = titleArea.Y - viewArea.Y });
@@ -69,7 +69,8 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
         }
     }
 
-    void BuildWagon(MapLandmark landmark)
+    /// <summary>Builds the basket with the amount of gold above it.</summary>
+    void BuildBasket(MapLandmark landmark)
     {
         wagonContainer = new SceneObject("basket", Object) { LocalPosition = new Vector3(landmark.X, landmark.Y, 0f) };
         Sprite basket = Kit.Picture(wagonContainer, default, Util.GetAtlas(eAtlasType.Island), "gold_box_04");
@@ -79,7 +80,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
         basket.Object.AddComponent<Button>().Clicked = OnClick_Wagon;
 
         var amountArea = new Rect(0f, -basket.Height * BasketScale - AmountHeight, 0f, AmountHeight);
-        wagonAmount = Kit.Label(wagonContainer, amountArea, "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Overflow);
+        basketAmount = Kit.Label(wagonContainer, amountArea, "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Overflow);
     }
 
     void BuildTitle(Rect area)
@@ -100,10 +101,10 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
             item.UpdateProgress();
     }
 
-    void UpdateWagon()
+    void UpdateBasket()
     {
         wagonContainer.SetActive(MinerData.CanGetOfflineAccureGold());
-        wagonAmount.Text = MinerData.GetOfflineAccureGoldAmount().ToAbbFormat();
+        basketAmount.Text = MinerData.GetOfflineAccureGoldAmount().ToAbbFormat();
     }
 
     /// <summary>Gives the player the gold in the basket.</summary>
@@ -112,7 +113,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
         SoundManager.PlayButtonClick();
         SoundManager.Instance.PlaySound("gold");
         MinerData.GetOfflineAccureGold();
-        UpdateWagon();
+        UpdateBasket();
     }
 
     void OnClick_Help()

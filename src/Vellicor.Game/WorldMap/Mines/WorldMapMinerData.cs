@@ -38,15 +38,15 @@ public sealed class WorldMapMinerData
         Basket? basket = StoredRecord.Read<Basket>(BasketKey);
         if (basket is not null)
         {
-            // Without a save since the basket was stored, the time for its gold has just been counted again.
+            // SetStartedMining counts all gold since the last save. If the game wasn't saved after the basket was stored, this includes basket.found.
             bool wasCountedAgain = basket.since == LastSaveTime;
-            earlierGold = basket.left + (wasCountedAgain ? 0 : basket.found);
+            earlierGold = wasCountedAgain ? basket.left : basket.left + basket.found;
         }
         StoreBasket();
     }
 
     /// <summary>
-    /// Gives the player the gold for a time in which the game was open but stood still. It doesn't go through the basket, so that the same save
+    /// Gives the player the miners' gold for a time in which the game was open but stood still. The gold isn't put into the basket, so that one save
     /// contains all rewards for this time.
     /// </summary>
     /// <param name="seconds">The length of the time.</param>
@@ -86,13 +86,13 @@ public sealed class WorldMapMinerData
     /// <summary>The basket as the settings contain it.</summary>
     sealed class Basket
     {
-        /// <summary>The time of the last save when the basket was filled.</summary>
+        /// <summary>The time of the player's last save before the basket was stored.</summary>
         public string since = "";
 
-        /// <summary>Gold from absences before the last one.</summary>
+        /// <summary>The gold that was already in the basket before the game was last closed.</summary>
         public long left;
 
-        /// <summary>Gold from the last absence.</summary>
+        /// <summary>The gold that the miners found while the game was last closed.</summary>
         public long found;
     }
 

@@ -19,10 +19,12 @@ public sealed class WorldMapNPC
     Errand errand;
 
     /// <summary>The box to which the worker walks, and his home. They are only set during an errand.</summary>
-    WorldMapObjectItem gettingObject = null!, home = null!;
+    WorldMapObjectItem fullBox = null!, home = null!;
 
-    /// <summary>The cells of the worker's present way, and the index of the next one.</summary>
+    /// <summary>The cells of the path along which the worker walks.</summary>
     List<Node> nodeList = [];
+
+    /// <summary>The index of the next cell of the path.</summary>
     int moveIndex;
 
     /// <summary>Seconds until the present pause ends.</summary>
@@ -44,11 +46,11 @@ public sealed class WorldMapNPC
     internal bool IsAtHome => errand is Errand.None or Errand.Unloading;
 
     /// <summary>Sends the worker to a full box.</summary>
-    internal void DoMove(WorldMapObjectItem gettingObject, WorldMapObjectItem home)
+    internal void DoMove(WorldMapObjectItem fullBox, WorldMapObjectItem home)
     {
-        this.gettingObject = gettingObject;
+        this.fullBox = fullBox;
         this.home = home;
-        StartWalk(home, gettingObject, Errand.Fetching);
+        StartWalk(home, fullBox, Errand.Fetching);
     }
 
     /// <summary>Continues the errand. Called in each fixed step.</summary>
@@ -61,12 +63,12 @@ public sealed class WorldMapNPC
         else if (IsWalking)
             Move(Velocity * elapsed);
         else if (errand == Errand.Loading)
-            StartWalk(gettingObject, home, Errand.Returning);
+            StartWalk(fullBox, home, Errand.Returning);
         else
             errand = Errand.None;
     }
 
-    /// <summary>Finds the way for a walk. Without one, the worker arrives in the next step.</summary>
+    /// <summary>Finds the path for a walk. If there is no path, the worker arrives in the next fixed step.</summary>
     void StartWalk(WorldMapObjectItem start, WorldMapObjectItem goal, Errand errand)
     {
         this.errand = errand;
@@ -87,8 +89,8 @@ public sealed class WorldMapNPC
         return new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode) ?? [];
     }
 
-    /// <summary>Moves the worker along his way.</summary>
-    /// <param name="distance">How far the worker walks in this step. It may lead past several cells.</param>
+    /// <summary>Moves the worker along his path.</summary>
+    /// <param name="distance">The distance that the worker walks in this step. It may be longer than several cells.</param>
     void Move(float distance)
     {
         while (moveIndex < nodeList.Count)
@@ -107,21 +109,28 @@ public sealed class WorldMapNPC
         SetReached();
     }
 
-    /// <summary>Empties the box that the worker has reached, or ends the errand at his home.</summary>
+    /// <summary>Called when the worker has reached the full box or his home.</summary>
     void SetReached()
     {
         remainingPause = PauseTime;
         if (errand == Errand.Returning)
-        {
-            if (carriedItem is not null)
-                WorldMap.Instance.ShowFoundItem(home, carriedItem);
-            errand = Errand.Unloading;
-            carriedItem = null;
-            return;
-        }
+            UnloadAtHome();
+        else
+            EmptyBox();
+    }
 
-        // If the storage is full, the item is sent by mail.
-        carriedItem = gettingObject.SetEmpty();
+    void UnloadAtHome()
+    {
+        if (carriedItem is not null)
+            WorldMap.Instance.ShowFoundItem(home, carriedItem);
+        errand = Errand.Unloading;
+        carriedItem = null;
+    }
+
+    /// <summary>Takes the item from the box and adds it to the storage. If the storage is full, the item is sent by mail.</summary>
+    void EmptyBox()
+    {
+        carriedItem = fullBox.SetEmpty();
         StorageManager.Instance.AddItem(carriedItem, 1);
         errand = Errand.Loading;
     }

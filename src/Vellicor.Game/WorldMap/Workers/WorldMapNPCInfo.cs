@@ -78,6 +78,6 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     public string GetUnitAniName() => allocatedNPC.ToString();
     public string GetUnitSprite() => GetUnitAniName().ToLowerInvariant();
 
-    /// <summary>Whether nobody works at the flower beds or among the stumps.</summary>
+    /// <summary>Whether this is the gardener's or the logger's workplace, and nobody works there.</summary>
     public bool IsEmpty() => spotID is eNPCSpotID.Garden or eNPCSpotID.Forest && allocatedNPC == eNPCID.None;
 }

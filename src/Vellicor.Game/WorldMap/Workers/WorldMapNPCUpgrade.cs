@@ -41,13 +41,14 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
         {
             Object.SetTitle(Locale.Text("업그레이드"));
             level.Show(Locale.Text("최대 레벨"), npc);
-            speed.Show(npc.GetProductTimeInfo(0), npc);
+            speed.Show(npc.GetProductTimeInfo(increaseLevel: 0), npc);
         }
         else
         {
-            Object.SetTitle(Locale.Text("{0}레벨로 업그레이드", npc.level + 1));
-            level.Show($"{npc.level} → {npc.level + 1}", npc);
-            speed.Show($"{npc.GetProductTimeInfo(0)} → {npc.GetProductTimeInfo(1)}", npc);
+            int nextLevel = npc.level + 1;
+            Object.SetTitle(Locale.Text("{0}레벨로 업그레이드", nextLevel));
+            level.Show($"{npc.level} → {nextLevel}", npc);
+            speed.Show($"{npc.GetProductTimeInfo(increaseLevel: 0)} → {npc.GetProductTimeInfo(increaseLevel: 1)}", npc);
         }
         button.ShowPrice(eAssetType.HonorPoint, npc.GetAmountHonorForLevelUp(), isOffered: !hasMaxLevel);
         button.ShowLimitReached(hasMaxLevel, Locale.Text("업그레이드"));
@@ -97,8 +98,8 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
         public void Show(string text, WorldMapNPCInfo npc)
         {
             value.Text = text;
-            currentLevelBar.Width = npc.GetProgress(0) * barWidth;
-            nextLevelBar.Width = npc.GetProgress(1) * barWidth;
+            currentLevelBar.Width = npc.GetProgress(increaseLevel: 0) * barWidth;
+            nextLevelBar.Width = npc.GetProgress(increaseLevel: 1) * barWidth;
         }
     }
 }

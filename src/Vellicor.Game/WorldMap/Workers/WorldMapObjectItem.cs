@@ -11,10 +11,11 @@ public sealed class WorldMapObjectItem : Component
     /// <summary>Seconds after which the mine's wagon gets another stack.</summary>
     const int WagonStackTime = 30;
 
-    const float BoxSize = 1.4f;
+    /// <summary>The size of the boxes in relation to their pictures.</summary>
+    const float BoxScale = 1.4f;
 
     /// <summary>The Korean for "{0} stacks make one material."</summary>
-    const string StacksPerMaterial = "묶음 {0}개가 모이면 재료 하나가 됩니다.";
+    const string StacksPerMaterialText = "묶음 {0}개가 모이면 재료 하나가 됩니다.";
 
     /// <summary>How a kind of object looks, and what it produces.</summary>
     /// <param name="Sprite">The picture's name. For boxes, the number of stacks is added.</param>
@@ -62,7 +63,7 @@ public sealed class WorldMapObjectItem : Component
         item.objectType = objectType;
         item.pos = pos;
         if (item.IsProductionObject)
-            root.LocalScale = new Vector3(BoxSize);
+            root.LocalScale = new Vector3(BoxScale);
 
         item.sprite = new SceneObject("picture", root).AddComponent<Sprite>();
         item.sprite.Atlas = pictures;
@@ -81,8 +82,8 @@ public sealed class WorldMapObjectItem : Component
     public long GetProductTime() => objectType switch
     {
         eWorldMapObjectType.MineWagon => WagonStackTime,
-        eWorldMapObjectType.LumberBox => Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.GetProductSpeed(0),
-        eWorldMapObjectType.FlowerBox => Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.GetProductSpeed(0),
+        eWorldMapObjectType.LumberBox => Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.GetProductSpeed(increaseLevel: 0),
+        eWorldMapObjectType.FlowerBox => Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.GetProductSpeed(increaseLevel: 0),
         _ => 0,
     };
 
@@ -98,15 +99,16 @@ public sealed class WorldMapObjectItem : Component
     }
 
     /// <summary>
-    /// Adds another stack when it is time. Called in each fixed step, also while the map is hidden. While a full box waits for the worker, the stacks
-    /// for one more item are made; otherwise a faster gardener would bring nothing but longer waits. The wagon stays empty until a miner is hired.
+    /// Adds another stack when it is time. Called in each fixed step, also while the map is hidden. A full box that waits for the worker still gets the
+    /// stacks for one more item, so that a higher level of the gardener or the logger always brings more items.
     /// </summary>
     internal void UpdateProductionItem()
     {
-        const int maxStacksWhileWaiting = 2 * MAX_STACK_COUNT;
-        if (!IsProductionObject || stackAmount == maxStacksWhileWaiting)
+        const int stacksOfTwoItems = 2 * MAX_STACK_COUNT;
+        if (!IsProductionObject || stackAmount == stacksOfTwoItems)
             return;
-        if (objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(1))
+        bool isWagonWithoutMiners = objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(mineLevel: 1);
+        if (isWagonWithoutMiners)
             return;
         if (sumTimeForStack < GetProductTime())
         {
@@ -139,7 +141,7 @@ public sealed class WorldMapObjectItem : Component
         {
             if (Kind.Text is null)
                 return;
-            string text = $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StacksPerMaterial, MAX_STACK_COUNT)}";
+            string text = $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StacksPerMaterialText, MAX_STACK_COUNT)}";
             MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, text);
         });
     }
