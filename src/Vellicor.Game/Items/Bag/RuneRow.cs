@@ -6,8 +6,8 @@ public sealed class RuneRow : Component
     const int SetCount = 2, MaxSlots = CommonDefinition.MAX_RUNE_COL_COUNT;
     const float CellSize = 80f, Pitch = 88f, Left = 96f, Top = 580f;
 
-    /// <summary>Two buttons for each set, of which one is visible: On while the set is active, Off while the player can switch to it.</summary>
-    readonly (KitButton On, KitButton Off)[] runeSlotFrame = new (KitButton, KitButton)[SetCount];
+    /// <summary>Two buttons for each set of runes, of which one is visible: the first while the set is active, the second while the player can switch to it.</summary>
+    readonly (KitButton WhileActive, KitButton WhileInactive)[] runeSlotFrame = new (KitButton, KitButton)[SetCount];
 
     readonly ItemSlot[] cells = new ItemSlot[MaxSlots];
     KitButton expandRuneButton = null!;    // assigned by Build
@@ -36,16 +36,16 @@ public sealed class RuneRow : Component
     }
 
     /// <summary>Builds the buttons for one of the two sets. A touch on the active set opens a window with the set's stats.</summary>
-    (KitButton On, KitButton Off) BuildSetButtons(int set)
+    (KitButton WhileActive, KitButton WhileInactive) BuildSetButtons(int set)
     {
         const float buttonLeft = 18f, buttonPitch = 42f;
         var box = new Rect(buttonLeft, Top + set * buttonPitch, 70f, 36f);
 
-        KitButton on = Kit.MainButton(Object, box, "", OnClick_HelpRune);
-        KitButton off = Kit.Button(Object, box, "", () => OnClick_RuneSlot(set));
-        SetCaption(on, set);
-        SetCaption(off, set);
-        return (on, off);
+        KitButton activeSetButton = Kit.MainButton(Object, box, "", OnClick_HelpRune);
+        KitButton inactiveSetButton = Kit.Button(Object, box, "", () => OnClick_RuneSlot(set));
+        SetCaption(activeSetButton, set);
+        SetCaption(inactiveSetButton, set);
+        return (activeSetButton, inactiveSetButton);
     }
 
     static void SetCaption(KitButton button, int set)
@@ -70,7 +70,8 @@ public sealed class RuneRow : Component
     bool IsMarked(int slot)
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
-        if (slot == runes.GetItemCount())
+        int firstEmptySlot = runes.GetItemCount();
+        if (slot == firstEmptySlot)
             return runes.ShouldBePlaced(runes.GetBetterRune());
 
         ItemInfo? rune = cells[slot].GetItem();
@@ -94,12 +95,16 @@ public sealed class RuneRow : Component
         expandRuneButton.Object.SetActive(slotCount < MaxSlots);
         expandRuneButton.Object.X = Left + slotCount * Pitch;
         price.Text = player.GetAmountForExpandRuneSlot().ToNumberFormat();
+        ShowActiveSet();
+    }
 
+    void ShowActiveSet()
+    {
+        int activeSet = player.userSaveData.activeRuneSlot;
         for (int set = 0; set < SetCount; set++)
         {
-            bool isActive = set == player.userSaveData.activeRuneSlot;
-            runeSlotFrame[set].On.Object.SetActive(isActive);
-            runeSlotFrame[set].Off.Object.SetActive(!isActive);
+            runeSlotFrame[set].WhileActive.Object.SetActive(set == activeSet);
+            runeSlotFrame[set].WhileInactive.Object.SetActive(set != activeSet);
         }
     }
 

@@ -59,12 +59,14 @@ public sealed class AllEquipment : Component, iShow, iTabControl
         ItemCell cell = row.AddCell();
         Label name = row.AddTitle();
         row.AddArrow();
-        return index =>
+        return ShowItemInRow;
+
+        void ShowItemInRow(int index)
         {
             item = items[index].ShallowCopy(needToReset: true);    // a copy, because the list contains the original definitions of all items
             cell.Show(item.GetCellContent());
             name.Text = item.GetItemNameBBCode(needShort: false);
-        };
+        }
     }
 
     static void OnClick_Item(ItemInfo item)

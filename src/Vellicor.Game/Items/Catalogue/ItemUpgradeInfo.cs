@@ -103,22 +103,26 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     Action<int> BuildRow(SceneObject parent)
     {
         const float cellSize = 72f, margin = 12f, textX = 100f, textWidth = RowWidth - textX - margin;
-        Sprite background = Kit.NineSlice(parent, default, "row");
+        Sprite background = Kit.NineSlice(parent, new Rect(), "row");
         ItemCell cell = Kit.Cell(parent, margin, margin, cellSize, hasGradeFrame: true);
         Label title = Kit.Label(parent, new Rect(textX, 8f, textWidth, 32f), "", Theme.RowTitle);
         TextStyle statStyle = Theme.Hint with { LineHeight = LineHeight / Theme.Hint.Size };
         Label stats = Kit.Label(parent, new Rect(textX, TitleHeight, textWidth, 0f), "", statStyle, fit: TextFit.Wrap);
-        return level =>
+        return ShowLevelInRow;
+
+        void ShowLevelInRow(int level)
         {
+            float rowHeight = list.Pitch - RowGap;
+            background.Size = new(RowWidth, rowHeight);
+            stats.Height = rowHeight - TitleHeight;
+
             ItemInfo item = GetItemAtLevel(shownItem, level);
             bool isReachable = level <= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
-            background.Size = new(RowWidth, list.Pitch - RowGap);
             background.Color = Color.White.WithOpacity(isReachable ? 1f : UnreachableOpacity);
             cell.Show(item.GetCellContent());
             string levelText = level > 0 ? $" +{level}" : "";
             title.Text = item.GetItemNameBBCode(needShort: false) + levelText;
-            stats.Height = list.Pitch - TitleHeight - 8f;
             stats.Text = string.Join("\n", GetStatLines(item));
-        };
+        }
     }
 }

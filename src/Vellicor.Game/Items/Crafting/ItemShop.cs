@@ -28,13 +28,18 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     /// <param name="Packs">The number of packs that the player would have to buy. 0 if his mails contain the missing pieces.</param>
     readonly record struct MissingMaterial(ItemInfo Item, int Count, int Packs)
     {
-        public long GetPrice(eAssetType asset) => Item.GetNeedAssetForPurchase() == asset ? (long)Packs * Item.GetPriceForPurchase() : 0;
+        /// <summary>The price of the packs in a currency. 0 if the shop sells the material for another currency.</summary>
+        public long GetPrice(eAssetType asset)
+        {
+            bool isSoldForAsset = Item.GetNeedAssetForPurchase() == asset;
+            return isSoldForAsset ? (long)Packs * Item.GetPriceForPurchase() : 0;
+        }
 
         /// <summary>The material as it comes into the bag: whole packs from the shop, or only the missing count from a mail.</summary>
         public AssetInfoClass ToReward()
         {
-            int count = Math.Max(Count, Packs * Item.GetAmountForPurchase());
-            return Reward.Item(Item.itemID, Item.itemQuality, count);
+            int countInPacks = Packs * Item.GetAmountForPurchase();
+            return Reward.Item(Item.itemID, Item.itemQuality, Math.Max(Count, countInPacks));
         }
     }
 
@@ -53,25 +58,28 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     /// Whether the player has all these materials, or could get the rest from his mails and from the shop: the budget must suffice, and the bag must have room
     /// for it, at least after dismantling.
     /// </summary>
-    /// <param name="gold">Gold that has to be left in the budget after buying the materials.</param>
-    public static bool CanObtainAll((ItemInfo Item, int Count)[] neededMaterials, Budget budget, long gold = 0)
+    /// <param name="remainingGold">Gold that has to be left in the budget after buying the materials.</param>
+    public static bool CanObtainAll((ItemInfo Item, int Count)[] neededMaterials, Budget budget, long remainingGold = 0)
     {
         List<MissingMaterial> missingMaterials = FindMissingMaterials(neededMaterials);
-        if (missingMaterials.Exists(missing => missing.Packs > 0 && !Sells(missing.Item)))
+        bool isAnyUnavailable = missingMaterials.Exists(missing => missing.Packs > 0 && !Sells(missing.Item));
+        if (isAnyUnavailable)
             return false;
 
         long jewelPrice = missingMaterials.Sum(missing => missing.GetPrice(eAssetType.Jewel));
         long goldPrice = missingMaterials.Sum(missing => missing.GetPrice(eAssetType.Gold));
-        if (jewelPrice > budget.Jewels || goldPrice + gold > budget.Gold)
+        bool isAffordable = jewelPrice <= budget.Jewels && goldPrice + remainingGold <= budget.Gold;
+        if (!isAffordable)
             return false;
 
         InventoryManager bag = InventoryManager.Instance;
-        if (bag.HasRoom(missingMaterials.Select(missing => missing.ToReward()), freedSlots: 0))
+        List<AssetInfoClass> newItems = missingMaterials.ConvertAll(missing => missing.ToReward());
+        if (bag.HasRoom(newItems, freedSlots: 0))
             return true;
 
-        // Reinforced items don't count: a synthesis may need them.
-        int dismantledCount = bag.GetSellItemList().Count(item => item.reinforceLevel == 0);
-        return bag.HasRoom(missingMaterials.Select(missing => missing.ToReward()), dismantledCount);
+        // Reinforced items are left out, because a synthesis may need them.
+        int slotsFreedByDismantling = bag.GetSellItemList().Count(item => item.reinforceLevel == 0);
+        return bag.HasRoom(newItems, slotsFreedByDismantling);
     }
 
     /// <summary>The materials of which the bag contains too little. The same material may be needed several times.</summary>
@@ -86,8 +94,9 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
             if (bag.IsEnoughItem(item, count))
                 continue;
 
-            int packs = Math.Max(0, GetMissingPacks(item, count));
-            missingMaterials.Add(new MissingMaterial(item, count - bag.GetItemCount(item), packs));
+            int missingCount = count - bag.GetItemCount(item);
+            int packsToBuy = Math.Max(0, GetMissingPacks(item, count));
+            missingMaterials.Add(new MissingMaterial(item, missingCount, packsToBuy));
         }
         return missingMaterials;
     }

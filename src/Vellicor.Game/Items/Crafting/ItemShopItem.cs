@@ -48,6 +48,7 @@ public sealed class ItemShopItem : Component
     void Build(ListRow row)
     {
         const float stepperWidth = 300f;
+        const long never = long.MaxValue;
         ownedCell = row.AddItemSlot();
         ownedCell.ShowOwnedCount(item);
         row.AddTitle(item.GetItemNameBBCode(needShort: false));
@@ -55,7 +56,7 @@ public sealed class ItemShopItem : Component
         var stepperBox = new Rect(0f, 0f, stepperWidth, Stepper.Height);
         packs = Kit.Stepper(stepperContainer, stepperBox, name: "", packCount => $"x{packCount * item.GetAmountForPurchase()}", OnChangedPacks);
         purchaseButton = row.AddPriceButton("구입", Asset, price: 0, OnClick_Purchase);
-        purchaseButton.AbbreviateFrom = long.MaxValue;
+        purchaseButton.AbbreviateFrom = never;
     }
 
     /// <summary>
@@ -65,8 +66,9 @@ public sealed class ItemShopItem : Component
     {
         int lastPacks = World.Settings.GetInt(PacksKey) + 1;
         packs.SetWithoutNotifying(lastPacks, min: 1, MaxPacks);
+        bool isTooFew = missingPacks > packs.Value;
         bool isTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, Price);
-        if (missingPacks > packs.Value || missingPacks > 0 && isTooExpensive)
+        if (isTooFew || missingPacks > 0 && isTooExpensive)
             packs.SetWithoutNotifying(missingPacks, min: 1, MaxPacks);
     }
 
@@ -77,14 +79,17 @@ public sealed class ItemShopItem : Component
             return;
 
         bool mustConfirm = Asset == eAssetType.Jewel && World.Settings.GetInt(JewelPurchasesKey) < ConfirmedJewelPurchases;
-        if (!mustConfirm)
-        {
+        if (mustConfirm)
+            AskBeforePurchase();
+        else
             DoPurchase();
-            return;
-        }
+    }
 
+    void AskBeforePurchase()
+    {
         string offeredItems = Phrase.ItemCount(item.GetItemName(needShort: false), Amount.ToNumberFormat());
-        Payment.AskToBuy(caller: null, eAssetType.Jewel, Price, "아이템 구입", "{0}을 구입할까요?", "구입", DoPurchase, paysLater: true, value: offeredItems);
+        Payment.AskToBuy(caller: null, eAssetType.Jewel, Price,
+            title: "아이템 구입", message: "{0}을 구입할까요?", ok: "구입", give: DoPurchase, paysLater: true, value: offeredItems);
     }
 
     void DoPurchase()

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>Moves a part of an item's reinforce level to another item of the same kind. The first item keeps everything but its level.</summary>
-/// <param name="percent">How much of the level the other item gets.</param>
-public sealed class LevelTransfer(int percent) : MagicCubeInfo
+/// <param name="transferredPercent">How much of the level the other item gets.</param>
+public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
 {
     /// <summary>The reinforce level from which an item can give its level away.</summary>
     public const int MinLevel = 10;
@@ -17,22 +17,26 @@ public sealed class LevelTransfer(int percent) : MagicCubeInfo
         const float levelFactor = 0.15f, exponent = 2.6f;
         const int priceUnit = 100;
 
-        if (percent == 100)
+        bool isFullTransfer = transferredPercent == 100;
+        if (isFullTransfer)
             return BasePrice.Amount;
 
         int level = GetTransferredLevel(placedItems[SourceSlot]);
-        return Math.Max(BasePrice.Amount, priceUnit * Util.ToLong(MathF.Pow(level * levelFactor, exponent)));
+        long priceForLevel = priceUnit * Util.ToLong(MathF.Pow(level * levelFactor, exponent));
+        return Math.Max(BasePrice.Amount, priceForLevel);
     }
 
     /// <summary>The items that fit into a slot. A target must have a lower level than it would get.</summary>
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems)
     {
         ItemInfo? source = placedItems[SourceSlot];
+        ItemInfo? target = placedItems[TargetSlot];
         if (slot == SourceSlot)
-            return Bag.GetConvertItemList([placedItems[TargetSlot]], sourceItem: null, MinLevel);
+            return Bag.GetConvertItemList(excludeItems: [target], sourceItem: null, reinforceLevel: MinLevel);
 
         int newLevel = GetTransferredLevel(source);
-        return Bag.GetConvertItemList([source], source, reinforceLevel: 0).FindAll(item => item.reinforceLevel < newLevel);
+        List<ItemInfo> sameKind = Bag.GetConvertItemList(excludeItems: [source], sourceItem: source, reinforceLevel: 0);
+        return sameKind.FindAll(item => item.reinforceLevel < newLevel);
     }
 
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
@@ -62,5 +66,5 @@ public sealed class LevelTransfer(int percent) : MagicCubeInfo
     }
 
     /// <summary>The reinforce level that the target gets from an item, rounded up.</summary>
-    int GetTransferredLevel(ItemInfo? source) => source is null ? 0 : (source.reinforceLevel * percent + 99) / 100;
+    int GetTransferredLevel(ItemInfo? source) => source is null ? 0 : (source.reinforceLevel * transferredPercent + 99) / 100;
 }

@@ -57,10 +57,11 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             materials[i] = MaterialCell.BuildNamed(body.Object, 0f, materialRow.Y, MaterialWidth, this);
 
         body.Button("재료\r\n자동 선택", OnClick_AutoSelectMaterial, newButton => autoSelectButton = newButton);
-        body.PriceButton("돌리기", eAssetType.Gold, 0, OnClick_Run, newButton =>
+        body.PriceButton("돌리기", eAssetType.Gold, price: 0, OnClick_Run, newButton =>
         {
+            const long never = long.MaxValue;
             startButton = newButton;
-            startButton.AbbreviateFrom = long.MaxValue;
+            startButton.AbbreviateFrom = never;
         });
     }
 
@@ -79,11 +80,16 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void ShowProductInfo()
     {
         description.Text = Recipe.Description;
-        foreach (CubeSlot slot in slots)
-            slot.SetItem(null);
+        EmptySlots();
         ArrangeSlots();
         ArrangeMaterials();
         UpdateInfo();
+    }
+
+    void EmptySlots()
+    {
+        foreach (CubeSlot slot in slots)
+            slot.SetItem(null);
     }
 
     /// <summary>Shows as many slots as the recipe has, and centres them together with the arrow and the result.</summary>
@@ -173,7 +179,11 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         for (int i = index + 1; i < Recipe.SlotTitles.Length; i++)
         {
             ItemInfo? laterItem = slots[i].Item;
-            if (laterItem is not null && !(CanFill(i) && DoesItemFit(i, laterItem)))
+            if (laterItem is null)
+                continue;
+
+            bool stillFits = CanFill(i) && DoesItemFit(i, laterItem);
+            if (!stillFits)
                 slots[i].SetItem(null);
         }
         UpdateInfo();
@@ -253,8 +263,11 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         yield return connection.coRequest();
         isConnecting = false;
         UpdateInfo();
-        if (connection.Succeeded)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, new MadeItem("매직 큐브", Item: null, SpinTime) { Make = MakeResult });
+        if (!connection.Succeeded)
+            yield break;
+
+        var unfinishedItem = new MadeItem("매직 큐브", Item: null, SpinTime) { Make = MakeResult };
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, unfinishedItem);
     }
 
     /// <summary>Takes price and materials, makes the result and saves all of it at once, so that a crash can't lose a part.</summary>
@@ -275,13 +288,12 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         DataManager.Instance.UpdateAsset(Recipe.BasePrice.Asset, -price);
         Payment.TryPay(caller: null, Recipe.Materials);
         ItemInfo madeItem = Recipe.MakeResult(placedItems);
-        ItemInfo? keptItem = Recipe.KeepsFirstItem ? placedItems[0] : null;
         InventoryUI.Instance.UpdateItemInfo();
         DataManager.Instance.SaveNow();
 
         ShowProductInfo();
-        if (keptItem is not null)
-            PlaceItem(0, keptItem);
+        if (Recipe.KeepsFirstItem)
+            PlaceItem(0, placedItems[0]);
         return madeItem;
     }
 }

@@ -8,7 +8,7 @@ public sealed class RecipeList : Component
     const float RowHeight = 50f, RowGap = 6f;
 
     /// <summary>The width that is left for the scroll bar.</summary>
-    const float BarRoom = 16f;
+    const float ScrollBarWidth = 16f;
 
     readonly List<KitButton> rows = [];
     ListPanel list = null!;    // assigned by Build
@@ -31,7 +31,7 @@ public sealed class RecipeList : Component
     /// <param name="choiceChanged">Called when the player has touched a row.</param>
     public static RecipeList Build(SceneObject parent, Rect box, Action choiceChanged)
     {
-        float rowWidth = box.Width - BarRoom;
+        float rowWidth = box.Width - ScrollBarWidth;
         ListPanel list = Kit.List(parent, box, new Vector2(rowWidth, RowHeight + RowGap));
         RecipeList recipes = list.Object.AddComponent<RecipeList>();
         recipes.list = list;

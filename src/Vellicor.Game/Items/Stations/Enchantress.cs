@@ -99,7 +99,7 @@ public sealed class Enchantress : Component, iShow
         string title = GetTitle(enchantment.enchantID, needShort: false);
         return new StationRecipe(enchantment.GetScroll(EnchantInfo.MajorGrade), title, GetDesc(enchantment), enchantment.needAmount, materials)
         {
-            OtherGrades = [enchantment.GetScroll(EnchantInfo.MinorGrade), enchantment.GetScroll(EnchantInfo.NormalGrade)],
+            AlternativeProducts = [enchantment.GetScroll(EnchantInfo.MinorGrade), enchantment.GetScroll(EnchantInfo.NormalGrade)],
         };
     }
 

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 public sealed record StationRecipe(ItemInfo Product, string Title, string Description, long JewelPrice, params (ItemInfo Item, int Count)[] Materials)
 {
     /// <summary>Items that the player may get instead of the product, because the grade is random.</summary>
-    public ItemInfo[] OtherGrades { get; init; } = [];
+    public ItemInfo[] AlternativeProducts { get; init; } = [];
 
     /// <summary>The bag or the storage, depending on where the product belongs.</summary>
     iItemContainer ProductContainer => iItemContainer.GetContainer(Product);

@@ -12,9 +12,9 @@ public sealed class Workbench : Component
     RecipeList list = null!;    // assigned by Build
     ItemSlot productCell = null!;
     Label title = null!, description = null!;
-    Action changed = null!;
+    Action recipeOrStockChanged = null!;
 
-    /// <summary>The value of <see cref="Stock"/> for which the numbers are shown.</summary>
+    /// <summary>The value of <see cref="CurrentStock"/> for which the numbers are shown.</summary>
     (int, int, long) shownStock;
 
     /// <summary>The index of the chosen recipe.</summary>
@@ -23,19 +23,19 @@ public sealed class Workbench : Component
     public StationRecipe ChosenRecipe => recipes[ChosenIndex];
 
     /// <summary>Differs as soon as the player has got or lost items or jewels. This also happens while the window is open: workers and battles go on.</summary>
-    static (int, int, long) Stock =>
+    static (int, int, long) CurrentStock =>
         (InventoryManager.Instance.Version, StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
     /// <summary>The height of a workbench. The cells of the materials stand in two columns.</summary>
     public static float GetHeight(float listHeight, int materialCount) =>
         listHeight + CellSize + 2f * Gap + (materialCount + 1) / 2 * (MaterialCell.Height + Gap);
 
-    /// <param name="changed">Called when another recipe was chosen, or when the player has got or lost items or jewels.</param>
-    public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action changed)
+    /// <param name="recipeOrStockChanged">Called when another recipe was chosen, or when the player has got or lost items or jewels.</param>
+    public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action recipeOrStockChanged)
     {
         SceneObject container = Kit.Container(parent, "workbench", box);
         Workbench bench = container.AddComponent<Workbench>();
-        bench.changed = changed;
+        bench.recipeOrStockChanged = recipeOrStockChanged;
         bench.list = RecipeList.Build(container, new Rect(0f, 0f, box.Width, listHeight), bench.UpdateInfo);
 
         float productY = listHeight + Gap;
@@ -79,23 +79,23 @@ public sealed class Workbench : Component
 
     protected override void OnFrame()
     {
-        if (recipes.Length > 0 && shownStock != Stock)
+        if (recipes.Length > 0 && shownStock != CurrentStock)
             UpdateInfo();
     }
 
     void UpdateInfo()
     {
-        shownStock = Stock;
+        shownStock = CurrentStock;
         for (int i = 0; i < recipes.Length; i++)
             list.SetTitle(i, GetRowTitle(recipes[i]));
 
         StationRecipe recipe = ChosenRecipe;
-        productCell.ShowOwnedCount(recipe.Product, recipe.OtherGrades);
+        productCell.ShowOwnedCount(recipe.Product, recipe.AlternativeProducts);
         title.Text = $"{recipe.Product.GetItemQualityColorCode()}{recipe.Title}[-]";
         description.Text = recipe.Description;
         for (int i = 0; i < materials.Length; i++)
             materials[i].Show(recipe.Materials[i]);
-        changed();
+        recipeOrStockChanged();
     }
 
     /// <summary>The recipe's name, and the number of pieces for which the player has the materials.</summary>

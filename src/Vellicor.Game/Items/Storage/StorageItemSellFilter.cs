@@ -6,15 +6,16 @@ public sealed class StorageItemSellFilter : Component, iShow
     static readonly string[] kindNames = ["나무", "꽃", "광석", "포션"];
 
     /// <summary>One switch for each kind, and after these one for each grade. The saved options have the same order.</summary>
-    readonly OptionSwitch[] optionToggle = new OptionSwitch[kindNames.Length + Util.QualityNames.Length];
+    OptionSwitch[] optionToggle = [];
 
     [Window(eMessageBoxType.StorageItemSellFilter)]
     public static SceneObject Build() => Kit.Window<StorageItemSellFilter>("아이템 분해 필터 설정", (window, body) =>
     {
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "아이템 종류", Theme.ValueName);
-        OptionSwitch.BuildPairs(body, kindNames).CopyTo(window.optionToggle, 0);
+        OptionSwitch[] kindSwitches = OptionSwitch.BuildPairs(body, kindNames);
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "아이템 품질", Theme.ValueName);
-        OptionSwitch.BuildPairs(body, Util.QualityNames).CopyTo(window.optionToggle, kindNames.Length);
+        OptionSwitch[] gradeSwitches = OptionSwitch.BuildPairs(body, Util.QualityNames);
+        window.optionToggle = [.. kindSwitches, .. gradeSwitches];
         body.MainButton("적용", window.OnClick_Save);
     }, WindowSize.Medium);
 

@@ -23,7 +23,8 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     {
         const float size = 88f, pitch = 104f;
         Rect box = body.ReserveBox(Rows * pitch);
-        float left = box.X + (box.Width - (Columns - 1) * pitch - size) / 2f;
+        float rowWidth = (Columns - 1) * pitch + size;
+        float left = box.X + (box.Width - rowWidth) / 2f;
         for (int i = 0; i < SlotCount; i++)
         {
             int column = i % Columns;

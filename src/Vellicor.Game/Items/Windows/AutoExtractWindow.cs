@@ -21,8 +21,9 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
         hours = Kit.Stepper(body.Object, body.ReserveBox(Stepper.Height), "사용 시간 설정:", count => Locale.Text("{0}시간", count), UpdateInfo);
         body.PriceButton("자동 아이템 분해 시작", eAssetType.Gold, price: 0, OnClick_Start, newButton =>
         {
+            const long never = long.MaxValue;
             startButton = newButton;
-            startButton.AbbreviateFrom = long.MaxValue;
+            startButton.AbbreviateFrom = never;
         });
     }
 

@@ -110,13 +110,13 @@ public sealed partial class ContinuityReinforce
     /// </summary>
     string GetLineFormat()
     {
-        const string progress = "{0}";
+        const string outcomePlaceholder = "{0}";
         int newLevel = item.reinforceLevel + 1;
         int successPercent = Reinforcing.GetSuccessPercent(item, jewels: 0);
         if (item.failedCount == 0)
-            return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", progress, newLevel, successPercent);
+            return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", outcomePlaceholder, newLevel, successPercent);
 
         int percentFromFailures = item.GetFailedPlusPercentForReinforce();
-        return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률 - {2}%([FFC200]+{3}%[-])", progress, newLevel, successPercent, percentFromFailures);
+        return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률 - {2}%([FFC200]+{3}%[-])", outcomePlaceholder, newLevel, successPercent, percentFromFailures);
     }
 }

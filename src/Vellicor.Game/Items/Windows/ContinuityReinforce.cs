@@ -68,9 +68,9 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     {
         hostItem = item;
         this.item = reinforceSocket ? item.GetSocketItem()! : item;
-        bool isMarked = UpgradePath.IsReinforcingNext(this.item);
-        int proposedGoal = isMarked ? UpgradePath.CopyAtNextGoal(this.item).reinforceLevel : MaxLevel;
-        goalLevel.SetWithoutNotifying(proposedGoal, min: 0, MaxLevel);
+        bool hasRecommendedGoal = UpgradePath.IsReinforcingNext(this.item);
+        int proposedGoal = hasRecommendedGoal ? UpgradePath.CopyAtNextGoal(this.item).reinforceLevel : MaxLevel;
+        goalLevel.SetWithoutNotifying(proposedGoal, min: 0, max: MaxLevel);
 
         log.Clear();
         EndAttempts();
@@ -106,7 +106,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.UpgradeLimitReinforceLevel)
-            goalLevel.SetWithoutNotifying(MaxLevel, min: 0, MaxLevel);
+            goalLevel.SetWithoutNotifying(MaxLevel, min: 0, max: MaxLevel);
         UpdateCount();
     }
 
@@ -117,7 +117,10 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         bool canReinforce = Reinforcing.CanBeReinforced(item);
 
         if (!isRunning)
-            goalLevel.SetWithoutNotifying(goalLevel.Value, Math.Min(item.reinforceLevel + 1, MaxLevel), MaxLevel);
+        {
+            int nextLevel = Math.Min(item.reinforceLevel + 1, MaxLevel);
+            goalLevel.SetWithoutNotifying(goalLevel.Value, min: nextLevel, max: MaxLevel);
+        }
         goalLevel.IsLocked = isRunning;
 
         preview.Show(item);
@@ -127,8 +130,9 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         limit.Show(canReinforce ? null : item);
         normalContent.SetActive(canReinforce);
 
+        bool canStart = canReinforce && Reinforcing.IsEnoughMaterial(item);
+        startButton.IsEnabled = isRunning || canStart;
         startButton.Button.IsClickableWhenDisabled = canReinforce;
-        startButton.IsEnabled = isRunning || canReinforce && Reinforcing.IsEnoughMaterial(item);
         startButton.Caption!.Text = Locale.Text(isRunning ? "연속 강화 취소" : "연속 강화 시작");
     }
 }

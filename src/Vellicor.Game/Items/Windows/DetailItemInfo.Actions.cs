@@ -47,8 +47,9 @@ public sealed partial class DetailItemInfo
         }
 
         SoundManager.PlayButtonClick();
-        string reason = item.CanPromote() ? lowLevelText : highestGradeText;
-        Toast.Show(reason, item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true));
+        bool hasHighestGrade = !item.CanPromote();
+        int neededLevel = item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+        Toast.Show(hasHighestGrade ? highestGradeText : lowLevelText, neededLevel);
     }
 
     /// <summary>Opens a window about the item.</summary>
@@ -62,11 +63,14 @@ public sealed partial class DetailItemInfo
     {
         const int price = CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET;
         SoundManager.PlayButtonClick();
-        Payment.AskToBuy(this, eAssetType.Jewel, price, "소켓 생성", "해당 아이템에 소켓을 생성할까요?", "소켓 생성", () =>
+        Payment.AskToBuy(this, eAssetType.Jewel, price,
+            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", give: BuySocket, paysLater: true);
+
+        void BuySocket()
         {
             if (Ownership.RequireStillOwned(item))
                 Payment.TryBuy(this, eAssetType.Jewel, price, item.DoMakeSocket);
-        }, paysLater: true);
+        }
     }
 
     /// <summary>Takes the jewel out of the socket, or lets the player choose one for an empty socket.</summary>
@@ -140,14 +144,15 @@ public sealed partial class DetailItemInfo
     void OnClick_Button2()
     {
         SoundManager.PlayButtonClick();
-        if (!button2.IsEnabled)
-            Toast.Show(CharacterInventoryUI.Instance.IsShow() ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
+        bool isHeroChosen = CharacterInventoryUI.Instance.IsShow();
+        if (!EquipButton.IsEnabled)
+            Toast.Show(isHeroChosen ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
         else if (!Ownership.RequireStillOwned(item))
             Close();
         else if (item.IsRune())
-            MoveRune();
+            EquipOrUnequipRune();
         else
-            MoveEquipment();
+            EquipOrUnequipItem();
     }
 
     /// <summary>Asks whether to dismantle the item. One that can't be dismantled can only be thrown away.</summary>
@@ -163,7 +168,7 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>Moves the rune from the bag to the active set, or back.</summary>
-    void MoveRune()
+    void EquipOrUnequipRune()
     {
         if (item.equipped)
             UnequipRune();
@@ -201,7 +206,7 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>Moves the item from the bag to the chosen hero, or back.</summary>
-    void MoveEquipment()
+    void EquipOrUnequipItem()
     {
         CharacterInfoItem hero = CharacterInventoryUI.Instance.characterInfoItem;
         if (!item.equipped)

@@ -17,6 +17,8 @@ public sealed partial class DetailItemInfo
     KitButton lockIcon = null!, removeButton = null!;
 
     /// <summary>The button that puts equipment on or takes it off.</summary>
+    KitButton EquipButton => button2;
+
     KitButton button2 = null!;
 
     DetailLines lines = null!;
@@ -92,7 +94,7 @@ public sealed partial class DetailItemInfo
         removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Remove);
         button2 = Kit.MainButton(footer, new Rect(Left + 208f, 18f, 392f, 84f), "장착", OnClick_Button2);
         removeButton.Button.IsClickableWhenDisabled = true;
-        button2.Button.IsClickableWhenDisabled = true;
+        EquipButton.Button.IsClickableWhenDisabled = true;
     }
 
     void AddMarks()
@@ -100,7 +102,9 @@ public sealed partial class DetailItemInfo
         reinforceButton.Button.MarkWhile(() => UpgradePath.IsReinforcingNext(item) || UpgradePath.IsLimitNext(item));
         promotionButton.Button.MarkWhile(() => UpgradePath.IsPromotionNext(item));
         synthesisButton.Button.MarkWhile(() => UpgradePath.IsSynthesisNext(item));
-        button2.MarkWhile(() => item.equipped ? RuneInventoryManager.Instance.ShouldBeReplaced(item) : RuneInventoryManager.Instance.ShouldBePlaced(item));
+        EquipButton.MarkWhile(() => item.equipped
+            ? RuneInventoryManager.Instance.ShouldBeReplaced(item)
+            : RuneInventoryManager.Instance.ShouldBePlaced(item));
     }
 
     /// <summary>Adds one of the three buttons that upgrade the item.</summary>
@@ -197,8 +201,9 @@ public sealed partial class DetailItemInfo
     void SetWindowHeight(float height)
     {
         const float centreY = 666f;
+        const int backgroundIndex = 0;
         Panel window = Object.GetRequiredComponent<Panel>();
-        Sprite background = Object.GetChild(0).GetRequiredComponent<Sprite>();
+        Sprite background = Object.GetChild(backgroundIndex).GetRequiredComponent<Sprite>();
         background.Height = height;
         window.Height = height;
         Object.LocalPosition = new Vector3((Canvas.Width - window.Width) / 2f, centreY - height / 2f, 0f);

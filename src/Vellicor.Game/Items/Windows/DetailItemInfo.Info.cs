@@ -18,16 +18,21 @@ public sealed partial class DetailItemInfo
         else
             ShowOtherItem();
         socket.Show(item);
-        upgrades.SetActive(isEquipment && !isOnMap);
 
+        upgrades.SetActive(isEquipment && !isOnMap);
+        SetOtherButtons(GetOtherButtons(isEquipment, isOnMap));
+        UpdateFooterButtons(isOnMap);
+        ArrangeParts();
+    }
+
+    /// <summary>Shows the buttons that equip the item, and that dismantle it or throw it away.</summary>
+    void UpdateFooterButtons(bool isOnMap)
+    {
         bool canBeEquipped = item.IsHeroEquipmentItem() || item.IsRune();
-        button2.Object.SetActive(canBeEquipped);
+        EquipButton.Object.SetActive(canBeEquipped);
         removeButton.Object.SetActive(!canBeEquipped || !isOnMap);
         removeButton.IsEnabled = !item.equipped;
         removeButton.Caption!.Text = Locale.Text(item.CanSellItem() ? "분해" : "버리기");
-
-        SetOtherButtons(GetOtherButtons(isEquipment, isOnMap));
-        ArrangeParts();
     }
 
     void ShowEquipment()
@@ -38,8 +43,8 @@ public sealed partial class DetailItemInfo
         SetFact(3, "전투력", item.IsHeroEquipmentItem() ? item.GetItemBattlePower().ToNumberFormat() : "");
         lines.Show(item);
         ShowUpgradePrices();
-        button2.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
-        button2.IsEnabled = item.equipped || item.IsRune() || CanChosenHeroEquip();
+        EquipButton.Caption!.Text = Locale.Text(item.equipped ? "장착 해제" : "장착");
+        EquipButton.IsEnabled = item.equipped || item.IsRune() || CanChosenHeroEquip();
     }
 
     /// <summary>Whether the window with the heroes' equipment is open, and the hero chosen there can wear the item.</summary>
@@ -48,13 +53,16 @@ public sealed partial class DetailItemInfo
     void ShowUpgradePrices()
     {
         bool hasHighestLevel = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
-        ShowUpgradePrice(reinforceButton, hasHighestLevel, Reinforcing.GetMaterials(item)[0], () => Reinforcing.CanReinforceNow(item));
+        (ItemInfo, int) essence = Reinforcing.GetMaterials(item)[0];
+        ShowUpgradePrice(reinforceButton, hasHighestLevel, essence, isReady: () => Reinforcing.CanReinforceNow(item));
 
         bool hasHighestGrade = !item.CanPromote();
-        ShowUpgradePrice(promotionButton, hasHighestGrade, Upgrading.GetPromotionCost(item), CanUpgradeNow);
-        ShowUpgradePrice(synthesisButton, hasHighestGrade, Upgrading.GetSynthesisCost(item),
-            () => CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0);
+        ShowUpgradePrice(promotionButton, hasHighestGrade, Upgrading.GetPromotionCost(item), isReady: CanUpgradeNow);
+        ShowUpgradePrice(synthesisButton, hasHighestGrade, Upgrading.GetSynthesisCost(item), isReady: CanSynthesizeNow);
     }
+
+    /// <summary>Whether the item can be raised to the next grade, and the bag contains an item that a synthesis could use up.</summary>
+    bool CanSynthesizeNow() => CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Count > 0;
 
     /// <summary>Whether the item is fully reinforced and there is a higher grade for it.</summary>
     bool CanUpgradeNow() => item.CanPromote() && item.CanItemPromotion();

@@ -116,7 +116,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (mission == eMissionID.RuneEquip && item.IsRune() && !item.equipped)
-            SelectArrow.Instance.DoShow(button2.Object);
+            SelectArrow.Instance.DoShow(EquipButton.Object);
         else if (mission == eMissionID.ItemReinforce && item.IsEquipmentItem())
             SelectArrow.Instance.DoShow(reinforceButton.Object);
     }

@@ -25,7 +25,7 @@ public sealed class DetailLines : Component
     /// <summary>Shows the stats of an equipment item, and its special abilities.</summary>
     public void Show(ItemInfo item)
     {
-        Show(description: "");    // removes the previous item's rows and text
+        Clear();
         if (item.IsJewel())
             AddLine("jewel", item.tooltip, "");
         foreach (ItemStatLine line in ItemStatLine.GetLines(item))
@@ -40,9 +40,15 @@ public sealed class DetailLines : Component
     /// <param name="description">What the item is for, in the player's language.</param>
     public void Show(string description)
     {
-        list.Clear();
+        Clear();
         descriptionLabel.Text = description;
         SetHeight(descriptionLabel.TextSize.Y + 2f * (TextInset - RowInset));
+    }
+
+    void Clear()
+    {
+        list.Clear();
+        descriptionLabel.Text = "";
     }
 
     void SetHeight(float contentHeight)

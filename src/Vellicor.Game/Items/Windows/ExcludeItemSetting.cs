@@ -99,8 +99,10 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     {
         UpdateLabel();
         List<ItemInfo> items = GetItemsOfKind(kind).FindAll(item => item.itemQuality == quality);
-        ShowItems(lists[IncludedList], includeItemList, items.FindAll(item => !IsExcluded(item)), "plus", AddExcludeItem);
-        ShowItems(lists[ExcludedList], subItemList, items.FindAll(IsExcluded), "minus", SubExcludeItem);
+        List<ItemInfo> excludedItems = items.FindAll(IsExcluded);
+        List<ItemInfo> otherItems = items.FindAll(item => !IsExcluded(item));
+        ShowItems(lists[IncludedList], rows: includeItemList, otherItems, buttonIcon: "plus", clicked: AddExcludeItem);
+        ShowItems(lists[ExcludedList], rows: subItemList, excludedItems, buttonIcon: "minus", clicked: SubExcludeItem);
         if (!resetView)
             return;
 

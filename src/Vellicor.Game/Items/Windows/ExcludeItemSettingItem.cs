@@ -7,7 +7,7 @@ public sealed class ExcludeItemSettingItem : Component
     const float Height = 68f;
 
     /// <summary>The width that is left for the list's scroll bar.</summary>
-    const float BarRoom = 22f;
+    const float ScrollBarWidth = 22f;
 
     ItemSlot cell = null!;    // assigned by Build
     Label title = null!;
@@ -27,18 +27,21 @@ public sealed class ExcludeItemSettingItem : Component
     /// <param name="clicked">Called with the row's item when the player touches the button.</param>
     public static ExcludeItemSettingItem Build(SceneObject list, float listWidth, string buttonIcon, Action<ItemInfo> clicked)
     {
-        const float cellSize = 60f, buttonSize = 48f;
-        float width = listWidth - BarRoom;
+        const float cellMargin = 4f, cellSize = 60f, titleMargin = 6f, buttonMargin = 6f, buttonSize = 48f;
+        float width = listWidth - ScrollBarWidth;
+        float titleX = cellMargin + cellSize + titleMargin;
+        float buttonX = width - buttonMargin - buttonSize;
+
         Panel panel = Kit.Panel(list, "item", new Rect(0f, 0f, width, Height));
         panel.CanBeCulled = true;
         ExcludeItemSettingItem row = panel.Object.AddComponent<ExcludeItemSettingItem>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize);
+        row.cell = Kit.ItemSlot(panel.Object, cellMargin, cellMargin, cellSize);
 
-        var titleBox = new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f);
+        var titleBox = new Rect(titleX, 2f, buttonX - titleMargin - titleX, Height - 4f);
         row.title = Kit.Label(panel.Object, titleBox, "", Theme.Value with { Size = 17f, Outline = 3f });
 
-        var buttonBox = new Rect(width - buttonSize - 6f, 10f, buttonSize, buttonSize);
+        var buttonBox = new Rect(buttonX, (Height - buttonSize) / 2f, buttonSize, buttonSize);
         Kit.SquareButton(panel.Object, buttonBox, buttonIcon, () =>
         {
             SoundManager.PlayButtonClick();

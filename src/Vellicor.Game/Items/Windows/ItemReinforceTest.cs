@@ -7,7 +7,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
     const float ListHeight = 520f, RowHeight = 48f, RowGap = 4f;
 
     /// <summary>The width that is left for the list's scroll bar.</summary>
-    const float BarRoom = 24f;
+    const float ScrollBarWidth = 24f;
 
     readonly List<StatRow> rows = [];
     Label info = null!;    // assigned by Build
@@ -19,7 +19,7 @@ public sealed class ItemReinforceTest : Component, iShow<int>
         window.info = Kit.Label(body.Object, body.ReserveBox(72f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.list = body.List(ListHeight, RowHeight + RowGap);
         for (int i = 0; i < AttemptCount; i++)
-            window.rows.Add(Kit.Stat(window.list.Content, new Rect(0f, 0f, body.Width - BarRoom, RowHeight), "", ""));
+            window.rows.Add(Kit.Stat(window.list.Content, new Rect(0f, 0f, body.Width - ScrollBarWidth, RowHeight), "", ""));
         window.list.Reposition();
     }, WindowSize.Medium);
 
@@ -35,8 +35,9 @@ public sealed class ItemReinforceTest : Component, iShow<int>
             ShowAttempt(i, succeeds);
         }
 
+        int successPercent = successCount * 100 / AttemptCount;
         string chance = Phrase.NameAndValue(Locale.Text("현재 테스트 강화 확률"), Phrase.Percent(successRate));
-        string outcome = Phrase.NameAndValue(Locale.Text("테스트 결과 강화 확률"), Phrase.Percent(successCount));
+        string outcome = Phrase.NameAndValue(Locale.Text("테스트 결과 강화 확률"), Phrase.Percent(successPercent));
         info.Text = $"* {chance}\r\n* {outcome}";
         list.Scroll.ResetView();
     }

@@ -128,7 +128,9 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     {
         ItemInfo reinforcedItem = GetReinforceItem();
         int levelBefore = reinforcedItem.reinforceLevel;
-        if (Reinforcing.TryReinforce(reinforcedItem, jewelCount, item) is null)
+        bool? succeeded = Reinforcing.TryReinforce(reinforcedItem, jewelCount, host: item);
+        bool wasImpossible = succeeded is null;
+        if (wasImpossible)
         {
             UpdateCount();
             return;
@@ -141,7 +143,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
             return;
 
         jewelCount = 0;
-        if (reinforcedItem.itemQuality > eItemQuality.C)
+        bool isWorthJewels = reinforcedItem.itemQuality > eItemQuality.C;
+        if (isWorthJewels)
             SetMaxJewel();
         UpdateCount();
     }
@@ -188,22 +191,34 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         limit.Show(canReinforce ? null : reinforcedItem);
         normalContent.SetActive(canReinforce);
         MaterialCell.Show(materials, reinforcedItem);
-        blessingJewels.Show((ItemData.Instance.GetItem(reinforcedItem.GetBlessingJewelItemID())!, jewelCount));
         successRate.Text = GetChanceText(reinforcedItem);
+        UpdateJewels(reinforcedItem);
+        UpdateStartButtons(reinforcedItem, canReinforce);
+    }
 
-        bool isCertain = SuccessPercentage == 100;
-        bool canAddJewels = !isCertain && jewelCount < OwnedJewelCount;
+    /// <summary>Shows the blessing jewels that the next attempt uses up, and enables the buttons that change their number.</summary>
+    void UpdateJewels(ItemInfo reinforcedItem)
+    {
+        ItemInfo blessingJewel = ItemData.Instance.GetItem(reinforcedItem.GetBlessingJewelItemID())!;
+        blessingJewels.Show((blessingJewel, jewelCount));
+
         bool isCertainWithoutJewels = Reinforcing.GetSuccessPercent(reinforcedItem, jewels: 0) == 100;
+        bool canAddJewels = SuccessPercentage < 100 && jewelCount < OwnedJewelCount;
         successRatePlusButton.IsEnabled = canAddJewels;
         successRateMaxButton.IsEnabled = canAddJewels;
         successRateMinusButton.IsEnabled = !isCertainWithoutJewels && jewelCount > 0;
+    }
 
+    void UpdateStartButtons(ItemInfo reinforcedItem, bool canReinforce)
+    {
         bool canStart = canReinforce && Reinforcing.IsEnoughMaterial(reinforcedItem);
         reinforceButton.IsEnabled = canStart;
         reinforceButton.Button.IsClickableWhenDisabled = canReinforce;
         continuityReinforceButton.IsEnabled = canStart;
         continuityReinforceButton.Button.IsClickableWhenDisabled = canReinforce;
-        reinforceButton.Caption!.Text = Locale.Text(isCertain && canStart ? "즉시 강화" : "강화");
+
+        bool isDoneAtOnce = canStart && SuccessPercentage == 100;
+        reinforceButton.Caption!.Text = Locale.Text(isDoneAtOnce ? "즉시 강화" : "강화");
     }
 
     /// <summary>The chance of success, and how much of it comes from earlier failures.</summary>

@@ -13,7 +13,9 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 
     static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구@전체", "재료"];
 
-    readonly OptionSwitch[] optionToggle = new OptionSwitch[kinds.Length], optionQualityToggle = new OptionSwitch[GradeCount];
+    /// <summary>The switches for the kinds and for the grades.</summary>
+    OptionSwitch[] optionToggle = [], optionQualityToggle = [];
+
     TabControl modeTabs = null!;    // assigned by Build
     Label itemQualityLabel = null!;
 
@@ -32,19 +34,19 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     int selectItemTypeIndex;
 
     /// <summary>An item that fills the bag although nobody needs it. Marks lead to the options that would dismantle it. Null if there is none.</summary>
-    ItemInfo? itemForFilter;
+    ItemInfo? unneededItem;
 
     /// <summary>The grades that the switches show and change.</summary>
     bool[] ShownQualities => mode == SimpleMode ? simpleQualityOptions : qualityOptions[selectItemTypeIndex];
 
     /// <summary>The kind whose switch should be on, or -1 if there is none.</summary>
-    int MarkedKind => mode == SimpleMode && itemForFilter is not null ? InventoryManager.GetSellKind(itemForFilter) : -1;
+    int KindToSwitchOn => mode == SimpleMode && unneededItem is not null ? InventoryManager.GetSellKind(unneededItem) : -1;
 
-    /// <summary>The grade whose switch should be on. Only valid while there is a <see cref="MarkedKind"/>.</summary>
-    int MarkedGrade => (int)(itemForFilter?.itemQuality ?? eItemQuality.C);
+    /// <summary>The grade whose switch should be on. Only valid while there is a <see cref="KindToSwitchOn"/>.</summary>
+    int GradeToSwitchOn => (int)(unneededItem?.itemQuality ?? eItemQuality.C);
 
     /// <summary>Whether the switch of the marked kind is on already, so that the mark leads on to the grade.</summary>
-    bool IsMarkedKindOn => MarkedKind >= 0 && options[MarkedKind];
+    bool IsKindSwitchedOn => KindToSwitchOn >= 0 && options[KindToSwitchOn];
 
     [Window(eMessageBoxType.ItemSellFilter)]
     public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) => window.Build(body), WindowSize.Medium);
@@ -54,12 +56,12 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         modeTabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
         modeTabs.Init(this, 0);
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "아이템 종류", Theme.ValueName);
-        OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => options[kind] = isOn).CopyTo(optionToggle, 0);
+        optionToggle = OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => options[kind] = isOn);
         itemQualityLabel = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.ValueName);
-        OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => ShownQualities[grade] = isOn).CopyTo(optionQualityToggle, 0);
+        optionQualityToggle = OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => ShownQualities[grade] = isOn);
         body.AddSpace(8f);
         Kit.Button(body.Object, body.ReserveBox(64f), "판매 제외 아이템 설정", OnClick_ExcludeItemSetting);
-        body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => IsMarkedKindOn && simpleQualityOptions[MarkedGrade]));
+        body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => IsKindSwitchedOn && simpleQualityOptions[GradeToSwitchOn]));
         AddMarks();
     }
 
@@ -69,18 +71,18 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         for (int i = 0; i < kinds.Length; i++)
         {
             int kind = i;
-            optionToggle[i].MarkWhile(() => kind == MarkedKind && !options[kind]);
+            optionToggle[i].MarkWhile(() => kind == KindToSwitchOn && !options[kind]);
         }
         for (int i = 0; i < GradeCount; i++)
         {
             int grade = i;
-            optionQualityToggle[i].MarkWhile(() => IsMarkedKindOn && grade == MarkedGrade && !simpleQualityOptions[grade]);
+            optionQualityToggle[i].MarkWhile(() => IsKindSwitchedOn && grade == GradeToSwitchOn && !simpleQualityOptions[grade]);
         }
     }
 
     public void Show()
     {
-        itemForFilter = InventoryManager.Instance.FindItemForFilter();
+        unneededItem = InventoryManager.Instance.FindItemForFilter();
         options = DataManager.GetItemSellOption();
         simpleQualityOptions = DataManager.GetItemSellSimpleQualityOption();
         qualityOptions = DataManager.GetItemSellQualityOption();
@@ -110,22 +112,33 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     void SetSelectedItemType(int kind)
     {
         selectItemTypeIndex = Math.Clamp(kind, 0, kinds.Length - 1);
-        bool isAdvanced = mode == AdvancedMode;
-        if (isAdvanced)
+        if (mode == AdvancedMode)
             World.Settings.SetInt(Util.GetServerKey() + LastKindKey, selectItemTypeIndex);
+        UpdateKindSwitches();
+        UpdateGradeSwitches();
+    }
 
+    void UpdateKindSwitches()
+    {
+        bool canChooseKind = mode == AdvancedMode;
         for (int i = 0; i < kinds.Length; i++)
         {
-            int touchedKind = i;
+            int kind = i;
             optionToggle[i].IsOn = options[i];
-            optionToggle[i].IsChosen = isAdvanced && i == selectItemTypeIndex;
-            optionToggle[i].NameClicked = isAdvanced ? () => OnClick_Option(touchedKind) : null;
+            optionToggle[i].IsChosen = canChooseKind && i == selectItemTypeIndex;
+            optionToggle[i].NameClicked = canChooseKind ? () => OnClick_Option(kind) : null;
         }
+    }
+
+    void UpdateGradeSwitches()
+    {
         for (int i = 0; i < GradeCount; i++)
             optionQualityToggle[i].IsOn = ShownQualities[i];
 
-        string caption = Locale.Text("아이템 품질");
-        itemQualityLabel.Text = isAdvanced ? Phrase.WithNote(caption, Locale.Text(kinds[selectItemTypeIndex])) : caption;
+        string heading = Locale.Text("아이템 품질");
+        if (mode == AdvancedMode)
+            heading = Phrase.WithNote(heading, Locale.Text(kinds[selectItemTypeIndex]));
+        itemQualityLabel.Text = heading;
     }
 
     void OnClick_Option(int kind)

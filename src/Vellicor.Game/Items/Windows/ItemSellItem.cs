@@ -29,16 +29,13 @@ public sealed class ItemSellItem : Component
     /// <param name="removed">Called when the player touches the item to keep it. If null, a touch shows the item's tooltip instead.</param>
     public static ItemSellItem Build(SceneObject parent, Action<ItemInfo>? removed)
     {
-        const float cellSize = 80f, badgeSize = 24f, iconSize = 32f;
+        const float cellSize = 80f, iconSize = 32f;
         Panel panel = Kit.Panel(parent, "sold", new Rect(0f, 0f, Width, Height));
         panel.CanBeCulled = true;
         ItemSellItem sellItem = panel.Object.AddComponent<ItemSellItem>();
         sellItem.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize, removed, hasGradeFrame: true);
         if (removed is not null)
-        {
-            Sprite badge = Kit.NineSlice(panel.Object, new Rect(cellSize - 18f, 0f, badgeSize, badgeSize), "badge");
-            Kit.Icon(badge.Object, new Rect(5f, 5f, 14f, 14f), "close");
-        }
+            AddRemoveBadge(panel.Object, cellSize);
 
         var iconBox = new Rect(cellSize + 18f, 12f, iconSize, iconSize);
         sellItem.assetIcon = Kit.Icon(panel.Object, iconBox, atlas: null, "");
@@ -47,6 +44,14 @@ public sealed class ItemSellItem : Component
         var amountBox = new Rect(cellSize + 8f, 48f, 54f, 26f);
         sellItem.assetAmount = Kit.Label(panel.Object, amountBox, "", Theme.CellAmount, TextAlign.Centre);
         return sellItem;
+    }
+
+    /// <summary>Adds a small cross to the cell's upper right corner, which shows that a touch removes the item.</summary>
+    static void AddRemoveBadge(SceneObject parent, float cellSize)
+    {
+        const float badgeSize = 24f, overlap = 18f, crossSize = 14f, crossMargin = (badgeSize - crossSize) / 2f;
+        Sprite badge = Kit.NineSlice(parent, new Rect(cellSize - overlap, 0f, badgeSize, badgeSize), "badge");
+        Kit.Icon(badge.Object, new Rect(crossMargin, crossMargin, crossSize, crossSize), "close");
     }
 
     /// <summary>Says what the player gets for the item, and how much.</summary>

@@ -45,18 +45,25 @@ public sealed class ItemSortOption : Component, iShow
     /// <summary>Switches to the other direction, or to another key. Exactly one of each is on.</summary>
     public void OnClick_Toggle(int index)
     {
-        if (index < DirectionCount)
-        {
-            bool wasDescending = options[Descending];
-            options[Descending] = !wasDescending;
-            options[Ascending] = wasDescending;
-        }
+        bool isDirection = index < DirectionCount;
+        if (isDirection)
+            ReverseDirection();
         else
-        {
-            for (int i = DirectionCount; i < options.Length; i++)
-                options[i] = i == index;
-        }
+            ChooseKey(index);
         UpdateToggles();
+    }
+
+    void ReverseDirection()
+    {
+        bool wasDescending = options[Descending];
+        options[Descending] = !wasDescending;
+        options[Ascending] = wasDescending;
+    }
+
+    void ChooseKey(int keyIndex)
+    {
+        for (int i = DirectionCount; i < options.Length; i++)
+            options[i] = i == keyIndex;
     }
 
     public void OnClick_Save()

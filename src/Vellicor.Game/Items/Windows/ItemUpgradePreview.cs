@@ -14,16 +14,23 @@ public sealed class ItemUpgradePreview : Component
     /// <summary>The horizontal middle of the preview.</summary>
     float middle;
 
-    /// <summary>The item whose next reinforce level was shown last, and the level that it had then.</summary>
-    (ItemInfo? Item, int Level) lastShown;
+    /// <summary>The item whose next reinforce level was shown last. Null after the window has closed.</summary>
+    ItemInfo? previousItem;
+
+    /// <summary>The reinforce level that this item had then.</summary>
+    int previousLevel;
+
+    /// <summary>The left edge of the current item's cell while the upgraded item is shown beside it.</summary>
+    float LeftCellX => middle - CellDistance - CellSize;
 
     /// <summary>
     /// Shows the item and its next reinforce level, if it can have another one. If the level has risen since the last call, the right item moves to the left one.
     /// </summary>
     public void Show(ItemInfo item)
     {
-        bool hasRisen = lastShown.Item == item && lastShown.Level < item.reinforceLevel;
-        lastShown = (item, item.reinforceLevel);
+        bool hasRisen = item == previousItem && item.reinforceLevel > previousLevel;
+        previousItem = item;
+        previousLevel = item.reinforceLevel;
         Show(item, GetItemAtNextLevel(item));
         if (!hasRisen)
             return;
@@ -40,7 +47,7 @@ public sealed class ItemUpgradePreview : Component
         nextItem.SetItem(upgradedItem);
         nextItem.Object.SetActive(hasUpgrade);
         arrow.Object.SetActive(hasUpgrade);
-        currentItem.Object.X = hasUpgrade ? middle - CellDistance - CellSize : middle - CellSize / 2f;
+        currentItem.Object.X = hasUpgrade ? LeftCellX : middle - CellSize / 2f;
     }
 
     /// <summary>A copy of the item with the next reinforce level, or null if it has the highest one.</summary>
@@ -60,15 +67,14 @@ public sealed class ItemUpgradePreview : Component
         Rect box = body.ReserveBox(Height);
         SceneObject container = Kit.Container(body.Object, "step", box);
         ItemUpgradePreview preview = container.AddComponent<ItemUpgradePreview>();
-        float middle = box.Width / 2f;
-        preview.middle = middle;
-        preview.currentItem = Kit.ItemSlot(container, middle - CellDistance - CellSize, 0f, CellSize, hasGradeFrame: true);
-        var arrowBox = new Rect(middle - ArrowSize / 2f, (CellSize - ArrowSize) / 2f, ArrowSize, ArrowSize);
+        preview.middle = box.Width / 2f;
+        preview.currentItem = Kit.ItemSlot(container, preview.LeftCellX, 0f, CellSize, hasGradeFrame: true);
+        var arrowBox = new Rect(preview.middle - ArrowSize / 2f, (CellSize - ArrowSize) / 2f, ArrowSize, ArrowSize);
         preview.arrow = Kit.Icon(container, arrowBox, "right");
-        preview.nextItem = Kit.ItemSlot(container, middle + CellDistance, 0f, CellSize, hasGradeFrame: true);
+        preview.nextItem = Kit.ItemSlot(container, preview.middle + CellDistance, 0f, CellSize, hasGradeFrame: true);
         return preview;
     }
 
     /// <summary>Called when the window closes. Forgets the item, so that a level it gets elsewhere isn't animated when the window opens again.</summary>
-    protected override void OnDeactivate() => lastShown = default;
+    protected override void OnDeactivate() => previousItem = null;
 }

@@ -32,10 +32,11 @@ public sealed class LimitNote : Component
     /// <summary>Two lines: the sum of the reinforce levels that the party wears, green when it suffices to raise the limit, and the sum that is needed.</summary>
     public static string GetTotalsText()
     {
+        const string grey = "[A9A9A9]", green = "[00FF00]";
         UserData player = DataManager.Instance.userData;
         int currentTotal = player.GetTotalReinforceLevel();
         int neededTotal = player.GetReinforceLevelForUpgradeLimitLevel();
-        string color = currentTotal < neededTotal ? "[A9A9A9]" : "[00FF00]";
+        string color = currentTotal >= neededTotal ? green : grey;
         string currentLine = Phrase.NameAndValue(Locale.Text("현재 아이템 강화 레벨 합계"), $"{color}{currentTotal.ToNumberFormat()}[-]");
         string neededLine = Phrase.NameAndValue(Locale.Text("필요한 아이템 강화 레벨 합계"), neededTotal.ToNumberFormat());
         return $"- {currentLine}\r\n- {neededLine}";

@@ -102,7 +102,8 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         info.Object.SetActive(!isVisible);
         buttonCancel.Object.SetActive(!isVisible);
         result.Object.SetActive(isVisible);
-        button.Object.SetActive(isVisible);
+        KitButton confirmButton = button;
+        confirmButton.Object.SetActive(isVisible);
     }
 
     /// <summary>Sends the outcome to the server, which shows it to other players as news.</summary>

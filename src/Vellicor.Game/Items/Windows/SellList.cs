@@ -10,19 +10,19 @@ public sealed class SellList : Component
 
     readonly List<ItemSellItem> cells = [];
     ListPanel list = null!;    // assigned by Build
-    Action changed = null!;
+    Action itemsChanged = null!;
 
     public List<ItemInfo> Items { get; private set; } = [];
 
-    /// <param name="changed">Called after <see cref="Items"/> has changed.</param>
-    public static SellList Build(Body body, Action changed)
+    /// <param name="itemsChanged">Called after <see cref="Items"/> has changed.</param>
+    public static SellList Build(Body body, Action itemsChanged)
     {
         var pitch = new Vector2(ItemSellItem.Width + 2f, ItemSellItem.Height + 4f);
         ListPanel panel = Kit.List(body.Object, body.ReserveBox(Height), pitch, Columns);
-        SellList list = panel.Object.AddComponent<SellList>();
-        list.list = panel;
-        list.changed = changed;
-        return list;
+        SellList sellList = panel.Object.AddComponent<SellList>();
+        sellList.list = panel;
+        sellList.itemsChanged = itemsChanged;
+        return sellList;
     }
 
     /// <param name="keptByFilter">How many items the player's filter keeps. The window says so while the list is empty.</param>
@@ -50,6 +50,6 @@ public sealed class SellList : Component
         for (int i = 0; i < cells.Count; i++)
             cells[i].Init(Items.ElementAtOrDefault(i));
         list.Reposition();
-        changed();
+        itemsChanged();
     }
 }

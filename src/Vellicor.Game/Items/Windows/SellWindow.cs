@@ -57,7 +57,8 @@ public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iSho
     /// <param name="keptCount">The number of items that stayed whole, because their materials didn't fit into the bag.</param>
     internal static void ShowResult(long gold, int keptCount)
     {
-        if (keptCount > 0)
+        bool wasBagTooFull = keptCount > 0;
+        if (wasBagTooFull)
         {
             Toast.Show(eToastMessage.FullInventory);
             return;

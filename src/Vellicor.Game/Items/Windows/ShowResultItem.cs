@@ -63,9 +63,11 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
 
     IEnumerator coProgress(MadeItem madeItem)
     {
-        SetRunning(isRunning: true, canCancel: madeItem.Item is null);
+        bool isAlreadyMade = madeItem.Item is not null;
+        SetRunning(isRunning: true, canCancel: !isAlreadyMade);
         yield return coFillProgressBar(madeItem.Duration, from: 0f, to: MakeProgress);
-        ItemInfo? result = madeItem.Item ?? madeItem.Make?.Invoke();
+
+        ItemInfo? result = isAlreadyMade ? madeItem.Item : madeItem.Make?.Invoke();
         if (result is null)
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);

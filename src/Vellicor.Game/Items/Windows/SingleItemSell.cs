@@ -50,9 +50,12 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
             return;
         }
 
-        // The bag's method for dismantling removes items only from the bag. The item may also be in the storage.
-        if (StorageManager.Instance.GetItemDataList().Contains(dismantledItem))
-            StorageManager.Instance.RemoveItem(dismantledItem);
+        // The bag's method for dismantling doesn't remove an item from the storage.
+        StorageManager storage = StorageManager.Instance;
+        bool isInStorage = storage.GetItemDataList().Contains(dismantledItem);
+        if (isInStorage)
+            storage.RemoveItem(dismantledItem);
+
         var (gold, keptCount) = InventoryManager.Instance.Dismantle([dismantledItem]);
         bool isDismantled = keptCount == 0;
         if (isDismantled)

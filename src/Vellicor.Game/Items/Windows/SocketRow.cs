@@ -19,8 +19,8 @@ public sealed class SocketRow : Component
         ShowButton(item, jewel);
     }
 
-    /// <param name="host">The item in whose socket the jewel is. Some stats have another name there.</param>
-    void ShowTexts(ItemInfo? jewel, eItemID host)
+    /// <param name="hostItem">The id of the item in whose socket the jewel is. Some stats have another name there.</param>
+    void ShowTexts(ItemInfo? jewel, eItemID hostItem)
     {
         string socketName = Locale.Text("소켓");
         if (jewel is null)
@@ -30,10 +30,12 @@ public sealed class SocketRow : Component
             return;
         }
 
-        IEnumerable<string> lines = ItemStatLine.GetLines(jewel, host).Select(line => Phrase.NameAndValue(line.Name, $"{line.Value} {line.Rating}"));
         title.Text = Phrase.NameAndValue(socketName, jewel.GetItemNameBBCode(needShort: false));
-        stats.Text = string.Join("\r\n", lines);
+        IEnumerable<ItemStatLine> statLines = ItemStatLine.GetLines(jewel, hostItem);
+        stats.Text = string.Join("\r\n", statLines.Select(GetStatText));
     }
+
+    static string GetStatText(ItemStatLine line) => Phrase.NameAndValue(line.Name, $"{line.Value} {line.Rating}");
 
     void ShowButton(ItemInfo item, ItemInfo? jewel)
     {

@@ -27,15 +27,22 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     /// <summary>Raises the limit if the player's items allow it. Otherwise says how many levels are missing.</summary>
     public void Show()
     {
-        UserData player = DataManager.Instance.userData;
         string note = $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
-        if (!player.IsReinforceLimitDue)
+        if (DataManager.Instance.userData.IsReinforceLimitDue)
         {
-            string refusal = Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.");
-            ShowText($"{refusal}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{note}");
+            RaiseLimit(note);
             return;
         }
 
+        string refusal = Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.");
+        ShowText($"{refusal}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{note}");
+    }
+
+    /// <summary>Raises the player's limit at once, and shows the new limit after the progress bar.</summary>
+    /// <param name="note">The last line of the text that is shown.</param>
+    void RaiseLimit(string note)
+    {
+        UserData player = DataManager.Instance.userData;
         int limitBefore = player.GetReinforceLimitLevel();
         player.IncreaseLimitReinforceLevel();
         InventoryUI.Instance.UpdateItemInfo();    // items at the old limit can be reinforced again
@@ -43,33 +50,33 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         string success = Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.");
         string change = Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{limitBefore} → {player.GetReinforceLimitLevel()}");
         StopRoutines();
-        StartRoutine(coProcess($"{success}\r\n\r\n- {change}\r\n\r\n{note}"));
+        StartRoutine(coProcess(finalText: $"{success}\r\n\r\n- {change}\r\n\r\n{note}"));
     }
 
     /// <summary>Fills the progress bar, and then shows a text in its place.</summary>
-    IEnumerator coProcess(string text)
+    IEnumerator coProcess(string finalText)
     {
-        SetShow(isDone: false);
+        SetProgressFinished(false);
         for (float elapsed = 0f; elapsed < ProgressTime; elapsed += FrameTime)
         {
             progress.Value = elapsed / ProgressTime;
             yield return null;
         }
-        ShowText(text);
+        ShowText(finalText);
     }
 
     void ShowText(string text)
     {
         info.Text = text;
         info.Align = MessageText.HasList(text) ? TextAlign.Left : TextAlign.Centre;
-        SetShow(isDone: true);
+        SetProgressFinished(true);
     }
 
     /// <summary>Switches between the progress bar, and the text with its button.</summary>
-    void SetShow(bool isDone)
+    void SetProgressFinished(bool isFinished)
     {
-        progress.Object.SetActive(!isDone);
-        info.Object.SetActive(isDone);
-        confirmButton.Object.SetActive(isDone);
+        progress.Object.SetActive(!isFinished);
+        info.Object.SetActive(isFinished);
+        confirmButton.Object.SetActive(isFinished);
     }
 }
