@@ -27,10 +27,10 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
         if (context.Mode == eServerAPIType.SaveUserData)
             Restore(context);
 
-        // These two modes have the number of the guild in place of the account's.
+        // In requests of these two modes, the game writes the guild's number into the field for the account's number.
         bool hasUserNo = context.UserNo != 0
             && context.Mode is not (eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo);
-        // This mode has the number of the main server in place of the server's.
+        // In requests of this mode, the game writes the main server's number into the field for the server's number.
         bool hasServer = context.Mode != eServerAPIType.GetIslandInfo;
         Account? account = GetAll(context.Database, context.MainServer).Find(account => account.Slot == context.Slot
             && (!hasServer || account.Server == context.Server)

@@ -23,7 +23,7 @@ static class FutureTimes
     /// </summary>
     static readonly HashSet<string> endMembers = ["shieldEnd", "finishResearchTime", LoneEndMember];
 
-    /// <summary>An end for which the record has no other time.</summary>
+    /// <summary>The name of an end in records that contain no other time, such as that of a rival's power.</summary>
     const string LoneEndMember = "until";
 
     /// <summary>Members that hold the number of a day. Lists of days aren't changed, because perhaps the clock is only wrong now.</summary>
@@ -33,60 +33,76 @@ static class FutureTimes
     public static DateTime GetLatest(Database database) => timeColumns.SelectMany(column =>
         database.Read($"SELECT max({column.Column}) FROM {column.Table}", row => row.IsDBNull(0) ? default : row.GetString(0).ToDateTime())).Max();
 
-    /// <summary>Replaces all times that lie in the future.</summary>
-    /// <returns>Whether there were any.</returns>
-    public static bool ReplaceByNow(Database database, DateTime now)
+    /// <summary>Replaces all times that lie in the future by the present time.</summary>
+    /// <returns>Whether the world contained such times.</returns>
+    public static bool TryReplace(Database database, DateTime now)
     {
         TimeSpan clockLead = GetLatest(database) - now;
         database.Execute("UPDATE meta SET value = $1 WHERE name = 'birth' AND CAST(value AS INTEGER) > $1", now.Ticks);
-        int changedRows = timeColumns.Sum(column =>
-            database.Execute($"UPDATE {column.Table} SET {column.Column} = $1 WHERE {column.Column} > $1", now.ToStringTime()));
-        // Whoever plays also saves. So if no row has a future time, no record has one.
+        int changedRows = 0;
+        foreach (var (table, column) in timeColumns)
+            changedRows += database.Execute($"UPDATE {table} SET {column} = $1 WHERE {column} > $1", now.ToStringTime());
+        // The JSON records needn't be searched then: a player who was here while the clock was ahead has also saved, and that row would have changed.
         if (changedRows == 0)
             return false;
 
         Log.Warning("The clock was ahead when this world was open last. What was done then counts as done now.");
-        foreach (var (table, key1, key2) in recordTables)
-            ReplaceInRecords(database, table, key1, key2, now, clockLead);
+        foreach (var (table, keyColumn1, keyColumn2) in recordTables)
+            ReplaceInTable(database, table, keyColumn1, keyColumn2, now, clockLead);
         return true;
     }
 
-    static void ReplaceInRecords(Database database, string table, string key1, string key2, DateTime now, TimeSpan clockLead)
+    /// <summary>Replaces the future times in all JSON records of a table.</summary>
+    static void ReplaceInTable(Database database, string table, string keyColumn1, string keyColumn2, DateTime now, TimeSpan clockLead)
     {
-        var rows = database.Read($"SELECT {key1}, {key2}, json FROM {table}", row => (row.GetValue(0), row.GetValue(1), row.GetString(2)));
-        foreach (var (value1, value2, json) in rows)
+        var rows = database.Read($"SELECT {keyColumn1}, {keyColumn2}, json FROM {table}", row => (row.GetValue(0), row.GetValue(1), row.GetString(2)));
+        foreach (var (key1, key2, json) in rows)
         {
             JsonNode record = JsonNode.Parse(json)!;
-            ReplaceInRecord(record, now, clockLead);
-            database.Execute($"UPDATE {table} SET json = $3 WHERE {key1} = $1 AND {key2} = $2", value1, value2, record.ToJsonString());
+            ReplaceInJson(record, now, clockLead);
+            database.Execute($"UPDATE {table} SET json = $3 WHERE {keyColumn1} = $1 AND {keyColumn2} = $2", key1, key2, record.ToJsonString());
         }
     }
 
+    /// <summary>Replaces the future times in a JSON record or list, and in everything that it contains.</summary>
     /// <param name="clockLead">How far the clock was ahead when the world was played last.</param>
-    static void ReplaceInRecord(JsonNode? node, DateTime now, TimeSpan clockLead)
+    static void ReplaceInJson(JsonNode? node, DateTime now, TimeSpan clockLead)
     {
         if (node is JsonArray items)
             foreach (JsonNode? item in items)
-                ReplaceInRecord(item, now, clockLead);
+                ReplaceInJson(item, now, clockLead);
         if (node is not JsonObject record)
             return;
 
+        ReplaceInMembers(record, now, clockLead);
+        foreach (var (_, member) in record)
+            ReplaceInJson(member, now, clockLead);
+    }
+
+    static void ReplaceInMembers(JsonObject record, DateTime now, TimeSpan clockLead)
+    {
         (string Name, DateTime Time)[] futureTimes =
         [
             .. record.Select(member => (Name: member.Key, Time: GetTime(member.Value))).Where(member => member.Time > now),
         ];
-        // The other times of the record tell how far the clock was ahead when it was written.
-        TimeSpan recordLead = futureTimes.Where(member => !endMembers.Contains(member.Name)).Select(member => member.Time - now)
-            .DefaultIfEmpty(record.ContainsKey(LoneEndMember) ? clockLead : default).Max();
+        TimeSpan leadOfRecord = GetLeadOfRecord(record, futureTimes, now, clockLead);
         foreach (var (name, time) in futureTimes)
         {
-            DateTime newTime = endMembers.Contains(name) ? time - recordLead : now;
+            bool isEnd = endMembers.Contains(name);
+            DateTime newTime = isEnd ? time - leadOfRecord : now;
             record[name] = newTime.ToStringTime();
         }
         foreach (string name in dayMembers.Where(record.ContainsKey))
             record[name] = Math.Min((int)record[name]!, now.ToDayNumber());
-        foreach (var (_, member) in record)
-            ReplaceInRecord(member, now, clockLead);
+    }
+
+    /// <summary>How far the clock was ahead when a record was written. The times at which something was done tell it.</summary>
+    static TimeSpan GetLeadOfRecord(JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockLead)
+    {
+        DateTime[] timesOfDeeds = [.. futureTimes.Where(member => !endMembers.Contains(member.Name)).Select(member => member.Time)];
+        if (timesOfDeeds.Length > 0)
+            return timesOfDeeds.Max() - now;
+        return record.ContainsKey(LoneEndMember) ? clockLead : TimeSpan.Zero;
     }
 
     /// <summary>The time that a member holds. The default value if it holds something else.</summary>

@@ -55,9 +55,9 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
         context.Account.UserNo, kind.ToString(), (int)eBattleResult.Win, Saves.GetNewestId(context));
 
     /// <summary>
-    /// Notes that even the newest save doesn't know of a match, because the answer to the request that started it got lost.
+    /// Called when the game reports that it never got the answer to a request that started a match. Then even the newest save doesn't contain the match.
     /// </summary>
-    /// <param name="idempotencyKey">The key of that request.</param>
+    /// <param name="idempotencyKey">The key of the request without an answer.</param>
     public static void MarkUnsaved(RequestContext context, string idempotencyKey) => context.Database.Execute(
         "UPDATE match SET save = $3 WHERE user_no = $1 AND key = $2", context.Account.UserNo, idempotencyKey, Saves.GetNewestId(context));
 

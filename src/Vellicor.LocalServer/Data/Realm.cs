@@ -14,6 +14,9 @@ sealed class Realm : IDisposable
     /// <summary>For each account, the arrival number of the latest request that was accepted as a save.</summary>
     readonly Dictionary<int, long> latestSaveArrivals = [];
 
+    /// <summary>The day on which the daily copy was last made, and old saves were deleted.</summary>
+    DateTime lastMaintenance;
+
     public Realm(string folder, TimeProvider time, string region, bool beginAnew, long? seed)
     {
         Region = region.ToLowerInvariant();
@@ -23,7 +26,7 @@ sealed class Realm : IDisposable
             Database = this.folder.OpenDatabase(beginAnew);
             long minutesFromUtc = ReadOrStore("minutes from UTC", () => (long)time.LocalTimeZone.GetUtcOffset(time.GetUtcNow()).TotalMinutes);
             Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), FutureTimes.GetLatest(Database));
-            Database.RunInTransaction(() => FutureTimes.ReplaceByNow(Database, Clock.Now));
+            Database.RunInTransaction(() => FutureTimes.TryReplace(Database, Clock.Now));
             CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));
             Seed = ReadOrStore("seed", () => seed ?? BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
         }
@@ -63,9 +66,7 @@ sealed class Realm : IDisposable
     {
         TimeManager.serverTime = Clock.Now;    // the time for the game's rules
         Database = folder.RestoreDeletedFiles(Database, Clock.Now);
-        bool isFirstOfDay = folder.MakeDailyCopy(Database, Clock.Now);
-        if (isFirstOfDay)
-            Account.DeleteOldSaves(Database, Clock.Now);
+        MaintainOncePerDay(Clock.Now);
         try
         {
             return Database.RunInTransaction(work);
@@ -77,6 +78,15 @@ sealed class Realm : IDisposable
             throw;
         }
     });
+
+    void MaintainOncePerDay(DateTime now)
+    {
+        if (lastMaintenance == now.Date)
+            return;
+        lastMaintenance = now.Date;
+        folder.MakeDailyCopy(Database, now);
+        Account.DeleteOldSaves(Database, now);
+    }
 
     /// <summary>Copies the world after the last request.</summary>
     public Task MakeFinalCopy() => queue.Run(() =>

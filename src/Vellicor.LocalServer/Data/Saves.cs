@@ -42,7 +42,7 @@ static class Saves
         var userData = new UserData();
         if (!SaveData.TryRead(userData, save))
             throw new FormatException("A part of a save can't be read.");
-        // When the game sends a newer save, it can't call back an older one that is still on its way.
+        // Saves can arrive in another order than the game has sent them. An older one must not replace a newer one.
         if (!context.Realm.TryAcceptSave(account.UserNo, context.ArrivalNumber))
             throw new Refusal("A later save is already here.");
 
@@ -51,7 +51,7 @@ static class Saves
             "DELETE FROM save WHERE user_no = $1 AND id NOT IN (SELECT id FROM save WHERE user_no = $1 ORDER BY id DESC LIMIT $2)",
             account.UserNo, SavesPerAccount);
         account.Rename(context.Database, playerRecord.nickName);
-        StoreModes.MarkDelivered(context, save._restorePurchaseData!);
+        StoreModes.NoteSavedGoods(context, save._restorePurchaseData!);
         context.Realm.PlayerCache[account.UserNo] = playerRecord;
         UpdateYardstick(context, playerRecord, userData);
         ForgetChosenHero(context);
@@ -118,14 +118,14 @@ static class Saves
             if (TryRead(body) is { } save)
             {
                 UndoUnsavedBattles(context);
-                Islands.TakeTicketsFromSave(context, ReadPlayer(save));
+                Islands.CopyTicketsFromSave(context, ReadPlayer(save));
                 save._userSaveData = SetServerValues(context, save._userSaveData!, savedAt);
                 return save.ToJson().ToZip();
             }
         throw new InvalidOperationException($"No save of account {context.Account.UserNo} can be read.");
     }
 
-    /// <summary>Undoes battles that the loaded save doesn't know. The game has ended before it could save their tickets.</summary>
+    /// <summary>Undoes battles that have started after the newest save. The game was closed before it could save that their tickets were used.</summary>
     static void UndoUnsavedBattles(RequestContext context)
     {
         PvpModes.UndoUnsavedMatches(context);

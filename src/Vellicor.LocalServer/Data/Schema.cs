@@ -30,7 +30,7 @@ static class Schema
         // The number of the newest save when the match was started.
         "ALTER TABLE match ADD COLUMN save INTEGER NOT NULL DEFAULT 0;",
         "CREATE TABLE answer (user_no INTEGER NOT NULL, key TEXT NOT NULL, given_at TEXT NOT NULL, text TEXT NOT NULL, PRIMARY KEY (user_no, key)) WITHOUT ROWID;",
-        // The price that was paid. Before, prices never changed, so it followed from the product.
+        // The price that was paid. Earlier purchases get the price that their product had until then.
         """
         ALTER TABLE purchase ADD COLUMN price INTEGER NOT NULL DEFAULT 0;
         UPDATE purchase SET price = CASE product

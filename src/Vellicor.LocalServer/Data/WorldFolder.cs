@@ -29,24 +29,25 @@ sealed class WorldFolder : IDisposable
     /// <summary>Whether a symbolic link leads to the world.</summary>
     readonly bool isLinked;
 
-    /// <summary>The copy of the day on which the server was last asked for one.</summary>
-    string? todaysCopy;
-
     /// <exception cref="WorldInUseException">Another server uses the folder.</exception>
     /// <exception cref="FileNotFoundException">A link leads to a file that doesn't exist.</exception>
     public WorldFolder(string folder)
     {
         Directory.CreateDirectory(folder);
         worldFile = GetWorldFile(folder);
-        bool isFileLinked = new FileInfo(Path.Combine(folder, WorldFileName)).LinkTarget is not null;
+        bool isFileLinked = IsLink(new FileInfo(Path.Combine(folder, WorldFileName)));
         var directory = new DirectoryInfo(folder);
-        bool isFolderLinked = directory.LinkTarget is not null || directory.Parent?.LinkTarget is not null;
+        bool isFolderLinked = IsLink(directory) || IsLink(directory.Parent);
         isLinked = isFileLinked || isFolderLinked;
+
         // Probably the disk with the world isn't connected now. Nobody would want a new world instead.
-        if (isFileLinked && !File.Exists(worldFile) && GetCopiesFromNewest().Length == 0)
+        bool leadsNowhere = isFileLinked && !File.Exists(worldFile) && GetCopiesFromNewest().Length == 0;
+        if (leadsNowhere)
             throw new FileNotFoundException("The link to the world leads nowhere.");
         lockFile = Lock(Path.Combine(RealFolder, $"{WorldName}.lock"));
     }
+
+    static bool IsLink(FileSystemInfo? fileOrFolder) => fileOrFolder?.LinkTarget is not null;
 
     /// <summary>The folder in which the world really lies.</summary>
     string RealFolder => Path.GetDirectoryName(worldFile)!;
@@ -74,28 +75,31 @@ sealed class WorldFolder : IDisposable
     public Database OpenDatabase(bool beginAnew)
     {
         Directory.CreateDirectory(CopyFolder);
-        // If there are copies but no world, the game was ended while it replaced the world below.
+        // If there are copies but no world, the file was deleted, or the game was closed within ReplaceWorldByCopy. SQLite would create an empty world.
         bool isWorldMissing = IsEmpty(worldFile) && GetCopiesFromNewest().Length > 0;
         Database? database = isWorldMissing ? null : TryOpen(worldFile);
         if (database is not null)
             return database;
 
         string? intactCopy = GetCopiesFromNewest().FirstOrDefault(IsIntact);
-        if (intactCopy is null && !beginAnew)
+        if (intactCopy is not null)
+            ReplaceWorldByCopy(intactCopy);
+        else if (beginAnew)
+            PutWorldAside();
+        else
             throw new DamagedWorldException();
+        return TryOpen(worldFile) ?? throw new IOException("A new world can't be made here.");
+    }
 
+    void ReplaceWorldByCopy(string copy)
+    {
         // The copy is made before the damaged world is moved. If the disk is full, nothing has changed yet.
         string replacement = worldFile + ".new";
-        if (intactCopy is not null)
-            File.Copy(intactCopy, replacement, overwrite: true);
+        File.Copy(copy, replacement, overwrite: true);
         PutWorldAside();
-        if (intactCopy is not null)
-        {
-            File.Move(replacement, worldFile);
-            IsRestored = true;
-            Log.Warning($"The world was damaged or deleted, and has been taken from {Path.GetFileName(intactCopy)}.");
-        }
-        return TryOpen(worldFile) ?? throw new IOException("A new world can't be made here.");
+        File.Move(replacement, worldFile);
+        IsRestored = true;
+        Log.Warning($"The world was damaged or deleted, and has been taken from {Path.GetFileName(copy)}.");
     }
 
     /// <summary>
@@ -104,10 +108,14 @@ sealed class WorldFolder : IDisposable
     /// <returns>The database to use from now on.</returns>
     public Database RestoreDeletedFiles(Database database, DateTime now)
     {
-        // The journal contains the latest changes.
+        // The journal counts as well, because the latest changes are only there.
         bool isComplete = File.Exists(worldFile) && File.Exists(worldFile + JournalSuffix);
-        if (isComplete || !TryRenewCopy(database, now))
+        if (isComplete)
             return database;
+        bool isCopied = TryRenewCopy(database, now);
+        if (!isCopied)
+            return database;
+
         database.Dispose();
         // What is left of the files is older than the copy.
         PutWorldAside();
@@ -115,16 +123,10 @@ sealed class WorldFolder : IDisposable
     }
 
     /// <summary>Copies the world if there is no copy of this day yet. Must not be called within a transaction.</summary>
-    /// <returns>Whether this is the first call on this day.</returns>
-    public bool MakeDailyCopy(Database database, DateTime now)
+    public void MakeDailyCopy(Database database, DateTime now)
     {
-        string copy = GetCopyPath(now);
-        if (todaysCopy == copy)
-            return false;
-        todaysCopy = copy;
-        if (!File.Exists(copy))
+        if (!File.Exists(GetCopyPath(now)))
             TryRenewCopy(database, now);
-        return true;
     }
 
     /// <summary>Replaces the copy of this day by one of the present world. Returns false if that fails; then the older copy stays.</summary>
@@ -182,11 +184,19 @@ sealed class WorldFolder : IDisposable
         File.Delete(unfinishedCopy);
         database.Execute("VACUUM INTO $1", unfinishedCopy);
         File.Move(unfinishedCopy, copy, overwrite: true);
+        DeleteOldCopies(newestCopy: copy);
+    }
 
-        // Copies of later days were made while the clock was ahead, so they are older than this one.
+    /// <summary>
+    /// Deletes copies when there are too many, and those whose names contain later days than the newest one. They were made while the clock was ahead.
+    /// </summary>
+    void DeleteOldCopies(string newestCopy)
+    {
         string[] copies = GetCopiesFromNewest();
-        int index = Array.IndexOf(copies, copy);
-        foreach (string oldCopy in copies[..index].Concat(copies.Skip(index + MaxCopies)))
+        int newestIndex = Array.IndexOf(copies, newestCopy);
+        string[] copiesOfLaterDays = copies[..newestIndex];
+        IEnumerable<string> surplusCopies = copies.Skip(newestIndex + MaxCopies);
+        foreach (string oldCopy in copiesOfLaterDays.Concat(surplusCopies))
             File.Delete(oldCopy);
     }
 

@@ -29,11 +29,17 @@ sealed class Daily
 
     public void AddAttendance(int day) => cameOn = [.. cameOn.Append(day).TakeLast(MaxAttendanceDays)];
 
-    /// <summary>Notes that the player gets something for which there is a limit. The game hands it out.</summary>
-    public static void Claim(RequestContext context, Action<Daily> note)
+    public bool HasLedOn(DateTime day) => ledOn.Exists(startOfLead => (int)startOfLead == day.ToDayNumber());
+
+    /// <summary>Notes that the player leads the season from a time on until the end of that day.</summary>
+    public void AddLead(DateTime since) => ledOn.Add((double)since.Ticks / TimeSpan.TicksPerDay);
+
+    /// <summary>Stores that the player now gets something that every player can only get once or once in a while. The game itself hands it out.</summary>
+    /// <param name="noteClaim">Changes the field that tells when the player got it.</param>
+    public static void Claim(RequestContext context, Action<Daily> noteClaim)
     {
         var daily = State.Read<Daily>(context);
-        note(daily);
+        noteClaim(daily);
         State.Write(context, daily);
         context.IsClaim = true;
     }

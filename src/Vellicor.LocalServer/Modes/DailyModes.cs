@@ -69,7 +69,8 @@ static class DailyModes
     }
 
     /// <summary>
-    /// When the player got the last gift. A new account gets an invented time, after which the next gift is due: the game offers none if it gets no time.
+    /// When the player got the last gift. For a new account, a time so long ago that the next gift is due. An empty answer won't do, because then the game
+    /// offers no gift.
     /// </summary>
     static string GetLastGiftTime(RequestContext context)
     {

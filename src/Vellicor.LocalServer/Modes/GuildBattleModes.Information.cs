@@ -3,7 +3,9 @@ namespace Vellicor.LocalServer;
 /// <summary>Answers requests about seasons, formations, logs and the members' activity in guild battles.</summary>
 static partial class GuildBattleModes
 {
-    /// <summary>Citizens attack with the guild's defence formation, moved on by up to this many slots.</summary>
+    /// <summary>
+    /// The number of different attack formations of citizens. Each is the guild's defence formation, in which all members have moved on by 0 to 4 slots.
+    /// </summary>
     const int FormationVariants = 5;
 
     public static GuildBattleInfoClass GetGuildBattleInfo(RequestContext context)
@@ -95,11 +97,12 @@ static partial class GuildBattleModes
         return new() { position = new() { positionList = formation } };
     }
 
-    /// <summary>The guild's defence formation, in which all members have moved on by some slots. Citizens differ in how many.</summary>
+    /// <summary>The formation with which a citizen attacks: the guild's defence formation, in which all members have moved on by some slots.</summary>
     static int[] GetFormationOfCitizen(Guild guild, int userNo)
     {
+        int[] defence = guild.DefenceFormation;
         int movedSlots = userNo % FormationVariants;
-        return [.. guild.DefenceFormation[movedSlots..], .. guild.DefenceFormation[..movedSlots]];
+        return [.. defence[movedSlots..], .. defence[..movedSlots]];
     }
 
     public static string RequestSetGuildBattleEliteSquad(RequestContext context, RequestSetGuildBattleEliteSquad request)

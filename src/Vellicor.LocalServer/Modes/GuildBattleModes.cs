@@ -42,7 +42,8 @@ static partial class GuildBattleModes
         float wantedPower = GetPower(context, allies) * powerRatio;
         int[] excludedGuilds = [ownGuild.no, .. newestMatches.Take(RecentOpponents).Select(match => match.Opponent)];
         int maxOpponents = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, MinOpponents);
-        Opponent opponent = ChooseOpponent(context, ownGuild, FindCandidates(context, excludedGuilds, allies.Length, maxOpponents, wantedPower), wantedPower);
+        List<Opponent> candidates = FindCandidates(context, excludedGuilds, allies.Length, maxOpponents, wantedPower);
+        Opponent opponent = ChooseOpponent(context, ownGuild, candidates, wantedPower);
 
         int season = Season.GetCurrent(context.Realm, request.battleType).Number;
         return new()
@@ -124,7 +125,8 @@ static partial class GuildBattleModes
         foreach (int userNo in fighters)
             if (context.Citizens.Find(userNo) is { } citizen && !new CitizenProfile(context, citizen).HasFixedPower)
                 newPowers.Add((userNo, Math.Max(1, (long)(context.GetPower(userNo) * factor))));
-        context.Rivals.FixPower(context, context.Now.Date.AddDays(1), newPowers);
+        DateTime tomorrow = context.Now.Date.AddDays(1);
+        context.Rivals.SetPowerUntil(context, tomorrow, newPowers);
     }
 
     static SaveDataClass[] GetTeams(RequestContext context, IEnumerable<int> userNos) =>
@@ -161,8 +163,8 @@ static partial class GuildBattleModes
         DateTime startTime = match.Opened.ToDateTime();
         // The match counted as lost while the game didn't report its end.
         if (match.Result == eBattleResult.Lose)
-            GuildRanking.AddBattle(context, guild, type, startTime, eBattleResult.Lose, times: -1);
-        GuildRanking.AddBattle(context, guild, type, startTime, eBattleResult.Win);
+            GuildRanking.RemoveDefeat(context, guild, type, startTime);
+        GuildRanking.AddWin(context, guild, type, startTime);
         GuildLife.AddExperience(context, guild, eGuildExperienceLogType.MemberGuildBattleWin, context.Account.UserNo, context.Player.nickName, context.Now);
         match.SetResult(context, eBattleResult.Win);
         Guilds.Store(context, guild);
@@ -175,14 +177,14 @@ static partial class GuildBattleModes
         foreach (Match match in Match.GetAbandoned(context, MatchKind.Guild))
         {
             match.SetResult(context, eBattleResult.Lose);
-            GuildRanking.AddBattle(context, guild, (eGuildBattleType)match.Type, match.Opened.ToDateTime(), eBattleResult.Lose);
+            GuildRanking.AddDefeat(context, guild, (eGuildBattleType)match.Type, match.Opened.ToDateTime());
         }
         Guilds.Store(context, guild);
     }
 
     /// <summary>
-    /// Undoes battles of which no save knows, and gives their tickets back. The game saves as soon as a battle starts, so it must have ended before the battle
-    /// could begin.
+    /// Undoes battles that no save contains, and gives their tickets back. The game saves as soon as a battle starts. So without a save, the game was closed
+    /// before the battle could begin.
     /// </summary>
     public static void UndoUnsavedBattles(RequestContext context)
     {
@@ -197,8 +199,9 @@ static partial class GuildBattleModes
         foreach (Match match in unsavedMatches)
         {
             DateTime startTime = match.Opened.ToDateTime();
-            if (match.Result is not null)
-                GuildRanking.AddBattle(context, guild, (eGuildBattleType)match.Type, startTime, eBattleResult.Lose, times: -1);
+            bool isCountedAsLost = match.Result is not null;
+            if (isCountedAsLost)
+                GuildRanking.RemoveDefeat(context, guild, (eGuildBattleType)match.Type, startTime);
             if (startTime.ToDayNumber() == guildPart.ticketDay)
                 guildPart.ticketsUsed--;
             match.Delete(context);
@@ -209,8 +212,8 @@ static partial class GuildBattleModes
     }
 
     /// <summary>
-    /// Removes the guild from a ranking of the elite in which it has no battle any more. That can only happen where the player is the master: elsewhere,
-    /// citizens fight for the elite as well.
+    /// Removes the guild from the elite ranking of a season if the deleted match was the guild's only battle in it. A guild whose master is a citizen always
+    /// stays, because citizens fight for its elite squad.
     /// </summary>
     static void RemoveEmptyEliteSeason(RequestContext context, Guild guild, Match deletedMatch)
     {

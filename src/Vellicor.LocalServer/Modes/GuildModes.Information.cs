@@ -12,8 +12,7 @@ static partial class GuildModes
     {
         Guild? guild = FindOwnGuild(context);
         var guildPart = State.Read<GuildPart>(context);
-        // Somebody who was never in a guild may join one at once. The game decides that by this time.
-        string joinOrLeaveTime = guildPart.changedAt.Length > 0 ? guildPart.changedAt : context.Account.Created.ToDateTime().AddDays(-1).ToStringTime();
+        string joinOrLeaveTime = GetJoinOrLeaveTime(context, guildPart);
         if (guild is null)
             return new() { joinOrCreateTime = joinOrLeaveTime, guildMemerList = [], masterResearchLevel = [], eliteSquad = [] };
         return new()
@@ -33,6 +32,19 @@ static partial class GuildModes
             battleTicketCount = GuildBattleModes.GetTicketsLeft(context, guildPart),
             eliteSquad = guild.eliteSquad,
         };
+    }
+
+    /// <summary>
+    /// When the player last joined or left a guild. The game only lets players join a guild some hours after this time. Somebody who was never in a guild may
+    /// join at once, and gets a time before the account was created.
+    /// </summary>
+    static string GetJoinOrLeaveTime(RequestContext context, GuildPart guildPart)
+    {
+        bool wasEverInGuild = guildPart.changedAt.Length > 0;
+        if (wasEverInGuild)
+            return guildPart.changedAt;
+        DateTime dayBeforeAccount = context.Account.Created.ToDateTime().AddDays(-1);
+        return dayBeforeAccount.ToStringTime();
     }
 
     /// <summary>The guilds whose name contains the searched text. Without a text, those with free places whose members are about as strong as the player.</summary>
@@ -115,18 +127,27 @@ static partial class GuildModes
             throw new Refusal("Only members get a gift.");
 
         for (int i = 0; i < gifts.Length; i++)
-            if (!context.Citizens.Contains(gifts[i].userNo))
-                Mails.SendOnceTo(context, gifts[i].userNo, reason: $"gift {context.IdempotencyKey} {i}", title: "길드 선물",
-                    new AssetInfoClass { assetType = gifts[i].assetType, amount = gifts[i].amount });
+        {
+            SendGuildGiftInfo gift = gifts[i];
+            bool isRealPlayer = !context.Citizens.Contains(gift.userNo);
+            if (isRealPlayer)
+                Mails.SendOnceTo(context, gift.userNo, reason: $"gift {context.IdempotencyKey} {i}", title: "길드 선물",
+                    new AssetInfoClass { assetType = gift.assetType, amount = gift.amount });
+        }
+        ChooseThankingMembers(context, receivers);
+        return "OK";
+    }
 
-        // The members who will be online next say thank you.
+    /// <summary>Stores which members say thank you for a gift in the chat: the citizens who will be online next.</summary>
+    static void ChooseThankingMembers(RequestContext context, int[] receivers)
+    {
         DateTime now = context.Now;
         IEnumerable<Citizen> citizens = receivers.Select(context.Citizens.Find).OfType<Citizen>();
+        IEnumerable<Citizen> thankingMembers = citizens.OrderBy(citizen => citizen.GetNextVisit(now)).Take(MaxThanks);
         var guildPart = State.Read<GuildPart>(context);
         guildPart.gaveAt = context.NowText;
-        guildPart.glad = [.. citizens.OrderBy(citizen => citizen.GetNextVisit(now)).Take(MaxThanks).Select(citizen => citizen.UserNo)];
+        guildPart.glad = [.. thankingMembers.Select(citizen => citizen.UserNo)];
         State.Write(context, guildPart);
-        return "OK";
     }
 
     /// <summary>All members of a guild, the master first.</summary>

@@ -17,14 +17,14 @@ static partial class GuildModes
     {
         var guildPart = State.Read<GuildPart>(context);
         DateTime now = context.Now;
-        CheckApplication(context, guildPart, now);
+        AcceptApplicationIfDue(context, guildPart, now);
         if (guildPart.guildNo == 0)
             return null;
 
         Guild? guild = context.Guilds.Find(guild => guild.no == guildPart.guildNo && guild.members.Contains(context.Account.UserNo));
         if (guild is null)
         {
-            // The master is another account on this machine, and has expelled the player.
+            // The master has expelled the player. This only happens if the master is another account on this machine.
             guildPart.guildNo = 0;
             State.Write(context, guildPart);
             return null;
@@ -42,15 +42,17 @@ static partial class GuildModes
     }
 
     /// <summary>Accepts the player's application to a guild whose master approves members, once the time for this decision is over.</summary>
-    static void CheckApplication(RequestContext context, GuildPart guildPart, DateTime now)
+    static void AcceptApplicationIfDue(RequestContext context, GuildPart guildPart, DateTime now)
     {
-        if (guildPart.askedGuild == 0)
+        int chosenGuildNo = guildPart.askedGuild;
+        if (chosenGuildNo == 0)
             return;
-        float minutes = new StableRandom(context.Seed, RandomSubject.GuildWork, guildPart.askedGuild).GetFloat(MinMinutesToAccept, MaxMinutesToAccept);
-        if (guildPart.askedAt.ToDateTime().AddMinutes(minutes) > now)
+        float minutesToAccept = new StableRandom(context.Seed, RandomSubject.GuildWork, chosenGuildNo).GetFloat(MinMinutesToAccept, MaxMinutesToAccept);
+        DateTime applicationTime = guildPart.askedAt.ToDateTime();
+        if (applicationTime.AddMinutes(minutesToAccept) > now)
             return;
 
-        Guild? guild = context.Guilds.Find(guild => guild.no == guildPart.askedGuild);
+        Guild? guild = context.Guilds.Find(guild => guild.no == chosenGuildNo);
         if (guild is not null && !guild.IsFull)
             Join(context, guildPart, guild);
         guildPart.askedGuild = 0;
@@ -194,21 +196,24 @@ static partial class GuildModes
     /// <exception cref="Refusal">The player has a guild, or has left one only a few hours ago.</exception>
     static GuildPart RequireFreeToJoin(RequestContext context)
     {
-        // The player may just have been accepted by a guild.
+        // This call accepts the player's application to a guild if the time for it has come. Then the player already has a guild.
         FindOwnGuild(context);
         var guildPart = State.Read<GuildPart>(context);
+        bool hasGuild = guildPart.guildNo != 0;
         bool mustWait = guildPart.changedAt.Length > 0
             && guildPart.changedAt.ToDateTime().AddHours(CommonDefinition.GUILD_REJOIN_DELAY_HOUR) > context.Now;
-        return guildPart.guildNo == 0 && !mustWait ? guildPart : throw new Refusal("This player can't join a guild now.");
+        if (hasGuild || mustWait)
+            throw new Refusal("This player can't join a guild now.");
+        return guildPart;
     }
 
     static void Join(RequestContext context, GuildPart guildPart, Guild guild)
     {
-        bool isStored = Guilds.IsStored(guild);
+        bool wasStored = Guilds.IsStored(guild);
         guild.AddMember(context.Account.UserNo, context.NowText);
-        if (!isStored)
+        if (!wasStored)
         {
-            // Calculating the last day also adds results. They are replaced afterwards, because the calculated ones contain that day already.
+            // CatchUp adds the last day's battles to the guild's results. StartStoring then replaces the results by calculated ones, which contain that day.
             GuildLife.CatchUp(context, guild);
             GuildRanking.StartStoring(context, guild);
         }

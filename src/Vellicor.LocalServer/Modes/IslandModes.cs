@@ -31,7 +31,7 @@ static class IslandModes
     public static IslandDetailInfoClass GetIslandDetailInfo(RequestContext context, RequestIslandInfo request)
     {
         Islands islands = Islands.GetCurrent(context);
-        islands.FixHolders();
+        islands.StoreHolders();
         List<IslandUserInfo> holders = [.. islands.GetHolders(request.level).Select(holder => CreateHolderInfo(islands, holder))];
         IslandInfoClass island = CreateIslandInfo(islands, request.level);
         if (island.isMine)
@@ -111,12 +111,10 @@ static class IslandModes
         if (playerPart.participates)
         {
             usedPurchasedTicket = islands.PayForLeaving();
-            playerPart.level = 0;
-            playerPart.since = "";
-            playerPart.lostAt = "";
+            playerPart.LeaveIsland();
         }
         playerPart.participates = !playerPart.participates;
-        islands.FixHolders(takesPart: true);
+        islands.NoteParticipation();
         return new() { participant = playerPart.participates, usedPurchasedTicket = usedPurchasedTicket };
     }
 

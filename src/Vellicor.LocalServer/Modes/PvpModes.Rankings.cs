@@ -12,8 +12,8 @@ static partial class PvpModes
         var info = new PvPInfoClass();
         for (var type = ePvPType.Season; type < ePvPType.Max; type++)
         {
-            // The lists have no entry for normal matches.
-            int index = (int)type - 1;
+            // The lists have no entry for normal matches, so they begin with the season.
+            int index = type - ePvPType.Season;
             if (type == ePvPType.TotalServerPvP)
             {
                 info.seasonFinishDate[index] = "";    // nobody can play it
@@ -137,19 +137,14 @@ static partial class PvpModes
     /// </summary>
     public static IEnumerable<RespectLogInfoClass> GetRespects(RequestContext context, Daily daily)
     {
-        const int minCitizens = 3, maxCitizens = 10, firstHour = 8;
         var respects = new List<(Citizen Citizen, DateTime Time)>();
-        foreach (double leadingSince in daily.ledOn)
+        foreach (double startOfLeadInDays in daily.ledOn)
         {
-            int day = (int)leadingSince;
-            int count = minCitizens + new StableRandom(context.Seed, RandomSubject.Respect, context.Account.UserNo, day).GetInt(maxCitizens - minCitizens + 1);
-            for (int i = 0; i < count; i++)
-            {
-                Citizen citizen = context.Citizens[new StableRandom(context.Seed, RandomSubject.Respect, day, i).GetInt(Citizens.Count)];
-                DateTime time = citizen.GetMomentIn(new DateTime(day * TimeSpan.TicksPerDay).AddHours(firstHour + i));
-                if (time.Ticks >= leadingSince * TimeSpan.TicksPerDay && time <= context.Now)
+            int dayNumber = (int)startOfLeadInDays;
+            double startOfLeadInTicks = startOfLeadInDays * TimeSpan.TicksPerDay;
+            foreach (var (citizen, time) in GetPossibleRespects(context, dayNumber))
+                if (time.Ticks >= startOfLeadInTicks && time <= context.Now)
                     respects.Add((citizen, time));
-            }
         }
         return respects.OrderByDescending(respect => respect.Time).Select(respect => new RespectLogInfoClass
         {
@@ -158,5 +153,19 @@ static partial class PvpModes
             portrait = respect.Citizen.Portrait,
             date = respect.Time.ToStringTime(),
         });
+    }
+
+    /// <summary>The citizens who pay respect to the player on a day if the player leads the season all day long: one in each hour from the morning on.</summary>
+    static IEnumerable<(Citizen Citizen, DateTime Time)> GetPossibleRespects(RequestContext context, int dayNumber)
+    {
+        const int minCitizens = 3, maxCitizens = 10, firstHour = 8;
+        var midnight = new DateTime(dayNumber * TimeSpan.TicksPerDay);
+        int count = minCitizens + new StableRandom(context.Seed, RandomSubject.Respect, context.Account.UserNo, dayNumber).GetInt(maxCitizens - minCitizens + 1);
+        for (int i = 0; i < count; i++)
+        {
+            int citizenIndex = new StableRandom(context.Seed, RandomSubject.Respect, dayNumber, i).GetInt(Citizens.Count);
+            Citizen citizen = context.Citizens[citizenIndex];
+            yield return (citizen, citizen.GetMomentIn(midnight.AddHours(firstHour + i)));
+        }
     }
 }

@@ -50,26 +50,38 @@ static partial class PvpModes
 
     static CitizenProfile ChooseOpponent(RequestContext context, ePvPType type, int[] recentOpponents, float wantedPower)
     {
-        // Citizens are preferred whose power can be changed, and then those who take part in the same ranking.
-        Ranking ranking = context.GetRanking(type);
-        CitizenProfile[] candidates =
-        [
-            .. context.GetOpponentsNear(context.Player.realMaxStageLevel)
-                .Where(citizen => Bracket.Get(type).Contains(citizen.RecordStage) && !recentOpponents.Contains(citizen.UserNo))
-                .Select(citizen => new CitizenProfile(context, citizen))
-                .OrderBy(profile => profile.HasFixedPower)
-                .ThenBy(profile => ranking.FindCitizen(profile.Citizen.UserNo).Rank == CommonDefinition.NOT_RANKED),
-        ];
+        CitizenProfile[] candidates = FindCandidates(context, type, recentOpponents);
         float minPower = wantedPower * MinPowerRatio;
         float maxPower = wantedPower * MaxPowerRatio;
         CitizenProfile[] fittingCandidates = [.. candidates.Where(profile => profile.Power >= minPower && profile.Power <= maxPower).Take(CandidateCount)];
-        bool areEnough = fittingCandidates.Length == CandidateCount;
+        CitizenProfile[] choices = fittingCandidates.Length == CandidateCount ? fittingCandidates : candidates[..CandidateCount];
 
         var random = new StableRandom(context.Seed, RandomSubject.Opponent, context.Account.UserNo, context.Now.Ticks);
-        CitizenProfile opponent = random.Pick(areEnough ? fittingCandidates : candidates[..CandidateCount]);
-        if (!fittingCandidates.Contains(opponent))
-            context.Rivals.FixPower(context, context.Now.Date.AddDays(1), (opponent.Citizen.UserNo, (long)wantedPower));
+        CitizenProfile opponent = random.Pick(choices);
+        bool hasWantedPower = fittingCandidates.Contains(opponent);
+        if (!hasWantedPower)
+        {
+            DateTime tomorrow = context.Now.Date.AddDays(1);
+            context.Rivals.SetPowerUntil(context, tomorrow, (opponent.Citizen.UserNo, (long)wantedPower));
+        }
         return opponent;
+    }
+
+    /// <summary>
+    /// The possible opponents for a kind of match, the best first: citizens whose power can be adapted, then those who take part in the same ranking, then
+    /// those whose record is near the player's.
+    /// </summary>
+    static CitizenProfile[] FindCandidates(RequestContext context, ePvPType type, int[] recentOpponents)
+    {
+        Ranking ranking = context.GetRanking(type);
+        IEnumerable<CitizenProfile> profiles = context.GetOpponentsNear(context.Player.realMaxStageLevel)
+            .Where(citizen => Bracket.Get(type).Contains(citizen.RecordStage) && !recentOpponents.Contains(citizen.UserNo))
+            .Select(citizen => new CitizenProfile(context, citizen));
+        return [.. profiles.OrderByDescending(HasAdaptablePower).ThenByDescending(IsRanked)];
+
+        bool HasAdaptablePower(CitizenProfile profile) => !profile.HasFixedPower;
+
+        bool IsRanked(CitizenProfile profile) => ranking.FindCitizen(profile.Citizen.UserNo).Rank != CommonDefinition.NOT_RANKED;
     }
 
     public static string SendPvPWin(RequestContext context, RequestSendPvPWinClass request)
@@ -79,10 +91,11 @@ static partial class PvpModes
             return "OK";
 
         var standing = State.Read<Standing>(context);
+        var type = (ePvPType)match.Type;
         // The match counted as lost while the game didn't report its end.
         if (match.Result == eBattleResult.Lose)
-            standing.AddMatch((ePvPType)match.Type, match.Season, eBattleResult.Lose, times: -1);
-        standing.AddMatch((ePvPType)match.Type, match.Season, eBattleResult.Win);
+            standing.RemoveDefeat(type, match.Season);
+        standing.AddWin(type, match.Season);
         match.SetResult(context, eBattleResult.Win);
         State.Write(context, standing);
         return "OK";
@@ -97,7 +110,7 @@ static partial class PvpModes
         foreach (Match match in abandonedMatches)
         {
             match.SetResult(context, eBattleResult.Lose);
-            standing.AddMatch((ePvPType)match.Type, match.Season, eBattleResult.Lose);
+            standing.AddDefeat((ePvPType)match.Type, match.Season);
         }
         if (abandonedMatches.Count > 0)
             State.Write(context, standing);
@@ -105,8 +118,8 @@ static partial class PvpModes
     }
 
     /// <summary>
-    /// Undoes matches of which no save knows. The game saves as soon as a match starts, so it must have ended before the match could begin, and its ticket is
-    /// still there.
+    /// Undoes matches that no save contains. The game saves as soon as a match starts. So without a save, the game was closed before the match could begin,
+    /// and the save that the player loads still contains the ticket.
     /// </summary>
     public static void UndoUnsavedMatches(RequestContext context)
     {
@@ -114,9 +127,11 @@ static partial class PvpModes
         foreach (Match match in Match.GetUnsaved(context, MatchKind.PvP))
         {
             var type = (ePvPType)match.Type;
-            if (match.Result is not null)
-                standing.AddMatch(type, match.Season, eBattleResult.Lose, times: -1);
+            bool isCountedAsLost = match.Result is not null;
+            if (isCountedAsLost)
+                standing.RemoveDefeat(type, match.Season);
             match.Delete(context);
+
             // Without any match, the player takes no part in the season.
             if (!Match.HasFought(context, MatchKind.PvP, match.Type, match.Season))
                 standing.results.RemoveAll(result => result.type == type && result.season == match.Season);
@@ -135,30 +150,34 @@ static partial class PvpModes
         };
     }
 
-    /// <summary>Calculates the attacks of citizens since the last look. They cost the player nothing.</summary>
+    /// <summary>Calculates and stores the attacks of citizens since the newest stored one. They cost the player nothing.</summary>
     static void SimulateAttacks(RequestContext context)
     {
-        DateTime firstAttack = context.Account.Created.ToDateTime();
+        DateTime accountCreated = context.Account.Created.ToDateTime();
         DateTime now = context.Now;
-        string lastTime = Match.GetNewest(context, MatchKind.PvPDefence, count: 1).FirstOrDefault()?.Opened ?? "";
-        int attackCount = 1 + (int)(now - firstAttack).TotalHours / HoursBetweenAttacks;
-        Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
+        int attackCount = 1 + (int)(now - accountCreated).TotalHours / HoursBetweenAttacks;
         // The log shows only the newest attacks, so no earlier ones are needed.
-        for (int attack = Math.Max(0, attackCount - CommonDefinition.RANKING_PAGING); attack < attackCount; attack++)
+        int firstShownAttack = Math.Max(0, attackCount - CommonDefinition.RANKING_PAGING);
+        string newestStoredTime = Match.GetNewest(context, MatchKind.PvPDefence, count: 1).FirstOrDefault()?.Opened ?? "";
+        Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
+        for (int attackIndex = firstShownAttack; attackIndex < attackCount; attackIndex++)
         {
-            var randomTime = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, attack);
-            DateTime time = firstAttack.AddHours((attack + randomTime.Ratio) * HoursBetweenAttacks);
-            bool isStored = string.CompareOrdinal(time.ToStringTime(), lastTime) <= 0;
-            if (time > now || isStored)
-                continue;
-
-            var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, -attack);
-            Citizen attacker = random.Pick(possibleAttackers);
-            float luck = random.GetFloat(0.8f, 1.2f);
-            bool isLost = attacker.StrengthFactor * luck > 1f;
-            eBattleResult result = isLost ? eBattleResult.Lose : eBattleResult.Win;
-            Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, attacker.UserNo, time, result);
+            float randomPart = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variant: attackIndex).Ratio;
+            DateTime time = accountCreated.AddHours((attackIndex + randomPart) * HoursBetweenAttacks);
+            bool isStored = string.CompareOrdinal(time.ToStringTime(), newestStoredTime) <= 0;
+            if (time <= now && !isStored)
+                SimulateAttack(context, attackIndex, time, possibleAttackers);
         }
+    }
+
+    static void SimulateAttack(RequestContext context, int attackIndex, DateTime time, Citizen[] possibleAttackers)
+    {
+        const float minLuck = 0.8f, maxLuck = 1.2f;
+        var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variant: -attackIndex);
+        Citizen attacker = random.Pick(possibleAttackers);
+        bool isPlayerDefeated = attacker.StrengthFactor * random.GetFloat(minLuck, maxLuck) > 1f;
+        eBattleResult result = isPlayerDefeated ? eBattleResult.Lose : eBattleResult.Win;
+        Match.AddEnded(context, MatchKind.PvPDefence, (int)ePvPType.Season, season: 0, attacker.UserNo, time, result);
     }
 
     static BattleLogInfoClass CreateLogEntry(RequestContext context, Match match)

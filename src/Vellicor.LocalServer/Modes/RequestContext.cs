@@ -47,7 +47,7 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
     /// <summary>The account that has sent the request.</summary>
     public Account Account { get; set; } = Account.None;
 
-    /// <summary>The player record of that account, as it was saved last.</summary>
+    /// <summary>The player record of the account that has sent the request, as it was saved last.</summary>
     public UserSaveDataOrgClass Player => Saves.GetPlayer(this, Account);
 
     /// <summary>The citizens of this main server.</summary>

@@ -51,7 +51,7 @@ static class StageMapModes
             .Where(citizen => citizen.RecordStage >= playerRecord * MinRecordRatio && citizen.RecordStage <= playerRecord).Take(WeakerCitizens);
         IEnumerable<Citizen> stronger = candidates
             .Where(citizen => citizen.RecordStage > playerRecord && citizen.RecordStage <= playerRecord * MaxRecordRatio).Take(StrongerCitizens);
-        // If these are too few, the nearest citizens fill the map.
+        // If too few citizens have such records, the map is filled with those whose record is nearest to the player's.
         IEnumerable<Citizen> nearest = context.Citizens.GetNearestTo(playerRecord);
         return weaker.Concat(stronger).Concat(nearest).Distinct().Take(WeakerCitizens + StrongerCitizens);
     }
@@ -109,10 +109,10 @@ static class StageMapModes
 /// <summary>The citizens on a player's stage map. The database knows the class and its fields by their names.</summary>
 sealed class MapList
 {
-    /// <summary>When these citizens were chosen.</summary>
+    /// <summary>When the citizens on the map were chosen.</summary>
     public string chosenAt = "";
 
-    /// <summary>How many times citizens were chosen for this player. Each time, others are chosen.</summary>
+    /// <summary>How many times citizens were chosen for the player's map. The random choice depends on this number, so it is different each time.</summary>
     public int draws;
 
     public List<MapPerson> people = [];

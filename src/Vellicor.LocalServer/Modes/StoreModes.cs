@@ -61,18 +61,24 @@ static class StoreModes
 
     /// <summary>Notes what a stored save contains: bought goods, claims and mails. It also names battles of whose start the game never heard.</summary>
     /// <param name="savedGoods">The part of the save that lists them, in JSON. Empty if there is nothing.</param>
-    public static void MarkDelivered(RequestContext context, string savedGoods)
+    public static void NoteSavedGoods(RequestContext context, string savedGoods)
     {
-        if (!savedGoods.StartsWith('{'))
+        bool isJson = savedGoods.StartsWith('{');
+        if (!isJson)
             return;
+
         SavedGoodsClass goods = Json.Read<SavedGoodsClass>(savedGoods);
-        AnswerCache.MarkSaved(context, goods.claims ?? []);
-        Mails.MarkSaved(context, goods.claims ?? []);
-        foreach (string idempotencyKey in goods.doubts ?? [])
+        string[] savedClaims = goods.claims ?? [];
+        AnswerCache.MarkSaved(context, savedClaims);
+        Mails.MarkSaved(context, savedClaims);
+
+        string[] unansweredRequests = goods.doubts ?? [];
+        foreach (string idempotencyKey in unansweredRequests)
         {
             Match.MarkUnsaved(context, idempotencyKey);
             Islands.MarkBattleUnsaved(context, idempotencyKey);
         }
+
         foreach (RestorePurchaseInfo purchase in goods.restorePurchaseList ?? [])
             context.Database.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4",
                 purchase.billingNo, context.Account.UserNo, Delivered, Verified);

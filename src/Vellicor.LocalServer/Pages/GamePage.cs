@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Vellicor.LocalServer;
 
-/// <summary>The page of the game server. It answers every mode whose form fields are packed.</summary>
+/// <summary>The page of the game server. It answers all requests of the game but those to the load server. Their form fields are packed.</summary>
 sealed class GamePage(Realm realm)
 {
     const int MaxFormFields = 16;

@@ -31,7 +31,7 @@ static class CitizenNames
     public static int Count => beginnings.Length * ends.Length;
 
     /// <param name="citizenIndex">From 0 for the weakest citizen.</param>
-    /// <param name="firstName">The index of that citizen's name.</param>
+    /// <param name="firstName">The index of the name that the weakest citizen has.</param>
     public static string GetName(int citizenIndex, int firstName)
     {
         int nameIndex = (int)(((long)citizenIndex * Step + firstName) % Count);

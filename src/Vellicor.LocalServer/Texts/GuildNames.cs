@@ -12,7 +12,7 @@ static class GuildNames
     const int Step = 67;
 
     /// <param name="guildIndex">From 0 for the guild of the weakest citizens.</param>
-    /// <param name="firstName">The index of that guild's name.</param>
+    /// <param name="firstName">The index of the name that the guild with the index 0 has.</param>
     public static string GetName(int guildIndex, int firstName)
     {
         int name = (guildIndex * Step + firstName) % (beginnings.Length * ends.Length);

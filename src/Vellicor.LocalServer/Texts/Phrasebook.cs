@@ -14,13 +14,18 @@ sealed class Phrasebook
     const string AnswerIndent = "  ";
 
     /// <summary>
-    /// Occasions that begin with one of these words react to a text of the player. A regular expression follows, which has to occur in the text.
-    /// "polite" is for greetings and thanks, "about" only for questions, and "plea" also for other sentences. "question" is for all other questions about
-    /// the game.
+    /// The beginning of occasions in which the player greets or thanks. Like with the other prefixes, a regular expression follows that the player's text has
+    /// to match.
     /// </summary>
     const string PolitePrefix = "polite ";
+
+    /// <summary>The beginning of occasions in which the player asks a question about one subject.</summary>
     const string AboutPrefix = "about ";
+
+    /// <summary>The beginning of occasions in which the player asks for help, with or without a question mark.</summary>
     const string PleaPrefix = "plea ";
+
+    /// <summary>The beginning of occasions in which the player asks a question about the game for which there is no special answer.</summary>
     const string QuestionPrefix = "question ";
 
     const string DefaultCountry = "EN";
@@ -63,14 +68,14 @@ sealed class Phrasebook
     /// </summary>
     public string? FindOccasion(string text)
     {
-        string? politeOccasion = FindMatch(PolitePrefix, text);
-        if (politeOccasion is null)
+        string? greetingOccasion = FindMatch(PolitePrefix, text);
+        if (greetingOccasion is null)
             return FindAnswerToQuestion(text);
 
         // The greeting is cut out together with its question mark: "How are you?" asks nothing about the game.
-        string greeting = politeOccasion[PolitePrefix.Length..];
-        string textWithoutGreeting = Regex.Replace(text, $@"(?:{greeting})\s*[?？]?", ".", RegexOptions.IgnoreCase);
-        return FindAnswerToQuestion(textWithoutGreeting) ?? politeOccasion;
+        string greetingPattern = greetingOccasion[PolitePrefix.Length..];
+        string textWithoutGreeting = Regex.Replace(text, $@"(?:{greetingPattern})\s*[?？]?", ".", RegexOptions.IgnoreCase);
+        return FindAnswerToQuestion(textWithoutGreeting) ?? greetingOccasion;
     }
 
     /// <summary>
@@ -86,8 +91,11 @@ sealed class Phrasebook
     }
 
     /// <summary>The first occasion with a prefix whose regular expression occurs in a text.</summary>
-    string? FindMatch(string prefix, string text) => Occasions.FirstOrDefault(occasion =>
-        occasion.StartsWith(prefix, StringComparison.Ordinal) && Regex.IsMatch(text, occasion[prefix.Length..], RegexOptions.IgnoreCase));
+    string? FindMatch(string prefix, string text)
+    {
+        IEnumerable<string> possibleOccasions = Occasions.Where(occasion => occasion.StartsWith(prefix, StringComparison.Ordinal));
+        return possibleOccasions.FirstOrDefault(occasion => Regex.IsMatch(text, pattern: occasion[prefix.Length..], RegexOptions.IgnoreCase));
+    }
 
     static StreamReader OpenResource(string name) => new(typeof(Phrasebook).Assembly.GetManifestResourceStream(name)!);
 

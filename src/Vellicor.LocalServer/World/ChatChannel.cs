@@ -69,10 +69,16 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
         Citizen[] candidates = [.. GetSpeakersAt(time).Except(participants)];
         Citizen[] onlineCandidates = [.. candidates.Where(citizen => citizen.IsOnlineAt(time))];
         if (onlineCandidates.Length > 0)
-            return onlineCandidates.MinBy(citizen => (GetCharacter(citizen) != character, citizen.GetRandom(RandomSubject.Chat).Bits));
+        {
+            Citizen[] fittingCandidates = [.. onlineCandidates.Where(citizen => GetCharacter(citizen) == character)];
+            Citizen[] choices = fittingCandidates.Length > 0 ? fittingCandidates : onlineCandidates;
+            return choices.MinBy(citizen => citizen.GetRandom(RandomSubject.Chat).Bits);
+        }
 
-        bool canStartAnyway = Guild is not null && participants.Count == 0 && candidates.Length > 0;
-        return canStartAnyway ? candidates.MaxBy(citizen => citizen.GetLastSeenAt(time)) : null;
+        bool isStartInGuild = Guild is not null && participants.Count == 0;
+        if (!isStartInGuild || candidates.Length == 0)
+            return null;
+        return candidates.MaxBy(citizen => citizen.GetLastSeenAt(time));
     }
 
     /// <summary>

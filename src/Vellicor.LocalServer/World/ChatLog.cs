@@ -15,11 +15,14 @@ static class ChatLog
     const int MaxTextLength = 500;
 
     /// <summary>
-    /// The number of a line counts the quarter minutes since this day, so that numbers rise in every channel and in every world: the game asks for lines
-    /// with higher numbers than it knows.
+    /// The number of a line follows from the time since this day, so that numbers rise in every channel and in every world: the game asks for lines with
+    /// higher numbers than it knows.
     /// </summary>
     static readonly DateTime firstDay = new(2025, 1, 1);
-    const int SecondsPerNumber = 15;
+
+    /// <summary>The time is divided into intervals of this length. In each, the numbers of lines rise by <see cref="NumbersPerInterval"/>.</summary>
+    const int SecondsPerInterval = 15;
+    const int NumbersPerInterval = 2;
 
     /// <summary>The newest lines whose numbers are higher than the given one, in the order of time.</summary>
     public static List<ChatInfo> GetLinesAfter(RequestContext context, ChatChannel channel, int lastNo)
@@ -54,7 +57,7 @@ static class ChatLog
         "SELECT coalesce(max(sent_at), '') FROM chat WHERE main = $1 AND user_no = $2", row => row.GetString(0), context.MainServer, userNo)[0];
 
     /// <summary>The number of the newest earlier line with the same text, or 0 if there is none.</summary>
-    public static int FindEarlierLine(RequestContext context, ChatChannel channel, SpokenLine line) => context.Database.Read(
+    public static int GetNumberOfEarlierLine(RequestContext context, ChatChannel channel, SpokenLine line) => context.Database.Read(
         "SELECT coalesce(max(no), 0) FROM chat WHERE main = $1 AND channel = $2 AND text = $3 AND sent_at < $4",
         row => row.GetInt32(0), context.MainServer, channel.Name, line.Text, line.Time.ToStringTime())[0];
 
@@ -62,7 +65,7 @@ static class ChatLog
     static void StoreNewLinesOfCitizens(RequestContext context, ChatChannel channel)
     {
         DateTime now = context.Now;
-        // Earlier conversations would have more lines than the game gets at once.
+        // The game gets only the newest lines. The conversations since this time already have enough of them, so earlier ones needn't be calculated.
         DateTime earliestUseful = now - channel.EveningPause * MaxLinesPerAnswer;
         DateTime after = new[] { GetNewestLine(context, channel).Time, channel.OpenSince, earliestUseful }.Max();
         IEnumerable<SpokenLine> lines = Conversations.GetLines(context, channel, after, now).Concat(PlayerReactions.GetLines(context, channel, after, now));
@@ -74,8 +77,8 @@ static class ChatLog
     /// <returns>The number of the line.</returns>
     static int Store(RequestContext context, ChatChannel channel, SpokenLine line)
     {
-        int numberOfTime = (int)((line.Time - firstDay).TotalSeconds / SecondsPerNumber) * 2;
-        int no = Math.Max(numberOfTime, GetNewestLine(context, channel).No + 1);
+        int intervalIndex = (int)((line.Time - firstDay).TotalSeconds / SecondsPerInterval);
+        int no = Math.Max(intervalIndex * NumbersPerInterval, GetNewestLine(context, channel).No + 1);
         context.Database.Execute("INSERT INTO chat VALUES ($1, $2, $3, $4, $5, $6)",
             context.MainServer, channel.Name, no, line.UserNo, line.Text, line.Time.ToStringTime());
         context.Database.Execute(

@@ -18,16 +18,16 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
     const int StartOfEvening = 17;
     const int EndOfEvening = 21;
 
-    /// <summary>Others only talk about rebirths at lower stages. Experienced players have one every day.</summary>
+    /// <summary>Citizens talk about a player's rebirth only if it was below this stage. Experienced players have one every day.</summary>
     const int EndOfSpecialRebirths = 100;
 
-    /// <summary>The lowest level of an item whose reinforcement others talk about.</summary>
+    /// <summary>The lowest reinforce level of an item that citizens talk about.</summary>
     const int MinReinforceLevel = 10;
 
-    /// <summary>The lowest cleared stage that others talk about.</summary>
+    /// <summary>The lowest stage that citizens talk about when somebody has cleared it.</summary>
     const int MinClearedStage = 100;
 
-    /// <summary>The probability of a conversation about what others have just done.</summary>
+    /// <summary>The probability of a conversation about something that a citizen has just done.</summary>
     const float EventProbability = 0.45f;
 
     /// <summary>The probability of a conversation about the day or the time of day.</summary>
@@ -51,30 +51,33 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
     /// The topics of the community at a time, the most interesting first. At night, people only talk about the night, so that the small talk of the evening
     /// isn't repeated a few hours later.
     /// </summary>
-    /// <param name="mood">Chooses what kind of topic people prefer, from 0 to 1.</param>
-    public static IEnumerable<ChatTopic> GetCommunityTopics(RequestContext context, DateTime time, float mood)
+    /// <param name="random">A random number from 0 to 1 that decides which kind of topic comes first.</param>
+    public static IEnumerable<ChatTopic> GetCommunityTopics(RequestContext context, DateTime time, float random)
     {
         if (time.Hour < EndOfNight)
             return [new("night")];
 
         var topics = new List<ChatTopic>();
-        if (mood < EventProbability)
+        bool wantsEvents = random < EventProbability;
+        bool wantsCalendar = !wantsEvents && random < EventProbability + CalendarProbability;
+        if (wantsEvents)
             topics.AddRange(CitizenEvents.GetTopics(context, time));
-        else if (mood < EventProbability + CalendarProbability)
+        if (wantsCalendar)
             topics.AddRange(GetCalendarOccasions(time).Select(occasion => new ChatTopic(occasion)));
         topics.Add(new(CommunitySmallTalk));
         return topics;
     }
 
     /// <summary>The topics of a guild at a time, the most interesting first. At night, members don't start to talk.</summary>
-    /// <param name="mood">Chooses what kind of topic people prefer, from 0 to 1.</param>
-    public static IEnumerable<ChatTopic> GetGuildTopics(RequestContext context, Guild guild, DateTime time, float mood)
+    /// <param name="random">A random number from 0 to 1 that decides which kind of topic comes first.</param>
+    public static IEnumerable<ChatTopic> GetGuildTopics(RequestContext context, Guild guild, DateTime time, float random)
     {
         if (time.Hour < EndOfNight)
             return [];
 
         var topics = new List<ChatTopic>();
-        if (mood < BattleProbability)
+        bool wantsBattles = random < BattleProbability;
+        if (wantsBattles)
             topics.AddRange(GetBattleTopics(context, guild, time));
         topics.Add(new(GuildSmallTalk));
         return topics;

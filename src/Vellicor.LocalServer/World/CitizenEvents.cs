@@ -67,7 +67,7 @@ static class CitizenEvents
                 break;
             case 2 or 3:
                 info.eventType = eEventType.Dungeon;
-                // The highest level that somebody with this record wins who plays every day.
+                // The highest dungeon level that a player with this record can win.
                 info.eventValue = Math.Max(1, (int)(MathF.Sqrt(recordStage) / 7.5f));
                 // For this kind of event, the item is the number of the dungeon.
                 info.itemID = (eItemID)GetRandom(1).GetInt(DungeonCount);
@@ -88,7 +88,7 @@ static class CitizenEvents
         StableRandom GetRandom(int variant) => citizen.GetRandom(RandomSubject.Deed, eventNo * 4L + variant);
     }
 
-    /// <summary>Finds a citizen who is online. Before their first rebirth, citizens do nothing that others would want to know.</summary>
+    /// <summary>Finds the citizen of an event: somebody who is online and far enough for a first rebirth. Beginners do nothing worth telling.</summary>
     static Citizen FindCitizen(RequestContext context, int eventNo, DateTime time)
     {
         int firstIndex = new StableRandom(context.Seed, RandomSubject.Deed, context.MainServer, eventNo).GetInt(Citizens.Count);
@@ -100,11 +100,18 @@ static class CitizenEvents
     /// <summary>Makes the event a won dungeon of the world map. Three companions of similar strength have helped.</summary>
     static void SetMapDungeon(EventInfoClass info, Citizens citizens, Citizen citizen, int recordStage)
     {
-        const int companionCount = 3, indexDistance = 4;
         info.eventType = eEventType.WorldMapDungeon;
-        info.eventValue = 1 + (int)(MathF.Log2((float)recordStage / MinRecordForMapDungeon) / 2f);
-        IEnumerable<string> companions = Enumerable.Range(1, companionCount)
-            .Select(companion => citizens[(citizen.Index + Citizens.Count - indexDistance * companion) % Citizens.Count].Nickname);
+        // The dungeon's level rises by 1 each time the record is four times as high.
+        float recordDoublings = MathF.Log2((float)recordStage / MinRecordForMapDungeon);
+        info.eventValue = 1 + (int)(recordDoublings / 2f);
+
+        const int companionCount = 3, indexDistance = 4;
+        var companions = new List<string>();
+        for (int i = 1; i <= companionCount; i++)
+        {
+            int companionIndex = (citizen.Index - i * indexDistance + Citizens.Count) % Citizens.Count;
+            companions.Add(citizens[companionIndex].Nickname);
+        }
         info.addData = string.Join(',', companions);
     }
 

@@ -63,8 +63,8 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         get
         {
             string lastVisit = Citizen.LastSeen.ToStringTime();
-            string lastLine = ChatLog.GetLastTime(Context, Citizen.UserNo);
-            return string.CompareOrdinal(lastVisit, lastLine) >= 0 ? lastVisit : lastLine;
+            string lastChatLine = ChatLog.GetLastTime(Context, Citizen.UserNo);
+            return ServerTimes.GetLater(lastVisit, lastChatLine);
         }
     }
 

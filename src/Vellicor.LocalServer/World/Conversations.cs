@@ -38,6 +38,10 @@ static class Conversations
     const float MinSecondsToAnswer = 6f;
     const float MaxSecondsToAnswer = 90f;
 
+    /// <summary>Each pause between two conversations is the usual pause, multiplied with a random number between these.</summary>
+    const float MinPauseFactor = 0.4f;
+    const float MaxPauseFactor = 1.6f;
+
     /// <summary>The longest time from the first line of a conversation to the last one.</summary>
     static readonly TimeSpan maxDuration = TimeSpan.FromMinutes(10);
 
@@ -48,11 +52,11 @@ static class Conversations
     public static IEnumerable<SpokenLine> GetLines(RequestContext context, ChatChannel channel, DateTime after, DateTime until)
     {
         DateTime earliestStart = after - maxDuration;
-        DateTime firstDay = earliestStart.AddHours(-FirstHourOfDay).Date.AddHours(FirstHourOfDay);
-        for (DateTime day = firstDay; day <= until; day = day.AddDays(1))
+        for (DateTime day = GetStartOfDay(earliestStart); day <= until; day = day.AddDays(1))
             foreach (Conversation conversation in GetConversationsOfDay(context, channel, day, until))
             {
-                if (conversation.Time <= earliestStart)
+                bool isOver = conversation.Time <= earliestStart;
+                if (isOver)
                     continue;
                 foreach (SpokenLine line in Speak(context, channel, conversation.Time, conversation.Dialogue, conversation.Topic))
                     if (line.Time > after && line.Time <= until)
@@ -60,12 +64,16 @@ static class Conversations
             }
     }
 
+    /// <summary>When the day of conversations began to which a time belongs: at <see cref="FirstHourOfDay"/> on the same date or the one before.</summary>
+    static DateTime GetStartOfDay(DateTime time) => time.AddHours(-FirstHourOfDay).Date.AddHours(FirstHourOfDay);
+
     /// <summary>
     /// The lines of a dialogue with their speakers and times. Each character is spoken by another citizen who is online. The dialogue ends early if there are
     /// too few.
     /// </summary>
-    public static IEnumerable<SpokenLine> Speak(RequestContext context, ChatChannel channel, DateTime time, Dialogue dialogue, ChatTopic topic)
+    public static IEnumerable<SpokenLine> Speak(RequestContext context, ChatChannel channel, DateTime startTime, Dialogue dialogue, ChatTopic topic)
     {
+        DateTime time = startTime;
         var speakers = new Dictionary<string, Citizen>();
         if (context.Citizens.Find(topic.UserNo) is { } subject)
             speakers[DialogueLine.SubjectCharacter] = subject;
@@ -82,8 +90,10 @@ static class Conversations
             }
             yield return new SpokenLine(time, speaker.UserNo, FillPlaceholders(context, line.Text, speaker.GetStageAt(time), topic));
 
-            float slowness = speaker.GetRandom(RandomSubject.Chat, time.Ticks).Ratio;
-            time = time.AddSeconds((int)(MinSecondsToAnswer + (MaxSecondsToAnswer - MinSecondsToAnswer) * slowness * slowness));
+            // The random value is squared, because most answers come soon.
+            float random = speaker.GetRandom(RandomSubject.Chat, time.Ticks).Ratio;
+            float secondsToAnswer = MinSecondsToAnswer + (MaxSecondsToAnswer - MinSecondsToAnswer) * random * random;
+            time = time.AddSeconds((int)secondsToAnswer);
         }
     }
 
@@ -96,13 +106,14 @@ static class Conversations
         DateTime time = startOfDay;
         while (true)
         {
-            double pause = channel.EveningPause.TotalSeconds * GetPauseFactor(time.Hour) * GetRandom(time.Ticks).GetFloat(0.4f, 1.6f);
-            time = time.AddSeconds((int)pause);
+            float randomFactor = GetRandom(time.Ticks).GetFloat(MinPauseFactor, MaxPauseFactor);
+            double pauseInSeconds = channel.EveningPause.TotalSeconds * GetPauseFactor(time.Hour) * randomFactor;
+            time = time.AddSeconds((int)pauseInSeconds);
             if (time >= startOfDay.AddDays(1) || time > until)
                 yield break;
 
             DateTime repeatableSince = time.AddHours(-hoursBetweenRepetitions);
-            foreach (ChatTopic topic in GetTopics(context, channel, time, mood: GetRandom(-time.Ticks).Ratio))
+            foreach (ChatTopic topic in GetTopics(context, channel, time, random: GetRandom(-time.Ticks).Ratio))
             {
                 Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay,
                     isNew: dialogue => lastUses.GetValueOrDefault(dialogue) < repeatableSince, hasSpeakers: channel.GetSpeakerTest(time));
@@ -119,13 +130,13 @@ static class Conversations
             }
         }
 
-        // A random value of this channel. The variant is made from the time, in another way for each decision, so that the decisions are independent.
+        // A random value that depends on the channel and the variant. Each decision makes the variant from the time in another way, so it gets its own value.
         StableRandom GetRandom(long variant) => new(context.Seed, RandomSubject.Chat, context.MainServer + channel.NameHash * 1000, variant);
     }
 
-    static IEnumerable<ChatTopic> GetTopics(RequestContext context, ChatChannel channel, DateTime time, float mood) => channel.Guild is null
-        ? ChatTopic.GetCommunityTopics(context, time, mood)
-        : ChatTopic.GetGuildTopics(context, channel.Guild, time, mood);
+    static IEnumerable<ChatTopic> GetTopics(RequestContext context, ChatChannel channel, DateTime time, float random) => channel.Guild is null
+        ? ChatTopic.GetCommunityTopics(context, time, random)
+        : ChatTopic.GetGuildTopics(context, channel.Guild, time, random);
 
     /// <summary>
     /// The dialogues of an occasion that can be held now. Guild members are silent if the day has none left. The community goes on with those of the next
@@ -135,22 +146,27 @@ static class Conversations
     static Dialogue[] GetPossibleDialogues(ChatChannel channel, string occasion, DateTime day, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasSpeakers)
     {
         bool isGuild = channel.Guild is not null;
-        Dialogue[] allDialogues = [.. occasion.Split('+').SelectMany(part => channel.Book[part])];
-        int rotationDays = Math.Clamp(allDialogues.Length / MinDialoguesPerDay, 1, isGuild ? MaxRotationDaysInGuild : MaxRotationDays);
-        int today = day.ToDayNumber() + (isGuild ? RotationLeadOfGuild : 0);
+        string[] occasions = occasion.Split('+');
+        Dialogue[] allDialogues = [.. occasions.SelectMany(name => channel.Book[name])];
+        int maxRotationDays = isGuild ? MaxRotationDaysInGuild : MaxRotationDays;
+        int rotationDays = Math.Clamp(allDialogues.Length / MinDialoguesPerDay, 1, maxRotationDays);
+        int today = day.ToDayNumber();
         if (isGuild)
-            return GetDialoguesOfDay(today, hasSpeakers);
+            return [.. GetNewDialoguesOfDay(today + RotationLeadOfGuild).Where(hasSpeakers)];
 
         for (int dayNumber = today; dayNumber < today + rotationDays; dayNumber++)
         {
-            Dialogue[] dialogues = GetDialoguesOfDay(dayNumber, hasSpeakers);
+            Dialogue[] dialogues = [.. GetNewDialoguesOfDay(dayNumber).Where(hasSpeakers)];
             if (dialogues.Length > 0)
                 return dialogues;
         }
-        return GetDialoguesOfDay(today, _ => true);
+        return [.. GetNewDialoguesOfDay(today)];
 
-        Dialogue[] GetDialoguesOfDay(int dayNumber, Func<Dialogue, bool> isPossible) =>
-            [.. allDialogues.Where((_, index) => index % rotationDays == dayNumber % rotationDays).Where(isNew).Where(isPossible)];
+        IEnumerable<Dialogue> GetNewDialoguesOfDay(int dayNumber)
+        {
+            int dayOfRotation = dayNumber % rotationDays;
+            return allDialogues.Where((_, index) => index % rotationDays == dayOfRotation).Where(isNew);
+        }
     }
 
     /// <summary>How much longer the pauses between conversations are than in the evening.</summary>

@@ -1,11 +1,11 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// The latest achievement of a player that others talk about. The database knows the class and its fields by their names.
+/// The latest achievement of a player about which citizens talk in the chat. The database knows the class and its fields by their names.
 /// </summary>
 sealed class Feat
 {
-    /// <summary>After an achievement, others talk about no further one for this time.</summary>
+    /// <summary>Citizens ignore an achievement that follows sooner than this after the latest one.</summary>
     const int MinutesBetweenFeats = 20;
 
     /// <summary>The time of the latest achievement. Empty if the player has none.</summary>
@@ -17,7 +17,7 @@ sealed class Feat
     /// <summary>What stands for {number} in the dialogues, such as the number of the stage.</summary>
     public int number;
 
-    /// <summary>All achievements so far, each as its occasion and number. Others talk about each only once.</summary>
+    /// <summary>All achievements so far, each as its occasion and number. Citizens talk about each only once.</summary>
     public List<string> done = [];
 
     /// <summary>Remembers an event of the player that the game has sent, if it is special enough to talk about.</summary>

@@ -51,7 +51,7 @@ sealed class Guild
     /// <summary>The research that real players are doing. That of citizens is calculated.</summary>
     public List<UserGuildResearchUserLogInfoClass> running = [];
 
-    /// <summary>What has earned experience, the newest first.</summary>
+    /// <summary>The deeds of members that have earned experience for the guild, the newest first.</summary>
     public List<GuildExperienceLogClass> log = [];
 
     /// <summary>The defence formation as it was saved: a user number for each slot, or 0 for an empty one.</summary>
@@ -173,14 +173,14 @@ sealed class Guild
     }
 }
 
-/// <summary>When a member has joined the guild.</summary>
+/// <summary>A member who has joined the guild since it is stored, and the time of joining.</summary>
 sealed class Newcomer
 {
     public int userNo;
     public string at = "";
 }
 
-/// <summary>Until when somebody can't join the guild.</summary>
+/// <summary>Somebody whom the master has expelled or rejected, and the time until which this person can't join the guild.</summary>
 sealed class BanishedUser
 {
     public int userNo;

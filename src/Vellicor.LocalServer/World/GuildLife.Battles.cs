@@ -41,18 +41,28 @@ static partial class GuildLife
     /// <summary>Calculates a battle that a citizen fights for the guild.</summary>
     static void SimulateBattle(RequestContext context, Guild guild, Citizen citizen, DateTime time)
     {
-        bool isWin = IsBattleWon(citizen, time);
-        eBattleResult result = isWin ? eBattleResult.Win : eBattleResult.Lose;
         // If a real player is the master, only that player fights for the elite squad.
-        bool isElite = context.Citizens.Contains(guild.master) && guild.eliteSquad.Contains(citizen.UserNo);
-        eGuildBattleType type = isElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
-        GuildRanking.AddBattle(context, guild, type, time, result);
+        bool isMasterCitizen = context.Citizens.Contains(guild.master);
+        bool fightsForElite = isMasterCitizen && guild.eliteSquad.Contains(citizen.UserNo);
+        eGuildBattleType type = fightsForElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
+        Guild opponent = citizen.GetRandom(RandomSubject.GuildBattle, variant: -time.Ticks).Pick(GetNeighbours(context, guild));
+        bool isWon = IsBattleWon(citizen, time);
+        AddNewest(guild.battles, MaxBattles, new MemberBattle
+        {
+            userNo = citizen.UserNo,
+            guildNo = opponent.no,
+            type = type,
+            result = isWon ? eBattleResult.Win : eBattleResult.Lose,
+            date = time.ToStringTime(),
+        });
 
-        Guild opponent = citizen.GetRandom(RandomSubject.GuildBattle, -time.Ticks).Pick(GetNeighbours(context, guild));
-        var battle = new MemberBattle { userNo = citizen.UserNo, guildNo = opponent.no, type = type, result = result, date = time.ToStringTime() };
-        AddNewest(guild.battles, battle, MaxBattles);
-        if (isWin)
-            AddExperience(context, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.UserNo, citizen.Nickname, time);
+        if (!isWon)
+        {
+            GuildRanking.AddDefeat(context, guild, type, time);
+            return;
+        }
+        GuildRanking.AddWin(context, guild, type, time);
+        AddExperience(context, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.UserNo, citizen.Nickname, time);
     }
 
     static bool IsBattleWon(Citizen citizen, DateTime time) => citizen.GetRandom(RandomSubject.GuildBattle, time.Ticks).Ratio < WinProbability;
@@ -62,31 +72,31 @@ static partial class GuildLife
     /// </summary>
     static void SimulateAttack(RequestContext context, Guild guild, DateTime hour)
     {
-        if (new StableRandom(context.Seed, RandomSubject.Defence, guild.no, hour.Ticks).Ratio > AttackProbability)
+        bool wasAttacked = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, hour.Ticks).Ratio <= AttackProbability;
+        if (!wasAttacked)
             return;
-        var random = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, -hour.Ticks);
+        var random = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, variant: -hour.Ticks);
         Guild attackingGuild = random.Pick(GetNeighbours(context, guild));
         List<int> attackers = attackingGuild.members.FindAll(userNo => context.Citizens.Contains(userNo));
         if (attackers.Count == 0)
             return;
 
         DateTime time = hour.AddSeconds(-random.GetInt(ServerTimes.SecondsPerHour));
-        float attack = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, -hour.Ticks).GetFloat(MinAttack, MaxAttack);
-        bool isDefended = attack < GetDefence(context, guild);
+        float attackStrength = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, variant: -hour.Ticks).GetFloat(MinAttack, MaxAttack);
+        bool isDefended = attackStrength < GetDefenceStrength(context, guild);
         if (isDefended)
             GuildRanking.ChangeRating(context, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
-        var battle = new MemberBattle
+        AddNewest(guild.attacks, MaxBattles, new MemberBattle
         {
             userNo = random.Pick(attackers),
             guildNo = attackingGuild.no,
             result = isDefended ? eBattleResult.Win : eBattleResult.Lose,
             date = time.ToStringTime(),
-        };
-        AddNewest(guild.attacks, battle, MaxBattles);
+        });
     }
 
     /// <summary>The strength of the guild's defence. It is 1 if all members defend the guild and are as strong as the player.</summary>
-    static float GetDefence(RequestContext context, Guild guild)
+    static float GetDefenceStrength(RequestContext context, Guild guild)
     {
         float power = guild.DefenceFormation.Where(userNo => userNo != 0).Sum(userNo => (float)context.GetPower(userNo, atBest: true));
         return power / context.Yardstick.BestPower / guild.members.Count;
@@ -104,22 +114,21 @@ static partial class GuildLife
 
         guild.eliteSquad = [];
         bool isMasterCitizen = context.Citizens.Contains(guild.master);
-        if (!isMasterCitizen || now < season.Start.AddHours(HoursToChooseSquad) || guild.members.Count < GuildFormation.MinMembers)
+        bool isTimeToChoose = now >= season.Start.AddHours(HoursToChooseSquad);
+        if (!isMasterCitizen || !isTimeToChoose || guild.members.Count < GuildFormation.MinMembers)
             return;
 
-        Season seasonBefore = season.WithNumber(season.Number - 1);
-        (int UserNo, int Wins)[] chosenMembers =
-        [
-            .. GuildModes.GetMembers(context, guild).Where(member => member.userNo != guild.master)
-                .Select(member => (Member: member, Wins: CountWins(context, guild, seasonBefore, member.userNo)))
-                .OrderByDescending(candidate => candidate.Wins).ThenByDescending(candidate => candidate.Member.realMaxClearStage)
-                .Select(candidate => (candidate.Member.userNo, candidate.Wins))
-                .Take(CommonDefinition.MAX_ELITE_MEMBER - 1),
-        ];
-        guild.eliteSquad = [guild.master, .. chosenMembers.Select(member => member.UserNo)];
+        Season previousSeason = season.WithNumber(season.Number - 1);
+        var candidates = GuildModes.GetMembers(context, guild).Where(member => member.userNo != guild.master)
+            .Select(member => (Member: member, Wins: CountWins(context, guild, previousSeason, member.userNo)));
+        var bestCandidates = candidates.OrderByDescending(candidate => candidate.Wins).ThenByDescending(candidate => candidate.Member.realMaxClearStage)
+            .Take(CommonDefinition.MAX_ELITE_MEMBER - 1).ToArray();
+        guild.eliteSquad = [guild.master, .. bestCandidates.Select(candidate => candidate.Member.userNo)];
         guild.eliteSeason = season.Number;
+
         // The master praises the squad in the chat if all of its members have won.
-        guild.squadAt = chosenMembers[^1].Wins > 0 ? now.ToStringTime() : "";
+        bool haveAllWon = bestCandidates[^1].Wins > 0;
+        guild.squadAt = haveAllWon ? now.ToStringTime() : "";
     }
 
     /// <summary>How many battles a member has won for the guild in a season.</summary>

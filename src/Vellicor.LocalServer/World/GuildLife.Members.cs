@@ -9,22 +9,27 @@ static partial class GuildLife
     /// <summary>The probability that a citizen joins a guild with a player on a day.</summary>
     const float JoiningProbability = 0.4f;
 
+    /// <summary>The record stage of citizens in the player's guild, compared with the player's own.</summary>
+    const float MinRecordRatio = 0.6f;
+    const float MaxRecordRatio = 1.05f;
+
     /// <summary>How many citizens have joined a guild that a player has founded, by the hours since then.</summary>
-    static readonly (double Hours, int Citizens)[] growth =
+    static readonly (double Hours, int Citizens)[] growthOfFoundedGuilds =
         [(0.02, 1), (0.25, 2), (0.5, 3), (0.8, 4), (4, 6), (8, 8), (14, 10), (24, 12), (48, 14), (96, 16), (168, 19)];
 
     /// <summary>
     /// Lets as many citizens join as the guild should have by now. Those are preferred who are about as strong as the player, speak the guild's language and
     /// are online. If the player decides who may join, they become applicants instead.
     /// </summary>
-    static void LetCitizensJoin(RequestContext context, Guild guild, DateTime time, bool isFullHour)
+    /// <param name="isStartOfHour">Whether this is the only call for the beginning of an hour. In some hours, a citizen joins then.</param>
+    static void LetCitizensJoin(RequestContext context, Guild guild, DateTime time, bool isStartOfHour)
     {
-        int wantedMembers = Math.Min(GetWantedMembers(context, guild, time, isFullHour), GetMaxMembers(context, guild));
+        int wantedMembers = Math.Min(GetWantedMembers(context, guild, time, isStartOfHour), GetMaxMembers(context, guild));
         int missingMembers = wantedMembers - guild.members.Count - guild.applicants.Count;
         if (missingMembers <= 0)
             return;
 
-        // Everything before this time counts as calculated. So nobody who joins now takes part in it.
+        // The guild's life is calculated from the joining time on. So new members don't fight or do research before they have joined.
         guild.advanced = time.ToStringTime();
         HashSet<int> unavailable = GetUnavailableCitizens(context, guild, time);
         float playerPower = context.Yardstick.BestPower;
@@ -53,16 +58,19 @@ static partial class GuildLife
     }
 
     /// <summary>How many members the guild should have by now. A founded guild grows quickly, others by one member on some days.</summary>
-    static int GetWantedMembers(RequestContext context, Guild guild, DateTime time, bool isFullHour)
+    static int GetWantedMembers(RequestContext context, Guild guild, DateTime time, bool isStartOfHour)
     {
         if (Guilds.IsFoundedByPlayer(guild))
         {
-            double hours = (time - guild.founded.ToDateTime()).TotalHours;
-            return growth.LastOrDefault(step => step.Hours <= hours).Citizens + 1;
+            const int founder = 1;
+            double hoursSinceFounding = (time - guild.founded.ToDateTime()).TotalHours;
+            return founder + growthOfFoundedGuilds.LastOrDefault(entry => entry.Hours <= hoursSinceFounding).Citizens;
         }
-        bool isJoiningTime = isFullHour && time.Hour == JoiningHour;
-        bool grows = isJoiningTime && new StableRandom(context.Seed, RandomSubject.GuildWork, guild.no, time.ToDayNumber()).Ratio < JoiningProbability;
-        return guild.members.Count + (grows ? 1 : 0);
+
+        bool isJoiningTime = isStartOfHour && time.Hour == JoiningHour;
+        float randomOfDay = new StableRandom(context.Seed, RandomSubject.GuildWork, guild.no, time.ToDayNumber()).Ratio;
+        bool doesSomebodyJoin = isJoiningTime && randomOfDay < JoiningProbability;
+        return doesSomebodyJoin ? guild.members.Count + 1 : guild.members.Count;
     }
 
     /// <summary>Citizens who belong to a guild, have applied to one, or were banished from this one.</summary>
@@ -80,7 +88,7 @@ static partial class GuildLife
         foreach (int userNo in guild.applicants.Take(GetMaxMembers(context, guild) - guild.members.Count))
             guild.AddMember(userNo, now.ToStringTime());
         guild.applicants.Clear();
-        // Everything before this time counts as calculated. So nobody who joins now takes part in it.
+        // The guild's life is calculated from the joining time on. So new members don't fight or do research before they have joined.
         guild.advanced = now.ToStringTime();
     }
 
@@ -105,8 +113,9 @@ static partial class GuildLife
         foreach (int userNo in guild.members.Concat(guild.applicants))
             if (context.Citizens.Find(userNo) is { } citizen)
             {
-                float recordRatio = citizen.GetRandom(RandomSubject.Growth, variant: 1).GetFloat(0.6f, 1.05f);
-                citizen.RaiseRecordTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, (int)(recordRatio * playerRecord)));
+                float recordRatio = citizen.GetRandom(RandomSubject.Growth, variant: 1).GetFloat(MinRecordRatio, MaxRecordRatio);
+                int wantedRecord = (int)(recordRatio * playerRecord);
+                citizen.RaiseRecordTo(Math.Max(CommonDefinition.CAN_JOIN_GUILD_CLEAR_STAGE, wantedRecord));
             }
     }
 }

@@ -15,25 +15,28 @@ static partial class GuildLife
     public static void CatchUp(RequestContext context, Guild guild)
     {
         DateTime now = context.Now;
-        DateTime lastTime = guild.advanced.ToDateTime();
-        if (lastTime < now.AddDays(-MaxDays))
-            lastTime = now.AddDays(-MaxDays);
+        DateTime earliestTime = now.AddDays(-MaxDays);
+        DateTime calculatedUntil = guild.advanced.ToDateTime();
+        if (calculatedUntil < earliestTime)
+            calculatedUntil = earliestTime;
 
-        for (DateTime hour = lastTime.Date.AddHours(lastTime.Hour); hour <= now; hour = hour.AddHours(1))
+        DateTime firstHour = calculatedUntil.Date.AddHours(calculatedUntil.Hour);
+        for (DateTime hour = firstHour; hour <= now; hour = hour.AddHours(1))
         {
-            if (hour > lastTime)
+            bool isNewHour = hour > calculatedUntil;
+            if (isNewHour)
             {
-                LetCitizensJoin(context, guild, hour, isFullHour: true);
+                LetCitizensJoin(context, guild, hour, isStartOfHour: true);
                 SimulateAttack(context, guild, hour);
                 guild.advanced = hour.ToStringTime();
             }
-            SimulateHour(context, guild, hour, lastTime, now);
+            SimulateHour(context, guild, hour, after: calculatedUntil, until: now);
         }
 
         AcceptWaitingApplicants(context, guild, now);
-        LetCitizensJoin(context, guild, now, isFullHour: false);
+        LetCitizensJoin(context, guild, now, isStartOfHour: false);
         RaiseRecordsOfMembers(context, guild);
-        GuildResearch.FinishResearch(context, guild, now);
+        GuildResearch.FinishDueResearch(context, guild, now);
         ChooseEliteSquad(context, guild, now);
     }
 
@@ -46,13 +49,14 @@ static partial class GuildLife
             if (isOwnGuild || !Guilds.IsStored(guild))
                 continue;
 
-            // The power of citizens is measured by a real player. If there is one in the guild, that player counts.
-            const int nobody = 0;
-            int realPlayer = guild.members.Find(userNo => !context.Citizens.Contains(userNo));
-            RequestContext measuringContext = realPlayer == nobody ? context : context.ForPlayer(realPlayer);
-            CatchUp(measuringContext, guild);
+            // The power of citizens depends on the player for whom it is calculated. In the guild of another real player, that player counts.
+            bool hasRealPlayer = guild.members.Exists(IsRealPlayer);
+            RequestContext contextOfGuild = hasRealPlayer ? context.ForPlayer(guild.members.Find(IsRealPlayer)) : context;
+            CatchUp(contextOfGuild, guild);
             Guilds.Store(context, guild);
         }
+
+        bool IsRealPlayer(int userNo) => !context.Citizens.Contains(userNo);
     }
 
     /// <summary>Adds the experience for something that a member has done. The guild gets as many points to spend.</summary>
@@ -64,7 +68,7 @@ static partial class GuildLife
         Season season = Season.GetAt(context.Realm, Season.GetDays(eGuildBattleType.GuildExperience), time);
         guild.GetOrAddResult(eGuildBattleType.GuildExperience, season.Number).rating += amount;
         var entry = new GuildExperienceLogClass { userNo = userNo, nickname = nickname, guildExpLogType = reason, logTime = time.ToStringTime() };
-        AddNewest(guild.log, entry, MaxLogEntries);
+        AddNewest(guild.log, MaxLogEntries, entry);
     }
 
     /// <summary>Counts a member who is online for the first time on this day. The fifth, the tenth and the twentieth member earn more experience.</summary>
@@ -89,11 +93,11 @@ static partial class GuildLife
     /// <summary>Calculates what the citizens in a guild do within an hour, as far as it lies between two times.</summary>
     static void SimulateHour(RequestContext context, Guild guild, DateTime hour, DateTime after, DateTime until)
     {
-        IEnumerable<(Citizen Citizen, DateTime Time)> moments = guild.members.Select(context.Citizens.Find).OfType<Citizen>()
-            .Select(citizen => (citizen, citizen.GetMomentIn(hour)));
+        IEnumerable<Citizen> citizens = guild.members.Select(context.Citizens.Find).OfType<Citizen>();
+        IEnumerable<(Citizen Citizen, DateTime Time)> moments = citizens.Select(citizen => (citizen, citizen.GetMomentIn(hour)));
         foreach (var (citizen, time) in moments.Where(moment => moment.Time > after && moment.Time <= until).OrderBy(moment => moment.Time))
         {
-            GuildResearch.FinishResearch(context, guild, time);
+            GuildResearch.FinishDueResearch(context, guild, time);
             if (ActInHour(context, guild, citizen, hour, time))
                 guild.advanced = time.ToStringTime();
         }
@@ -121,7 +125,7 @@ static partial class GuildLife
     }
 
     /// <summary>Puts an entry at the beginning of a log, and removes the oldest one if there are too many.</summary>
-    static void AddNewest<T>(List<T> log, T entry, int maxCount)
+    static void AddNewest<T>(List<T> log, int maxCount, T entry)
     {
         log.Insert(0, entry);
         if (log.Count > maxCount)

@@ -44,28 +44,37 @@ sealed class GuildRanking
         var results = new List<GuildResult>();
         for (eGuildBattleType type = eGuildBattleType.RepresentativeHero; type < eGuildBattleType.Max; type++)
         {
-            Season current = Season.GetCurrent(context.Realm, type);
+            Season currentSeason = Season.GetCurrent(context.Realm, type);
             for (int seasonsAgo = 0; seasonsAgo <= PastSeasonCount; seasonsAgo++)
             {
-                Season season = current.WithNumber(current.Number - seasonsAgo);
+                Season season = currentSeason.WithNumber(currentSeason.Number - seasonsAgo);
                 int rating = CalculateRating(context, guild, type, season);
-                results.Add(new() { type = type, season = season.Number, rating = rating, isPaid = seasonsAgo > 0 });
+                bool isOver = seasonsAgo > 0;
+                results.Add(new() { type = type, season = season.Number, rating = rating, isPaid = isOver });
             }
         }
         guild.results = results;
     }
 
-    /// <summary>Adds a battle to the rating and the counts of a stored guild.</summary>
-    /// <param name="times">-1 takes back a battle that was counted before.</param>
-    public static void AddBattle(RequestContext context, Guild guild, eGuildBattleType type, DateTime time, eBattleResult result, int times = 1)
+    /// <summary>Adds a won battle to the rating and the counts of a stored guild.</summary>
+    public static void AddWin(RequestContext context, Guild guild, eGuildBattleType type, DateTime time)
     {
-        bool isWin = result == eBattleResult.Win;
-        int ratingChange = isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING;
-        ChangeRating(context, guild, type, time, times * ratingChange);
-        if (isWin)
-            guild.won += times;
-        else
-            guild.lost += times;
+        guild.won++;
+        ChangeRating(context, guild, type, time, CommonDefinition.PVP_WIN_RATING);
+    }
+
+    /// <summary>Adds a lost battle to the rating and the counts of a stored guild.</summary>
+    public static void AddDefeat(RequestContext context, Guild guild, eGuildBattleType type, DateTime time)
+    {
+        guild.lost++;
+        ChangeRating(context, guild, type, time, -CommonDefinition.PVP_LOSE_RATING);
+    }
+
+    /// <summary>Undoes <see cref="AddDefeat"/> for a battle that was counted as lost by mistake.</summary>
+    public static void RemoveDefeat(RequestContext context, Guild guild, eGuildBattleType type, DateTime time)
+    {
+        guild.lost--;
+        ChangeRating(context, guild, type, time, CommonDefinition.PVP_LOSE_RATING);
     }
 
     /// <summary>Changes the rating of a stored guild in the season to which a time belongs.</summary>
@@ -126,14 +135,21 @@ sealed class GuildRanking
     static int CalculateRating(RequestContext context, Guild guild, eGuildBattleType type, Season season)
     {
         float elapsedRatio = season.GetElapsedRatio(context.Now);
-        float skill = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, season.Number * (int)eGuildBattleType.Max + (int)type).Ratio;
+        int variant = season.Number * (int)eGuildBattleType.Max + (int)type;    // different for each season of each ranking
+        float skill = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, variant).Ratio;
         if (type == eGuildBattleType.GuildExperience)
-            return (int)(MaxExperiencePerWeek * (0.2f + 0.8f * skill) * elapsedRatio);
+        {
+            const float minDiligence = 0.2f, diligenceBySkill = 0.8f;
+            float diligence = minDiligence + diligenceBySkill * skill;
+            return (int)(MaxExperiencePerWeek * diligence * elapsedRatio);
+        }
 
         int winners = type == eGuildBattleType.Elite ? WinnersInElite : WinnersAmongRepresentatives;
         int maxWins = Season.GetDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * winners;
+        int maxGain = maxWins * CommonDefinition.PVP_WIN_RATING;
         // With this exponent, very few guilds get most of the wins.
-        float ratingChange = (maxWins * CommonDefinition.PVP_WIN_RATING + MaxLoss) * MathF.Pow(skill, 4f) - MaxLoss;
+        float successRatio = MathF.Pow(skill, 4f);
+        float ratingChange = (maxGain + MaxLoss) * successRatio - MaxLoss;
         return Standing.StartRating + (int)(elapsedRatio * ratingChange);
     }
 }

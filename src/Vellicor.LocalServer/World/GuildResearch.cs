@@ -1,8 +1,8 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>A research that a member does for the guild.</summary>
-/// <param name="Index">Which of the researches for members.</param>
-/// <param name="Hours">How long it takes.</param>
+/// <param name="Index">The index of the research in <see cref="Guild.userResearch"/>.</param>
+/// <param name="Hours">The hours that the research takes.</param>
 readonly record struct ResearchTask(int Index, int Hours);
 
 /// <summary>
@@ -74,8 +74,8 @@ static class GuildResearch
         }
     }
 
-    /// <summary>Finishes the research of real players whose time is over.</summary>
-    public static void FinishResearch(RequestContext context, Guild guild, DateTime now)
+    /// <summary>Finishes all research of real players whose time is over.</summary>
+    public static void FinishDueResearch(RequestContext context, Guild guild, DateTime now)
     {
         foreach (UserGuildResearchUserLogInfoClass entry in guild.running.FindAll(entry => entry.finishResearchTime!.ToDateTime() <= now))
         {

@@ -8,7 +8,9 @@ static class Guilds
 
     const int NumbersPerMainServer = 1000;
 
-    /// <summary>Guilds that players have founded get higher numbers than this, within the numbers of the main server.</summary>
+    /// <summary>
+    /// The last of the guild numbers on a main server that are reserved for calculated guilds. Guilds that players have founded have higher numbers.
+    /// </summary>
     const int LastCalculatedNumber = 500;
 
     /// <summary>Citizens are divided into blocks of this size by their strength. The members of a calculated guild come from one block.</summary>
@@ -31,19 +33,21 @@ static class Guilds
     public static List<Guild> GetAll(RequestContext context)
     {
         List<Guild> storedGuilds = context.Database.Read("SELECT json FROM guild WHERE main = $1", row => Json.Read<Guild>(row.GetString(0)), context.MainServer);
-        RemoveDeletedAccounts(context, storedGuilds);
+        RemoveDeletedMembers(context, storedGuilds);
 
         List<Guild> guilds = storedGuilds.FindAll(guild => guild.members.Count > 0);
-        for (int block = 0; block < Count; block++)
+        for (int guildIndex = 0; guildIndex < Count; guildIndex++)
         {
-            int number = GetNumber(context, block);
-            if (!storedGuilds.Exists(guild => guild.no == number))
-                guilds.Add(Generate(context, block));
+            int guildNo = GetGuildNo(context, guildIndex);
+            bool isStored = storedGuilds.Exists(guild => guild.no == guildNo);
+            if (!isStored)
+                guilds.Add(Calculate(context, guildIndex));
         }
         return guilds;
     }
 
-    static void RemoveDeletedAccounts(RequestContext context, List<Guild> guilds)
+    /// <summary>Removes members whose accounts were deleted.</summary>
+    static void RemoveDeletedMembers(RequestContext context, List<Guild> guilds)
     {
         List<Account> accounts = Account.GetAll(context.Database, context.MainServer);
         foreach (Guild guild in guilds)
@@ -86,20 +90,23 @@ static class Guilds
             context.MainServer, lastCalculated)[0];
     }
 
-    static int GetNumber(RequestContext context, int block) => context.MainServer * NumbersPerMainServer + 1 + block;
+    static int GetGuildNo(RequestContext context, int guildIndex) => context.MainServer * NumbersPerMainServer + 1 + guildIndex;
 
-    /// <summary>Calculates the guild of one block of citizens. The weakest citizens of the block have no guild.</summary>
-    static Guild Generate(RequestContext context, int block)
+    /// <summary>Calculates a guild that isn't stored. Its members come from one block of citizens. The weakest citizens of the block have no guild.</summary>
+    /// <param name="guildIndex">The index of the guild and of its block, from 0 for the weakest citizens.</param>
+    static Guild Calculate(RequestContext context, int guildIndex)
     {
-        int no = GetNumber(context, block);
+        int no = GetGuildNo(context, guildIndex);
         var random = new StableRandom(context.Seed, RandomSubject.GuildSize, no);
         int memberCount = MinMembers + random.GetInt(BlockSize - MinMembers + 1);
         float daysBeforeWorld = random.GetFloat(3f, 10f);
         double daysOfWorld = (context.Now - context.Realm.CreatedAt).TotalDays;
-        int experience = (int)(MaxStartExperience * MathF.Pow((block + 1f) / BlockCount, 2f) + ExperiencePerDay * daysOfWorld);
+        float startExperience = MaxStartExperience * MathF.Pow((guildIndex + 1f) / BlockCount, 2f);
+        int experience = (int)(startExperience + ExperiencePerDay * daysOfWorld);
 
         // The strongest citizen is the master. The game shows the master first.
-        int[] members = [.. Enumerable.Range(1, memberCount).Select(rank => context.Citizens.GetUserNo((block + 1) * BlockSize - rank))];
+        int endOfBlock = (guildIndex + 1) * BlockSize;
+        int[] members = [.. Enumerable.Range(1, memberCount).Select(rank => context.Citizens.GetUserNo(endOfBlock - rank))];
         var guild = new Guild
         {
             no = no,
@@ -113,35 +120,44 @@ static class Guilds
             eliteSquad = members[..CommonDefinition.MAX_ELITE_MEMBER],
             eliteSeason = Season.GetCurrent(context.Realm, eGuildBattleType.Elite).Number,
             founded = context.Realm.CreatedAt.AddDays(-daysBeforeWorld).ToStringTime(),
-            // If a player joins, the life of the last day is calculated, so that the logs aren't empty.
+            // When a player joins, the server calculates what the guild has done in the last 24 hours, so that the guild's logs aren't empty.
             advanced = context.Now.AddDays(-1).ToStringTime(),
         };
-        SetTexts(context, guild, block);
+        SetTexts(context, guild, guildIndex);
         SetResearch(guild);
         return guild;
 
         int GetResearchHours(int userNo) => (int)(context.Citizens.Find(userNo)!.Value.ResearchHoursPerDay * (daysOfWorld + daysBeforeWorld));
     }
 
-    static void SetTexts(RequestContext context, Guild guild, int block)
+    static void SetTexts(RequestContext context, Guild guild, int guildIndex)
     {
         Phrasebook book = Phrasebook.GetForCountry(context.Realm.Region);
         IReadOnlyList<Dialogue> introductions = book["guild introduction"];
         int firstName = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).GetInt(Count);
-        guild.name = GuildNames.GetName(block, firstName);
-        // The game lists guilds of neighbouring blocks, so these introduce themselves in different words.
-        guild.welcome = introductions[(block + firstName) % introductions.Count][0].Text;
+        guild.name = GuildNames.GetName(guildIndex, firstName);
+        // The game lists guilds of similar strength together. Their indices are close to each other, so each of them gets another introduction.
+        Dialogue introduction = introductions[(guildIndex + firstName) % introductions.Count];
+        guild.welcome = introduction[0].Text;
         guild.message = new StableRandom(context.Seed, RandomSubject.GuildName, guild.no, variant: 1).Pick(book["guild notice"])[0].Text;
     }
 
     /// <summary>Sets the research levels that a guild with this experience usually has. Later researches are behind earlier ones.</summary>
     static void SetResearch(Guild guild)
     {
-        const int maxLevel = 50, maxLevelOfLastTwo = 2, lastTwo = 7;
+        const int usualMaxLevel = 50, maxLevelOfLastTwo = 2;
+        const int levelsPerGuildLevel = 2, levelsBehindPrevious = 3;
         int guildLevel = Util.GetGuildLevel(guild.experience);
+        int firstOfLastTwo = guild.masterResearch.Length - 2;
         for (int research = 0; research < guild.masterResearch.Length; research++)
-            guild.masterResearch[research] = Math.Clamp(2 * guildLevel - 3 * research, 0, research < lastTwo ? maxLevel : maxLevelOfLastTwo);
+        {
+            int level = levelsPerGuildLevel * guildLevel - levelsBehindPrevious * research;
+            int maxLevel = research < firstOfLastTwo ? usualMaxLevel : maxLevelOfLastTwo;
+            guild.masterResearch[research] = Math.Clamp(level, 0, maxLevel);
+        }
+
+        const int firstDivisor = 20, divisorIncrease = 10;
         for (int research = 0; research < guild.userResearch.Length; research++)
-            guild.userResearch[research] = guild.experience / (20 + 10 * research);
+            guild.userResearch[research] = guild.experience / (firstDivisor + divisorIncrease * research);
     }
 }

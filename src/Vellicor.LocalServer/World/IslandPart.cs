@@ -73,25 +73,62 @@ sealed class IslandPart
 
     public bool HoldsIsland => level != 0 && lostAt.Length == 0;
 
+    /// <summary>Notes that the player has won a battle for an island and holds the island from now on.</summary>
+    /// <param name="time">The present time as the game writes times.</param>
+    public void TakeIsland(int island, string time)
+    {
+        level = island;
+        since = time;
+        lostAt = "";
+        lookedAt = time;
+        CloseLastBattle();
+    }
+
+    public void LeaveIsland()
+    {
+        level = 0;
+        since = "";
+        lostAt = "";
+    }
+
+    /// <summary>Notes that the player has paid for a battle, so that the battle can be undone if no save gets to know of it.</summary>
+    public void NoteBattle(int newestSave, string idempotencyKey, bool usedBoughtTicket)
+    {
+        paidAfter = newestSave;
+        paidKey = idempotencyKey;
+        paidBought = usedBoughtTicket;
+    }
+
+    /// <summary>Whether the last battle can still be undone because the game hasn't saved since the battle was started.</summary>
+    public bool IsLastBattleUnsaved(int newestSave) => paidAfter != 0 && paidAfter == newestSave;
+
+    /// <summary>Notes that the last battle was won or undone. Neither can be undone again.</summary>
+    public void CloseLastBattle() => paidAfter = 0;
+
     /// <summary>
     /// The player's part in a new season. Tickets stay, and the player can still fetch what the island has produced until the end of the old season.
     /// </summary>
-    public IslandPart StartSeason(Season newSeason) => new()
+    public IslandPart StartSeason(Season newSeason)
     {
-        season = newSeason.Number,
-        boughtBattles = boughtBattles,
-        boughtCancels = boughtCancels,
-        ticketDay = ticketDay,
-        freeBattles = freeBattles,
-        freeCancels = Islands.FreeCancelTickets,
-        level = level,
-        since = since,
-        lostAt = HoldsIsland ? GetEndOfPossession(newSeason) : lostAt,
-        paidBought = paidBought,
-        paidAfter = paidAfter,
-        paidKey = paidKey,
-        leftAfter = participates ? 0 : leftAfter,
-    };
+        string endOfPossession = HoldsIsland ? GetEndOfPossession(newSeason) : lostAt;
+        int newestSaveAtLeaving = participates ? 0 : leftAfter;
+        return new()
+        {
+            season = newSeason.Number,
+            boughtBattles = boughtBattles,
+            boughtCancels = boughtCancels,
+            ticketDay = ticketDay,
+            freeBattles = freeBattles,
+            freeCancels = Islands.FreeCancelTickets,
+            level = level,
+            since = since,
+            lostAt = endOfPossession,
+            paidBought = paidBought,
+            paidAfter = paidAfter,
+            paidKey = paidKey,
+            leftAfter = newestSaveAtLeaving,
+        };
+    }
 
     /// <summary>The end of the old season. It can lie in the future if the clock was wrong; then the start of the new season counts.</summary>
     string GetEndOfPossession(Season newSeason)

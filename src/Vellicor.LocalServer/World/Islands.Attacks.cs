@@ -20,7 +20,10 @@ sealed partial class Islands
     /// </summary>
     const float AttackSuccessProbability = 0.02f;
 
-    /// <summary>The power of the team with which a citizen defends an island. It is as far behind the citizen's best team as the player's is.</summary>
+    /// <summary>
+    /// The power of the team with which a citizen defends an island. Compared with the citizen's best team, that team is about as weak as the player's island
+    /// team is compared with the player's best one.
+    /// </summary>
     public static long GetGuardPower(CitizenProfile profile)
     {
         var playerPart = State.Read<IslandPart>(profile.Context);
@@ -45,17 +48,22 @@ sealed partial class Islands
             return;
 
         float successProbability = AttackSuccessProbability * MaxGuardRatio / GetPlayerGuardRatio(context, PlayerPart);
-        string lastTime = string.CompareOrdinal(PlayerPart.lookedAt, PlayerShieldEnd) >= 0 ? PlayerPart.lookedAt : PlayerShieldEnd;
-        Citizen[]? possibleAttackers = null;
-        DateTime time = GetNextAttack(lastTime.ToDateTime());
-        while (PlayerPart.HoldsIsland && time <= context.Now && time < Season.End)
+        string simulatedUntil = PlayerPart.lookedAt;
+        string startOfAttacks = ServerTimes.GetLater(simulatedUntil, PlayerShieldEnd);
+        DateTime time = GetNextAttack(startOfAttacks.ToDateTime());
+        // This method runs with each heartbeat of the game. Mostly nobody has attacked, and then the slow search for attackers isn't needed.
+        if (!HasHappened(time))
+            return;
+
+        Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
+        while (PlayerPart.HoldsIsland && HasHappened(time))
         {
-            // Only found when needed: this method runs with each heartbeat of the game, and mostly nobody has attacked.
-            possibleAttackers ??= [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
             Citizen attacker = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, time.Ticks).Pick(possibleAttackers);
             SimulateAttack(attacker, time, attacker.StrengthFactor * successProbability);
             time = GetNextAttack(time);
         }
+
+        bool HasHappened(DateTime attackTime) => attackTime <= context.Now && attackTime < Season.End;
     }
 
     void SimulateAttack(Citizen attacker, DateTime time, float successProbability)

@@ -10,17 +10,19 @@ sealed partial class Islands
     const int FreeBattleTickets = CommonDefinition.ISLAND_TICKET_COUNT_PER_DAY;
 
     /// <summary>
-    /// Takes over the bought tickets from a save that the game loads, so that no ticket is lost together with an answer. If that save doesn't know yet that
-    /// the player has left the season, the bought ticket for it is taken off.
+    /// Copies the numbers of bought tickets from a save that the game loads, so that no ticket is lost together with an answer. If that save doesn't know yet
+    /// that the player has left the season, the bought ticket for leaving is subtracted.
     /// </summary>
-    public static void TakeTicketsFromSave(RequestContext context, UserSaveDataOrgClass player)
+    public static void CopyTicketsFromSave(RequestContext context, UserSaveDataOrgClass savedPlayer)
     {
         Islands islands = GetCurrent(context);
         IslandPart playerPart = islands.PlayerPart;
-        playerPart.boughtBattles = player.islandTicketPurchase;
-        playerPart.boughtCancels = player.islandParticipantTicketPurchase;
+        playerPart.boughtBattles = savedPlayer.islandTicketPurchase;
+        playerPart.boughtCancels = savedPlayer.islandParticipantTicketPurchase;
+
         bool hasLeftWithBoughtTicket = playerPart.leftAfter != 0 && !playerPart.participates;
-        if (hasLeftWithBoughtTicket && player.participateIsland)
+        bool isLeavingUnsaved = hasLeftWithBoughtTicket && savedPlayer.participateIsland;
+        if (isLeavingUnsaved)
             playerPart.boughtCancels--;
         islands.Store();
     }
@@ -30,15 +32,16 @@ sealed partial class Islands
     /// <exception cref="Refusal">No ticket is left.</exception>
     public bool PayForBattle()
     {
-        FixHolders(takesPart: true);
+        NoteParticipation();
         int newestSave = Saves.GetNewestId(context);
+        bool isLastBattleSaved = PlayerPart.paidAfter != newestSave;
         // The server may not have heard of the latest purchase, but the save knows it.
-        if (PlayerPart.boughtBattles == 0 && PlayerPart.paidAfter != newestSave)
+        if (PlayerPart.boughtBattles == 0 && isLastBattleSaved)
             PlayerPart.boughtBattles = context.Player.islandTicketPurchase;
-        PlayerPart.paidAfter = newestSave;
-        PlayerPart.paidKey = context.IdempotencyKey;
-        PlayerPart.paidBought = Pay(ref PlayerPart.freeBattles, ref PlayerPart.boughtBattles);
-        return PlayerPart.paidBought;
+
+        bool usedBoughtTicket = UseTicket(ref PlayerPart.freeBattles, ref PlayerPart.boughtBattles);
+        PlayerPart.NoteBattle(newestSave, context.IdempotencyKey, usedBoughtTicket);
+        return usedBoughtTicket;
     }
 
     /// <summary>Pays for leaving the season. A free ticket is used first.</summary>
@@ -47,42 +50,47 @@ sealed partial class Islands
     public bool PayForLeaving()
     {
         int newestSave = Saves.GetNewestId(context);
+        bool isLastLeavingSaved = PlayerPart.leftAfter != newestSave;
         // The server may not have heard of the latest purchase, but the save knows it.
-        if (PlayerPart.boughtCancels == 0 && PlayerPart.leftAfter != newestSave)
+        if (PlayerPart.boughtCancels == 0 && isLastLeavingSaved)
             PlayerPart.boughtCancels = context.Player.islandParticipantTicketPurchase;
-        bool isBought = Pay(ref PlayerPart.freeCancels, ref PlayerPart.boughtCancels);
-        PlayerPart.leftAfter = isBought ? newestSave : 0;
-        return isBought;
+
+        bool usedBoughtTicket = UseTicket(ref PlayerPart.freeCancels, ref PlayerPart.boughtCancels);
+        PlayerPart.leftAfter = usedBoughtTicket ? newestSave : 0;
+        return usedBoughtTicket;
     }
 
     /// <summary>
-    /// Notes that even the newest save doesn't know of the last battle, because the answer to the request that started it got lost.
+    /// Called when the game reports that it never got the answer to a request that started a battle. Then even the newest save doesn't contain the battle.
     /// </summary>
-    /// <param name="idempotencyKey">The key of that request.</param>
+    /// <param name="idempotencyKey">The key of the request without an answer.</param>
     public static void MarkBattleUnsaved(RequestContext context, string idempotencyKey)
     {
         var playerPart = State.Read<IslandPart>(context);
-        if (playerPart.paidAfter == 0 || playerPart.paidKey != idempotencyKey)
+        bool isLastBattle = playerPart.paidAfter != 0 && playerPart.paidKey == idempotencyKey;
+        if (!isLastBattle)
             return;
         playerPart.paidAfter = Saves.GetNewestId(context);
         State.Write(context, playerPart);
     }
 
     /// <summary>
-    /// Undoes a battle of which no save knows, and gives its ticket back. The game saves as soon as a battle starts, so it must have ended before the battle
-    /// could begin.
+    /// Undoes the last battle if no save contains it, and gives its ticket back. The game saves as soon as a battle starts. So without a save, the game was
+    /// closed before the battle could begin.
     /// </summary>
     public static void UndoUnsavedBattle(RequestContext context)
     {
         Islands islands = GetCurrent(context);
         IslandPart playerPart = islands.PlayerPart;
-        if (playerPart.paidAfter == 0 || playerPart.paidAfter != Saves.GetNewestId(context))
+        if (!playerPart.IsLastBattleUnsaved(Saves.GetNewestId(context)))
             return;
+
         foreach (Match match in Match.GetUnsaved(context, MatchKind.Island))
             match.Delete(context);
         playerPart.fights.Clear();
-        playerPart.paidAfter = 0;
-        islands.AddTickets(eIslandTicketType.Battle, playerPart.paidBought, count: 1);
+        playerPart.CloseLastBattle();
+        bool usedBoughtTicket = playerPart.paidBought;
+        islands.AddTickets(eIslandTicketType.Battle, isBought: usedBoughtTicket, count: 1);
     }
 
     /// <summary>Adds tickets that were bought, or that were given back for a battle that didn't take place.</summary>
@@ -101,7 +109,7 @@ sealed partial class Islands
     }
 
     /// <returns>Whether a bought ticket was used.</returns>
-    static bool Pay(ref int freeTickets, ref int boughtTickets)
+    static bool UseTicket(ref int freeTickets, ref int boughtTickets)
     {
         if (freeTickets > 0)
         {

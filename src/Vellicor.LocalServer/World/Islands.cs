@@ -16,6 +16,9 @@ sealed partial class Islands
     /// <summary>Hours after the start of a season in which the places of the islands fill up.</summary>
     const double HoursToFill = 48;
 
+    /// <summary>The fraction of places that are taken when a season starts.</summary>
+    const double FirstFilledRatio = 0.1;
+
     /// <summary>The power of holders, compared with the player's best.</summary>
     const float MinPowerRatio = 0.6f;
     const float MaxPowerRatio = 1.3f;
@@ -25,7 +28,9 @@ sealed partial class Islands
 
     readonly RequestContext context;
 
-    /// <summary>The holders as long as the player hasn't looked at them in this season.</summary>
+    /// <summary>
+    /// The user numbers of the citizens who would hold places if the player looked at the islands now. Used until the season's real holders are stored.
+    /// </summary>
     List<int>? expectedHolders;
 
     Islands(RequestContext context, IslandPart playerPart, Season season)
@@ -70,11 +75,15 @@ sealed partial class Islands
     /// <summary>The citizens who hold places on an island, the strongest first. Members of the player's guild leave the islands to the player.</summary>
     public IEnumerable<Citizen> GetHolders(int island)
     {
-        int maxHolders = GetCapacity(island) - (island <= LastIslandWithFreePlace ? 1 : 0);
-        double filledRatio = Math.Clamp((context.Now - Season.Start).TotalHours / HoursToFill, 0.1, 1.0);
-        int strongerHolders = capacities.Skip(island).Sum();
-        return AllHolders.Skip(strongerHolders).Take((int)(maxHolders * filledRatio))
-            .Where(userNo => !PlayerPart.thrownOut.Contains(userNo) && !context.GuildMembers.Contains(userNo))
+        int capacity = GetCapacity(island);
+        int maxHolders = island <= LastIslandWithFreePlace ? capacity - 1 : capacity;
+        double hoursSinceStart = (context.Now - Season.Start).TotalHours;
+        double filledRatio = Math.Clamp(hoursSinceStart / HoursToFill, FirstFilledRatio, 1.0);
+        int holderCount = (int)(maxHolders * filledRatio);
+
+        int placesOnLaterIslands = capacities.Skip(island).Sum();
+        IEnumerable<int> holders = AllHolders.Skip(placesOnLaterIslands).Take(holderCount);
+        return holders.Where(userNo => !PlayerPart.thrownOut.Contains(userNo) && !context.GuildMembers.Contains(userNo))
             .Select(userNo => context.Citizens.Find(userNo)!.Value);
     }
 
@@ -90,23 +99,30 @@ sealed partial class Islands
     }
 
     /// <summary>
-    /// Stores the holders and their power for the rest of the season, because the player looks at them. If the player grows stronger without having taken
-    /// part yet, they are chosen again.
+    /// Stores the holders and their power when the player looks at them, so that they stay the same for the rest of the season. Only a player who has grown
+    /// stronger and hasn't taken part yet gets new holders.
     /// </summary>
-    /// <param name="takesPart">Whether the player takes part from now on.</param>
-    public void FixHolders(bool takesPart = false)
+    public void StoreHolders()
     {
         long playerPower = context.Yardstick.BestPower;
-        bool needsNewHolders = PlayerPart.holders.Count == 0 || (!PlayerPart.hasBegun && playerPower > PlayerPart.power);
-        PlayerPart.hasBegun |= takesPart;
-        if (needsNewHolders)
+        bool hasHolders = PlayerPart.holders.Count > 0;
+        bool areHoldersTooWeak = !PlayerPart.hasBegun && playerPower > PlayerPart.power;
+        if (!hasHolders || areHoldersTooWeak)
         {
             context.Rivals.people.RemoveAll(rival => PlayerPart.holders.Contains(rival.userNo));
             (int UserNo, long Power)[] holders = [.. ChooseHolders()];
             PlayerPart.holders = [.. holders.Select(holder => holder.UserNo)];
             PlayerPart.power = playerPower;
-            context.Rivals.FixPower(context, Season.End, holders);
+            context.Rivals.SetPowerUntil(context, Season.End, holders);
         }
+        Store();
+    }
+
+    /// <summary>Notes that the player has taken part in the season or fought in it. From then on, the holders stay the same.</summary>
+    public void NoteParticipation()
+    {
+        StoreHolders();
+        PlayerPart.hasBegun = true;
         Store();
     }
 
@@ -119,15 +135,23 @@ sealed partial class Islands
         float playerPower = context.Yardstick.BestPower;
         float minPower = playerPower * MinPowerRatio;
         float maxPower = playerPower * MaxPowerRatio;
-        return context.Citizens.All.Where(citizen => !context.GuildMembers.Contains(citizen.UserNo))
-            .Select(citizen => (citizen.UserNo, new CitizenProfile(context, citizen).Power, Random: citizen.GetRandom(RandomSubject.Islands, Season.Number).Ratio))
-            .OrderBy(candidate => GetDistance(candidate.Power)).ThenBy(candidate => candidate.Random)
-            .Take(capacities.Sum())
-            .Select(candidate => (candidate.UserNo, Power: Math.Clamp(candidate.Power, (long)MathF.Ceiling(minPower), (long)maxPower)))
-            .OrderByDescending(holder => holder.Power);
+        var candidates = new List<(int UserNo, long Power, float Mismatch, float Random)>();
+        foreach (Citizen citizen in context.Citizens.All)
+        {
+            if (context.GuildMembers.Contains(citizen.UserNo))
+                continue;
+            long power = new CitizenProfile(context, citizen).Power;
+            // How many times too weak or too strong the citizen is; 1 for each power that a holder may have.
+            float mismatch = MathF.Max(MathF.Max(minPower / power, power / maxPower), 1f);
+            float random = citizen.GetRandom(RandomSubject.Islands, Season.Number).Ratio;
+            candidates.Add((citizen.UserNo, power, mismatch, random));
+        }
 
-        // The distance is 1 for each power that a holder may have. Otherwise it tells how many times too weak or too strong a citizen is.
-        float GetDistance(long power) => MathF.Max(MathF.Max(minPower / power, power / maxPower), 1f);
+        long lowestPower = (long)MathF.Ceiling(minPower);
+        long highestPower = (long)maxPower;
+        var holders = candidates.OrderBy(candidate => candidate.Mismatch).ThenBy(candidate => candidate.Random).Take(capacities.Sum());
+        return holders.Select(holder => (holder.UserNo, Power: Math.Clamp(holder.Power, lowestPower, highestPower)))
+            .OrderByDescending(holder => holder.Power);
     }
 
     /// <summary>Whether the player can get a place on an island without a fight against its holder.</summary>
@@ -148,28 +172,19 @@ sealed partial class Islands
     }
 
     /// <summary>When the player's shield ends or has ended. Bought shields are known from the player's save.</summary>
-    public string PlayerShieldEnd
-    {
-        get
-        {
-            string boughtShieldEnd = context.Player.islandShieldTime;
-            return string.CompareOrdinal(PlayerPart.shieldEnd, boughtShieldEnd) > 0 ? PlayerPart.shieldEnd : boughtShieldEnd;
-        }
-    }
+    public string PlayerShieldEnd => ServerTimes.GetLater(PlayerPart.shieldEnd, context.Player.islandShieldTime);
 
     /// <summary>Gives the player a place on an island. An older place is given up.</summary>
     /// <returns>Whether the player has got the season's free shield with it.</returns>
     public bool Occupy(int island)
     {
+        PlayerPart.TakeIsland(island, context.NowText);
         bool getsFreeShield = !PlayerPart.hadShield;
-        PlayerPart.level = island;
-        PlayerPart.since = context.NowText;
-        PlayerPart.lostAt = "";
-        PlayerPart.lookedAt = context.NowText;
-        PlayerPart.paidAfter = 0;
-        PlayerPart.hadShield = true;
         if (getsFreeShield)
+        {
+            PlayerPart.hadShield = true;
             PlayerPart.shieldEnd = context.Now.AddHours(ShieldHours).ToStringTime();
+        }
         Store();
         return getsFreeShield;
     }

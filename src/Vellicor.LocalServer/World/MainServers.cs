@@ -9,7 +9,7 @@ static class MainServers
     const int FirstNumber = 1;
     const int LastNumber = 30;
 
-    /// <summary>The only main server of the game's other edition.</summary>
+    /// <summary>The number of the only main server that doesn't belong to the original edition of the game.</summary>
     const int OtherEdition = 99;
 
     public static bool Exists(int mainServer) => mainServer is >= FirstNumber and <= LastNumber or OtherEdition;

@@ -40,30 +40,41 @@ static class PlayerReactions
         DateTime time = cause.Time.AddSeconds((int)random.GetFloat(MinSeconds, MaxSeconds));
         IReadOnlyList<Dialogue> dialogues = channel.Book[topic.Occasion];
 
-        // Numbered topics, such as the newcomers of a guild, use the dialogues in turn.
-        if (topic.Number > 0)
-            return Conversations.Speak(context, channel, time, dialogues[topic.Number % dialogues.Count], topic);
+        // Topics of one kind that come shortly after each other have numbers, so that each gets another dialogue: for example the newcomers of a guild.
+        bool isNumbered = topic.Number > 0;
+        if (isNumbered)
+        {
+            Dialogue dialogueOfNumber = dialogues[topic.Number % dialogues.Count];
+            return Conversations.Speak(context, channel, time, dialogueOfNumber, topic);
+        }
 
         Dialogue[] dialoguesWithSpeakers = [.. dialogues.Where(channel.GetSpeakerTest(time))];
         if (dialoguesWithSpeakers.Length > 0)
             dialogues = dialoguesWithSpeakers;
-        return dialogues.Select(dialogue => Conversations.Speak(context, channel, time, dialogue, topic)).MinBy(GetLastUse)!;
+        return dialogues.Select(dialogue => Conversations.Speak(context, channel, time, dialogue, topic)).MinBy(GetNumberOfLastUse)!;
 
-        // The number under which the first line of a dialogue was last said; 0 for never.
-        int GetLastUse(IEnumerable<SpokenLine> lines) => lines.Select(line => ChatLog.FindEarlierLine(context, channel, line)).FirstOrDefault();
+        // The chat numbers its lines in the order of time. A dialogue whose first line was never said has the number 0.
+        int GetNumberOfLastUse(IEnumerable<SpokenLine> dialogue)
+        {
+            SpokenLine[] firstLine = [.. dialogue.Take(1)];
+            return firstLine.Length == 0 ? 0 : ChatLog.GetNumberOfEarlierLine(context, channel, firstLine[0]);
+        }
     }
 
     static IEnumerable<Cause> GetCauses(RequestContext context, ChatChannel channel)
     {
         string playerName = context.Player.nickName;
-        var feat = State.Read<Feat>(context);
-        if (feat.at.Length > 0 && IsPlayerKnownAt(feat.at.ToDateTime()))
-            yield return new(feat.at.ToDateTime(), new($"your {feat.occasion}", Name: playerName, Number: feat.number));
+        var achievement = State.Read<Feat>(context);
+        if (achievement.at.Length > 0 && IsPlayerKnownAt(achievement.at.ToDateTime()))
+        {
+            var topic = new ChatTopic($"your {achievement.occasion}", Name: playerName, Number: achievement.number);
+            yield return new Cause(achievement.at.ToDateTime(), topic);
+        }
 
-        Match? attack = Match.GetNewestEnded(context, MatchKind.IslandDefence, count: 1).FirstOrDefault();
-        bool isIslandLost = attack?.Result == eBattleResult.Lose;
-        if (isIslandLost && IsPlayerKnownAt(attack!.Opened.ToDateTime()))
-            yield return new(attack.Opened.ToDateTime(), new("your island", Name: playerName));
+        Match? attackOnIsland = Match.GetNewestEnded(context, MatchKind.IslandDefence, count: 1).FirstOrDefault();
+        bool isIslandLost = attackOnIsland?.Result == eBattleResult.Lose;
+        if (isIslandLost && IsPlayerKnownAt(attackOnIsland!.Opened.ToDateTime()))
+            yield return new Cause(attackOnIsland.Opened.ToDateTime(), new ChatTopic("your island", Name: playerName));
 
         if (channel.Guild is not null)
             foreach (Cause cause in GetCausesInGuild(context, channel.Guild, playerName))
@@ -85,36 +96,60 @@ static class PlayerReactions
         foreach (var (text, time) in ChatLog.GetPlayerLines(context, channel))
         {
             string? occasion = channel.Book.FindOccasion(text);
-            if (occasion is null || lastAnswers.GetValueOrDefault(occasion).AddMinutes(MinutesBetweenAnswers) >= time)
+            if (occasion is null)
+                continue;
+            bool wasJustAnswered = lastAnswers.GetValueOrDefault(occasion).AddMinutes(MinutesBetweenAnswers) >= time;
+            if (wasJustAnswered)
                 continue;
             lastAnswers[occasion] = time;
-            yield return new(time, new(occasion, Name: playerName));
+            yield return new Cause(time, new ChatTopic(occasion, Name: playerName));
         }
     }
 
     /// <summary>New members introduce themselves, members thank for gifts, and the master presents the elite squad. All wait until they are online.</summary>
-    static IEnumerable<Cause> GetCausesInGuild(RequestContext context, Guild guild, string playerName)
+    static IEnumerable<Cause> GetCausesInGuild(RequestContext context, Guild guild, string playerName) =>
+    [
+        .. GetArrivals(context, guild, playerName),
+        .. GetThanksForGifts(context, playerName),
+        .. GetPraiseOfSquad(context, guild),
+    ];
+
+    /// <summary>The player is welcomed, and citizens who have joined the guild introduce themselves.</summary>
+    static IEnumerable<Cause> GetArrivals(RequestContext context, Guild guild, string playerName)
     {
         for (int i = 0; i < guild.newcomers.Count; i++)
         {
             Newcomer newcomer = guild.newcomers[i];
+            DateTime joiningTime = newcomer.at.ToDateTime();
             bool isFounder = newcomer.at == guild.founded;
             if (newcomer.userNo == context.Account.UserNo && !isFounder)
-                yield return new(newcomer.at.ToDateTime(), new("your guild", Name: playerName));
+                yield return new Cause(joiningTime, new ChatTopic("your guild", Name: playerName));
             else if (context.Citizens.Find(newcomer.userNo) is { } citizen)
-                yield return new(citizen.GetNextVisit(newcomer.at.ToDateTime()), new("guild newcomer", citizen.UserNo, playerName, i + 1));
+                yield return new Cause(citizen.GetNextVisit(joiningTime), new ChatTopic("guild newcomer", citizen.UserNo, playerName, Number: i + 1));
         }
+    }
 
+    static IEnumerable<Cause> GetThanksForGifts(RequestContext context, string playerName)
+    {
         var guildPart = State.Read<GuildPart>(context);
-        for (int i = 0; i < guildPart.glad.Length; i++)
-            if (context.Citizens.Find(guildPart.glad[i]) is { } citizen)
-                yield return new(citizen.GetNextVisit(guildPart.gaveAt.ToDateTime()), new("guild gift", citizen.UserNo, playerName, i + 1));
+        int[] thankingMembers = guildPart.glad;
+        for (int i = 0; i < thankingMembers.Length; i++)
+            if (context.Citizens.Find(thankingMembers[i]) is { } citizen)
+            {
+                DateTime giftTime = guildPart.gaveAt.ToDateTime();
+                yield return new Cause(citizen.GetNextVisit(giftTime), new ChatTopic("guild gift", citizen.UserNo, playerName, Number: i + 1));
+            }
+    }
 
-        if (guild.squadAt.Length > 0 && context.Citizens.Find(guild.master) is { } master)
-        {
-            IEnumerable<string> squadNames = guild.eliteSquad.Where(userNo => userNo != guild.master).Select(GetNickname);
-            yield return new(master.GetNextVisit(guild.squadAt.ToDateTime()), new("guild squad", guild.master, string.Join(", ", squadNames)));
-        }
+    /// <summary>A master who is a citizen praises the elite squad because of its victories.</summary>
+    static IEnumerable<Cause> GetPraiseOfSquad(RequestContext context, Guild guild)
+    {
+        string timeOfChoice = guild.squadAt;
+        if (timeOfChoice.Length == 0 || context.Citizens.Find(guild.master) is not { } master)
+            yield break;
+        IEnumerable<string> squadNames = guild.eliteSquad.Where(userNo => userNo != guild.master).Select(GetNickname);
+        var topic = new ChatTopic("guild squad", guild.master, Name: string.Join(", ", squadNames));
+        yield return new Cause(master.GetNextVisit(timeOfChoice.ToDateTime()), topic);
 
         string GetNickname(int userNo) => context.Citizens.Find(userNo)?.Nickname ?? Saves.GetPlayer(context, userNo).nickName;
     }

@@ -16,10 +16,10 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
     /// <summary>The fraction of citizens who take part in a ranking that is open to them.</summary>
     const float ParticipantRatio = 0.6f;
 
-    /// <summary>By how many won matches the leader's rating grows within a season that lasts for a day.</summary>
+    /// <summary>The most matches that a citizen wins within a season that lasts for a day.</summary>
     const int MaxWinsPerDay = 24;
 
-    /// <summary>By how many won matches the leader's rating grows within a season that lasts for a week.</summary>
+    /// <summary>The most matches that a citizen wins within a season that lasts for a week.</summary>
     const int MaxWinsPerWeek = 120;
 
     /// <summary>The time between two changes of the citizens' ratings.</summary>
@@ -51,8 +51,9 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
             return (CommonDefinition.NOT_RANKED, 0);
 
         int rating = CitizenRows[index].Rating;
+        int rankAmongCitizens = index + 1;
         bool isBehindPlayer = PlayerRating >= rating;
-        return (index + (isBehindPlayer ? 2 : 1), rating);
+        return (isBehindPlayer ? rankAmongCitizens + 1 : rankAmongCitizens, rating);
     }
 
     /// <summary>The ranking by record stages. It is calculated anew for each request, so that it shows the same stages as the citizens' profiles.</summary>
@@ -87,10 +88,13 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         {
             if (!Bracket.Get(type).Contains(citizen.GetRecordStageAt(season.Start)))
                 continue;
-            float skill = citizen.GetRandom(RandomSubject.PvP, season.Number * (int)ePvPType.Max + (int)type).Ratio / ParticipantRatio;
-            if (skill >= 1f)
-                continue;    // doesn't take part
+            int variant = season.Number * (int)ePvPType.Max + (int)type;    // different for each season of each ranking
+            float random = citizen.GetRandom(RandomSubject.PvP, variant).Ratio;
+            bool takesPart = random < ParticipantRatio;
+            if (!takesPart)
+                continue;
 
+            float skill = random / ParticipantRatio;
             // With this exponent, very few citizens get most of the wins.
             int wins = (int)(maxWins * MathF.Pow(skill, 6f) * elapsedRatio);
             yield return new(citizen, Standing.StartRating + wins * CommonDefinition.PVP_WIN_RATING);

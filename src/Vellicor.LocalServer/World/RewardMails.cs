@@ -73,15 +73,24 @@ static class RewardMails
         int unsentShares = boughtShares - GetSentHonour(context, product) / honour;
 
         int today = context.Now.ToDayNumber();
-        // The package ends in the course of a day for which it doesn't pay any more.
-        int futureShares = finishTime.Length == 0 ? 0 : Math.Max(0, finishTime.ToDateTime().ToDayNumber() - 1 - today);
-        string reason = $"{product} {today}";
-        bool hasTodaysShare = Mails.IsSent(context, reason);
-        int dueShares = Math.Min(unsentShares, Math.Max(unsentShares - futureShares, hasTodaysShare ? 0 : 1));
+        string reasonOfToday = $"{product} {today}";
+        bool hasTodaysShare = Mails.IsSent(context, reasonOfToday);
+        int minShares = hasTodaysShare ? 0 : 1;
+        int dueShares = Math.Min(unsentShares, Math.Max(unsentShares - CountFutureShares(finishTime, today), minShares));
         if (dueShares <= 0)
             return;
-        Mails.SendOnce(context, hasTodaysShare ? $"{reason} {unsentShares}" : reason, "매일 보석 패키지",
+        string reason = hasTodaysShare ? $"{reasonOfToday} {unsentShares}" : reasonOfToday;
+        Mails.SendOnce(context, reason, title: "매일 보석 패키지",
             CreateAsset(eAssetType.Jewel, dueShares * jewels), CreateAsset(eAssetType.HonorPoint, dueShares * honour));
+    }
+
+    /// <summary>How many shares of a daily package are for the days after today. The last share is for the day before the package ends.</summary>
+    static int CountFutureShares(string finishTime, int today)
+    {
+        if (finishTime.Length == 0)
+            return 0;
+        int dayOfLastShare = finishTime.ToDateTime().ToDayNumber() - 1;
+        return Math.Max(0, dayOfLastShare - today);
     }
 
     /// <summary>
@@ -111,14 +120,16 @@ static class RewardMails
             Season currentSeason = Season.GetCurrent(context.Realm, result.type);
             Season season = currentSeason.WithNumber(result.season);
             string reason = $"guild {guild.no} {result.type} {result.season}";
-            if (result.season >= currentSeason.Number || season.End <= joiningTime || Mails.IsSent(context, reason))
+            bool hasEndedSinceJoining = result.season < currentSeason.Number && season.End > joiningTime;
+            if (!hasEndedSinceJoining || Mails.IsSent(context, reason))
                 continue;
             if (!isLeaving && Match.CanStillBeWon(context, MatchKind.Guild, (int)result.type, result.season))
                 continue;
 
             int rank = GuildRanking.Create(context, result.type, season).FindGuild(guild.no).Rank;
             GuildBattleRewardAsset reward = Rewards.GetGuildBattleReward(rank);
-            AssetInfoClass item = CreateAsset(reward.asset[0], (int)MathF.Ceiling(reward.amount[0] * GetRewardFactor(context, guild, result)));
+            int amount = (int)MathF.Ceiling(reward.amount[0] * GetRewardFactor(context, guild, result));
+            AssetInfoClass item = CreateAsset(reward.asset[0], amount);
             item.itemID = eItemID.BlessingJewel;
             item.itemQuility = eItemQuality.A;
             Mails.SendOnce(context, reason, "길드전 보상", item);
@@ -152,15 +163,12 @@ static class RewardMails
     {
         var daily = State.Read<Daily>(context);
         DateTime now = context.Now;
-        bool isRecordedToday = daily.ledOn.Exists(day => (int)day == now.ToDayNumber());
-        if (isRecordedToday || !PvpModes.IsSeasonLeader(context))
+        if (daily.HasLedOn(now) || !PvpModes.IsSeasonLeader(context))
             return;
 
         Match? lastMatch = Match.GetNewest(context, MatchKind.PvP, count: 1).FirstOrDefault();
         bool hasFoughtToday = lastMatch is not null && lastMatch.Opened.ToDateTime() >= now.Date;
-        DateTime leadingSince = hasFoughtToday ? now : now.Date;
-        double leadingSinceInDays = (double)leadingSince.Ticks / TimeSpan.TicksPerDay;
-        daily.ledOn.Add(leadingSinceInDays);
+        daily.AddLead(since: hasFoughtToday ? now : now.Date);
         State.Write(context, daily);
     }
 

@@ -18,8 +18,8 @@ sealed class Rivals
 
     public Rival? Find(int userNo) => people.Find(rival => rival.userNo == userNo);
 
-    /// <summary>Fixes the power of some citizens until a given time, and stores it.</summary>
-    public void FixPower(RequestContext context, DateTime until, params IEnumerable<(int UserNo, long Power)> citizens)
+    /// <summary>Gives some citizens a power that doesn't change until a given time, and stores it.</summary>
+    public void SetPowerUntil(RequestContext context, DateTime until, params IEnumerable<(int UserNo, long Power)> citizens)
     {
         foreach (var (userNo, power) in citizens)
         {
@@ -36,6 +36,6 @@ sealed class Rival
     public int userNo;
     public long power;
 
-    /// <summary>The time from which the power isn't fixed any more.</summary>
+    /// <summary>Until this time, the citizen has this power. Afterwards, the power follows from the citizen's stage again.</summary>
     public string until = "";
 }

@@ -19,19 +19,29 @@ sealed class Standing
 
     public SeasonResult? FindResult(ePvPType type, int season) => results.Find(result => result.type == type && result.season == season);
 
-    /// <summary>Adds a match to the counts and to the rating of its season.</summary>
-    /// <param name="times">-1 takes back a match that was counted before.</param>
-    public void AddMatch(ePvPType type, int season, eBattleResult result, int times = 1)
+    public void AddWin(ePvPType type, int season)
     {
-        bool isWin = result == eBattleResult.Win;
-        if (isWin)
-            won += times;
-        else
-            lost += times;
+        won++;
+        ChangeRating(type, season, CommonDefinition.PVP_WIN_RATING);
+    }
 
+    public void AddDefeat(ePvPType type, int season)
+    {
+        lost++;
+        ChangeRating(type, season, -CommonDefinition.PVP_LOSE_RATING);
+    }
+
+    /// <summary>Undoes <see cref="AddDefeat"/> for a match that was counted as lost by mistake.</summary>
+    public void RemoveDefeat(ePvPType type, int season)
+    {
+        lost--;
+        ChangeRating(type, season, CommonDefinition.PVP_LOSE_RATING);
+    }
+
+    void ChangeRating(ePvPType type, int season, int change)
+    {
         SeasonResult seasonResult = FindResult(type, season) ?? AddSeason(type, season);
-        int ratingChange = isWin ? CommonDefinition.PVP_WIN_RATING : -CommonDefinition.PVP_LOSE_RATING;
-        seasonResult.rating = Math.Max(0, seasonResult.rating + times * ratingChange);
+        seasonResult.rating = Math.Max(0, seasonResult.rating + change);
     }
 
     /// <summary>Adds a season in which the player had no match yet, and forgets the oldest one of the same ranking if there are too many.</summary>

@@ -58,7 +58,7 @@ static class TeamBuilder
             .FindAll(hero => hero.priceGrade <= maxPriceGrade);
         List<eUnitID> team = [.. jobs.Select(ChooseHero)];
 
-        // Every team needs a tank, so this hero says nothing about the citizen.
+        // The tank never represents the citizen.
         int representativeIndex = Enumerable.Range(0, jobs.Length)
             .Where(index => jobs[index] != eUnitJob.WarriorTanker)
             .MaxBy(index => GetLiking(-index));
@@ -96,7 +96,8 @@ static class TeamBuilder
         team.ForEach(hero => hero.purchased = true);
         PlaceHeroes(team, teamKind);
 
-        // Heroes that a save doesn't name count as not bought, except for those of every new player. All heroes would make the text five times as long.
+        // A save needs no entries for heroes whom its player hasn't bought. Only the start heroes count as bought without an entry, so theirs must stay.
+        // With all heroes, the text would be five times as long.
         allHeroes.RemoveAll(hero => !team.Contains(hero) && !startHeroes.Contains(hero));
         return new(player.userCharacterData.ToJson(), player.userRuneInventoryData.ToJson(),
             player.userSaveData.levelUpPower, player.userSaveData.limitReinforceLevel, team[0].unitID, team[0].allPosition);
@@ -158,9 +159,8 @@ static class TeamBuilder
         foreach (UserCharacterInfo hero in team.OrderBy(hero => hero.GetJob()))
         {
             bool isMelee = Util.GetUnitClass(hero.unitID) == eUnitClass.Melee;
-            eUnitPosition position = isMelee ? eUnitPosition.None : freePositions.Find(backPositions.Contains);
-            if (position == eUnitPosition.None)
-                position = freePositions[0];
+            bool isBackFull = !freePositions.Exists(backPositions.Contains);
+            eUnitPosition position = isMelee || isBackFull ? freePositions[0] : freePositions.Find(backPositions.Contains);
             freePositions.Remove(position);
 
             // The team of an island can be met in a match as well, so it has all positions.

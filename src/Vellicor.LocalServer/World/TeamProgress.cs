@@ -28,16 +28,16 @@ sealed class TeamProgress
 
     const int FirstPart = ((int)LastStepWithoutItems - 4) * PartsPerStep;
 
-    /// <summary>The end of the search for the part at which a team has the wanted power. No team needs this many parts.</summary>
+    /// <summary>The upper end of the range in which <see cref="AdvanceTo"/> searches the part at which the team has the wanted power.</summary>
     const int LastPart = 1 << 16;
 
-    /// <summary>Levels that a hero gains with each step.</summary>
+    /// <summary>Levels that a hero gains with each step of the team.</summary>
     const int LevelsPerStep = 28;
 
     /// <summary>Steps that a new hero gains with each step of the team, until the hero has caught up.</summary>
     const float StepsOfNewHero = 3f;
 
-    /// <summary>Into how many parts the training is divided with which a team reaches the wanted power.</summary>
+    /// <summary>The number of equal parts into which <see cref="TrainTowards"/> divides the way from the present stats to the next ones.</summary>
     const int TrainingParts = 64;
 
     /// <summary>At which step each hero joins the team.</summary>
@@ -71,9 +71,19 @@ sealed class TeamProgress
         this.player = player;
         this.team = team;
         this.teamKind = teamKind;
+        traits = [.. team.Select(_ => ChooseTraits())];
+        runesByQuality = new ItemInfo[(int)eItemQuality.S + 1][];
+        for (int quality = 0; quality < runesByQuality.Length; quality++)
+            runesByQuality[quality] = ChooseRunes((eItemQuality)quality);
+    }
+
+    static (float Lead, int Taste) ChooseTraits()
+    {
+        const int tasteCount = 100;
         RandomSource random = World.Current.Random;
-        traits = [.. team.Select(_ => (random.Range(-MaxHeroLead, MaxHeroLead), random.Range(0, 100)))];
-        runesByQuality = [.. Enumerable.Range(0, (int)eItemQuality.S + 1).Select(quality => ChooseRunes((eItemQuality)quality))];
+        float lead = random.Range(-MaxHeroLead, MaxHeroLead);
+        int taste = random.Range(0, tasteCount);
+        return (lead, taste);
     }
 
     long Power => Strength.GetStrength(team[..joinedCount], teamKind);
@@ -129,24 +139,38 @@ sealed class TeamProgress
     {
         const float extraLevelsPerLead = 0.03f;
         const float stepsPerStar = 7f;
+        const float stepsPerSkillLevel = 2f;
         var (lead, taste) = traits[index];
         float stepOfNewHero = LastStepWithoutItems + StepsOfNewHero * (teamStep - joiningSteps[index]);
-        float averageStep = MathF.Min(teamStep, stepOfNewHero);
-        float heroStep = averageStep + lead;
+        float stepWithoutLead = MathF.Min(teamStep, stepOfNewHero);
+        float heroStep = stepWithoutLead + lead;
+        float positiveStep = MathF.Max(stepWithoutLead, 0f);
 
-        hero.grade = Math.Clamp((int)((heroStep + 1f) / stepsPerStar), 1, UserCharacterInfo.GetMaxHeroGrade());
+        int stars = (int)((heroStep + 1f) / stepsPerStar);
+        hero.grade = Math.Clamp(stars, 1, UserCharacterInfo.GetMaxHeroGrade());
         Array.Clear(hero.statLevel);
-        SetLevel(hero, 1 + (long)(MathF.Max(averageStep, 0f) * LevelsPerStep * (1f + extraLevelsPerLead * lead) * levelRatio));
+        float gainedLevels = positiveStep * LevelsPerStep * (1f + extraLevelsPerLead * lead) * levelRatio;
+        SetLevel(hero, 1 + (long)gainedLevels);
+        SetSkillLevels(hero, 1 + (int)(positiveStep / stepsPerSkillLevel));
+        for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
+            EquipItem(hero, taste, slot, (int)MathF.Floor(heroStep + GetItemLead(slot)));
+    }
+
+    /// <summary>Sets the level of all skills that the hero uses in battle. The others stay at level 1.</summary>
+    static void SetSkillLevels(UserCharacterInfo hero, int levelOfUsedSkills)
+    {
         foreach (SkillData skill in hero.GetAllSkillList())
         {
             bool isUsed = hero.GetSkillList().Contains(skill);
-            skill.SetLevel(isUsed ? 1 + (int)(MathF.Max(averageStep, 0f) / 2f) : 1);
+            skill.SetLevel(isUsed ? levelOfUsedSkills : 1);
         }
-        for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-        {
-            float itemLead = MaxItemLead * (1f - 2f * (int)slot / ((int)eEquipSlotType.Max - 1));
-            EquipItem(hero, taste, slot, (int)MathF.Floor(heroStep + itemLead));
-        }
+    }
+
+    /// <summary>How many steps the item in a slot is ahead of the hero: from <see cref="MaxItemLead"/> for the first slot to its negative for the last.</summary>
+    static float GetItemLead(eEquipSlotType slot)
+    {
+        const int lastSlot = (int)eEquipSlotType.Max - 1;
+        return MaxItemLead * (1f - 2f * (int)slot / lastSlot);
     }
 
     /// <summary>Silver buys levels up to a limit. Reinforce levels, which come from rebirths, grow with the square of the level.</summary>
@@ -203,12 +227,14 @@ sealed class TeamProgress
     /// <summary>Equips as many runes as the first hero has stars. Each rune is one step behind the one before.</summary>
     void EquipRunes()
     {
-        eItemQuality quality = GetQuality((int)teamStep / StepsPerQuality);
+        int stepOfFirstRune = (int)teamStep;
+        eItemQuality quality = GetQuality(stepOfFirstRune / StepsPerQuality);
+        int runeCount = team[0].grade;
         List<ItemInfo> equippedRunes = player.userRuneInventoryData.GetItemList();
         equippedRunes.Clear();
-        equippedRunes.AddRange(runesByQuality[(int)quality].Take(team[0].grade));
+        equippedRunes.AddRange(runesByQuality[(int)quality].Take(runeCount));
         for (int i = 0; i < equippedRunes.Count; i++)
-            equippedRunes[i].reinforceLevel = GetReinforceLevel((int)teamStep - i, quality);
+            equippedRunes[i].reinforceLevel = GetReinforceLevel(stepOfFirstRune - i, quality);
     }
 
     /// <summary>
@@ -242,7 +268,10 @@ sealed class TeamProgress
 
     long[] GetStats(UserCharacterInfo hero) => [.. stats.Select(stat => hero.GetTotalStatLongValue(stat, teamKind))];
 
-    /// <summary>The last number at which the power isn't higher than wanted. Searched by halving.</summary>
+    /// <summary>
+    /// Finds, by binary search, the last number from first on and below end for which the power isn't higher than the wanted one. The power has to rise with
+    /// the number.
+    /// </summary>
     static int FindLastWithin(long wantedPower, int first, int end, Func<int, long> getPower)
     {
         while (first + 1 < end)

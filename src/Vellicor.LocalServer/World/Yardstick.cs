@@ -26,7 +26,7 @@ sealed class Yardstick
     /// <summary>One measurement for each section that the player has reached, in the order of stages: the player's record there and the best power.</summary>
     public List<YardstickMark> marks = [];
 
-    /// <summary>The power of the player's team in the newest save. A rebirth lowers it, but no mark.</summary>
+    /// <summary>The power of the player's team in the newest save. A rebirth lowers this value, but never those in <see cref="marks"/>.</summary>
     public long own;
 
     /// <summary>The power of the player's island team in the newest save.</summary>
@@ -39,7 +39,8 @@ sealed class Yardstick
     public static Yardstick GetFor(RequestContext context)
     {
         var yardstick = State.Read<Yardstick>(context);
-        bool isMeasured = yardstick.guards > 0;
+        long islandTeamPower = yardstick.guards;
+        bool isMeasured = islandTeamPower > 0;
         if (isMeasured)
             return yardstick;
 
@@ -50,7 +51,7 @@ sealed class Yardstick
         return yardstick;
     }
 
-    /// <summary>Measures the teams in a save of the player, and adds the result to the marks.</summary>
+    /// <summary>Measures the player's teams in a new save, and updates <see cref="marks"/>.</summary>
     /// <param name="recordStage">The highest stage that the player has ever cleared.</param>
     public void Update(int recordStage, UserData player)
     {
@@ -66,25 +67,36 @@ sealed class Yardstick
 
         for (int i = 1; i < marks.Count; i++)
             marks[i].power = Math.Max(marks[i].power, marks[i - 1].power);
-        // If the player has suddenly got stronger, the earlier marks would be far too low for others. The steepest slope limits the difference.
+        // If the player has suddenly got much stronger, the power at earlier stages is raised as well. Otherwise, citizens there would be far too weak.
         for (int i = marks.Count - 2; i >= 0; i--)
-            marks[i].power = Math.Max(marks[i].power, (long)GetPowerOnLine(marks[i + 1], MaxSlope, marks[i].stage));
+        {
+            float minPower = ExtrapolatePower(marks[i + 1], MaxSlope, marks[i].stage);
+            marks[i].power = Math.Max(marks[i].power, (long)minPower);
+        }
     }
 
     /// <summary>The usual power of a team whose record is this stage. Between two marks it is interpolated in logarithms.</summary>
     public float EstimatePower(int stage)
     {
-        int next = marks.FindIndex(mark => mark.stage >= stage);
-        if (next == 0)
-            return GetPowerOnLine(marks[0], slope: 1f, stage);
-        if (next < 0)
-            return GetPowerOnLine(marks[^1], GetSlopeToGoal(marks[^1]), stage);
+        int nextIndex = marks.FindIndex(mark => mark.stage >= stage);
+        if (nextIndex == 0)
+            return ExtrapolatePower(marks[0], slope: 1f, stage);
 
-        YardstickMark before = marks[next - 1];
-        return GetPowerOnLine(before, GetSlope(before, marks[next].stage, marks[next].power), stage);
+        bool isBeyondRecord = nextIndex < 0;
+        if (isBeyondRecord)
+        {
+            YardstickMark record = marks[^1];
+            return ExtrapolatePower(record, GetSlopeToGoal(record), stage);
+        }
+
+        YardstickMark previous = marks[nextIndex - 1];
+        YardstickMark next = marks[nextIndex];
+        float slope = GetSlope(previous, next.stage, next.power);
+        return ExtrapolatePower(previous, slope, stage);
     }
 
-    static float GetPowerOnLine(YardstickMark mark, float slope, int stage) => mark.power * MathF.Pow((float)stage / mark.stage, slope);
+    /// <summary>The power at another stage, if it grows from a measured stage on with the given slope.</summary>
+    static float ExtrapolatePower(YardstickMark mark, float slope, int stage) => mark.power * MathF.Pow((float)stage / mark.stage, slope);
 
     static float GetSlopeToGoal(YardstickMark mark) =>
         mark.stage < GoalStage ? Math.Clamp(GetSlope(mark, GoalStage, GoalPower), MinSlope, MaxSlope) : MinSlope;
