@@ -63,7 +63,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     public void ShowTab(int tab)
     {
         bool hasOnlyOnePage = game.Kind.Has(eBattleTrait.OneMeter);
-        tabs.ShowAlone(hasOnlyOnePage ? tab : null);
+        tabs.ShowOnlyTab(hasOnlyOnePage ? tab : null);
         for (int i = 0; i < pageNames.Length; i++)
         {
             int nameIndex = hasOnlyOnePage ? (int)GetNamedPage(game.GetCurrentGameType()) : i;

@@ -103,7 +103,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     protected override void OnFixedStep()
     {
-        if (IsBusy && dots.Step(World.DeltaTime))
+        if (IsBusy && dots.TryAddDot(World.DeltaTime))
             startButton.Button.Caption!.Text = Locale.Text("로딩중") + dots.Text;
         else if (!IsBusy && World.EveryFrames(FramesBetweenUpdates))
             UpdateInfo();

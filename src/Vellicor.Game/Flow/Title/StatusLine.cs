@@ -27,7 +27,7 @@ public sealed class StatusLine : Component
 
     protected override void OnFrame()
     {
-        if (dots.Step(FrameTime))
+        if (dots.TryAddDot(FrameTime))
             label.Text = message + dots.Text;
     }
 }

@@ -91,7 +91,7 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
 
     protected override void OnFrame()
     {
-        if (IsBusy && dots.Step(FrameTime))
+        if (IsBusy && dots.TryAddDot(FrameTime))
             UpdateSearchString();
     }
 

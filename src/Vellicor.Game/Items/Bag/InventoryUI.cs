@@ -82,7 +82,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         ShowItems();
         ItemInfo? markedItem = InventoryManager.Instance.GetItemDataList().Find(Advisor.Instance.IsMarkedForUpgrade);
         if (markedItem is not null)
-            grid.ScrollTo(markedItem);
+            grid.TryScrollTo(markedItem);
     }
 
     public void HideAll()
@@ -173,7 +173,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     /// <returns>The item's cell, or null while it isn't in view.</returns>
     SceneObject? ScrollToCell(ItemInfo? item)
     {
-        if (item is not null && item != scrolledToItem && grid.ScrollTo(item))
+        if (item is not null && item != scrolledToItem && grid.TryScrollTo(item))
             scrolledToItem = item;
         return grid.Find(item)?.Object;
     }

@@ -156,7 +156,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     protected override void OnFrame()
     {
-        if (IsBusy && dots.Step(FrameTime))
+        if (IsBusy && dots.TryAddDot(FrameTime))
             UpdateTexts();
     }
 

@@ -13,7 +13,7 @@ public sealed class AmountRow : Component
     /// <summary>What the amount means; already translated. Line breaks become spaces.</summary>
     public string Name { set => name.Text = value.ReplaceLineEndings(" "); }
 
-    /// <param name="name">Source text; empty when <see cref="Name"/> is set later.</param>
+    /// <param name="name">The Korean source text; empty when <see cref="Name"/> is set later.</param>
     /// <param name="iconTouched">Called with this row when the player touches the icon.</param>
     public static AmountRow Build(Body body, string name, Action<AmountRow> iconTouched)
     {

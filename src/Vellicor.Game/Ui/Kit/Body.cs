@@ -15,7 +15,7 @@ public sealed class Body(SceneObject content, Rect area)
     /// <summary>Builds one button of the footer into the given box.</summary>
     delegate void ButtonBuilder(SceneObject window, Rect box);
 
-    readonly List<ButtonBuilder> footerButtons = [];
+    readonly List<ButtonBuilder> footerButtonBuilders = [];
     Action<SceneObject>? buildTitleButton;
 
     /// <summary>The parent for widgets that the body has no method for. Their boxes come from <see cref="ReserveBox"/>.</summary>
@@ -26,7 +26,7 @@ public sealed class Body(SceneObject content, Rect area)
 
     public float Width => area.Width;
 
-    internal bool HasFooter => footerButtons.Count > 0;
+    internal bool HasFooter => footerButtonBuilders.Count > 0;
 
     /// <summary>Reserves a box as wide as the body for the next widget.</summary>
     public Rect ReserveBox(float height)
@@ -52,10 +52,10 @@ public sealed class Body(SceneObject content, Rect area)
         return label;
     }
 
-    /// <param name="name">Source text.</param>
+    /// <param name="name">The Korean source text, which the method translates.</param>
     public StatRow Stat(string name, string value = "") => Kit.Stat(content, ReserveBox(StatRow.Height), name, value);
 
-    /// <param name="hint">Source text that is shown while the field is empty.</param>
+    /// <param name="hint">The Korean source text of the hint that is shown while the field is empty.</param>
     public InputField Input(string hint, int maxLetters = 200)
     {
         const float height = 56f;
@@ -66,22 +66,22 @@ public sealed class Body(SceneObject content, Rect area)
     public ListPanel List(float height, float pitch = ListRow.Pitch) => Kit.List(content, ReserveBox(height), new Vector2(area.Width, pitch));
 
     /// <summary>Adds a button to the footer.</summary>
-    /// <param name="caption">Source text.</param>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     /// <param name="bind">Called with the button once the window has its height and the button is built.</param>
     public void Button(string caption, Action clicked, Action<KitButton>? bind = null) =>
-        footerButtons.Add((window, box) => Bind(Kit.Button(window, box, caption, clicked), bind));
+        footerButtonBuilders.Add((window, box) => Bind(Kit.Button(window, box, caption, clicked), bind));
 
     /// <inheritdoc cref="Button"/>
     public void MainButton(string caption, Action clicked, Action<KitButton>? bind = null) =>
-        footerButtons.Add((window, box) => Bind(Kit.MainButton(window, box, caption, clicked), bind));
+        footerButtonBuilders.Add((window, box) => Bind(Kit.MainButton(window, box, caption, clicked), bind));
 
     /// <inheritdoc cref="Button"/>
     public void DangerButton(string caption, Action clicked, Action<KitButton>? bind = null) =>
-        footerButtons.Add((window, box) => Bind(Kit.DangerButton(window, box, caption, clicked), bind));
+        footerButtonBuilders.Add((window, box) => Bind(Kit.DangerButton(window, box, caption, clicked), bind));
 
     /// <inheritdoc cref="Button"/>
     public void PriceButton(string caption, eAssetType asset, long price, Action clicked, Action<PriceButton>? bind = null) =>
-        footerButtons.Add((window, box) => Bind(Kit.PriceButton(window, box, caption, asset, price, clicked), bind));
+        footerButtonBuilders.Add((window, box) => Bind(Kit.PriceButton(window, box, caption, asset, price, clicked), bind));
 
     /// <summary>Adds a small button on the left of the title, for help or another view of the content.</summary>
     public void TitleButton(string icon, Action clicked, Action<KitButton>? bind = null)
@@ -91,27 +91,28 @@ public sealed class Body(SceneObject content, Rect area)
         buildTitleButton = window => Bind(Kit.SquareButton(window, box, icon, clicked, "button close"), bind);
     }
 
-    /// <summary>Called after the title was built, so that the button is drawn over it.</summary>
+    /// <summary>Builds the small button on the left of the title. Called after the title was built, so that the button is drawn over the title.</summary>
     internal void BuildTitleButton(SceneObject window) => buildTitleButton?.Invoke(window);
 
     internal void BuildFooter(SceneObject window, float y, float height)
     {
-        float widthOfAll = area.Width - (footerButtons.Count - 1) * ButtonGap;
+        float widthOfAllButtons = area.Width - (footerButtonBuilders.Count - 1) * ButtonGap;
         float x = area.X;
-        for (int i = 0; i < footerButtons.Count; i++)
+        for (int i = 0; i < footerButtonBuilders.Count; i++)
         {
-            float width = widthOfAll * GetWidthRatio(i);
-            footerButtons[i](window, new Rect(x, y, width, height));
+            float width = widthOfAllButtons * GetWidthRatio(i);
+            ButtonBuilder buildButton = footerButtonBuilders[i];
+            buildButton(window, new Rect(x, y, width, height));
             x += width + ButtonGap;
         }
     }
 
-    /// <summary>The width of a footer button as a ratio of the width of all. Of two buttons the right one is wider; three are equally wide.</summary>
+    /// <summary>The width of a footer button as a ratio of the width of all footer buttons. Of two buttons the right one is wider. Three are equally wide.</summary>
     float GetWidthRatio(int index)
     {
         const float leftRatio = 0.4f, rightRatio = 0.6f;
-        if (footerButtons.Count != 2)
-            return 1f / footerButtons.Count;
+        if (footerButtonBuilders.Count != 2)
+            return 1f / footerButtonBuilders.Count;
         return index == 0 ? leftRatio : rightRatio;
     }
 

@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// Repeats the action of a button while the button is pressed. The repetitions get faster and faster. If the button had a mark when it was
-/// pressed, they end as soon as the mark disappears.
+/// pressed, the repetitions end as soon as the mark disappears.
 /// </summary>
 public sealed class HeldRepeat : Component
 {
@@ -43,8 +43,9 @@ public sealed class HeldRepeat : Component
         repeat.action = action;
         button.Clicked = repeat.OnClick;
 
-        // Players earn and spend silver all the time, so an accidental click on a price in silver does little harm.
-        button.AllowsRapidTouches = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
+        // Players earn silver all the time, so it does little harm when they spend some by an accidental double click.
+        bool costsSilver = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
+        button.AllowsRapidTouches = costsSilver;
     }
 
     /// <summary>Called when the button is released. After repetitions the release does nothing more.</summary>
@@ -74,7 +75,8 @@ public sealed class HeldRepeat : Component
         timeSinceRepetition = 0f;
         hasRepeated = true;
         bool hasLostMark = wasMarked && !IsMarked;
-        hasEnded = hasLostMark || !action();
+        bool canContinue = !hasLostMark && action();
+        hasEnded = !canContinue;
     }
 
     /// <summary>Seconds between the last repetition and the next one.</summary>

@@ -7,7 +7,7 @@ public sealed class IconPicker : Component
 {
     const float IconSize = 76f;
 
-    /// <summary>Distance from the left edge of an icon to the left edge of the next icon. From top to top it is equal.</summary>
+    /// <summary>Distance from the left edge of an icon to the left edge of the next icon, and from the top of a row to the top of the next row.</summary>
     const float Pitch = 83f;
 
     const int Columns = 7;

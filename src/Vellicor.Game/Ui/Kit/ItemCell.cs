@@ -3,13 +3,13 @@ namespace Vellicor.Game;
 /// <summary>A square cell that shows the picture of an item, or nothing.</summary>
 public sealed class ItemCell : Component
 {
-    /// <summary>The largest cells with small texts and badges. Larger cells have larger ones.</summary>
+    /// <summary>Cells up to this size have small texts and badges.</summary>
     const float MaxSizeForSmallTexts = 100f;
 
     Sprite selectionRing = null!, frame = null!, background = null!, icon = null!, lockIcon = null!, socketDisc = null!, socketJewel = null!;    // assigned by Build
     Label count = null!, reinforce = null!, socketReinforce = null!;
 
-    /// <summary>The parent of all that is seen. It shrinks while the cell is pressed.</summary>
+    /// <summary>The parent of the cell's visible parts. They shrink a little while the cell is pressed.</summary>
     SceneObject content = null!;
 
     /// <summary>Whether the frame is coloured by the item's grade, and not only the background.</summary>

@@ -5,7 +5,7 @@ public sealed class ItemGrid : Component
 {
     public const float CellSize = 88f;
 
-    /// <summary>Distance from the left edge of a cell to the left edge of the next cell. From top to top it is equal.</summary>
+    /// <summary>Distance from the left edge of a cell to the left edge of the next cell, and from the top of a row to the top of the next row.</summary>
     public const float Pitch = 96f;
 
     readonly List<ItemSlot> cells = [];
@@ -29,28 +29,41 @@ public sealed class ItemGrid : Component
 
     /// <summary>Scrolls to an item, unless its whole cell is already in view.</summary>
     /// <returns>Whether the grid contains the item.</returns>
-    public bool ScrollTo(ItemInfo item)
+    public bool TryScrollTo(ItemInfo item)
     {
-        int index = items.TakeWhile(precedingItem => precedingItem != item).Count();
-        if (index == items.Count)
+        int index = FindIndex(item);
+        if (index < 0)
             return false;
         int row = index / columns;
         float top = row * Pitch;
         float bottom = top + Pitch;
         bool isInView = top >= Scroll.Offset && bottom <= Scroll.Offset + Scroll.ViewLength;
         if (!isInView)
-            Scroll.JumpTo(top - (Scroll.ViewLength - Pitch) / 2f);
+        {
+            float offsetWithRowInMiddle = top - (Scroll.ViewLength - Pitch) / 2f;
+            Scroll.JumpTo(offsetWithRowInMiddle);
+        }
         return true;
+    }
+
+    int FindIndex(ItemInfo item)
+    {
+        for (int i = 0; i < items.Count; i++)
+            if (items[i] == item)
+                return i;
+        return -1;
     }
 
     internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
     {
-        ItemGrid grid = null!;    // is set below, before the first call of Show builds rows
-        LongList list = Kit.LongList(parent, box, Pitch, row => grid.BuildRow(row, touched, isMarked), hasWell: false);
+        ItemGrid? grid = null;
+        LongList list = Kit.LongList(parent, box, Pitch, BuildRow, hasWell: false);    // calls BuildRow later, when the first items are shown
         grid = list.Object.AddComponent<ItemGrid>();
         grid.list = list;
         grid.columns = columns;
         return grid;
+
+        Action<int> BuildRow(SceneObject row) => grid!.BuildRow(row, touched, isMarked);
     }
 
     /// <summary>Builds the empty cells of a row.</summary>
@@ -67,11 +80,16 @@ public sealed class ItemGrid : Component
             rowCells[column] = cell;
         }
         cells.AddRange(rowCells);
-        return rowIndex =>
+        return FillRow;
+
+        void FillRow(int rowIndex)
         {
             for (int column = 0; column < columns; column++)
-                rowCells[column].SetItem(items.ElementAtOrDefault(rowIndex * columns + column));
-        };
+            {
+                int itemIndex = rowIndex * columns + column;
+                rowCells[column].SetItem(items.ElementAtOrDefault(itemIndex));
+            }
+        }
     }
 }
 

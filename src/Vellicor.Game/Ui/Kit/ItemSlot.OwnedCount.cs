@@ -15,7 +15,7 @@ public sealed partial class ItemSlot
     /// <summary>Seconds for which the picture of a new item flies to the cell.</summary>
     const float FlightTime = 0.3f;
 
-    /// <summary>Seconds for which the picture then grows and fades out.</summary>
+    /// <summary>Seconds for which the flying picture grows and fades out after it has reached the cell.</summary>
     const float LandingTime = 0.15f;
 
     const float SparkleTime = 0.5f;
@@ -23,7 +23,7 @@ public sealed partial class ItemSlot
     Sprite? flyingPicture;
     Routine? countAnimation, flight;
 
-    /// <summary>Whether the cell shows the number that the player owns, and not that of the item itself.</summary>
+    /// <summary>Whether the cell shows how many pieces the player owns. Otherwise it shows the count of <see cref="itemInfo"/>.</summary>
     bool showsOwnedCount;
 
     /// <summary>Whether the cell was hidden since the last frame. Then a changed number is shown without counting.</summary>
@@ -41,8 +41,8 @@ public sealed partial class ItemSlot
     /// <param name="alsoCounted">Further items whose number is added to that of the first one.</param>
     public void ShowOwnedCount(ItemInfo item, params ItemInfo[] alsoCounted)
     {
-        bool isShownAlready = itemInfo is not null && itemInfo.itemID == item.itemID && itemInfo.itemQuality == item.itemQuality;
-        if (showsOwnedCount && isShownAlready)
+        bool isSameItem = itemInfo is not null && itemInfo.itemID == item.itemID && itemInfo.itemQuality == item.itemQuality;
+        if (showsOwnedCount && isSameItem)
             return;
         countedItems = [item, .. alsoCounted];
         item.SetItemCount(OwnedCount);
@@ -67,20 +67,25 @@ public sealed partial class ItemSlot
 
     protected override void OnFrame()
     {
-        bool isCurrent = shownVersion == Ownership.ItemVersion && !wasHidden;
-        if (!showsOwnedCount || isCurrent)
+        if (!showsOwnedCount)
             return;
+        bool haveItemsChanged = shownVersion != Ownership.ItemVersion;
+        if (!haveItemsChanged && !wasHidden)
+            return;
+
         shownVersion = Ownership.ItemVersion;
         ItemInfo item = itemInfo!;
-        int oldCount = item.count;
+        int shownCount = item.count;
         int newCount = OwnedCount;
         item.SetItemCount(newCount);
         if (wasHidden)
+        {
             cell.Count = newCount.ToNumberFormat();
-        else if (newCount != oldCount)
+        }
+        else if (newCount != shownCount)
         {
             countAnimation?.Stop();
-            countAnimation = StartRoutine(coAnimateCount(oldCount, newCount));
+            countAnimation = StartRoutine(coAnimateCount(shownCount, newCount));
         }
         wasHidden = false;
     }

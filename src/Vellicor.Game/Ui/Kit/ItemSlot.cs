@@ -65,7 +65,7 @@ public static partial class Kit
         Game.ItemSlot.Build(parent, x, y, size, touched, hasGradeFrame);
 
     /// <summary>The picture, texts and badges with which a cell shows an item.</summary>
-    public static CellContent GetCellContent(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0])
+    public static CellContent GetCellContent(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.GetGradeLetter())
     {
         Count = item.IsEquipmentItem() ? "" : item.count.ToNumberFormat(),
         Reinforce = GetReinforceText(item),
@@ -74,6 +74,13 @@ public static partial class Kit
         Socket = item.HasSocketItem() ? item.GetSocketItemSprite() : "",
         SocketReinforce = item.HasSocketItem() ? GetReinforceText(item.GetSocketItem()!) : "",
     };
+
+    /// <summary>The item's quality as a letter: C, B, A or S.</summary>
+    public static char GetGradeLetter(this ItemInfo item)
+    {
+        string qualityName = item.itemQuality.ToString();
+        return qualityName[0];
+    }
 
     static string GetReinforceText(ItemInfo item) => item.reinforceLevel > 0 ? $"+{item.reinforceLevel}" : "";
 }

@@ -14,23 +14,23 @@ public static partial class Kit
     /// <summary>Distance from the left and right edge of a button to a caption below an icon. Such captions have smaller letters.</summary>
     public static float IconCaptionMargin(float buttonWidth) => MathF.Min(12f, buttonWidth / 14f);
 
-    /// <summary>A button for one of several things that can be done.</summary>
-    /// <param name="caption">Source text.</param>
+    /// <summary>An ordinary button: neither the main one of its window nor one for a dangerous action.</summary>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     public static KitButton Button(SceneObject parent, Rect box, string caption, Action? clicked) =>
         BuildCaptioned(parent, box, "button secondary", caption, Theme.Button, clicked);
 
-    /// <summary>The golden button for what a window is for. A window has only one.</summary>
-    /// <param name="caption">Source text.</param>
+    /// <summary>A golden button for the main action of a window. Each window has only one.</summary>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     public static KitButton MainButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
         BuildCaptioned(parent, box, "button main", caption, Theme.MainButton, clicked);
 
     /// <summary>A red button for what can't be undone: dismantling, deleting, leaving.</summary>
-    /// <param name="caption">Source text.</param>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     public static KitButton DangerButton(SceneObject parent, Rect box, string caption, Action? clicked) =>
         BuildCaptioned(parent, box, "button danger", caption, Theme.Button, clicked);
 
     /// <summary>A button with an icon above its caption. The icon is smaller when the caption needs two lines.</summary>
-    /// <param name="caption">Source text.</param>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     /// <param name="kind">The look of the button, as in <see cref="KitButton.Kind"/>.</param>
     public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string kind = "button secondary")
     {
@@ -55,7 +55,7 @@ public static partial class Kit
     }
 
     /// <summary>A button that shows what it costs.</summary>
-    /// <param name="caption">Source text.</param>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     public static PriceButton PriceButton(SceneObject parent, Rect box, string caption, eAssetType asset, long price, Action? clicked)
     {
         PriceButton button = Game.PriceButton.Build(parent, box, caption, clicked);
@@ -65,8 +65,9 @@ public static partial class Kit
 
     static KitButton BuildCaptioned(SceneObject parent, Rect box, string kind, string caption, TextStyle style, Action? clicked)
     {
-        float margin = CaptionMargin(box.Width);
-        var captionBox = new Rect(margin, 5f, box.Width - 2f * margin, box.Height - 12f);
+        const float topMargin = 5f, bottomMargin = 7f;
+        float sideMargin = CaptionMargin(box.Width);
+        var captionBox = new Rect(sideMargin, topMargin, box.Width - 2f * sideMargin, box.Height - topMargin - bottomMargin);
         if (box.Height < MinHeightForLargeCaption)
             style = style with { Size = SmallCaptionSize };
         KitButton button = KitButton.Build(parent, box, kind, clicked);
@@ -74,7 +75,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>Gives the caption room for two lines. If it needs only one, the icon gets the room of the other.</summary>
+    /// <summary>Reserves room for a caption of two lines. If the caption has only one line, the icon gets the room of the second line.</summary>
     static void ArrangeIconAboveCaption(KitButton button)
     {
         const float heightOfOneLine = 24f, heightOfTwoLines = 35f;

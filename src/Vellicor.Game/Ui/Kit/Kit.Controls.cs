@@ -58,7 +58,7 @@ public static partial class Kit
         return slider;
     }
 
-    /// <param name="hint">Source text that is shown while the field is empty.</param>
+    /// <param name="hint">The Korean source text of the hint that is shown while the field is empty.</param>
     public static InputField Input(SceneObject parent, Rect box, string hint, int maxLetters = 200, bool isMultiline = false)
     {
         const float sideMargin = 16f, caretWidth = 2f, caretHeight = 28f, selectionOpacity = 0.35f;

@@ -14,7 +14,7 @@ public static partial class Kit
 
     /// <summary>Builds a window that is as high as its content.</summary>
     /// <typeparam name="T">The component that controls the window.</typeparam>
-    /// <param name="title">Source text; empty for a window without a title.</param>
+    /// <param name="title">The Korean source text; empty for a window without a title.</param>
     /// <param name="fill">Adds the content to the window's body.</param>
     /// <param name="size">Null for a small window.</param>
     /// <param name="hasClose">Whether a window with a title has a close button.</param>
@@ -31,37 +31,38 @@ public static partial class Kit
         T window = root.AddComponent<T>();
         fill(window, body);
 
-        // The content decides how high the window is. The footer needs this height, because it is at the lower edge.
+        // The window is as high as its content and its footer together, rounded up. So its height is only known after the content was built.
         float footerHeight = body.HasFooter ? size.FooterHeight : size.Inset;
         float neededHeight = MathF.Ceiling((body.NextY + footerHeight) / HeightStep) * HeightStep;
         float height = MathF.Max(size.MinHeight, neededHeight);
-        frame.Size = panel.Size = new Vector2(size.Width, height);
+        panel.Size = new Vector2(size.Width, height);
+        frame.Size = panel.Size;
         root.LocalPosition = new Vector3(windowCentre.X - size.Width / 2f, windowCentre.Y - height / 2f, 0f);
         body.BuildFooter(root, height - size.FooterHeight, size.ButtonHeight);
 
-        if (!hasTitle)
-        {
-            content.Y = (height - footerHeight - body.NextY) / 2f;    // centres the text of a question vertically
-            body.BuildTitleButton(root);
-            return root;
-        }
-
-        // Later widgets are drawn over earlier ones, so the buttons follow the background of the title.
-        AddTitle(root, title, size.Width);
+        // The title is built before its buttons, because later widgets are drawn over earlier ones.
+        if (hasTitle)
+            AddTitle(root, title, size.Width);
+        else
+            CentreVertically(content, contentBottom: body.NextY, footerTop: height - footerHeight);
         body.BuildTitleButton(root);
-        if (hasClose)
+        if (hasTitle && hasClose)
             AddCloseButton(root, size.Width);
         return root;
     }
 
+    static void CentreVertically(SceneObject content, float contentBottom, float footerTop) => content.Y = (footerTop - contentBottom) / 2f;
+
     static void AddTitle(SceneObject root, string title, float windowWidth)
     {
-        const float frameWidth = 6f, sideMargin = 72f, lineWidth = 180f, lineHeight = 14f;
-        NineSlice(root, new Rect(frameWidth, frameWidth, windowWidth - 2f * frameWidth, TitleHeight - frameWidth), "window title");
-        var titleBox = new Rect(sideMargin, 10f, windowWidth - 2f * sideMargin, TitleHeight - 18f);
-        Label label = TranslatedLabel(root, titleBox, title, Theme.WindowTitle, TextAlign.Centre);
+        const float frameWidth = 6f, sideMargin = 72f, topMargin = 10f, bottomMargin = 8f, lineWidth = 180f, lineHeight = 14f;
+        var backgroundBox = new Rect(frameWidth, frameWidth, windowWidth - 2f * frameWidth, TitleHeight - frameWidth);
+        NineSlice(root, backgroundBox, "window title");
+        var textBox = new Rect(sideMargin, topMargin, windowWidth - 2f * sideMargin, TitleHeight - topMargin - bottomMargin);
+        Label label = TranslatedLabel(root, textBox, title, Theme.WindowTitle, TextAlign.Centre);
         label.Object.Name = "title";    // windows find it by this name to change its text
-        Picture(root, new Rect((windowWidth - lineWidth) / 2f, TitleHeight - lineHeight / 2f, lineWidth, lineHeight), Atlas, "title line");
+        var lineBox = new Rect((windowWidth - lineWidth) / 2f, TitleHeight - lineHeight / 2f, lineWidth, lineHeight);
+        Picture(root, lineBox, Atlas, "title line");
     }
 
     static void AddCloseButton(SceneObject root, float windowWidth)

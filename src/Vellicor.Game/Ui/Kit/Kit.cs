@@ -11,7 +11,7 @@ public static partial class Kit
     /// <summary>Pictures of the widgets themselves: backgrounds, frames, badges.</summary>
     public static readonly Atlas Atlas = new("Kit");
 
-    /// <summary>The interface's own icons.</summary>
+    /// <summary>The icons on buttons and in rows, such as "close", "mail" and "sword".</summary>
     public static readonly Atlas Icons = new("Icon");
 
     /// <summary>An object at the upper left corner of the box. It has no size.</summary>
@@ -55,7 +55,7 @@ public static partial class Kit
         return icon;
     }
 
-    /// <summary>One of the interface's own icons.</summary>
+    /// <summary>An icon from the atlas <see cref="Icons"/>, as large as fits into the box.</summary>
     public static Sprite Icon(SceneObject parent, Rect box, string name) => Icon(parent, box, Icons, name);
 
     /// <summary>A label that shows the translation of a source text.</summary>

@@ -18,7 +18,7 @@ public sealed class KitButton : Component
     public Label? Caption { get; internal set; }
     public Sprite? Icon { get; internal set; }
 
-    /// <summary>Resizes the icon to the room that the caption leaves. Null for a button that doesn't have both.</summary>
+    /// <summary>Makes the icon as large as the room that the caption leaves. Null unless the button has both an icon and a caption.</summary>
     internal Action? ArrangeIcon { get; set; }
 
     public Vector2 Size => background.Size;

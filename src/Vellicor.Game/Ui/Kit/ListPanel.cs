@@ -125,10 +125,7 @@ public sealed class ListPanel : Component
         list.Grid.CellPitch = pitch;
         list.Grid.ColumnCount = columns;
         list.BuildFades(box, inset);
-
-        // The scroll bar is between the rows and the edge of the well. Without a well, it is outside of the list.
-        float scrollBarX = hasWell ? box.Width - ScrollBarWidth - 4f : box.Width - ScrollBarWidth + 6f;
-        list.scrollBar = Kit.NineSlice(root, new Rect(scrollBarX, inset, ScrollBarWidth, MinScrollBarHeight), "scroll bar");
+        list.BuildScrollBar(box, inset);
         list.note = Kit.Label(root, new Rect(inset, 0f, list.view.Width, box.Height), "", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         list.BuildRetryButton(box);
         list.Scroll.OffsetChanged = list.RefreshScrollBar;
@@ -136,15 +133,27 @@ public sealed class ListPanel : Component
         return list;
     }
 
-    /// <summary>The fades have the colours of the background at the list's upper and lower edge.</summary>
+    /// <summary>Builds the fades at the list's upper and lower edge. Each has the colour that the background has at this edge.</summary>
     void BuildFades(Rect box, float inset)
     {
+        const string topOfWell = "0E121D", bottomOfWell = "151A28";
+        const string topOfWindow = "1A2031", bottomOfWindow = "141824";
+        bool hasWell = well is not null;
         float height = MathF.Min(FadeHeight, box.Height * MaxFadeRatio);
         upperFade = Kit.Picture(Object, new Rect(inset, inset, view.Width, height), Kit.Atlas, "fade up");
+        upperFade.Color = Color.FromHex(hasWell ? topOfWell : topOfWindow);
         lowerFade = Kit.Picture(Object, new Rect(inset, box.Height - inset - height, view.Width, height), Kit.Atlas, "fade down");
+        lowerFade.Color = Color.FromHex(hasWell ? bottomOfWell : bottomOfWindow);
+    }
+
+    /// <summary>Builds the scroll bar between the rows and the edge of the well. Without a well, the scroll bar is outside of the list.</summary>
+    void BuildScrollBar(Rect box, float inset)
+    {
+        const float distanceInsideWell = 4f, distanceOutsideList = 6f;
         bool hasWell = well is not null;
-        upperFade.Color = Color.FromHex(hasWell ? "0E121D" : "1A2031");
-        lowerFade.Color = Color.FromHex(hasWell ? "151A28" : "141824");
+        float rightEdge = hasWell ? box.Width - distanceInsideWell : box.Width + distanceOutsideList;
+        var barBox = new Rect(rightEdge - ScrollBarWidth, inset, ScrollBarWidth, MinScrollBarHeight);
+        scrollBar = Kit.NineSlice(Object, barBox, "scroll bar");
     }
 
     void BuildRetryButton(Rect box)
@@ -193,7 +202,7 @@ public sealed class ListPanel : Component
 
 public static partial class Kit
 {
-    /// <param name="pitch">Distance from the left edge of a cell to that of the next cell, and from the top of a row to that of the next row.</param>
+    /// <param name="pitch">X is the distance from the left edge of a cell to the left edge of the next cell, Y from the top of a row to the top of the next row.</param>
     /// <param name="hasWell">Whether the list has a dark background of its own.</param>
     public static ListPanel List(SceneObject parent, Rect box, Vector2 pitch, int columns = 1, bool hasWell = true) =>
         ListPanel.Build(parent, box, pitch, columns, hasWell);

@@ -16,7 +16,7 @@ public sealed partial class ListRow : Component
 
     const float ButtonWidth = 144f, MaxButtonHeight = 72f, MaxToolButtonSize = 56f, ProgressBarHeight = 8f;
 
-    /// <summary>A price button needs this height for its two lines.</summary>
+    /// <summary>The smallest height in which a price button has room for its caption and the price below.</summary>
     const float MinPriceButtonHeight = 70f;
 
     const float MaxPriceButtonHeight = 84f;
@@ -112,10 +112,10 @@ public sealed partial class ListRow : Component
         return AddPart(Kit.Icon(content, new Rect(0f, 0f, iconSize, iconSize), atlas, name), iconSize, iconSize);
     }
 
-    /// <summary>One of the interface's own icons.</summary>
+    /// <summary>An icon from the atlas <see cref="Kit.Icons"/>, without a frame.</summary>
     public Sprite AddIcon(string name) => AddIcon(Kit.Icons, name);
 
-    /// <summary>A small arrow, as at the end of a row that leads on to something else.</summary>
+    /// <summary>A small arrow, for example at the end of a row that opens something.</summary>
     /// <param name="direction">"right", "down", "left" or "up".</param>
     public Sprite AddArrow(string direction = "right") =>
         AddPart(Kit.Icon(content, new Rect(0f, 0f, ArrowSize, ArrowSize), direction), ArrowSize, ArrowSize);
@@ -146,12 +146,13 @@ public sealed partial class ListRow : Component
         return Kit.Label(column, new Rect(0f, 0f, width, size.Y), text, Theme.Value, align);
     }
 
-    /// <param name="caption">Source text.</param>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     public KitButton AddButton(string caption, Action? clicked, float width = ButtonWidth)
     {
         float height = GetPartHeight(MaxButtonHeight);
         KitButton button = AddPart(Kit.Button(content, new Rect(0f, 0f, width, height), caption, clicked), width, height);
-        if (size.Y < Height)
+        bool isLowRow = size.Y < Height;
+        if (isLowRow)
             button.Caption!.Style = Theme.Button with { Size = SmallCaptionSize };
         buttonCaptions.Add(button.Caption!);
         Kit.EqualizeSizes(buttonCaptions);
@@ -159,7 +160,7 @@ public sealed partial class ListRow : Component
     }
 
     /// <summary>A button that takes a price.</summary>
-    /// <param name="caption">Source text.</param>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     public PriceButton AddPriceButton(string caption, eAssetType asset, long price, Action? clicked, float width = ButtonWidth)
     {
         float height = MathF.Max(GetPartHeight(MaxPriceButtonHeight), MinPriceButtonHeight);
@@ -176,7 +177,7 @@ public sealed partial class ListRow : Component
     public Toggle AddToggle(Action<bool>? changed) => AddPart(Kit.Toggle(content, 0f, 0f, changed), Kit.ToggleWidth, Kit.ToggleHeight);
 
     /// <summary>A progress bar below the texts, which takes their whole width.</summary>
-    /// <param name="height">A bar from 20 on has room for a text.</param>
+    /// <param name="height">A bar that is at least 20 units high has room for a text.</param>
     public ProgressBar AddProgressBar(float height = ProgressBarHeight) => GetTexts().AddProgressBar(height);
 
     /// <summary>

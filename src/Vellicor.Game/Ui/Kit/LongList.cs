@@ -60,7 +60,8 @@ public sealed class LongList : Component
         foreach (Row row in rows)
             row.Index = Row.NotFilled;
         Scroll.ContentLength = rowCount * Pitch;
-        Scroll.OffsetChanged!();    // updates the scroll bar and calls FillRowsInView
+        Action refreshScrollBarAndRows = Scroll.OffsetChanged!;
+        refreshScrollBarAndRows();
         RefreshEmptyNote();
     }
 
@@ -84,12 +85,14 @@ public sealed class LongList : Component
         for (int index = firstIndex; index < firstIndex + rows.Count; index++)
         {
             Row row = rows[index % rows.Count];
-            if (row.Index == index)
+            bool isFilledAlready = row.Index == index;
+            if (isFilledAlready)
                 continue;
+            bool isInList = index < rowCount;
             row.Index = index;
-            row.Root.SetActive(index < rowCount);
+            row.Root.SetActive(isInList);
             row.Root.Y = index * Pitch;
-            if (index < rowCount)
+            if (isInList)
                 row.Fill(index);
         }
     }

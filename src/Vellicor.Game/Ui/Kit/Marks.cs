@@ -5,7 +5,7 @@ sealed class Marks : SingletonMono<Marks>
 {
     const double RefreshesPerSecond = 5.0;
 
-    static readonly Action<Mark> refresh = mark => mark.Refresh();
+    static readonly Action<Mark> refreshMark = mark => mark.Refresh();
 
     readonly List<Mark> marks = [];
 
@@ -20,22 +20,24 @@ sealed class Marks : SingletonMono<Marks>
     protected override void OnFrame()
     {
         long currentInterval = (long)(World.ElapsedTime.TotalSeconds * RefreshesPerSecond);
-        bool isRegularRefresh = currentInterval != lastInterval;
-        if (!isRegularRefresh && !NeedsRefresh)
+        bool mustRefreshAll = currentInterval != lastInterval;
+        bool mustRefreshNewMarks = NeedsRefresh;
+        if (!mustRefreshAll && !mustRefreshNewMarks)
             return;
         if (Advisor.Instance.HasJustPlanned)    // planning and refreshing in the same frame would take too long
             return;
         lastInterval = currentInterval;
         NeedsRefresh = false;
 
-        if (isRegularRefresh)
+        if (mustRefreshAll)
             Advisor.Instance.CheckNextPieceForUpgrade();    // uses the plans that the marks need as well
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
         {
-            bool isVisible = marks[i].Object.IsActive;
-            if (isVisible && (isRegularRefresh || marks[i].IsNew))
-                World.RunGuarded(marks[i], refresh);
+            Mark mark = marks[i];
+            bool mustRefresh = mustRefreshAll || mark.IsNew;
+            if (mustRefresh && mark.Object.IsActive)
+                World.RunGuarded(mark, refreshMark);
         }
     }
 }

@@ -33,12 +33,12 @@ public sealed class MaterialCell : Component
     public void Hide() => Object.SetActive(false);
 
     /// <param name="isWanted">Whether the player should do what the material is needed for.</param>
-    /// <param name="countToGet">How much the shop should offer when that is more than what is needed now.</param>
-    public void Show((ItemInfo Item, int Count) need, Func<bool>? isWanted = null, int countToGet = 0)
+    /// <param name="countForAllAttempts">How much of the material all planned attempts need together; 0 when only one is planned.</param>
+    public void Show((ItemInfo Item, int Count) neededMaterial, Func<bool>? isWanted = null, int countForAllAttempts = 0)
     {
-        material = need.Item;
-        neededCount = need.Count;
-        this.countToGet = Math.Max(need.Count, countToGet);
+        material = neededMaterial.Item;
+        neededCount = neededMaterial.Count;
+        countToGet = Math.Max(neededCount, countForAllAttempts);
         this.isWanted = isWanted;
         Object.SetActive(true);
         cell.ShowOwnedCount(material);
@@ -51,13 +51,16 @@ public sealed class MaterialCell : Component
     /// <summary>Shows the materials for the next attempt to reinforce an item. Cells that aren't needed are hidden.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
-        bool isNextStep = UpgradePath.IsReinforcingNext(item);
-        (ItemInfo Item, int Count)[] materials = Reinforcing.GetMaterials(item);
-        (ItemInfo Item, int Count)[] materialsToGet = isNextStep ? UpgradePath.GetMaterialsToNextGoal(item) : materials;
+        bool isReinforcingNext = UpgradePath.IsReinforcingNext(item);
+        (ItemInfo Item, int Count)[] materialsForOneAttempt = Reinforcing.GetMaterials(item);
+        (ItemInfo Item, int Count)[] materialsForAllAttempts = materialsForOneAttempt;
+        if (isReinforcingNext)
+            materialsForAllAttempts = UpgradePath.GetMaterialsToNextGoal(item);
+
         for (int i = 0; i < cells.Length; i++)
         {
-            if (i < materials.Length)
-                cells[i].Show(materials[i], () => UpgradePath.IsReinforcingNext(item), materialsToGet[i].Count);
+            if (i < materialsForOneAttempt.Length)
+                cells[i].Show(materialsForOneAttempt[i], isWanted: () => UpgradePath.IsReinforcingNext(item), materialsForAllAttempts[i].Count);
             else
                 cells[i].Hide();
         }
@@ -122,7 +125,7 @@ public sealed class MaterialCell : Component
     void AddShopButton(float x, float y, iMessageBox buyer)
     {
         shopButton = Kit.SquareButton(Object, new Rect(x, y, ShopButtonSize, ShopButtonSize), "shop", () => OnClick_MaterialPlus(buyer));
-        shopButton.MarkWhile(() => shopButton.IsEnabled && isWanted?.Invoke() == true && !HasEnough(countToGet));
+        shopButton.MarkWhile(() => shopButton.IsEnabled && isWanted is not null && isWanted() && !HasEnough(countToGet));
     }
 
     void OnClick_MaterialPlus(iMessageBox buyer)

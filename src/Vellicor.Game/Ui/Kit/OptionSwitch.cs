@@ -35,7 +35,7 @@ public sealed class OptionSwitch : Component
         Mark.Add(toggle.Object, Kit.ToggleWidth, isDue, distanceFromCorner);
     }
 
-    /// <param name="caption">Source text.</param>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     /// <param name="changed">Called after the player has used the switch.</param>
     public static OptionSwitch Build(SceneObject parent, Rect box, string caption, Action<bool>? changed)
     {
@@ -48,22 +48,24 @@ public sealed class OptionSwitch : Component
     }
 
     /// <summary>Builds a switch for each name, in two columns.</summary>
-    /// <param name="names">Source texts.</param>
+    /// <param name="names">The Korean source texts, which the method translates.</param>
     /// <param name="changed">Called with the index of the switch that the player has used.</param>
     public static OptionSwitch[] BuildPairs(Body body, string[] names, Action<int, bool>? changed = null)
     {
         const float gap = 8f;
         var switches = new OptionSwitch[names.Length];
-        Rect box = default;
+        Rect lineBox = default;    // contains both switches of a line
         for (int i = 0; i < names.Length; i++)
         {
-            int index = i;
+            int switchIndex = i;
             bool isLeft = i % 2 == 0;
             if (isLeft)
-                box = body.ReserveBox(Height);
-            float width = (box.Width - gap) / 2f;
-            float x = isLeft ? box.X : box.X + width + gap;
-            switches[i] = Build(body.Object, box with { X = x, Width = width }, names[i], isOn => changed?.Invoke(index, isOn));
+                lineBox = body.ReserveBox(Height);
+
+            float width = (lineBox.Width - gap) / 2f;
+            Rect leftBox = lineBox with { Width = width };
+            Rect rightBox = leftBox with { X = lineBox.X + width + gap };
+            switches[i] = Build(body.Object, isLeft ? leftBox : rightBox, names[i], isOn => changed?.Invoke(switchIndex, isOn));
         }
         return switches;
     }

@@ -73,7 +73,7 @@ public sealed class PersonRow : Component
         Kit.EqualizeSizes(lines);
     }
 
-    /// <param name="caption">Source text.</param>
+    /// <param name="caption">The Korean source text, which the method translates.</param>
     /// <param name="kind">The look of the button, as in <see cref="KitButton.Kind"/>.</param>
     public KitButton AddButton(string caption, Action clicked, string kind = "button secondary", float width = ButtonWidth)
     {

@@ -81,7 +81,7 @@ public sealed class PriceButton : Component
     /// <summary>Sets a price in something that doesn't belong to the player, such as the guild's points.</summary>
     public void SetPrice(Atlas? atlas, string sprite, long price) => SetPrice(eAssetType.Max, price, atlas, sprite);
 
-    /// <summary>Sets a price in real money, or a text that stands in its place.</summary>
+    /// <summary>Shows a text without an icon in the strip, for example a price in real money.</summary>
     public void SetPrice(string text)
     {
         Asset = eAssetType.Cash;

@@ -37,13 +37,17 @@ public sealed class ProgressBar : Component
 
     internal static ProgressBar Build(SceneObject parent, Rect box)
     {
+        const float insetOfThinBar = 1f, insetOfFramedBar = 4f, letterSizeRatio = 0.7f;
         bool isThin = box.Height < MinHeightWithFrame;
         Panel panel = Kit.Panel(parent, "progress", box);
         ProgressBar bar = panel.Object.AddComponent<ProgressBar>();
-        bar.inset = isThin ? 1f : 4f;
         bar.track = Kit.NineSlice(panel.Object, panel.Box, isThin ? "slider track" : "progress track");
-        bar.fill = Kit.NineSlice(panel.Object, new Rect(bar.inset, bar.inset, 0f, box.Height - 2f * bar.inset), isThin ? "slider fill" : "progress fill");
-        float letterSize = Math.Clamp(box.Height * 0.7f, Theme.Small.Size, Theme.Progress.Size);
+
+        bar.inset = isThin ? insetOfThinBar : insetOfFramedBar;
+        var emptyFillBox = new Rect(bar.inset, bar.inset, 0f, box.Height - 2f * bar.inset);
+        bar.fill = Kit.NineSlice(panel.Object, emptyFillBox, isThin ? "slider fill" : "progress fill");
+
+        float letterSize = Math.Clamp(box.Height * letterSizeRatio, Theme.Small.Size, Theme.Progress.Size);
         bar.label = Kit.Label(panel.Object, panel.Box, "", Theme.Progress with { Size = letterSize }, TextAlign.Centre);
         return bar;
     }

@@ -86,6 +86,24 @@ sealed class RowTexts : Component
     /// <returns>The height that no text needs.</returns>
     float FitTexts(float width)
     {
+        float spareHeight = GetSpareHeight();
+        for (int i = texts.Count - 1; i >= 0; i--)
+        {
+            Label text = texts[i];
+            if (!IsShown(text))
+                continue;
+            float lineHeight = GetLineHeight(text);
+            float maxHeight = lineHeight + MathF.Max(0f, spareHeight);
+            text.Size = new Vector2(width, maxHeight);
+            float heightOfFurtherLines = GetHeight(text) - lineHeight;
+            spareHeight -= heightOfFurtherLines;
+        }
+        return spareHeight;
+    }
+
+    /// <summary>The height of the row that is left over when each text has a single line.</summary>
+    float GetSpareHeight()
+    {
         float spareHeight = rowHeight - 2f * MinInset + Gap;
         foreach (var (part, height) in partsBelow)
             if (part.ActiveSelf)
@@ -93,15 +111,6 @@ sealed class RowTexts : Component
         foreach (Label text in texts)
             if (IsShown(text))
                 spareHeight -= GetLineHeight(text) + Gap;
-
-        for (int i = texts.Count - 1; i >= 0; i--)
-        {
-            Label text = texts[i];
-            if (!IsShown(text))
-                continue;
-            text.Size = new Vector2(width, GetLineHeight(text) + MathF.Max(0f, spareHeight));
-            spareHeight -= GetHeight(text) - GetLineHeight(text);
-        }
         return spareHeight;
     }
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The icons of the stats, by their names in <see cref="Kit.Icons"/>.</summary>
 public static class StatIcon
 {
-    /// <summary>In the order of <see cref="eStatType"/>.</summary>
+    /// <summary>The name of each stat's icon, in the order of <see cref="eStatType"/>.</summary>
     static readonly string[] icons =
     [
         "sword", "health", "shield", "magic shield", "heart", "dodge", "fire", "speed", "clock", "skull", "target", "helmet", "armour", "armour cloth",

@@ -8,7 +8,7 @@ public sealed class StatRow : Component
     public Label Name { get; private set; } = null!;    // assigned by Build
     public Label Value { get; private set; } = null!;
 
-    /// <param name="name">Source text.</param>
+    /// <param name="name">The Korean source text, which the method translates.</param>
     /// <param name="value">Shown as it is.</param>
     internal static StatRow Build(SceneObject parent, Rect box, string name, string value)
     {

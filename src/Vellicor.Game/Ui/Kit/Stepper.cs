@@ -60,7 +60,8 @@ public sealed class Stepper : Component
         {
             SetWithoutNotifying(Value + step, min, max);
             changed();
-            return true;
+            const bool mayRepeat = true;
+            return mayRepeat;
         });
         button.AllowsRapidTouches = true;
         return button;
@@ -76,8 +77,8 @@ public sealed class Stepper : Component
 
 public static partial class Kit
 {
-    /// <param name="name">Source text.</param>
-    /// <param name="getText">Gives the text for a value.</param>
+    /// <param name="name">The Korean source text, which the method translates.</param>
+    /// <param name="getText">Returns the text that is shown for a value.</param>
     /// <param name="changed">Called after the player has changed the value.</param>
     public static Stepper Stepper(SceneObject parent, Rect box, string name, Func<int, string> getText, Action changed) =>
         Game.Stepper.Build(parent, box, name, getText, changed);

@@ -40,7 +40,8 @@ public sealed class TabControl : Component
     /// <summary>Adds the icon of an asset to the left of a tab's caption.</summary>
     public void SetIcon(int tabIndex, eAssetType asset)
     {
-        const float size = 26f, left = 8f, top = (Height - size) / 2f - 2f;
+        const float size = 26f, left = 8f, distanceAboveMiddle = 2f;
+        const float top = (Height - size) / 2f - distanceAboveMiddle;
         TabControlItem tab = tabItems[tabIndex];
         Kit.Icon(tab.Object, new Rect(left, top, size, size), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
         tab.Label.Object.X += size;
@@ -56,12 +57,14 @@ public sealed class TabControl : Component
 
     /// <summary>Hides all tabs but one, which moves to the left end.</summary>
     /// <param name="tabIndex">Null to show all tabs again.</param>
-    public void ShowAlone(int? tabIndex)
+    public void ShowOnlyTab(int? tabIndex)
     {
+        bool showsAllTabs = tabIndex is null;
         for (int i = 0; i < tabItems.Count; i++)
         {
-            tabItems[i].Object.SetActive(tabIndex is null || i == tabIndex);
-            tabItems[i].Object.X = i == tabIndex ? 0f : i * pitch;
+            bool isOnlyTab = i == tabIndex;
+            tabItems[i].Object.SetActive(showsAllTabs || isOnlyTab);
+            tabItems[i].Object.X = isOnlyTab ? 0f : i * pitch;
         }
     }
 
@@ -69,7 +72,7 @@ public sealed class TabControl : Component
     public SceneObject GetTab(int tabIndex) => tabItems[tabIndex].Object;
 
     /// <param name="setActive">False to have no active tab.</param>
-    /// <param name="fireChangedTabEvent">Whether the caller is told.</param>
+    /// <param name="fireChangedTabEvent">Whether to call <see cref="iTabControl.OnChangedTab"/>.</param>
     public void SetActiveTab(int tabIndex, bool setActive, bool fireChangedTabEvent)
     {
         if (fireChangedTabEvent)
@@ -107,7 +110,8 @@ public sealed class TabControl : Component
         if (tabItems[index].IsActive)
             return;
         SoundManager.PlayButtonClick();
-        if (CanEnter?.Invoke(index) != false)
+        bool mayOpen = CanEnter is null || CanEnter(index);
+        if (mayOpen)
             SetActiveTab(index, setActive: true, fireChangedTabEvent: true);
     }
 
@@ -168,6 +172,6 @@ public sealed class TabControl : Component
 
 public static partial class Kit
 {
-    /// <param name="captions">Source texts.</param>
+    /// <param name="captions">The Korean source texts, which the method translates.</param>
     public static TabControl Tabs(SceneObject parent, Rect box, params string[] captions) => TabControl.Build(parent, box, captions);
 }

@@ -9,8 +9,8 @@ namespace Vellicor.Game;
 public static class TextInputRules
 {
     /// <summary>Accepts a single word without special letters. Spaces are removed from the input field, so that the player can check the word.</summary>
-    /// <param name="hasBlanks">The message for a text with spaces; source text.</param>
-    /// <param name="hasSpecialLetters">The message for a text with special letters; source text.</param>
+    /// <param name="hasBlanks">The Korean source text of the message for a text with spaces.</param>
+    /// <param name="hasSpecialLetters">The Korean source text of the message for a text with special letters.</param>
     public static bool TryAccept(InputField input, out string word, string hasBlanks = "공백은 포함될 수 없습니다.", string hasSpecialLetters = "특수 문자는 입력할 수 없습니다.")
     {
         word = KeepFirstLine(input);
@@ -22,10 +22,10 @@ public static class TextInputRules
         return Check(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
     }
 
-    /// <summary>Accepts a text whose width is between two limits. So a text may have more narrow letters than wide ones.</summary>
+    /// <summary>Accepts a text whose printed width is between two limits. The number of its letters doesn't count.</summary>
     /// <param name="printSize">The letter size at which the text is measured, see <see cref="Kit.MeasureText"/>.</param>
-    /// <param name="tooShort">Source text.</param>
-    /// <param name="tooLong">Source text, whose {0} stands for as much of the player's text as is allowed.</param>
+    /// <param name="tooShort">The Korean source text, which the method translates.</param>
+    /// <param name="tooLong">The Korean source text of a message. Its placeholder {0} is replaced by the part of the player's text that isn't too long.</param>
     public static bool TryAcceptWidth(InputField input, string text, float printSize, float minWidth, float maxWidth, string tooShort, string tooLong)
     {
         float width = Kit.MeasureText(text, printSize);
@@ -33,7 +33,8 @@ public static class TextInputRules
             return false;
         if (width <= maxWidth)
             return true;
-        return Refuse(input, tooLong, GetFittingStart(text, printSize, maxWidth));
+        string allowedPart = GetFittingStart(text, printSize, maxWidth);
+        return Check(input, isRight: false, tooLong, allowedPart);
     }
 
     /// <summary>Removes all lines but the first from the input field, since a text from the clipboard may have several.</summary>
@@ -46,18 +47,17 @@ public static class TextInputRules
         return line;
     }
 
-    /// <summary>Returns whether a typed text is right. If it isn't, shows a message and focuses the input field.</summary>
-    /// <param name="wrong">The message for a text that isn't right; source text.</param>
-    /// <param name="values">What stands in place of {0}, {1} … in the message.</param>
-    public static bool Check(InputField input, bool isRight, string wrong, params ReadOnlySpan<object?> values) => isRight || Refuse(input, wrong, values);
-
-    /// <summary>Shows a message and focuses the input field.</summary>
-    /// <returns>Always false, so that a check can return this result.</returns>
-    static bool Refuse(InputField input, string wrong, params ReadOnlySpan<object?> values)
+    /// <summary>Returns <paramref name="isRight"/>. If the typed text isn't right, also shows a message and focuses the input field.</summary>
+    /// <param name="wrong">The Korean source text of the message for a text that isn't right.</param>
+    /// <param name="values">The values for the placeholders {0}, {1} … in the message.</param>
+    public static bool Check(InputField input, bool isRight, string wrong, params ReadOnlySpan<object?> values)
     {
-        Toast.Show(wrong, values);
-        input.Focus();
-        return false;
+        if (!isRight)
+        {
+            Toast.Show(wrong, values);
+            input.Focus();
+        }
+        return isRight;
     }
 
     /// <summary>The longest start of a text that isn't wider than the limit.</summary>

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Shows a tooltip when the player touches a picture. Its touch area is hardly larger than the picture. That of a button is larger and would
-/// cover the widgets beside the picture.
+/// Shows a tooltip when the player touches a picture. The touch area is only a little larger than the picture. A button would have a larger touch
+/// area, which would cover the widgets beside the picture.
 /// </summary>
 public sealed class TouchHint : TouchTarget
 {
     /// <summary>Distance from the picture's edges within which a touch still counts.</summary>
     const float TouchMargin = 4f;
 
-    /// <summary>Gives the text when the picture is touched.</summary>
+    /// <summary>Returns the text of the tooltip. Called when the picture is touched.</summary>
     public Func<string> GetText { get; set; } = () => "";
 
     public override Rect TouchBox => Object.GetRequiredComponent<Graphic>().Box.Expand(TouchMargin);
@@ -27,6 +27,6 @@ public sealed class TouchHint : TouchTarget
 
 public static partial class Kit
 {
-    /// <summary>From now on a touch on the picture shows a text beside it.</summary>
+    /// <summary>Makes the picture show a tooltip when the player touches it.</summary>
     public static void AddTooltip(this Sprite picture, Func<string> getText) => picture.Object.AddComponent<TouchHint>().GetText = getText;
 }

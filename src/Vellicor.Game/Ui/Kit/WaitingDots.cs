@@ -17,7 +17,7 @@ sealed class WaitingDots(int maxDots, float interval = 0.3f)
     }
 
     /// <returns>Whether <see cref="Text"/> has changed.</returns>
-    public bool Step(float seconds)
+    public bool TryAddDot(float seconds)
     {
         timeSinceLastDot += seconds;
         if (timeSinceLastDot < interval)

@@ -62,7 +62,7 @@ public sealed class SystemPopup : Component
             manager.ClosePopup();
             return;
         }
-        if (notice.Kind == StandbyConnect && dots.Step(World.DeltaTime))
+        if (notice.Kind == StandbyConnect && dots.TryAddDot(World.DeltaTime))
             content.Text = GetContentText();
         sumTime += World.DeltaTime;
         float delay = notice.Kind == StandbyConnect ? DELAY_TIME_FOR_UPDATE_STANDBY : DELAY_TIME;
