@@ -156,15 +156,15 @@ static class Paths
     /// <summary>The direction from the point before this one to the point after it, with a length of 1.</summary>
     static SKPoint GetDirection(ReadOnlySpan<SKPoint> points, int index, bool isClosed)
     {
-        int last = points.Length - 1;
-        int previous = index - 1;
-        int next = index + 1;
+        int lastIndex = points.Length - 1;
+        int previousIndex = index - 1;
+        int nextIndex = index + 1;
         if (index == 0)
-            previous = isClosed ? last : 0;
-        if (index == last)
-            next = isClosed ? 0 : last;
-        SKPoint line = points[next] - points[previous];
-        return line.Times(1f / MathF.Max(line.Length, 0.0001f));    // the minimum avoids a division by 0 if both points are the same
+            previousIndex = isClosed ? lastIndex : 0;
+        if (index == lastIndex)
+            nextIndex = isClosed ? 0 : lastIndex;
+        SKPoint direction = points[nextIndex] - points[previousIndex];
+        return direction.Times(1f / MathF.Max(direction.Length, 0.0001f));    // the minimum avoids a division by 0 if both points are the same
     }
 
     public static SKPath Translate(this SKPath path, float x, float y)
@@ -176,5 +176,5 @@ static class Paths
 
     public static SKPoint GetMiddle(SKPoint start, SKPoint end) => new((start.X + end.X) / 2f, (start.Y + end.Y) / 2f);
 
-    static SKPoint Times(this SKPoint vector, float factor) => new(vector.X * factor, vector.Y * factor);
+    public static SKPoint Times(this SKPoint vector, float factor) => new(vector.X * factor, vector.Y * factor);
 }

@@ -8,7 +8,7 @@ static partial class Buildings
     /// The looks of the dungeons' entrances, in the order of the dungeons. All of them differ, so that players recognise a dungeon by its
     /// rock, its light and what stands on both sides of it.
     /// </summary>
-    static readonly (Action<Pen, StoneColors> DrawRock, SKColor Light, Action<Pen, SKColor> DrawGuards)[] caves =
+    static readonly (Action<Pen, StoneColors> DrawRock, SKColor Light, Action<Pen, SKColor> DrawDecoration)[] caves =
     [
         (DrawHill,       Color.FromHex("7FE0D2"), DrawCrystals),
         (DrawHollowTree, Color.FromHex("FF9B4A"), DrawTorches),
@@ -24,17 +24,18 @@ static partial class Buildings
         (DrawGraveMound, Color.FromHex("FFC24A"), DrawBanners),
     ];
 
-    static void DrawCave(Pen pen, StoneColors colors, int number)
+    /// <param name="caveIndex">Index of the cave among those of its region.</param>
+    static void DrawCave(Pen pen, StoneColors colors, int caveIndex)
     {
         const string entrance = "M-27 2Q-32-44 0-46T27 2Q0 7-27 2z";
 
-        var (drawRock, light, drawGuards) = caves[number % caves.Length];
+        var (drawRock, light, drawDecoration) = caves[caveIndex % caves.Length];
         DrawShadow(pen, radius: 56);
         drawRock(pen, colors);
         pen.CelShade(entrance, darkness, deepDarkness, shadeHeight: 4, outlineWidth: 2.4f);
         pen.FillGlow(0, -18, 24, 22, light.WithOpacity(0.85f));
         pen.FillOval(0, -13, 7, 11, light.Lighten(0.4f).WithOpacity(0.9f));
-        drawGuards(pen, light);
+        drawDecoration(pen, light);
     }
 
     static void DrawHill(Pen pen, StoneColors colors)
@@ -103,7 +104,8 @@ static partial class Buildings
 
         SKColor turf = colors.Moss.Lighten(0.25f);
         pen.CelShade(mound, turf, colors.Moss.Darken(0.25f), shadeHeight: 9, outlineWidth: 3);
-        foreach (var (x, y) in new[] { (-10f, -70f), (24f, -66f), (-40f, -42f), (49f, -30f) })
+        (float X, float Y)[] tufts = [(-10f, -70f), (24f, -66f), (-40f, -42f), (49f, -30f)];
+        foreach (var (x, y) in tufts)
             using (pen.PushTransform(x, y, scale: 0.7f))
                 LandscapeObjects.DrawGrass(pen, colors.Moss.Darken(0.15f));
         pen.CelShade(standingStones, colors.Stone, colors.Shade, shadeHeight: 4, outlineWidth: 2.8f);

@@ -38,7 +38,7 @@ static partial class Buildings
     }
 
     /// <summary>A hut with a large bottle beside it.</summary>
-    static void DrawAlchemist(Pen pen, bool isSnowy)
+    static void DrawAlchemistHut(Pen pen, bool isSnowy)
     {
         const string bottle = "M-4-26h8v8q9 4 9 12t-13 8t-13-8t9-12z";
         const string potion = "M-10-8q10-4 20 0q1 8-10 8t-10-8z";
@@ -52,7 +52,7 @@ static partial class Buildings
     }
 
     /// <summary>A hut with a star on its roof and crystals beside it.</summary>
-    static void DrawEnchantress(Pen pen)
+    static void DrawEnchantressHut(Pen pen)
     {
         const string star = "M0-11L3-3L11-2L5 3L7 11L0 7L-7 11L-5 3L-11-2L-3-3z";
 

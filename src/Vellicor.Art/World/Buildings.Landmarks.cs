@@ -124,7 +124,8 @@ static partial class Buildings
 
         SKColor stone = colors.Stone.Lighten(0.4f);
         pen.FillOval(0, -4, 66, 22, stone.WithOpacity(0.3f));
-        foreach (var (x, y, height) in new[] { (-44f, -12f, 62f), (-14f, -16f, 34f), (18f, -16f, 70f), (48f, -10f, 24f) })
+        (float X, float Y, float Height)[] brokenColumns = [(-44f, -12f, 62f), (-14f, -16f, 34f), (18f, -16f, 70f), (48f, -10f, 24f)];
+        foreach (var (x, y, height) in brokenColumns)
             using (pen.PushTransform(x, y))
             {
                 DrawShadow(pen, radius: 14);

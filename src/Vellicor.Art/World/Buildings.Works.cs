@@ -6,9 +6,6 @@ static partial class Buildings
 {
     static void DrawGarden(Pen pen)
     {
-        const string bed = "M-24-8h48v11h-48z";
-        const string leaves = "M-5 6q5-10 10 0q-5 6-10 0z";
-
         DrawShadow(pen, radius: 50);
         (float X, float Y, string FirstColor, string SecondColor)[] beds =
         [
@@ -19,16 +16,25 @@ static partial class Buildings
         ];
         foreach (var (x, y, firstColor, secondColor) in beds)
             using (pen.PushTransform(x, y))
-            {
-                pen.CelShade(bed, Color.FromHex("8A5A3A"), Color.FromHex("5A3826"), shadeHeight: 3, outlineWidth: 2.4f);
-                for (int i = 0; i < 5; i++)
-                {
-                    using var flowerTransform = pen.PushTransform(-18 + 9 * i, -9 - i % 2 * 4, scale: 0.8f);
-                    pen.Fill(leaves, Color.FromHex("4E8A4A"));
-                    string petalColor = i % 2 == 0 ? firstColor : secondColor;
-                    LandscapeObjects.DrawFlower(pen, Color.FromHex(petalColor), Color.FromHex("F0AF3C"));
-                }
-            }
+                DrawFlowerBed(pen, Color.FromHex(firstColor), Color.FromHex(secondColor));
+    }
+
+    /// <summary>A bed with five flowers. Those of the first colour stand in front of those of the second.</summary>
+    static void DrawFlowerBed(Pen pen, SKColor firstColor, SKColor secondColor)
+    {
+        const string bed = "M-24-8h48v11h-48z";
+        const string leaves = "M-5 6q5-10 10 0q-5 6-10 0z";
+        const int flowerCount = 5;
+        const float firstX = -18, flowerDistance = 9, frontY = -9, backY = -13;
+
+        pen.CelShade(bed, Color.FromHex("8A5A3A"), Color.FromHex("5A3826"), shadeHeight: 3, outlineWidth: 2.4f);
+        for (int i = 0; i < flowerCount; i++)
+        {
+            bool isInFront = i % 2 == 0;
+            using var flowerTransform = pen.PushTransform(firstX + flowerDistance * i, isInFront ? frontY : backY, scale: 0.8f);
+            pen.Fill(leaves, Color.FromHex("4E8A4A"));
+            LandscapeObjects.DrawFlower(pen, isInFront ? firstColor : secondColor, Color.FromHex("F0AF3C"));
+        }
     }
 
     static void DrawLumberCamp(Pen pen)
@@ -37,11 +43,13 @@ static partial class Buildings
         const string axeBlade = "M2-20q10-4 13 4q-1 8-13 6z";
 
         DrawShadow(pen, radius: 52);
+        (float X, float Y)[] stumps = [(-34f, -20f), (-44f, 4f)];
+        (float X, float Y)[] stackedLogs = [(8f, -2f), (30f, -2f), (52f, -2f), (19f, -18f), (41f, -18f), (30f, -34f)];
         var stumpColors = new PlantColors { Trunk = Color.FromHex("8A5A38") };
-        foreach (var (x, y) in new[] { (-34f, -20f), (-44f, 4f) })
+        foreach (var (x, y) in stumps)
             using (pen.PushTransform(x, y, scale: 0.9f))
                 LandscapeObjects.DrawStump(pen, stumpColors);
-        foreach (var (x, y) in new[] { (8f, -2f), (30f, -2f), (52f, -2f), (19f, -18f), (41f, -18f), (30f, -34f) })
+        foreach (var (x, y) in stackedLogs)
             using (pen.PushTransform(x, y))
                 DrawLog(pen);
         using (pen.PushTransform(-34, -36, rotation: -28f))
@@ -80,7 +88,8 @@ static partial class Buildings
         pen.CelShade(posts, wood, woodShade, shadeHeight: 2, outlineWidth: 2.4f);
         pen.CelShade(beam, wood.Lighten(0.1f), woodShade, shadeHeight: 3, outlineWidth: 2.4f);
         pen.Stroke(rails, Color.FromHex("8A8496"), 2);
-        foreach (var (x, y, scale) in new[] { (-46f, 3f, 0.34f), (48f, 4f, 0.42f), (36f, -50f, 0.24f) })
+        (float X, float Y, float Scale)[] crystals = [(-46f, 3f, 0.34f), (48f, 4f, 0.42f), (36f, -50f, 0.24f)];
+        foreach (var (x, y, scale) in crystals)
             using (pen.PushTransform(x, y, scale))
                 LandscapeObjects.DrawCrystals(pen, oreColor);
     }
@@ -96,9 +105,20 @@ static partial class Buildings
         pen.CelShade(walls, colors.Stone, colors.Shade, shadeHeight: 6, outlineWidth: 3);
         pen.CelShade(entrance, darkness, deepDarkness, shadeHeight: 3, outlineWidth: 2.4f);
         pen.FillGlow(0, -24, 26, 20, Color.FromHex("FFB04A").WithOpacity(0.6f));
-        for (int step = 0; step < 4; step++)
-            pen.FillBox(-24 + 3 * step, -2 - 7 * step, 48 - 6 * step, 5, colors.Stone.Darken(0.12f * step), 1);
+        DrawStairsIntoDarkness(pen, colors.Stone);
         if (colors.IsSnowy)
             pen.Fill(snowOnWalls, snow);
+    }
+
+    /// <summary>Draws four steps. Each is higher up, narrower and darker than the one before.</summary>
+    static void DrawStairsIntoDarkness(Pen pen, SKColor stone)
+    {
+        const int stepCount = 4;
+        for (int step = 0; step < stepCount; step++)
+        {
+            float width = 48 - 6 * step;
+            float top = -2 - 7 * step;
+            pen.FillBox(-width / 2, top, width, height: 5, stone.Darken(0.12f * step), radius: 1);
+        }
     }
 }

@@ -19,14 +19,14 @@ static partial class Buildings
 
     public static readonly Building
         //                 name             clear  width  height
-        Mine         = new("mine",          70f,   118f,  78f,  (pen, colors, number) => DrawMine(pen, colors, oreColors[number % oreColors.Length])),
+        Mine         = new("mine",          70f,   118f,  78f,  (pen, colors, index) => DrawMine(pen, colors, oreColors[index % oreColors.Length])),
         Cave         = new("cave",          60f,   94f,   76f,  DrawCave),
         Cellar       = new("cellar",        60f,   94f,   56f,  (pen, colors, _) => DrawCellar(pen, colors)),
         Garden       = new("garden",        60f,   110f,  36f,  (pen, _, _) => DrawGarden(pen)),
         LumberCamp   = new("lumber camp",   70f,   120f,  52f,  (pen, _, _) => DrawLumberCamp(pen)),
-        Alchemist    = new("alchemist",     60f,   94f,   86f,  (pen, colors, _) => DrawAlchemist(pen, colors.IsSnowy)),
+        Alchemist    = new("alchemist",     60f,   94f,   86f,  (pen, colors, _) => DrawAlchemistHut(pen, colors.IsSnowy)),
         Smithy       = new("smithy",        60f,   94f,   86f,  (pen, colors, _) => DrawSmithy(pen, colors.IsSnowy)),
-        Enchantress  = new("enchantress",   60f,   94f,   88f,  (pen, _, _) => DrawEnchantress(pen)),
+        Enchantress  = new("enchantress",   60f,   94f,   88f,  (pen, _, _) => DrawEnchantressHut(pen)),
         Stall        = new("stall",         60f,   94f,   88f,  (pen, colors, _) => DrawStall(pen, colors.IsSnowy)),
         Storehouse   = new("storehouse",    60f,   94f,   82f,  (pen, colors, _) => DrawStorehouse(pen, colors.IsSnowy)),
         InfinityGate = new("infinity gate", 60f,   94f,   110f, (pen, colors, _) => DrawInfinityGate(pen, colors)),

@@ -113,21 +113,24 @@ static class GuildYard
     /// <summary>Flagstones in rings around the fire. The rings are flat ovals, because the ground is seen from the side.</summary>
     static void DrawFlagstones(Pen pen, SeededRandom random)
     {
-        const float wallFoot = 122;
-        for (int ring = 0; ring < 8; ring++)
+        const int ringCount = 8;
+        const float innerRadius = 66, ringDistance = 52, flatness = 0.34f, wallFoot = 122;
+        for (int ring = 0; ring < ringCount; ring++)
         {
-            float radiusX = 66 + 52 * ring;
-            float radiusY = radiusX * 0.34f;
-            int count = 10 + 5 * ring;
-            for (int i = 0; i < count; i++)
+            float ringRadius = innerRadius + ringDistance * ring;
+            int stoneCount = 10 + 5 * ring;
+            float stoneRadiusX = 21 + ring * 0.6f;
+            float stoneRadiusY = 7.4f + ring * 0.25f;
+            for (int i = 0; i < stoneCount; i++)
             {
-                float angle = (i + ring * 0.5f) * MathF.Tau / count;
-                float x = firePosition.X + radiusX * MathF.Cos(angle);
-                float y = firePosition.Y + radiusY * MathF.Sin(angle);
-                if (y < wallFoot)
+                float angle = (i + ring * 0.5f) * MathF.Tau / stoneCount;
+                float x = firePosition.X + ringRadius * MathF.Cos(angle);
+                float y = firePosition.Y + ringRadius * flatness * MathF.Sin(angle);
+                bool isBehindWall = y < wallFoot;
+                if (isBehindWall)
                     continue;
-                SKColor slab = random.NextBool(0.5f) ? ground.Lighten(0.22f) : groundShade.Lighten(0.12f);
-                pen.FillOval(x, y, 21 + ring * 0.6f, 7.4f + ring * 0.25f, slab.WithOpacity(0.4f));
+                SKColor stoneColor = random.NextBool(0.5f) ? ground.Lighten(0.22f) : groundShade.Lighten(0.12f);
+                pen.FillOval(x, y, stoneRadiusX, stoneRadiusY, stoneColor.WithOpacity(0.4f));
             }
         }
     }

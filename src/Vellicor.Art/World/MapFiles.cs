@@ -18,11 +18,19 @@ static class MapFiles
         var grid = new WalkGrid(ForestMap.Region);
         for (int page = 0; page < grid.PageCount; page++)
         {
-            yield return ($"map{page}.txt", WriteCells(grid, page, (row, column) => grid.IsWalkable[row, column] ? '1' : '0'));
-            yield return ($"mapobject{page}.txt", WriteCells(grid, page, (row, column) => grid.Spots[row, column] == '\0' ? '0' : grid.Spots[row, column]));
+            yield return ($"map{page}.txt", WriteCells(grid, page, GetWalkCharacter));
+            yield return ($"mapobject{page}.txt", WriteCells(grid, page, GetSpotCharacter));
         }
         yield return ("places.txt", WriteTouchAreas());
         yield return ("rivers.txt", WriteRivers());
+
+        char GetWalkCharacter(int row, int column) => grid.IsWalkable[row, column] ? '1' : '0';
+
+        char GetSpotCharacter(int row, int column)
+        {
+            bool hasSpot = grid.Spots[row, column] != '\0';
+            return hasSpot ? grid.Spots[row, column] : '0';
+        }
     }
 
     /// <summary>One character for each cell of a page, row by row from the top and without line breaks.</summary>

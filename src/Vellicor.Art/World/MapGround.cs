@@ -60,23 +60,23 @@ static class MapGround
     /// <summary>Draws what lies on a river: reeds and water lilies, floes of ice, or crusts on lava.</summary>
     static void DrawFloatingObjects(Pen pen, MapRegion region, Curve river)
     {
-        const float reedDistance = 20f, floeDistance = 9f;
+        const float reedsFromMiddle = 20f, floeFromMiddle = 9f;
         var random = new SeededRandom($"{region.Name} drift {river.Samples.Length}");
         Climate climate = region.Pages[0].Land.Climate;
-        float distance = random.NextFloat(10f, 40f);
-        while (distance < river.Samples.Length)
+        float sampleIndex = random.NextFloat(10f, 40f);
+        while (sampleIndex < river.Samples.Length)
         {
-            SKPoint point = river.Samples[(int)distance];
-            float side = random.NextBool(0.5f) ? 1f : -1f;
+            SKPoint middleOfRiver = river.Samples[(int)sampleIndex];
+            float direction = random.NextBool(0.5f) ? 1f : -1f;
             float scale = random.NextFloat(0.8f, 1.3f);
-            bool isReed = climate == Climate.Forest && random.NextBool(0.6f);
-            if (isReed)
-                using (pen.PushTransform(point.X, point.Y + reedDistance * side, scale))
+            bool hasReeds = climate == Climate.Forest && random.NextBool(0.6f);
+            if (hasReeds)
+                using (pen.PushTransform(middleOfRiver.X, middleOfRiver.Y + reedsFromMiddle * direction, scale))
                     DrawReeds(pen);
             else
-                using (pen.PushTransform(point.X, point.Y + floeDistance * side, scale))
-                    DrawFloe(pen, climate);
-            distance += random.NextFloat(34f, 96f);
+                using (pen.PushTransform(middleOfRiver.X, middleOfRiver.Y + floeFromMiddle * direction, scale))
+                    DrawWaterLilyOrFloe(pen, climate);
+            sampleIndex += random.NextFloat(34f, 96f);
         }
     }
 
@@ -90,7 +90,7 @@ static class MapGround
     }
 
     /// <summary>A water lily, a floe of ice or a crust on lava.</summary>
-    static void DrawFloe(Pen pen, Climate climate)
+    static void DrawWaterLilyOrFloe(Pen pen, Climate climate)
     {
         (SKColor color, SKColor shade) = climate switch
         {
@@ -126,15 +126,15 @@ static class MapGround
 
     static void DrawPebbles(Pen pen, MapRegion region)
     {
-        const int distance = 5;
+        const int samplesPerPebble = 5;
         const float maxOffset = 11f;
         var random = new SeededRandom(region.Name + " pebbles");
-        for (int i = distance - 1; i < region.Path.Samples.Length; i += distance)
+        for (int i = samplesPerPebble - 1; i < region.Path.Samples.Length; i += samplesPerPebble)
         {
-            SKPoint point = region.Path.Samples[i];
+            SKPoint middleOfPath = region.Path.Samples[i];
             float radius = random.NextFloat(1.4f, 4.4f);
-            float x = point.X + random.NextFloat(-maxOffset, maxOffset);
-            float y = point.Y + random.NextFloat(-maxOffset, maxOffset);
+            float x = middleOfPath.X + random.NextFloat(-maxOffset, maxOffset);
+            float y = middleOfPath.Y + random.NextFloat(-maxOffset, maxOffset);
             SKColor color = random.NextBool(0.6f) ? region.PathColors.Edge : region.PathColors.Highlight;
             pen.FillOval(x, y, radius, radius * 0.6f, color.WithOpacity(0.38f));
         }
@@ -143,19 +143,24 @@ static class MapGround
     /// <summary>Draws a wooden bridge wherever the main path or a side path crosses a river.</summary>
     public static void DrawBridges(Pen pen, MapRegion region)
     {
-        const float riverDistance = 3.2f, minBridgeDistance = 50f, trailScale = 0.7f;
+        const int testedSampleStep = 2;
+        const float riverDistance = 3.2f, minBridgeDistance = 50f;
         var bridges = new List<SKPoint>();
         foreach (Curve path in region.Trails.Prepend(region.Path))
-            for (int i = 0; i < path.Samples.Length; i += 2)
+        {
+            float bridgeScale = path == region.Path ? 1f : 0.7f;
+            for (int i = 0; i < path.Samples.Length; i += testedSampleStep)
             {
                 SKPoint point = path.Samples[i];
                 bool isOnRiver = region.Rivers.Any(river => river.IsNear(point, riverDistance));
-                if (!isOnRiver || bridges.Any(bridge => SKPoint.Distance(bridge, point) <= minBridgeDistance))
+                bool isAtBridge = bridges.Any(bridge => SKPoint.Distance(bridge, point) <= minBridgeDistance);
+                if (!isOnRiver || isAtBridge)
                     continue;
                 bridges.Add(point);
-                using (pen.PushTransform(point.X, point.Y, path == region.Path ? 1f : trailScale, path.GetAngle(i)))
+                using (pen.PushTransform(point.X, point.Y, bridgeScale, rotation: path.GetAngle(i)))
                     DrawBridge(pen);
             }
+        }
     }
 
     static void DrawBridge(Pen pen)

@@ -20,10 +20,26 @@ sealed class MapRegion
         PathColors = pathColors;
         RiverColors = riverColors;
         Pages = pages;
-        Path = new Curve([.. pages.SelectMany((page, index) => ParsePoints(page.Path, index))]);
-        Rivers = [.. pages.SelectMany((page, index) => page.Rivers.Select(river => new Curve(ParsePoints(river, index))))];
-        Buildings = [.. pages.SelectMany((page, index) => page.Buildings.Select(building => building with { Y = building.Y - PageStep * index }))];
-        Spots = [.. pages.SelectMany((page, index) => page.Spots.Select(spot => spot with { Y = spot.Y - PageStep * index }))];
+
+        var pathPoints = new List<SKPoint>();
+        var rivers = new List<Curve>();
+        var buildings = new List<MapBuilding>();
+        var spots = new List<MapSpot>();
+        for (int i = 0; i < pages.Length; i++)
+        {
+            float pageTop = -PageStep * i;
+            pathPoints.AddRange(ParsePoints(pages[i].Path, pageTop));
+            foreach (string river in pages[i].Rivers)
+                rivers.Add(new Curve(ParsePoints(river, pageTop)));
+            foreach (MapBuilding building in pages[i].Buildings)
+                buildings.Add(building with { Y = building.Y + pageTop });
+            foreach (MapSpot spot in pages[i].Spots)
+                spots.Add(spot with { Y = spot.Y + pageTop });
+        }
+        Path = new Curve(pathPoints);
+        Rivers = rivers;
+        Buildings = buildings;
+        Spots = spots;
         Trails = [.. CreateTrails()];
     }
 
@@ -67,22 +83,26 @@ sealed class MapRegion
             if (building.HasTrail)
                 yield return CreateTrail(building.X, building.Y + belowBuilding);
         foreach (MapSpot spot in Spots)
+        {
+            float startY = spot.Kind == MapSpotKind.ProductionObject ? spot.Y + belowObject : spot.Y - aboveFeet;
             if (spot.HasTrail)
-                yield return CreateTrail(spot.X, spot.Kind == MapSpotKind.ProductionObject ? spot.Y + belowObject : spot.Y - aboveFeet);
+                yield return CreateTrail(spot.X, startY);
+        }
     }
 
     /// <summary>A slightly bent path from a point to the nearest point of the main path.</summary>
-    Curve CreateTrail(float x, float y)
+    Curve CreateTrail(float startX, float startY)
     {
         const float bend = 0.1f;
-        var start = new SKPoint(x, y);
+        var start = new SKPoint(startX, startY);
         SKPoint end = Path.Samples[Path.FindNearestSample(start)];
-        SKPoint distance = end - start;
-        var middle = new SKPoint(start.X + distance.X * 0.5f - distance.Y * bend, start.Y + distance.Y * 0.5f + distance.X * bend);
+        SKPoint forward = end - start;
+        SKPoint sideways = new(-forward.Y, forward.X);
+        SKPoint middle = start + forward.Times(0.5f) + sideways.Times(bend);
         return new Curve([start, middle, end]);
     }
 
-    /// <summary>Reads points that are given in coordinates of a page, and moves them to that page.</summary>
-    static SKPoint[] ParsePoints(string text, int pageIndex) =>
-        [.. Curve.ParsePoints(text).Select(point => new SKPoint(point.X, point.Y - PageStep * pageIndex))];
+    /// <summary>Reads points that are given in coordinates of a page, and moves them to the height of that page.</summary>
+    static SKPoint[] ParsePoints(string text, float pageTop) =>
+        [.. Curve.ParsePoints(text).Select(point => new SKPoint(point.X, point.Y + pageTop))];
 }

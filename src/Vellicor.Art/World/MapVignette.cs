@@ -7,7 +7,7 @@ namespace Vellicor.Art;
 /// </summary>
 static class MapVignette
 {
-    static readonly SKColor darkness = Color.FromHex("0C1322"), corner = Color.FromHex("171C2B"), gold = Color.FromHex("B98A3D");
+    static readonly SKColor darkness = Color.FromHex("0C1322"), cornerColor = Color.FromHex("171C2B"), gold = Color.FromHex("B98A3D");
 
     public static void Draw(SKCanvas canvas)
     {
@@ -34,7 +34,7 @@ static class MapVignette
         using SKPath inside = Paths.CreateBox(frameWidth, frameWidth,
             MapRegion.Width - 2f * frameWidth, MapRegion.PageHeight - 2f * frameWidth, cornerRadius);
         using SKPath corners = view.Op(inside, SKPathOp.Difference);
-        pen.Fill(corners, corner);
+        pen.Fill(corners, cornerColor);
         pen.Stroke(inside, Color.Ink, width: 2f * frameWidth);
         pen.Stroke(inside, gold, frameWidth);
     }

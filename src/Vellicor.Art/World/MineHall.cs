@@ -21,17 +21,19 @@ static class MineHall
     public static void Draw(Pen pen)
     {
         const string beam = "M-20 52h740v22h-740z";
+        float[] supports = [8f, 245f, 455f, 692f];
+        float[] lanterns = [245f, 455f];
 
         var random = new SeededRandom("mine hall");
         DrawBackWall(pen, random);
         for (int i = 0; i < Miners.Length; i++)
             DrawOreNiche(pen, Miners[i].X, oreColors[i]);
         DrawFloor(pen, random);
-        foreach (float x in new[] { 8f, 245f, 455f, 692f })
+        foreach (float x in supports)
             DrawSupport(pen, x);
         pen.CelShade(beam, Color.FromHex("A87648"), Color.FromHex("5E3E28"), shadeHeight: 5, outlineWidth: 3);
         DrawStalactites(pen, random);
-        foreach (float x in new[] { 245f, 455f })
+        foreach (float x in lanterns)
             DrawLantern(pen, x, 84);
         DarkenLowerPart(pen);
     }
@@ -63,14 +65,17 @@ static class MineHall
     static void DrawOreNiche(Pen pen, float x, SKColor oreColor)
     {
         const string niche = "M-88 8Q-96-110-40-138Q0-154 44-136Q96-110 88 8z";
+        (float X, float Y, float Scale)[] boulders = [(-56f, 2f, 1.3f), (50f, 4f, 1.4f), (0f, -6f, 1.5f)];
+        (float X, float Y, float Scale)[] crystals =
+            [(-40f, -36f, 0.62f), (4f, -52f, 0.86f), (44f, -40f, 0.66f), (-66f, 0f, 0.4f), (68f, 2f, 0.44f)];
 
         using var transform = pen.PushTransform(x, 232);
         pen.Fill(niche, Color.FromHex("2E2230"));
         pen.FillGlow(0, -50, 92, 84, oreColor.WithOpacity(0.42f));
-        foreach (var (offsetX, offsetY, scale) in new[] { (-56f, 2f, 1.3f), (50f, 4f, 1.4f), (0f, -6f, 1.5f) })
+        foreach (var (offsetX, offsetY, scale) in boulders)
             using (pen.PushTransform(offsetX, offsetY, scale))
                 LandscapeObjects.DrawBoulder(pen, boulderColors);
-        foreach (var (offsetX, offsetY, scale) in new[] { (-40f, -36f, 0.62f), (4f, -52f, 0.86f), (44f, -40f, 0.66f), (-66f, 0f, 0.4f), (68f, 2f, 0.44f) })
+        foreach (var (offsetX, offsetY, scale) in crystals)
             using (pen.PushTransform(offsetX, offsetY, scale))
                 LandscapeObjects.DrawCrystals(pen, oreColor);
     }

@@ -50,12 +50,12 @@ sealed class RegionPainter(MapRegion region)
         foreach (MapBuilding mapBuilding in region.Buildings)
         {
             Building building = mapBuilding.Building;
-            int number = counts.GetValueOrDefault(building);
-            counts[building] = number + 1;
+            int indexAmongItsKind = counts.GetValueOrDefault(building);
+            counts[building] = indexAmongItsKind + 1;
             yield return (mapBuilding.Y, pen =>
             {
                 using (pen.PushTransform(mapBuilding.X, mapBuilding.Y))
-                    building.Draw(pen, StoneColors.ForLand(region.GetLand(mapBuilding.Y)), number);
+                    building.Draw(pen, StoneColors.ForLand(region.GetLand(mapBuilding.Y)), indexAmongItsKind);
             });
         }
     }

@@ -98,12 +98,14 @@ static class Sea
     /// <summary>A cloud of overlapping balls with a flat lower edge. It is white with a shade below.</summary>
     static void DrawCloud(Pen pen, params (float X, float Y, float Radius)[] balls)
     {
+        // The shade is a little larger and lower than the white cloud, so that it shows along the lower edge.
         SKColor shade = Color.FromHex("A8C4E0");
         foreach (var (x, y, radius) in balls)
             pen.FillOval(x, y + 4, radius, radius * 0.9f, shade);
-        pen.FillBox(34, 76, 200, 34, shade, radius: 17);
+        pen.FillBox(left: 34, top: 76, width: 200, height: 34, shade, radius: 17);
+
         foreach (var (x, y, radius) in balls)
             pen.FillOval(x - 1, y - 2, radius - 4, radius * 0.9f - 4, Color.White);
-        pen.FillBox(40, 70, 186, 30, Color.White, radius: 13);
+        pen.FillBox(left: 40, top: 70, width: 186, height: 30, Color.White, radius: 13);
     }
 }

@@ -8,7 +8,7 @@ static class StagePath
     const int StagesPerPage = 800, StagesPerBoss = 500;
 
     /// <summary>The cells of the path over one page, from its lower base camp to its upper one.</summary>
-    public static List<(int Row, int Column)> Find(WalkGrid grid, int page)
+    public static List<(int Row, int Column)> FindCells(WalkGrid grid, int page)
     {
         var start = grid.FindNearestWalkable(grid.GetBaseCamp(page));
         var end = grid.FindNearestWalkable(grid.GetBaseCamp(page + 1));
@@ -21,15 +21,16 @@ static class StagePath
     /// </summary>
     public static IReadOnlyList<SKPoint> FindBossSpots(WalkGrid grid)
     {
-        List<(int Row, int Column)>[] paths = [.. Enumerable.Range(0, grid.PageCount).Select(page => Find(grid, page))];
-        var spots = new List<SKPoint>();
+        List<(int Row, int Column)>[] cellsOfPages = [.. Enumerable.Range(0, grid.PageCount).Select(page => FindCells(grid, page))];
+        var bossSpots = new List<SKPoint>();
         for (int stage = StagesPerBoss; stage < StagesPerPage * grid.PageCount; stage += StagesPerBoss)
         {
-            var path = paths[stage / StagesPerPage];
-            float pageProgress = stage % StagesPerPage / (float)StagesPerPage;
-            var (row, column) = path[(int)MathF.Ceiling(pageProgress * path.Count)];
-            spots.Add(grid.GetCenter(row, column));
+            List<(int Row, int Column)> cells = cellsOfPages[stage / StagesPerPage];
+            float progressOnPage = stage % StagesPerPage / (float)StagesPerPage;
+            int cellIndex = (int)MathF.Ceiling(progressOnPage * cells.Count);
+            var (row, column) = cells[cellIndex];
+            bossSpots.Add(grid.GetCenter(row, column));
         }
-        return spots;
+        return bossSpots;
     }
 }

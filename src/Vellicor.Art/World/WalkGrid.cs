@@ -23,7 +23,7 @@ sealed class WalkGrid
         IsWalkable = new bool[RowsPerPage * PageCount, Columns];
         Spots = new char[RowsPerPage * PageCount, Columns];
         foreach (Curve path in region.Trails.Prepend(region.Path))
-            FillAlong(path);
+            MakeWalkableAlong(path);
         foreach (MapSpot spot in region.Spots)
         {
             var (row, column) = GetCell(new SKPoint(spot.X, spot.Y));
@@ -57,7 +57,7 @@ sealed class WalkGrid
     /// <summary>
     /// Makes the cells along a line walkable. The path is one cell wide: where it runs diagonally, the cells beside the diagonal are left out.
     /// </summary>
-    void FillAlong(Curve line)
+    void MakeWalkableAlong(Curve line)
     {
         var cells = new List<(int Row, int Column)>();
         foreach (SKPoint point in line.Samples)

@@ -27,17 +27,26 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
         {
             var foot = new SKPoint(random.NextFloat(-20f, 720f), random.NextFloat(region.Top - 10f, MapRegion.PageHeight + 60f));
             float scale = random.NextFloat(0.56f, 0.74f);
-            float pineChance = random.NextFloat(0f, 1f);
+            float chance = random.NextFloat(0f, 1f);
             int variant = random.NextInt(12);
-            bool isInGrove = Noise.GetHeight(foot.X, foot.Y * 1.3f, cellSize: 105f, GroveSeed) > random.NextFloat(0.36f, 0.6f);
+            float groveDensity = Noise.GetHeight(foot.X, foot.Y * 1.3f, cellSize: 105f, GroveSeed);
+            bool isInGrove = groveDensity > random.NextFloat(0.36f, 0.6f);
             if (!isInGrove || !IsFreeForTree(foot))
                 continue;
 
             trees.Add(foot);
             Land land = region.GetLand(foot.Y);
-            bool isPine = Noise.GetHeight(foot.X, foot.Y, cellSize: 150f, PineSeed) * 0.7f + pineChance * 0.3f < 0.2f + land.PineRatio * 0.6f;
-            yield return (foot.Y, pen => DrawTree(pen, land, foot, scale, isPine, variant));
+            yield return (foot.Y, pen => DrawTree(pen, land, foot, scale, IsPine(foot, land, chance), variant));
         }
+    }
+
+    /// <summary>Whether the tree at a point is a pine. Pines stand together, so most of it depends on the point and only a little on chance.</summary>
+    /// <param name="chance">A random number from 0 to 1.</param>
+    static bool IsPine(SKPoint foot, Land land, float chance)
+    {
+        float noise = Noise.GetHeight(foot.X, foot.Y, cellSize: 150f, PineSeed);
+        float maxForPines = 0.2f + land.PineRatio * 0.6f;
+        return noise * 0.7f + chance * 0.3f < maxForPines;
     }
 
     /// <summary>Whether a tree can stand at a point without covering anything with its trunk or its crown.</summary>
@@ -92,7 +101,8 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
             var foot = new SKPoint(random.NextFloat(0f, MapRegion.Width), random.NextFloat(region.Top, MapRegion.PageHeight));
             float scale = random.NextFloat(0.4f, 0.72f);
             int kind = random.NextInt(kindCount);
-            if (region.Path.IsNear(foot, pathDistance) || region.Rivers.Any(river => river.IsNear(foot, riverDistance)))
+            bool isOnPath = region.Path.IsNear(foot, pathDistance);
+            if (isOnPath || region.Rivers.Any(river => river.IsNear(foot, riverDistance)))
                 continue;
             using (pen.PushTransform(foot.X, foot.Y, scale))
                 DrawSmallPlant(pen, region.GetLand(foot.Y), foot, kind);
@@ -103,23 +113,33 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
     /// <param name="kind">A random number from 0 to 19.</param>
     void DrawSmallPlant(Pen pen, Land land, SKPoint foot, int kind)
     {
-        const int boulder = 17, bush = 18;
+        const int lastEmber = 5, lastGrass = 10, lastFlower = 16, boulder = 17, bush = 18;
         const float bushDistance = 26f;
         bool isForest = land.Climate == Climate.Forest;
-        bool isFlowerMeadow = Noise.GetHeight(foot.X, foot.Y, cellSize: 80f, FlowerSeed) > 0.6f;
-        if (land.Climate == Climate.Ash && kind < 6)
-            pen.FillGlow(0, 0, 9, 7, ember.WithOpacity(0.85f));
-        else if (kind < 11)
-            LandscapeObjects.DrawGrass(pen, Color.Mix(land.LightPatch, land.Tree.Highlight, 0.3f).WithOpacity(0.85f));
-        else if (kind < 17 && isFlowerMeadow && isForest)
-            LandscapeObjects.DrawFlower(pen, land.Flower, flowerCenter);
-        else if (kind == boulder)
-            using (pen.PushTransform(0, 0, scale: 0.42f))
-                LandscapeObjects.DrawBoulder(pen, GetBoulderColors(land));
-        else if (kind == bush && isForest && IsFree(foot, bushDistance))
-            using (pen.PushTransform(0, 0, scale: 1.6f))
-                LandscapeObjects.DrawBush(pen, land.Tree);
+        switch (kind)
+        {
+            case <= lastEmber when land.Climate == Climate.Ash:
+                pen.FillGlow(0, 0, 9, 7, ember.WithOpacity(0.85f));
+                break;
+            case <= lastGrass:
+                SKColor grassColor = Color.Mix(land.LightPatch, land.Tree.Highlight, 0.3f);
+                LandscapeObjects.DrawGrass(pen, grassColor.WithOpacity(0.85f));
+                break;
+            case <= lastFlower when isForest && IsFlowerMeadow(foot):
+                LandscapeObjects.DrawFlower(pen, land.Flower, flowerCenter);
+                break;
+            case boulder:
+                using (pen.PushTransform(0, 0, scale: 0.42f))
+                    LandscapeObjects.DrawBoulder(pen, GetBoulderColors(land));
+                break;
+            case bush when isForest && IsFree(foot, bushDistance):
+                using (pen.PushTransform(0, 0, scale: 1.6f))
+                    LandscapeObjects.DrawBush(pen, land.Tree);
+                break;
+        }
     }
+
+    static bool IsFlowerMeadow(SKPoint point) => Noise.GetHeight(point.X, point.Y, cellSize: 80f, FlowerSeed) > 0.6f;
 
     static PlantColors GetBoulderColors(Land land) => new(
         Body: Color.Mix(land.Ground, Color.FromHex("A8A8B8"), 0.6f),
@@ -128,15 +148,25 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
         Highlight: Color.Mix(land.LightPatch, Color.White, 0.3f));
 
     /// <summary>Whether a point is at least so far from the main path, and about as far from everything else that stays free.</summary>
-    bool IsFree(SKPoint point, float distance)
+    bool IsFree(SKPoint point, float distance) =>
+        !IsNearPathOrRiver(point, distance) && !region.Buildings.Any(building => IsNearBuilding(point, building)) && !IsNearSpot(point);
+
+    bool IsNearPathOrRiver(SKPoint point, float distance) =>
+        region.Path.IsNear(point, distance)
+        || region.Trails.Any(trail => trail.IsNear(point, distance - 5f))
+        || region.Rivers.Any(river => river.IsNear(point, distance + 2f));
+
+    static bool IsNearBuilding(SKPoint point, MapBuilding building)
+    {
+        var middle = new SKPoint(building.X, building.Y + 10f);
+        return SKPoint.Distance(middle, point) < building.Building.ClearRadius + 6f;
+    }
+
+    bool IsNearSpot(SKPoint point)
     {
         const float spotDistance = 40f, bossDistance = 60f;
-        return !region.Path.IsNear(point, distance)
-            && !region.Trails.Any(trail => trail.IsNear(point, distance - 5f))
-            && !region.Rivers.Any(river => river.IsNear(point, distance + 2f))
-            && !region.Buildings.Any(building => SKPoint.Distance(new(building.X, building.Y + 10f), point) < building.Building.ClearRadius + 6f)
-            && !region.Spots.Any(spot => GetDistance(new(spot.X, spot.Y), point) < spotDistance)
-            && !bossSpots.Any(spot => GetDistance(spot, point) < bossDistance);
+        return region.Spots.Any(spot => GetDistance(new(spot.X, spot.Y), point) < spotDistance)
+            || bossSpots.Any(spot => GetDistance(spot, point) < bossDistance);
     }
 
     /// <summary>A distance in which heights count more than widths, because trees cover what stands behind them.</summary>

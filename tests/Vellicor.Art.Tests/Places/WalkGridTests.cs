@@ -60,7 +60,7 @@ public class WalkGridTests
         {
             int lastRowOfPage = WalkGrid.RowsPerPage * (grid.PageCount - page) - 1;
             Assert.Equal(lastRowOfPage, grid.FindNearestWalkable(grid.GetBaseCamp(page)).Row);
-            AssertFollowsPath(StagePath.Find(grid, page));
+            AssertFollowsPath(StagePath.FindCells(grid, page));
         }
     }
 
