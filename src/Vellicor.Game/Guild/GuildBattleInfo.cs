@@ -67,7 +67,7 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
         }
         else
         {
-            SystemPopupManager.Instance.Show(eSystemPopupType.RetryConnectToServer, "", "", "", "", "");
+            SystemPopupManager.Instance.Show(eSystemPopupType.RetryConnectToServer, title: "", content: "", button: "", startTime: "", finishTime: "");
         }
 
         bool hasNewSeason = previousSeasons.Any(season => season > 0) && !previousSeasons.SequenceEqual(seasonCount);

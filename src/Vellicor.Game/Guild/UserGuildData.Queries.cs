@@ -85,15 +85,15 @@ public sealed partial class UserGuildData
     {
         int ranking = GetMyResarchRanking();
         int memberCount = GetGuildMemberList().Length;
-        if (ranking < GetRankingAt(0.2f))
+        if (IsAmongBest(0.2f))
             return 0;
-        if (ranking < GetRankingAt(0.4f))
+        if (IsAmongBest(0.4f))
             return 10;
-        if (ranking < GetRankingAt(0.6f))
+        if (IsAmongBest(0.6f))
             return 20;
-        return ranking < GetRankingAt(0.8f) ? 30 : 40;
+        return IsAmongBest(0.8f) ? 30 : 40;
 
-        float GetRankingAt(float memberRatio) => MathF.Ceiling(memberCount * memberRatio);
+        bool IsAmongBest(float memberRatio) => ranking < MathF.Ceiling(memberCount * memberRatio);
     }
 
     /// <summary>The penalty of <see cref="GetMyAllyPenalty"/> as a ratio.</summary>

@@ -4,21 +4,21 @@ namespace Vellicor.Game;
 /// <param name="parent">The research that must reach a certain level before this one can start; null for the first research.</param>
 public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? parent, eMasterResearchType researchType) : UserGuildResearchMasterInfoClass
 {
-    /// <param name="Letter">Added to titles that two researches share.</param>
+    /// <param name="Letter">A letter behind the title, if two researches have the same title; otherwise empty.</param>
+    /// <param name="Info">The description, with the bonus in place of {0}.</param>
+    /// <param name="Decimals">The decimal places with which the bonus is shown.</param>
     /// <param name="Price">Guild points for the first level.</param>
     /// <param name="PriceIncrease">Guild points by which each further level costs more.</param>
     /// <param name="Value">The bonus of the first level, in percent or whole tickets.</param>
     /// <param name="ValueIncrease">What each further level adds to the bonus.</param>
     /// <param name="ParentLevel">The level that the parent must have reached.</param>
-    /// <param name="Info">The description, with the bonus in place of {0}.</param>
-    /// <param name="Decimals">The decimal places with which the bonus is shown.</param>
-    sealed record Row(string Title, string Letter, int MaxLevel, int Price, int PriceIncrease,
-        float Value, float ValueIncrease, int ParentLevel, string Info, int Decimals);
+    sealed record Row(string Title, string Letter, string Info, int Decimals,
+        int MaxLevel, int Price, int PriceIncrease, float Value, float ValueIncrease, int ParentLevel);
 
     /// <summary>How many more tickets of each kind a player can own when the research of tickets is complete.</summary>
     internal const int MaxAdditionalTickets = 2;
 
-    static readonly Row emptyRow = new("", "", 0, 0, 0, 0f, 0f, 0, "", 0);
+    static readonly Row emptyRow = new("", "", Info: "", Decimals: 0, MaxLevel: 0, Price: 0, PriceIncrease: 0, Value: 0f, ValueIncrease: 0f, ParentLevel: 0);
 
     readonly Row row = CreateRow(researchType, isFirstServer: DataManager.GetMainServer() == 1);
 
@@ -55,8 +55,8 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
     public float GetEffectValuePercentage() => row.Value + (level - 1) * row.ValueIncrease;
 
     /// <summary>Describes the bonus.</summary>
-    /// <param name="isOffered">Whether a research at level 0 is described with the bonus of its first level.</param>
-    public string GetBasicInfo(bool isOffered = false)
+    /// <param name="describesFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
+    public string GetBasicInfo(bool describesFirstLevel = false)
     {
         if (row.Info.Length == 0)
             return "";
@@ -64,21 +64,21 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
         float value = 0f;
         if (level > 0)
             value = GetEffectValuePercentage();
-        else if (isOffered)
+        else if (describesFirstLevel)
             value = row.Value;
         return Locale.Text(row.Info, value.ToDecimalPointFormat(row.Decimals), StoreRow.FreeSpeedMinutes);
     }
 
     /// <summary>Describes the bonus, or says which level the parent needs first.</summary>
-    /// <param name="isOffered">Whether a research at level 0 is described with the bonus of its first level.</param>
-    public string GetInfo(bool isOffered)
+    /// <param name="describesFirstLevel">Whether a research at level 0 is described with the bonus of its first level, and not with a bonus of 0.</param>
+    public string GetInfo(bool describesFirstLevel)
     {
         if (!IsWaitingForParent)
-            return GetBasicInfo(isOffered);
+            return GetBasicInfo(describesFirstLevel);
         return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
     }
 
-    /// <remarks>MagicItemChangeB concerns items of grade A, and MagicItemChangeA those of grade B.</remarks>
+    /// <remarks>Two names are swapped: MagicItemChangeB raises the chance of items of grade A, and MagicItemChangeA the chance of grade B.</remarks>
     static Row CreateRow(eMasterResearchType type, bool isFirstServer)
     {
         float storeGold = isFirstServer ? 5f : 3f;
@@ -87,18 +87,24 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
         int ticketPriceIncrease = isFirstServer ? 2000 : 5000;
         return type switch
         {
-            eMasterResearchType.StoreFreeGoldAmountIncrease  => new("골드 창고 확장", "", 100, 200, 100, storeGold, storeGold, 0, "상점 무료 골드 획득량 {0}% 증가", 1),
-            eMasterResearchType.AutoExtractNeedGoldDecrease  => new("자동화 연구", " A",   50,  200,  100, 1f, 1f, 3, "자동 아이템 분해 필요 골드량 {0}% 감소", 1),
-            eMasterResearchType.AutoLevelUpNeedJewelDecrease => new("자동화 연구", " B",   50,  300,  200, 1f, 1f, 3, "자동 레벨업 필요 보석량 {0}% 감소", 1),
-            eMasterResearchType.StageGoldIncrease            => new("황금 저금통", "",    100,  500,  500, 1f, 0.2f, 3, "스테이지 골드 획득 {0}% 증가", 1),
-            eMasterResearchType.Game3xSpeedDurationIncrease  =>
-                new("타임 머신", "", 50, 500, 500, 1f, speedTimeIncrease, 3, "게임속도 3배속 {1}분 무료 사용 시 지속 시간 {0}% 증가", 1),
-            eMasterResearchType.MagicItemChangeB             => new("매직 찬스", " A",    100,  500,  500, 0.01f, 0.01f, 3, "A급 아이템 획득 확률 {0}% 증가", 2),
-            eMasterResearchType.MagicItemChangeA             => new("매직 찬스", " B",    100, 1000, 1000, 0.0001f, 0.0001f, 3, "B급 아이템 획득 확률 {0}% 증가", 4),
-            eMasterResearchType.DungeonTicketMaxHoldIncrease =>
-                new("던전 티켓", "", MaxAdditionalTickets, ticketPrice, ticketPriceIncrease, 1f, 1f, 3, "던전 티켓 최대 보유량 +{0} 증가", 0),
-            eMasterResearchType.PvPTicketMaxHoldIncrease     =>
-                new("PvP 티켓", "", MaxAdditionalTickets, ticketPrice, ticketPriceIncrease, 1f, 1f, 1, "PvP 티켓 최대 보유량 +{0} 증가", 0),
+            eMasterResearchType.StoreFreeGoldAmountIncrease => new("골드 창고 확장", "", "상점 무료 골드 획득량 {0}% 증가", Decimals: 1,
+                MaxLevel: 100, Price: 200, PriceIncrease: 100, Value: storeGold, ValueIncrease: storeGold, ParentLevel: 0),
+            eMasterResearchType.AutoExtractNeedGoldDecrease => new("자동화 연구", " A", "자동 아이템 분해 필요 골드량 {0}% 감소", Decimals: 1,
+                MaxLevel: 50, Price: 200, PriceIncrease: 100, Value: 1f, ValueIncrease: 1f, ParentLevel: 3),
+            eMasterResearchType.AutoLevelUpNeedJewelDecrease => new("자동화 연구", " B", "자동 레벨업 필요 보석량 {0}% 감소", Decimals: 1,
+                MaxLevel: 50, Price: 300, PriceIncrease: 200, Value: 1f, ValueIncrease: 1f, ParentLevel: 3),
+            eMasterResearchType.StageGoldIncrease => new("황금 저금통", "", "스테이지 골드 획득 {0}% 증가", Decimals: 1,
+                MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: 0.2f, ParentLevel: 3),
+            eMasterResearchType.Game3xSpeedDurationIncrease => new("타임 머신", "", "게임속도 3배속 {1}분 무료 사용 시 지속 시간 {0}% 증가", Decimals: 1,
+                MaxLevel: 50, Price: 500, PriceIncrease: 500, Value: 1f, ValueIncrease: speedTimeIncrease, ParentLevel: 3),
+            eMasterResearchType.MagicItemChangeB => new("매직 찬스", " A", "A급 아이템 획득 확률 {0}% 증가", Decimals: 2,
+                MaxLevel: 100, Price: 500, PriceIncrease: 500, Value: 0.01f, ValueIncrease: 0.01f, ParentLevel: 3),
+            eMasterResearchType.MagicItemChangeA => new("매직 찬스", " B", "B급 아이템 획득 확률 {0}% 증가", Decimals: 4,
+                MaxLevel: 100, Price: 1000, PriceIncrease: 1000, Value: 0.0001f, ValueIncrease: 0.0001f, ParentLevel: 3),
+            eMasterResearchType.DungeonTicketMaxHoldIncrease => new("던전 티켓", "", "던전 티켓 최대 보유량 +{0} 증가", Decimals: 0,
+                MaxLevel: MaxAdditionalTickets, Price: ticketPrice, PriceIncrease: ticketPriceIncrease, Value: 1f, ValueIncrease: 1f, ParentLevel: 3),
+            eMasterResearchType.PvPTicketMaxHoldIncrease => new("PvP 티켓", "", "PvP 티켓 최대 보유량 +{0} 증가", Decimals: 0,
+                MaxLevel: MaxAdditionalTickets, Price: ticketPrice, PriceIncrease: ticketPriceIncrease, Value: 1f, ValueIncrease: 1f, ParentLevel: 1),
             _ => emptyRow,
         };
     }

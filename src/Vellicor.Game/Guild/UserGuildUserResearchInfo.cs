@@ -62,7 +62,7 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     /// <param name="startTime">The start as the server has noted it.</param>
     public void SetStartResearch(string startTime)
     {
-        SetAbortResearch();    // news of the guild may already have added the player
+        RemoveOwnLog();    // newer data of the guild may already contain the player
 
         var ownLog = new UserGuildResearchUserLogInfoClass
         {
@@ -77,7 +77,9 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     }
 
     /// <summary>Removes the player from the members who research here.</summary>
-    public void SetAbortResearch()
+    public void SetAbortResearch() => RemoveOwnLog();
+
+    void RemoveOwnLog()
     {
         UserGuildResearchUserLogInfoClass? ownLog = GetMyLog();
         logList = [.. (logList ?? []).Where(log => log != ownLog)];

@@ -22,7 +22,7 @@ public sealed class GuildArmy : iWWWResult
     public GuildArmyInfoClass? allyArmyData { get; private set; }
 
     /// <summary>Whether the last request for ranks and ratings has failed.</summary>
-    public bool HasStandingFailed { get; private set; }
+    public bool HasStandingRequestFailed { get; private set; }
 
     static UserData Player => DataManager.Instance.userData;
 
@@ -123,9 +123,10 @@ public sealed class GuildArmy : iWWWResult
         runningRequests.Remove(apiType);
         bool isAwaited = awaitedRequests.Remove(apiType);
         bool isSave = apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
+        bool hasFailed = result != eServerResult.OK;
 
         if (apiType == eServerAPIType.RequestGuildCurrentBattleInfo)
-            HasStandingFailed = result != eServerResult.OK;
+            HasStandingRequestFailed = hasFailed;
         else if (apiType == eServerAPIType.RequestGuildArmy)
             LoadingManager.Instance.SetShowIndicator(false, this);
 
@@ -133,8 +134,15 @@ public sealed class GuildArmy : iWWWResult
             guildCurrentBattleInfo = standing;
         else if (data is GuildArmyInfoClass army)
             SetArmy(army);
-        else if ((isAwaited || isSave) && result != eServerResult.OK && ServerAddress.IsReachable(DataManager.URL))
-            Toast.Show(eToastMessage.OccurError);    // an offline player has already been told
+        else if (hasFailed && (isAwaited || isSave))
+            ShowError();
+    }
+
+    /// <summary>Tells the player that a request has failed. A player who is offline has already been told.</summary>
+    static void ShowError()
+    {
+        if (ServerAddress.IsReachable(DataManager.URL))
+            Toast.Show(eToastMessage.OccurError);
     }
 
     void SendRequest(eServerAPIType apiType, string request)

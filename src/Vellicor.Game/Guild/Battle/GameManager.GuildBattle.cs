@@ -99,7 +99,7 @@ public sealed partial class GameManager
         StopBattleAndClearField();
         if (result == eBattleResult.Win)
             ReportGuildBattleWin();
-        DungeonInfoUI.Instance.Show(result, [], justShow: false);
+        DungeonInfoUI.Instance.Show(result, rewardItemlist: [], justShow: false);
     }
 
     void ReportGuildBattleWin()

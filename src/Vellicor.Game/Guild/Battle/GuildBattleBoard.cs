@@ -98,7 +98,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     /// <param name="requestsStanding">Whether the guild's ranks are requested even if the game already knows them.</param>
     public void Show(bool requestsStanding)
     {
-        if (requestsStanding || Guild.army.HasStandingFailed)
+        if (requestsStanding || Guild.army.HasStandingRequestFailed)
             Guild.army.RequestStanding();
         UpdateInfo();
     }
@@ -147,8 +147,8 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     /// <summary>Shows the tickets, and the time until midnight. After midnight, the game requests the new day's tickets from the server.</summary>
     void UpdateTicketInfo()
     {
-        string lastMidnight = Util.NowOnTime(0);
-        string nextMidnight = Util.NowOnTime(1);
+        string lastMidnight = Util.NowOnTime(plusDay: 0);
+        string nextMidnight = Util.NowOnTime(plusDay: 1);
         bool hasNewDay = today != lastMidnight && today.Length > 0;
         if (hasNewDay)
             Guild.RequestGuildInfo(needToForceUpdate: true);

@@ -127,7 +127,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
         Windows.Show(this, battleType == Elite ? eMessageBoxType.GuildEliteBattleSquad : eMessageBoxType.GuildBattleFormation);
     }
 
-    /// <summary>Leads to the next step before a battle, or says why the player can't fight.</summary>
+    /// <summary>Opens the window that comes next before a battle, or tells the player why there can't be one now.</summary>
     public void OnClick_Search()
     {
         SoundManager.PlayButtonClick();

@@ -50,9 +50,12 @@ sealed class FormationBoard : Component
     {
         const float overhang = 3f, textHeight = 22f;
 
-        int column = Columns - 1 - position / Rows;
+        int columnFromRight = position / Rows;
+        int column = Columns - 1 - columnFromRight;
         int row = position % Rows;
-        var box = new Rect(column * PitchX - overhang, row * PitchY + PositionItem.Size, PositionItem.Size + 2f * overhang, textHeight);
+        float heroLeft = column * PitchX;
+        float heroBottom = row * PitchY + PositionItem.Size;
+        var box = new Rect(heroLeft - overhang, heroBottom, PositionItem.Size + 2f * overhang, textHeight);
         Label name = Kit.Label(Object, box, "", nameStyle, TextAlign.Centre);
         name.HasMarkup = false;    // players choose their names
         return name;

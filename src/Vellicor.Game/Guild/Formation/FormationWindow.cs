@@ -56,9 +56,9 @@ public abstract class FormationWindow : Component
     /// <summary>Shows the saved formation as soon as the members' heroes are loaded.</summary>
     protected void Load()
     {
-        board.Formation.Load([], []);
+        board.Formation.Clear();
         heroList.Clear();
-        Choose(null);
+        Choose(member: null);
         list.Clear();
         list.IsLoading = true;
         autoButton.IsLocked = true;
@@ -91,10 +91,11 @@ public abstract class FormationWindow : Component
             heroList.Add(GuildBattleHeroItem.Build(list.Content, list.RowWidth, member, OnClick_Item));
         list.Reposition();
         board.Formation.Load(SavedUserNos, allyHeroList);
-        Choose(null);
+        Choose(member: null);
     }
 
     /// <summary>Selects the member who gets the next touched position, and updates everything that depends on the formation.</summary>
+    /// <param name="member">The member, or null to select nobody.</param>
     void Choose(GuildBattleHeroInfo? member)
     {
         selectedHero = member;
@@ -118,14 +119,14 @@ public abstract class FormationWindow : Component
     {
         SoundManager.PlayButtonClick();
         board.Formation.Place(selectedHero, position);
-        Choose(null);
+        Choose(member: null);
     }
 
     void OnClick_Auto()
     {
         SoundManager.PlayButtonClick();
         board.Formation.ArrangeByJob(allyHeroList);
-        Choose(null);
+        Choose(member: null);
     }
 
     /// <summary>The member in the formation or in the list at a point of the canvas, or null if there is none.</summary>
@@ -146,6 +147,6 @@ public abstract class FormationWindow : Component
             return;
         SoundManager.PlayButtonClick();
         board.Formation.Move(member, position);
-        Choose(null);
+        Choose(member: null);
     }
 }

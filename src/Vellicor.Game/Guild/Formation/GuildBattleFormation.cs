@@ -14,7 +14,7 @@ public sealed class GuildBattleFormation : FormationWindow, iShow
     public void OnClick_Setting()
     {
         SoundManager.PlayButtonClick();
-        if (GuildManage.CheckMaster())
+        if (GuildManage.RequireMaster())
             Save(Guild.army.SetDefaultDefencePosition);
     }
 }

@@ -17,12 +17,15 @@ public sealed class GuildFormation
 
     public bool IsHeroInPosition(GuildBattleHeroInfo member) => Array.IndexOf(members, member) >= 0;
 
+    /// <summary>Empties all positions.</summary>
+    public void Clear() => Array.Clear(members);
+
     /// <summary>Restores a saved formation. The positions of people who have left the guild stay empty.</summary>
     /// <param name="userNos">The user number for each position, or 0 for an empty one.</param>
     /// <param name="guildMembers">All members of the guild.</param>
     public void Load(int[] userNos, List<GuildBattleHeroInfo> guildMembers)
     {
-        Array.Clear(members);
+        Clear();
         for (int position = 0; position < Math.Min(userNos.Length, PositionCount); position++)
         {
             GuildBattleHeroInfo? member = guildMembers.Find(member => member.userNo == userNos[position]);
@@ -54,7 +57,7 @@ public sealed class GuildFormation
     /// <summary>Fills the formation with members, beginning with the heroes who can take the most damage.</summary>
     public void ArrangeByJob(List<GuildBattleHeroInfo> guildMembers)
     {
-        Array.Clear(members);
+        Clear();
         IEnumerable<GuildBattleHeroInfo> sortedMembers = guildMembers.OrderBy(member => Array.IndexOf(Formation.JobOrder, member.hero.GetJob()));
         int position = 0;
         foreach (GuildBattleHeroInfo member in sortedMembers.Take(PositionCount))

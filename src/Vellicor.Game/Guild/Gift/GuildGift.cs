@@ -16,7 +16,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     /// <summary>The rows of the members, the player first.</summary>
     readonly List<GuildGiftMemberListItem> memberList = [];
 
-    /// <summary>The two pages.</summary>
+    /// <summary>The page with the packages and the page with the members, by <see cref="PackagesPage"/> and <see cref="MembersPage"/>.</summary>
     readonly SceneObject[] content = new SceneObject[PageCount];    // assigned by Build
 
     ListPanel packagePanel = null!, memberPanel = null!;
@@ -102,7 +102,8 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
             return;
         foreach (GuildGiftMemberListItem row in memberList)
             row.SaveSelection();
-        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.GuildGift))
+        bool isStillOpen = MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.GuildGift);
+        if (isStillOpen)
             this.CloseContainingWindow(eMessageBoxResult.Close);
     }
 
@@ -150,7 +151,8 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
 
         memberList.Clear();
         memberPanel.Clear();
-        foreach (GuildUserInfo member in Guild.GetGuildMemberList().OrderByDescending(member => member.userNo == DataManager.GetUserNo()))
+        IEnumerable<GuildUserInfo> membersPlayerFirst = Guild.GetGuildMemberList().OrderByDescending(member => member.userNo == DataManager.GetUserNo());
+        foreach (GuildUserInfo member in membersPlayerFirst)
             memberList.Add(GuildGiftMemberListItem.Build(memberPanel.Content, memberPanel.RowWidth, member, parent: this));
         memberPanel.Reposition();
         UpdateMemberGiftInfo();

@@ -14,8 +14,8 @@ sealed class GuildGiftMemberListItem : Component
     public bool IsMine => member.userNo == DataManager.GetUserNo();
     public bool IsSelected => IsMine || toggle.IsOn;
 
-    /// <summary>The setting that remembers whether the member had a share of the last gift.</summary>
-    string Key => $"GuildGift{Util.GetServerKey()}{member.userNo}";
+    /// <summary>Name of the setting that remembers whether the member had a share of the last gift.</summary>
+    string SelectionKey => $"GuildGift{Util.GetServerKey()}{member.userNo}";
 
     public static GuildGiftMemberListItem Build(SceneObject list, float width, GuildUserInfo member, GuildGift parent)
     {
@@ -25,7 +25,7 @@ sealed class GuildGiftMemberListItem : Component
         item.member = member;
         row.IsOwn = item.IsMine;
         item.toggle = row.Row.AddToggle(_ => parent.UpdateMemberGiftInfo());
-        item.toggle.IsOn = World.Current.Settings.GetInt(item.Key) != 0;
+        item.toggle.IsOn = World.Current.Settings.GetInt(item.SelectionKey) != 0;
         item.toggle.Object.SetActive(!item.IsMine);
         return item;
     }
@@ -39,6 +39,6 @@ sealed class GuildGiftMemberListItem : Component
     public void SaveSelection()
     {
         if (!IsMine)
-            World.Settings.SetInt(Key, toggle.IsOn ? 1 : 0);
+            World.Settings.SetInt(SelectionKey, toggle.IsOn ? 1 : 0);
     }
 }

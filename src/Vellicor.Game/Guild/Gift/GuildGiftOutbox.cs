@@ -36,11 +36,13 @@ public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
         if (isRequesting || UnsentGifts.Length == 0 || !areMembersLoaded)
             return;
 
-        string? request = WWWManager.Instance.Claims.FindOpen(eServerAPIType.SendGuildGift)?.data;
-        request ??= CreateRequest();
-        isRequesting = UnsentGifts.Length > 0;
-        if (isRequesting)
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, request);
+        string? unansweredRequest = WWWManager.Instance.Claims.FindOpen(eServerAPIType.SendGuildGift)?.data;
+        string request = unansweredRequest ?? CreateRequest();
+        if (UnsentGifts.Length == 0)
+            return;    // all gifts were for people who have left the guild
+
+        isRequesting = true;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, request);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)

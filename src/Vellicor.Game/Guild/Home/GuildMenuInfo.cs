@@ -16,7 +16,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
     ListPanel list = null!;
     List<GuildLevelInfoItem> guildLevelInfoList = [];
 
-    /// <summary>The guild as it is shown. News of the guild come as another object.</summary>
+    /// <summary>The guild whose data the tab shows. When the server sends newer data, they are another object, and the tab is updated.</summary>
     UserGuildInfo? shownGuild;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;

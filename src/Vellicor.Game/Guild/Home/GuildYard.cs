@@ -46,7 +46,7 @@ public sealed class GuildYard : Component
         {
             if (i >= members.Count)
             {
-                heroList[i].SetUserInfo(null, showRing: false);
+                heroList[i].SetUserInfo(userInfo: null, showRing: false);
                 continue;
             }
 

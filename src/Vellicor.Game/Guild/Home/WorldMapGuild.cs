@@ -61,7 +61,8 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
     void BuildHome()
     {
         Object.SetParent(WorldMap.Instance.worldMapGuildContainer, keepPosition: false);
-        Kit.NineSlice(Object, new Rect(0f, 568f, Canvas.Width, 612f), "content frame");
+        var homeArea = new Rect(0f, 568f, Canvas.Width, 612f);
+        Kit.NineSlice(Object, homeArea, "content frame");
 
         tabs = Kit.Tabs(Object, new Rect(Left, TabsTop, Width - MapButtonSize - Gap, 0f), captions);
         tabs.Init(this, 0);

@@ -32,7 +32,7 @@ public sealed class WorldMapHero : Component
         hero.eliteRing = Kit.NineSlice(root, new Rect(-ringWidth / 2f, -ringHeight / 2f, ringWidth, ringHeight), "ground ring").Object;
         hero.figure = MapFigure.Build(root, default, "", Scale, looksLeft, hero.OnClick_UserInfo);
         hero.BuildNameTag(names, position);
-        hero.SetUserInfo(null, showRing: false);
+        hero.SetUserInfo(userInfo: null, showRing: false);
         return hero;
     }
 

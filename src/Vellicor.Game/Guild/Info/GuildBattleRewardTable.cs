@@ -21,7 +21,7 @@ public sealed class GuildBattleRewardTable : Component
         Rect listBox = box with { Y = box.Y + choiceHeight, Height = box.Height - choiceHeight };
         table.list = Kit.List(root, listBox, new(box.Width, RowPitch));
         table.choice = Kit.DropDown(root, box with { Width = box.Width / 2f });
-        table.choice.Changed = _ => table.AddItem();
+        table.choice.Changed = _ => table.ShowRewards();
         return table;
     }
 
@@ -29,7 +29,7 @@ public sealed class GuildBattleRewardTable : Component
     {
         choice.Fill(battles.Select(Util.GetGuildBattleName), chosen: 0);
         if (Rewards.IsLoaded)
-            AddItem();
+            ShowRewards();
         else
             Load();
     }
@@ -38,11 +38,11 @@ public sealed class GuildBattleRewardTable : Component
     {
         list.Clear();
         list.IsLoading = true;
-        Rewards.Load(finished: AddItem);
+        Rewards.Load(finished: ShowRewards);
     }
 
     /// <summary>Fills the list with the rewards of the chosen battle. If they couldn't be loaded, offers another try.</summary>
-    void AddItem()
+    void ShowRewards()
     {
         list.Clear();
         list.IsLoading = false;
@@ -76,7 +76,7 @@ public sealed class GuildBattleRewardTable : Component
 
         string guildPoints = Locale.Text("{0} {1}점", Locale.Text("길드 포인트"), reward.guildPointAmount.ToNumberFormat());
         row.AddLine(guildPoints).Style = Theme.Value;
-        string assetName = jewel?.GetItemName(false) ?? Util.GetAssetString(asset);
+        string assetName = jewel?.GetItemName(needShort: false) ?? Util.GetAssetString(asset);
         row.AddLine(Phrase.Amount(assetName, reward.amount[0], asset)).Style = Theme.Value;
     }
 }

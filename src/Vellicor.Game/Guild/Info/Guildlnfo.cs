@@ -69,7 +69,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
         Array.Clear(inited);
         header.ShowOwnGuild();
 
-        int[] noRanks = [.. firstRatings.Select(_ => CommonDefinition.NOT_RANKED)];
+        int[] noRanks = [.. Enumerable.Repeat(CommonDefinition.NOT_RANKED, firstRatings.Length)];
         ShowStanding(new GuildCurrentBattleInfoClass { rankRating = firstRatings, rankRanking = noRanks });
         ShowTab(BattleTab);
     }

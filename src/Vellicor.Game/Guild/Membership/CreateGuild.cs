@@ -64,7 +64,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         }
         else if (apiType == eServerAPIType.RequestGuildInfo)
         {
-            EnterGuild(data as UserGuildInfo);
+            FinishFounding(data as UserGuildInfo);
         }
         else if (data is Refused { Refusal: eRefusal.GuildName })
         {
@@ -72,8 +72,9 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         }
         else
         {
-            isOutcomeUncertain = result != eServerResult.OK;
-            RequestNewGuild();
+            bool wasAnswerLost = result != eServerResult.OK;
+            isOutcomeUncertain = wasAnswerLost;
+            RequestOwnGuild();
         }
     }
 
@@ -81,8 +82,8 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdatePrice();
 
     /// <summary>
-    /// Takes the price when the server has founded the guild. If no window waits for the guild any more, its news are requested here, and they tell
-    /// the player.
+    /// Takes the price from the player when the server has founded the guild. The founding window normally requests the new guild's data. If the window
+    /// is closed by now, they are requested here, and the player is told about the guild when they arrive.
     /// </summary>
     internal static bool ChargePrice(string? claim, object answer)
     {
@@ -92,14 +93,16 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         return true;
     }
 
-    void RequestNewGuild()
+    /// <summary>Requests the data of the guild to which the player belongs now.</summary>
+    void RequestOwnGuild()
     {
         var request = new RequestGuildInfoClass { userID = DataManager.GetUserID(), needToForceUpdate = true };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildInfo, request.ToJson());
     }
 
-    /// <param name="guild">The new guild. If it is null, the next news bring it.</param>
-    void EnterGuild(UserGuildInfo? guild)
+    /// <summary>Tells the player that the guild is founded, and closes the window.</summary>
+    /// <param name="guild">The new guild, or null if the request for it has failed. Then the game gets it with the next regular request.</param>
+    void FinishFounding(UserGuildInfo? guild)
     {
         if (guild is not null)
             DataManager.Instance.userData.userGuildData.UpdateGuildInfo(guild);
@@ -116,12 +119,12 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     {
         isOutcomeUncertain = false;
 
-        // A guild with another master isn't the new one: it has accepted the player meanwhile, and costs nothing.
+        // If the guild has another master, the player didn't found it, but was accepted by it in the meantime. That costs nothing.
         bool wasFounded = guild?.guildMasterNo == DataManager.GetUserNo();
         if (wasFounded)
         {
             WWWManager.Instance.SendOpenClaims();    // the server repeats its lost answer, which takes the price
-            EnterGuild(guild);
+            FinishFounding(guild);
             return;
         }
 

@@ -15,8 +15,8 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     ListPanel list = null!;    // assigned by Build
     KitButton searchButton = null!, createButton = null!, reloadButton = null!;
 
-    /// <summary>The text for which the list was searched, see <see cref="GetGuildList"/>.</summary>
-    string search = "";
+    /// <summary>The part of a name by which the shown guilds were searched; empty if the server has chosen them.</summary>
+    string searchedText = "";
 
     /// <summary>Whether a request to join a guild is running.</summary>
     bool isJoining;
@@ -57,7 +57,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     /// <param name="search">A part of the guilds' names. If it is empty, the server chooses guilds whose members are about as strong as the player.</param>
     public void GetGuildList(string search)
     {
-        this.search = search;
+        searchedText = search;
         guildList.Clear();
         list.Clear();
         list.IsLoading = true;
@@ -74,7 +74,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     public void OnClick_Create()
     {
         SoundManager.PlayButtonClick();
-        if (CheckCanJoin())
+        if (RequireCanJoin())
             MessageBoxManager.Instance.Show(this, eMessageBoxType.CreateGuild);
     }
 
@@ -89,7 +89,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     public void Join(GuildListInfoClass guild)
     {
         SoundManager.PlayButtonClick();
-        if (!CheckCanJoin())
+        if (!RequireCanJoin())
             return;
         if (guild.guildMemberCount >= UserGuildData.MaxMembers)
         {
@@ -143,7 +143,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
         list.IsLoading = false;
         if (answer is null)
         {
-            list.ShowFailure(() => GetGuildList(search));
+            list.ShowFailure(() => GetGuildList(searchedText));
             return;
         }
 
@@ -169,7 +169,10 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
             Toast.Show(eToastMessage.OccurError);
     }
 
-    /// <param name="guild">The guild that has accepted the player. If it is null, the next news bring it and tell the player.</param>
+    /// <param name="guild">
+    /// The guild that has accepted the player, or null if the request for it has failed. Then the game gets it with the next regular request, and tells
+    /// the player.
+    /// </param>
     void EnterGuild(UserGuildInfo? guild)
     {
         SetJoining(false);
@@ -188,7 +191,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     void Close() => MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.GuildList, eMessageBoxResult.Confirm);
 
     /// <summary>Whether the player may join or found a guild. If not, a toast says why.</summary>
-    static bool CheckCanJoin()
+    static bool RequireCanJoin()
     {
         if (Guild.IsJoinedGuild())
         {

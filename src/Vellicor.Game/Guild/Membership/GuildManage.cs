@@ -14,10 +14,10 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     GuildSettings settings = null!;
     InputField guildMessageInput = null!;
 
-    /// <summary>The members.</summary>
+    /// <summary>The list of the guild's members.</summary>
     ListPanel memberList = null!;
 
-    /// <summary>The applicants.</summary>
+    /// <summary>The list of the players who apply for the guild.</summary>
     ListPanel joinList = null!;
     KitButton changeButton = null!;
 
@@ -98,7 +98,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     }
 
     /// <summary>Whether the player is the guild's master. If not, a toast says that only the master can do this.</summary>
-    internal static bool CheckMaster()
+    internal static bool RequireMaster()
     {
         if (Guild.IsImMaster())
             return true;
@@ -109,7 +109,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     public void OnClick_Change()
     {
         SoundManager.PlayButtonClick();
-        if (!CheckMaster() || !settings.TryAccept())
+        if (!RequireMaster() || !settings.TryAccept())
             return;
 
         changeButton.IsLocked = true;
@@ -206,9 +206,9 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         guild.guildManualJoin = requestChangeGuild.joinManual;
         Guild.UpdateGuildInfo(guild);
 
-        // A guild that everybody may join has accepted all applicants.
-        bool hasAcceptedApplicants = !guild.guildManualJoin && applicants?.Count > 0;
-        if (hasAcceptedApplicants)
+        // When the master lets everybody join, the server accepts all players who have applied before.
+        bool canEverybodyJoin = !guild.guildManualJoin;
+        if (canEverybodyJoin && applicants?.Count > 0)
         {
             RequestApplicants();
             Guild.RequestGuildInfo(needToForceUpdate: true);

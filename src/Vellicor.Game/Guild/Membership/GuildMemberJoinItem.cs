@@ -30,7 +30,7 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
     public void OnClick_Accept()
     {
         SoundManager.PlayButtonClick();
-        if (!GuildManage.CheckMaster())
+        if (!GuildManage.RequireMaster())
             return;
         if (Guild.GetGuildMemberList().Length >= UserGuildData.MaxMembers)
             Toast.Show("길드원 정원 초과.(최대 길드원 수: {0}명)", UserGuildData.MaxMembers);
@@ -41,7 +41,7 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
     public void OnClick_Denial()
     {
         SoundManager.PlayButtonClick();
-        if (GuildManage.CheckMaster())
+        if (GuildManage.RequireMaster())
             SendDecision(accept: false);
     }
 

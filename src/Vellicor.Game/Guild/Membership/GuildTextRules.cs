@@ -3,7 +3,9 @@ namespace Vellicor.Game;
 /// <summary>The rules for names and introductions of guilds. If a text breaks one, a toast says what is wrong.</summary>
 static class GuildTextRules
 {
-    /// <summary>The number of letters that can be typed into a text field. The widths below limit texts before.</summary>
+    /// <summary>
+    /// The number of letters that can be typed into a text field. Names and introductions must be much shorter: they are limited by their width.
+    /// </summary>
     public const int MaxLetters = 200;
 
     /// <summary>The font size at which the width of texts is measured.</summary>

@@ -34,7 +34,7 @@ public sealed class GuildBattleLog : BattleLogWindow
         KitButton button = row.AddButton("", () =>
         {
             SoundManager.PlayButtonClick();
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, attacker.userNo, 0, eUserInfoType.Normal);
+            MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, attacker.userNo);
         });
         button.Caption!.HasMarkup = false;    // players choose their names
         button.Caption.Text = Phrase.NameAndValue(Locale.Text("공격자"), attacker.nickname);

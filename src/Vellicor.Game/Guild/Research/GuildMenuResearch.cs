@@ -22,7 +22,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     Label guildPointAmount = null!;    // assigned by Build
     int currentTabIndex = -1;
 
-    /// <summary>The research for which the rows were built. Another guild has another list.</summary>
+    /// <summary>The research for which the rows were built. When the player enters another guild, there is a new list, and the rows are built again.</summary>
     List<UserGuildMasterResearchInfo>? shownResearch;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -43,7 +43,7 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
         set
         {
             field = value;
-            UpdateItem();
+            UpdateRows();
         }
     }
 
@@ -100,15 +100,15 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     public void Show()
     {
         if (shownResearch != Guild.masterResearchList)
-            AddItem();
+            BuildRows();
 
         int firstTab = Guild.IsImMaster() ? MasterTab : MemberTab;
         ShowTab(RememberedTab >= 0 ? RememberedTab : firstTab);
-        UpdateItem();
+        UpdateRows();
     }
 
     /// <summary>Updates the guild's points and all rows, because a raised research may open others.</summary>
-    public void UpdateItem()
+    void UpdateRows()
     {
         guildPointAmount.Text = Guild.guildInfo.guildPoint.ToNumberFormat();
         foreach (GuildResearchMasterItem row in masterList)
@@ -123,11 +123,11 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
             return;
         if (Guild.userResearchList.Exists(research => research.IsFinished()))
             Guild.ClearFinishedResearch();
-        UpdateItem();
+        UpdateRows();
     }
 
     /// <summary>Builds the rows of both lists for the player's current guild.</summary>
-    void AddItem()
+    void BuildRows()
     {
         shownResearch = Guild.masterResearchList;
         masterList.Clear();

@@ -6,7 +6,10 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class GuildResearchMasterItem : Component, iWWWResult
 {
-    /// <summary>Prices below this one are written in full, higher ones in the short form.</summary>
+    /// <summary>The price is paid by the guild, and not with something that the player owns.</summary>
+    const eAssetType NoAsset = eAssetType.Max;
+
+    /// <summary>Prices below this one are written in full, as in "12,400". Others are abbreviated.</summary>
     const long LongPrice = 1_000_000;
 
     ItemCell cell = null!;    // assigned by Build
@@ -34,7 +37,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         item.info = row.AddLine();
         if (parent is not null)
         {
-            item.button = row.AddPriceButton("레벨업", eAssetType.Max, price: 0, item.OnClick_Button);
+            item.button = row.AddPriceButton("레벨업", NoAsset, price: 0, item.OnClick_Button);
             item.button.AbbreviateFrom = LongPrice;
         }
         item.UpdateLevel();
@@ -44,25 +47,28 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     /// <summary>Shows the current level with its bonus, and the price of the next level.</summary>
     public void UpdateLevel()
     {
+        bool canBeRaisedHere = button is not null;
         string shownLevel = Phrase.ShortLevel(Math.Max(1, research.GetLevel()));
         cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = shownLevel });
-        info.Text = research.GetInfo(isOffered: button is not null);
+        info.Text = research.GetInfo(describesFirstLevel: canBeRaisedHere);
         if (button is not null)
             UpdateButton(button);
     }
 
-    void UpdateButton(PriceButton button)
+    void UpdateButton(PriceButton priceButton)
     {
-        int price = research.GetAmountForLevelUp();
-        button.Button.Caption!.Text = Locale.Text(GetButtonCaption());
-        if (research.CanLevelUp())
-            button.SetPrice(Kit.Icons, "guild", price);
-        else
-            button.SetPrice("-");
+        KitButton levelUpButton = priceButton.Button;
+        levelUpButton.Caption!.Text = Locale.Text(GetButtonCaption());
 
-        button.Button.Button.IsClickableWhenDisabled = research.CanOpen();
-        button.IsPayable = Guild.IsImMaster() && research.CanOpen() && Guild.IsEnoughGuildPoint(price);
-        button.Button.IsLocked = parent!.IsLocked;
+        int price = research.GetAmountForLevelUp();
+        if (research.CanLevelUp())
+            priceButton.SetPrice(Kit.Icons, "guild", price);
+        else
+            priceButton.SetPrice("-");
+
+        levelUpButton.Button.IsClickableWhenDisabled = research.CanOpen();
+        priceButton.IsPayable = Guild.IsImMaster() && research.CanOpen() && Guild.IsEnoughGuildPoint(price);
+        levelUpButton.IsLocked = parent!.IsLocked;
     }
 
     string GetButtonCaption()
@@ -75,7 +81,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     public void OnClick_Button()
     {
         SoundManager.PlayButtonClick();
-        if (!GuildManage.CheckMaster())
+        if (!GuildManage.RequireMaster())
             return;
 
         int price = research.GetAmountForLevelUp();

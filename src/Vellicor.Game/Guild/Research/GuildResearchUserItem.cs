@@ -16,10 +16,10 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     /// <summary>The tab that contains the row; null for a row without buttons.</summary>
     GuildMenuResearch? parent;
 
-    /// <summary>Starts or stops the research.</summary>
+    /// <summary>The button with which the player starts or stops the research.</summary>
     KitButton? button;
 
-    /// <summary>Shows how many members research here. A touch lists them.</summary>
+    /// <summary>A button with the number of members who take part in the research. It opens a list of them.</summary>
     KitButton? researchers;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
@@ -119,10 +119,14 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
-    /// <summary>Starts the research when the server is reachable, and handles the end of the requests that start and stop it.</summary>
+    /// <summary>
+    /// Called when the server has answered the connection check before the start, the start or the stop of the research. Only after the check, another
+    /// request follows: the start.
+    /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType == eServerAPIType.JustCheckConnect && result == eServerResult.OK)
+        bool isServerReady = apiType == eServerAPIType.JustCheckConnect && result == eServerResult.OK;
+        if (isServerReady)
         {
             DoResearch();
             return;
