@@ -27,26 +27,16 @@ public sealed class ExcludeItemSettingItem : Component
     /// <param name="clicked">Called with the row's item when the player touches the button.</param>
     public static ExcludeItemSettingItem Build(SceneObject list, float listWidth, string buttonIcon, Action<ItemInfo> clicked)
     {
-        const float cellMargin = 4f, cellSize = 60f, titleMargin = 6f, buttonMargin = 6f, buttonSize = 48f;
-        float width = listWidth - ScrollBarWidth;
-        float titleX = cellMargin + cellSize + titleMargin;
-        float buttonX = width - buttonMargin - buttonSize;
-
-        Panel panel = Kit.Panel(list, "item", new Rect(0f, 0f, width, Height));
-        panel.CanBeCulled = true;
-        ExcludeItemSettingItem row = panel.Object.AddComponent<ExcludeItemSettingItem>();
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, width, Height), "row");
-        row.cell = Kit.ItemSlot(panel.Object, cellMargin, cellMargin, cellSize);
-
-        var titleBox = new Rect(titleX, 2f, buttonX - titleMargin - titleX, Height - 4f);
-        row.title = Kit.Label(panel.Object, titleBox, "", Theme.Value with { Size = 17f, Outline = 3f });
-
-        var buttonBox = new Rect(buttonX, (Height - buttonSize) / 2f, buttonSize, buttonSize);
-        Kit.SquareButton(panel.Object, buttonBox, buttonIcon, () =>
+        ListRow row = Kit.Row(list, listWidth - ScrollBarWidth, Height);
+        ExcludeItemSettingItem item = row.Object.AddComponent<ExcludeItemSettingItem>();
+        item.cell = row.AddItemSlot();
+        item.title = row.AddTitle();
+        item.title.Style = Theme.Value with { Size = 17f, Outline = 3f };
+        row.AddToolButton(buttonIcon, () =>
         {
             SoundManager.PlayButtonClick();
-            clicked(row.cell.GetItem()!);
+            clicked(item.cell.GetItem()!);
         });
-        return row;
+        return item;
     }
 }
