@@ -24,7 +24,7 @@ public sealed class ArtifactItem : Component
     Sprite plus = null!;
 
     /// <summary>The text in an empty slot, which asks the player to choose an artifact.</summary>
-    Label info = null!;
+    Label emptyNote = null!;
 
     Label title = null!, content = null!;
     KitButton levelUpButton = null!, removeButton = null!;
@@ -51,11 +51,12 @@ public sealed class ArtifactItem : Component
         item.artifactTab = artifactTab;
         item.cell = row.AddCell();
         item.cell.SetTouchHandler(() => artifactTab.ShowArtifactChoice(item));
-        item.plus = Kit.Icon(item.cell.Object, new Rect(25f, 25f, 36f, 36f), "plus");
+        var plusBox = new Rect(25f, 25f, 36f, 36f);
+        item.plus = Kit.Icon(item.cell.Object, plusBox, "plus");
         item.title = row.AddTitle();
         item.content = row.AddLine("", TextFit.WrapAndShrink);
         item.content.Style = Theme.Hint with { LineHeight = 1.15f };
-        item.info = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
+        item.emptyNote = row.AddLine(Locale.Text("유물 아이템을 배치해주세요."));
         for (int i = 0; i < MaxMaterials; i++)
             item.AddMaterial(row, i);
         item.AddButtons(row);
@@ -86,7 +87,12 @@ public sealed class ArtifactItem : Component
         const float width = 126f, levelUpHeight = 54f, removeSize = 40f, gap = 4f;
         SceneObject container = row.AddEmptyPart(width, removeSize + gap + levelUpHeight);
         levelUpButton = Kit.Button(container, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", clicked: null);
-        HeldRepeat.Add(levelUpButton, BuyLevel);
+        HeldRepeat.Add(levelUpButton, action: () =>
+        {
+            bool hasBought = TryBuyLevel();
+            bool canRepeat = hasBought && isPayable;
+            return canRepeat;
+        });
         removeButton = Kit.SquareButton(container, new Rect(width - removeSize, 0f, removeSize, removeSize), "close", OnClick_Empty, "button close");
     }
 
@@ -99,7 +105,7 @@ public sealed class ArtifactItem : Component
         levelUpButton.Object.SetActive(isFilled);
         removeButton.Object.SetActive(isFilled);
         plus.Object.SetActive(!isFilled);
-        info.Object.SetActive(!isFilled);
+        emptyNote.Object.SetActive(!isFilled);
         cell.Show(artifact?.ToCellContent());
 
         bool hasNextLevel = artifact is not null && artifact.CanLevelUp();
@@ -141,19 +147,19 @@ public sealed class ArtifactItem : Component
     }
 
     /// <summary>Buys the artifact's next level. It costs the same count of each material.</summary>
-    /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
-    bool BuyLevel()
+    bool TryBuyLevel()
     {
         if (artifact is null || !artifact.CanLevelUp())
             return false;
-        (ItemInfo, int)[] price = [.. artifact.GetItemForUpgrade().Select(material => (material, artifact.GetAmountForLevelUp()))];
+        int countOfEach = artifact.GetAmountForLevelUp();
+        (ItemInfo, int)[] price = [.. artifact.GetItemForUpgrade().Select(material => (material, countOfEach))];
         if (!Payment.TryPay(artifactTab, price))
             return false;
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, EffectTime);
         artifactTab.UpdateItem();
-        return isPayable;
+        return true;
     }
 
     /// <summary>Removes the artifact from the slot.</summary>

@@ -76,14 +76,15 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     void FillSlots()
     {
         List<UserArtifactInfo> placedArtifacts = Artifacts.GetAllocatedArtifactList();
-        IEnumerable<UserArtifactInfo?> shownArtifacts = artifactList.Select(slot => slot.artifact);
-        Queue<UserArtifactInfo> newArtifacts = new(placedArtifacts.Except(shownArtifacts).OfType<UserArtifactInfo>());
+        List<UserArtifactInfo> newArtifacts = placedArtifacts.FindAll(artifact => !artifactList.Exists(slot => slot.artifact == artifact));
+        var waitingArtifacts = new Queue<UserArtifactInfo>(newArtifacts);
         foreach (ArtifactItem slot in artifactList)
         {
-            UserArtifactInfo? artifact = slot.artifact;
-            if (artifact is null || !placedArtifacts.Contains(artifact))
-                newArtifacts.TryDequeue(out artifact);
-            slot.SetItem(artifact);
+            bool keepsArtifact = slot.artifact is not null && placedArtifacts.Contains(slot.artifact);
+            if (keepsArtifact)
+                slot.SetItem(slot.artifact);    // updates the row
+            else
+                slot.SetItem(waitingArtifacts.Count > 0 ? waitingArtifacts.Dequeue() : null);
         }
     }
 
@@ -123,15 +124,16 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     /// <param name="removed">Called afterwards; never if the player says no.</param>
     internal static void RemoveFromSlot(UserArtifactInfo artifact, Action removed)
     {
-        const int usualLimit = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
+        const int maxLevelWithoutBook = CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
 
-        int highestLevel = artifact.artifactType == eArtifactType.HerosBook ? GetHighestHeroLevel() : 0;
-        if (highestLevel <= usualLimit)
+        int highestLevel = GetHighestHeroLevel();
+        bool heroesLoseLevels = artifact.artifactType == eArtifactType.HerosBook && highestLevel > maxLevelWithoutBook;
+        if (!heroesLoseLevels)
         {
             Remove();
             return;
         }
-        string lostLevels = $"{Phrase.ShortLevel(highestLevel)} → {Phrase.ShortLevel(usualLimit)}";
+        string lostLevels = $"{Phrase.ShortLevel(highestLevel)} → {Phrase.ShortLevel(maxLevelWithoutBook)}";
         Question.Ask($"{artifact.GetDescript()}\r\n\r\n{Locale.Text("함께 사라집니다: {0}", lostLevels)}", Remove);
 
         void Remove()

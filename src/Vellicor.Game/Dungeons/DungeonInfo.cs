@@ -28,6 +28,8 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     /// <summary>Whether this is one of the three dungeons and not the personal raid.</summary>
     public bool isDungeon => dungeonType != eDungeonType.PersonalRaid;
 
+    public bool IsRaid() => !isDungeon;
+
     public string GetName() => GetDungeonName(dungeonType);
     public static string GetDungeonName(eDungeonType type) => Locale.Text(GetRow(type).Name);
     public Atlas? GetAtlas() => Util.GetAtlas(eAtlasType.SpellIcon2);
@@ -75,22 +77,31 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     /// <param name="sendEvent">Whether other players read about the victory in the chat.</param>
     public void IncreaseClearLevel(int curLevel, bool sendEvent)
     {
-        if (curLevel != maxClearLevel)
+        bool wasHighestLevel = curLevel == maxClearLevel;
+        if (!wasHighestLevel)
             return;
-
         if (sendEvent)
-        {
-            var news = new RequestSendEventInfo
-            {
-                userID = DataManager.GetUserID(),
-                eventType = eEventType.Dungeon,
-                eventValue = curLevel,
-                itemID = (eItemID)dungeonType,    // The event has no field of its own for the dungeon.
-            };
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
-        }
+            SendVictoryNews(curLevel);
         maxClearLevel = curLevel + 1;
-        neededStrength = PartyStrength - PartyStrength / Advisor.ClearGainDivisor;
+
+        // The game recommends the next level, unless the party becomes clearly weaker than it was in this victory.
+        long strength = PartyStrength;
+        neededStrength = strength - strength / Advisor.ClearGainDivisor;
+    }
+
+    /// <summary>Lets other players read in the chat that this player has cleared a level.</summary>
+    void SendVictoryNews(int clearedLevel)
+    {
+        // The message has no field for the dungeon, so the field for an item contains the dungeon's number.
+        var dungeonNumber = (eItemID)dungeonType;
+        var news = new RequestSendEventInfo
+        {
+            userID = DataManager.GetUserID(),
+            eventType = eEventType.Dungeon,
+            eventValue = clearedLevel,
+            itemID = dungeonNumber,
+        };
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }

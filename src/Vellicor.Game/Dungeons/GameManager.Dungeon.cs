@@ -69,6 +69,7 @@ public sealed partial class GameManager
     /// <param name="justShow">Whether the level was swept. The battle on the stage ladder then continues behind the result.</param>
     public void SetClearDungeon(bool justShow)
     {
+        bool wasSwept = justShow;
         DataManager data = DataManager.Instance;
         data.IncreaseArchivementCount(eArchivementID.ClearDungeon, 1);
         GetDungeon().IncreaseClearLevel(dungeonLevel, sendEvent: true);
@@ -80,7 +81,7 @@ public sealed partial class GameManager
         MissionManager.Instance.CompleteIfCurrent(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow: wasSwept, DungeonInfoUI.SentByMailNote);
     }
 
     List<AssetInfoClass> GetRandomDungeonRewards(DungeonInfo dungeon, int level)

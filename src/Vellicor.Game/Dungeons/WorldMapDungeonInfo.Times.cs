@@ -9,7 +9,7 @@ public sealed partial class WorldMapDungeonInfo
     /// <summary>Days between the first victory and the first conversion.</summary>
     const int DaysBeforeFirstConversion = 14;
 
-    /// <summary>Days between two conversions. On the first main server they are as many as before the first conversion.</summary>
+    /// <summary>Days between two conversions. On the first main server, the player only waits for 14 days each time.</summary>
     const int DaysBetweenConversions = 30;
 
     /// <summary>Levels of the dungeon for which a reset costs one ticket more.</summary>

@@ -9,7 +9,7 @@ public sealed partial class GameManager
     /// <summary>A victory gives this many jewels in addition to the raid's level, up to a limit.</summary>
     const int BaseRaidJewels = 5, MaxRaidJewels = 20;
 
-    /// <summary>The parts in 600 of all pieces of equipment that are weapons. The others are armour.</summary>
+    /// <summary>Of 600 pieces of equipment from raids, 100 are weapons on average. All others are armour.</summary>
     const int WeaponParts = 100, AllEquipmentParts = 600;
 
     static readonly eItemID[] raidWeapons = [DragonSlayer, SoulStriker, HeavenStaff];
@@ -42,7 +42,8 @@ public sealed partial class GameManager
     /// <summary>Called when one side has no unit left. Ends the raid, but keeps the remaining units in the arena until the player leaves the result.</summary>
     public void FinishRaid(eBattleResult result)
     {
-        if (!CanGiveUp)
+        bool isStillRunning = CanGiveUp;
+        if (!isStillRunning)
             return;
         StopBattle();
         Raid.Instance.StopSteering();
@@ -56,15 +57,16 @@ public sealed partial class GameManager
     /// <param name="justShow">Whether the level was swept. The battle on the stage ladder then continues behind the result.</param>
     public void SetClearRaid(bool justShow)
     {
+        bool wasSwept = justShow;
         Raid raid = Raid.Instance;
         raid.IncreaseClearLevel();
         List<AssetInfoClass> rewards = GetRandomRaidRewards(raid.GetDungeon(), raid.GetRaidLevel());
         Util.SendMail("레이드 보상", [.. rewards]);
         DataManager.Instance.SaveNow();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow: wasSwept, DungeonInfoUI.SentByMailNote);
     }
 
-    /// <summary>Draws the rewards of a victory: always jewels and souls, and by chance a piece of equipment.</summary>
+    /// <summary>Returns the rewards of a victory: always jewels and souls, and by chance a piece of equipment.</summary>
     List<AssetInfoClass> GetRandomRaidRewards(DungeonInfo dungeon, int level)
     {
         List<AssetInfoClass> rewards =
@@ -72,7 +74,8 @@ public sealed partial class GameManager
             Reward.Asset(eAssetType.Jewel, Math.Clamp(level + BaseRaidJewels, 0, MaxRaidJewels)),
             Reward.Item(DustOfSoul, eItemQuality.B, dungeon.GetDropItemCount(level, DustOfSoul)),
         ];
-        if (World.Random.Value < dungeon.GetDungeonItemDropRate(level))
+        bool containsEquipment = World.Random.Value < dungeon.GetDungeonItemDropRate(level);
+        if (containsEquipment)
             rewards.Add(GetRandomRaidEquipment(dungeon));
         return rewards;
     }

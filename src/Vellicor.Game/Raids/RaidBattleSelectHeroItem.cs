@@ -16,6 +16,8 @@ public sealed class RaidBattleSelectHeroItem : Component
     /// <param name="selectionChanged">Called with the row when the player has selected or deselected the hero.</param>
     internal static RaidBattleSelectHeroItem Build(SceneObject list, UserCharacterInfo hero, bool isSelected, Action<RaidBattleSelectHeroItem> selectionChanged)
     {
+        const float toggleLeft = Width - 108f, toggleTop = 42f;
+
         var box = new Rect(0f, 0f, Width, HeroCard.Height);
         Panel panel = Kit.Panel(list, "hero", box);
         panel.CanBeCulled = true;
@@ -28,7 +30,7 @@ public sealed class RaidBattleSelectHeroItem : Component
             row.IsSelected = !row.IsSelected;
             selectionChanged(row);
         };
-        row.toggle = Kit.Toggle(panel.Object, Width - 108f, 42f, _ => selectionChanged(row));
+        row.toggle = Kit.Toggle(panel.Object, toggleLeft, toggleTop, _ => selectionChanged(row));
         row.IsSelected = isSelected;
         return row;
     }

@@ -21,7 +21,6 @@ public sealed class RaidMenu : Component, iBattleMenu
 
     /// <summary>Called when the player opens the tab.</summary>
     public void Show()
-
     {
         AssetUI.Instance.AddAsset(eAssetType.DungeonTicket);
         raidList.ForEach(raid => raid.UpdateEnter());

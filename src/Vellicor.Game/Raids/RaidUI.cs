@@ -19,8 +19,10 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
     readonly List<RaidUnitItem> raidUnitList = [];
 
-    /// <summary>The buttons of the leader's skills, and the pooled objects to which they belong.</summary>
+    /// <summary>The buttons of the leader's skills.</summary>
     readonly List<HeroSkillItem> haveSkillList = [];
+
+    /// <summary>The pooled objects to which the skill buttons belong. They are returned to the pool when another hero leads the party.</summary>
     readonly List<PoolingObjectInfo> haveSkillPoolingList = [];
 
     // Build sets these.
@@ -49,17 +51,23 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
     void BuildHeader(SceneObject root)
     {
-        Kit.NineSlice(root, new Rect(110f, 72f, 500f, 84f), "stage label");
-        title = Kit.Label(root, new Rect(130f, 76f, 460f, 34f), "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
-        hpProgress = Kit.ProgressBar(root, new Rect(134f, 112f, 452f, 32f));
-        Kit.SquareButton(root, new Rect(Canvas.Width - 68f, 80f, 56f, 56f), "close", OnClick_Exit);
+        var headerBox = new Rect(110f, 72f, 500f, 84f);
+        var titleBox = new Rect(130f, 76f, 460f, 34f);
+        var healthBox = new Rect(134f, 112f, 452f, 32f);
+        var exitBox = new Rect(Canvas.Width - 68f, 80f, 56f, 56f);
+        Kit.NineSlice(root, headerBox, "stage label");
+        title = Kit.Label(root, titleBox, "", Theme.StageLabel with { Size = 22f }, TextAlign.Centre);
+        hpProgress = Kit.ProgressBar(root, healthBox);
+        Kit.SquareButton(root, exitBox, "close", OnClick_Exit);
     }
 
     void BuildSkills(SceneObject root)
     {
         const float fadeTop = SkillsTop - FadeHeight;
-        Kit.Picture(root, new Rect(0f, fadeTop, Canvas.Width, PortraitsTop - fadeTop), Kit.Atlas, "fade down").Color = Theme.AlmostBlack;
-        Kit.Picture(root, new Rect(0f, PortraitsTop, Canvas.Width, Canvas.Height - PortraitsTop), Kit.Atlas, "white").Color = Theme.AlmostBlack;
+        var gradientBox = new Rect(0f, fadeTop, Canvas.Width, PortraitsTop - fadeTop);
+        var darkBox = new Rect(0f, PortraitsTop, Canvas.Width, Canvas.Height - PortraitsTop);
+        Kit.Picture(root, gradientBox, Kit.Atlas, "fade down").Color = Theme.AlmostBlack;
+        Kit.Picture(root, darkBox, Kit.Atlas, "white").Color = Theme.AlmostBlack;
         control = Kit.Button(root, new Rect(SideMargin, SkillsTop, 132f, SkillSize), "모두", OnClick_Control);
         skills = Kit.Container(root, "skills", new Rect(0f, SkillsTop, 0f, 0f));
     }
@@ -171,7 +179,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         haveSkillPoolingList.Clear();
     }
 
-    /// <summary>Called when the player changes whether he leads the whole party or the leader alone.</summary>
+    /// <summary>Called when the player presses the button that decides whether the whole party is steered or only its leader.</summary>
     void OnClick_Control()
     {
         SoundManager.PlayButtonClick();

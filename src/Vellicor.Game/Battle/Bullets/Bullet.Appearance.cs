@@ -30,7 +30,7 @@ public sealed partial class Bullet
     public float GetTimeLeft() => delayDestroyTime - sumTime;
 
     /// <summary>The name of the picture that is drawn at the moment. A sprite has one picture for its flight and another one for its hit.</summary>
-    public string GetPicture()
+    public string GetPictureName()
     {
         if (!IsSprite)
             return effectNames[(int)bi.effectType];

@@ -37,8 +37,8 @@ public sealed class CombatText
 
     public Phase CurrentPhase { get; private set; }
 
-    /// <summary>How often this object has shown a text. Objects are used again, so this tells a new text from an old one.</summary>
-    public int TimesShown { get; private set; }
+    /// <summary>A number that changes whenever this object is used again for a new text.</summary>
+    public int Version { get; private set; }
 
     /// <summary>The progress of the phase, from 0 to 1.</summary>
     public float Progress => Math.Min(elapsed / GetDuration(CurrentPhase), 1f);
@@ -71,7 +71,7 @@ public sealed class CombatText
         lastPos = target.GetHeadPos();
         offsetY = 0f;
         elapsed = 0f;
-        TimesShown++;
+        Version++;
         CurrentPhase = Phase.Pop;
     }
 

@@ -19,22 +19,22 @@ sealed class BackgroundView : Graphic
     /// <summary>The opacity of the objects.</summary>
     float environmentOpacity;
 
-    /// <summary>Keeps a picture until another one is wanted.</summary>
+    /// <summary>Keeps a picture until another one is needed.</summary>
     sealed class CachedPicture
     {
-        string name = "";
+        /// <summary>The name of the picture, or "" if there is none.</summary>
+        public string Name { get; private set; } = "";
 
         public Image? Image { get; private set; }
 
-        /// <summary>Loads a picture, unless it is the same as before. Returns whether it is another one.</summary>
-        /// <param name="newName">The name of the picture, or "" for none.</param>
-        public bool Load(string folder, string newName)
+        /// <summary>Loads a picture, unless it is the same as before.</summary>
+        /// <param name="name">The name of the picture, or "" for none.</param>
+        public void Load(string folder, string name)
         {
-            if (newName == name)
-                return false;
-            name = newName;
+            if (name == Name)
+                return;
+            Name = name;
             Image = name.Length > 0 ? World.Current.GetService<IImageSource>().GetPicture($"{folder}/{name}") : null;
-            return true;
         }
     }
 
@@ -46,8 +46,10 @@ sealed class BackgroundView : Graphic
         DrawPicture(context, right, game.bgRight, x + PictureWidth);
         DrawPicture(context, current, game.bgCurrent, x);
 
-        if (environment.Load("Environment", game.bgEnvironment))
+        bool isNewEnvironment = environment.Name != game.bgEnvironment;
+        if (isNewEnvironment)
             environmentOpacity = 0f;
+        environment.Load("Environment", game.bgEnvironment);
         Image? objects = environment.Image;
         if (objects is null)
             return;

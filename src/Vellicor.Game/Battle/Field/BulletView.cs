@@ -26,7 +26,7 @@ sealed class BulletView : Graphic
     bool hasTrail;
 
     /// <summary>Prepares the drawing of a projectile or an effect. Returns false if all its frames have been shown.</summary>
-    public bool Show(Bullet bullet)
+    public bool TryShow(Bullet bullet)
     {
         BulletInfo bi = bullet.bi;
         bool isProjectile = bi.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal;
@@ -37,7 +37,8 @@ sealed class BulletView : Graphic
         if (progress >= 1f)
             return false;
 
-        frame = EffectPictures.Get(bullet.GetPicture())[(int)(progress * EffectPictures.FrameCount)];
+        int frameIndex = (int)(progress * EffectPictures.FrameCount);
+        frame = EffectPictures.Get(bullet.GetPictureName())[frameIndex];
         bool fadesInAndOut = isLooping && !isFlying;
         float opacity = fadesInAndOut ? Math.Min(bullet.GetAge(), bullet.GetTimeLeft()) / FadeTime : 1f;
         Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
@@ -70,8 +71,8 @@ sealed class BulletView : Graphic
 
         float centreHeight = look.CentreHeight * UIManager.Instance.GetMainCamera().PictureScale;
         Object.LocalPosition = new Vector3(position.X, position.Y + centreHeight, 0f);
-        // Without a rotation, the pictures of projectiles point upwards.
-        float rotation = isFlying && !isUpright ? Util.GetAngle(default, drawnHeading) - 90f : 0f;
+        const float upwards = 90f;    // the direction in which the pictures of projectiles point without a rotation
+        float rotation = isFlying && !isUpright ? Util.GetAngle(default, drawnHeading) - upwards : 0f;
         Object.LocalRotation = new Vector3(0f, 0f, rotation);
     }
 

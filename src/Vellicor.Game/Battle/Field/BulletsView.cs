@@ -11,20 +11,22 @@ sealed class BulletsView : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        bool showsEffects = !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
+        bool hasLowGraphics = GameOption.GetOptionValue(eOptionType.GameGraphics) == 0;
+        bool showsEffects = !SystemUtil.Instance.IsPowerSavingMode() && !hasLowGraphics;
         IReadOnlyList<Bullet> bullets = BulletManager.Instance.GetBulletList();
         int shownCount = 0;
         for (int i = 0; i < bullets.Count; i++)
         {
             Bullet bullet = bullets[i];
-            if (!bullet.IsShown || bullet.bi.addLayerOrder != IsInFront)
+            bool isInFrontOfFigures = bullet.bi.addLayerOrder;
+            if (!bullet.IsShown || isInFrontOfFigures != IsInFront)
                 continue;
             bool isProjectile = bullet.bi.bulletType is eBulletType.FlyToGoal or eBulletType.Bullet;
             if (!showsEffects && !isProjectile)
                 continue;
             if (shownCount == views.Count)
                 views.Add(new SceneObject("effect", Object).AddComponent<BulletView>());
-            if (views[shownCount].Show(bullet))
+            if (views[shownCount].TryShow(bullet))
                 shownCount++;
         }
         for (int i = 0; i < views.Count; i++)

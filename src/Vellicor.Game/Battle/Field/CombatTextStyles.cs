@@ -22,7 +22,7 @@ static class CombatTextStyles
         return isSmall ? smallStyle : usualStyle;
     }
 
-    static (TextStyle, TextStyle) GetStyles(eCombatTextType type, eDamageType damageType)
+    static (TextStyle Usual, TextStyle Small) GetStyles(eCombatTextType type, eDamageType damageType)
     {
         switch (type)
         {
@@ -33,5 +33,5 @@ static class CombatTextStyles
         }
     }
 
-    static (TextStyle, TextStyle) WithSmall(TextStyle style, float smallSize) => (style, style with { Size = smallSize });
+    static (TextStyle Usual, TextStyle Small) WithSmall(TextStyle usualStyle, float smallSize) => (usualStyle, usualStyle with { Size = smallSize });
 }

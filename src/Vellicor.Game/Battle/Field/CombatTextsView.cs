@@ -44,7 +44,7 @@ sealed class CombatTextsView : Graphic
     static readonly Easing pop = Easings.CreateThrough((0f, 0.4f), (0.35f, 1.25f), (1f, 1f));
     static readonly Easing criticalPop = Easings.CreateThrough((0f, 0.3f), (0.25f, 1.3f), (0.5f, 1f), (1f, 1f));
 
-    /// <summary>The drawn numbers. Texts are used again, and their labels with them.</summary>
+    /// <summary>The label of each text object. The same objects are used again for later texts, and their labels with them.</summary>
     readonly Dictionary<CombatText, Entry> entries = [];
 
     public Camera Camera { get; set; } = null!;
@@ -55,8 +55,11 @@ sealed class CombatTextsView : Graphic
         public CombatText Text => text;
         public Label Label => label;
 
-        /// <summary>Tells whether the label still belongs to the present use of the text.</summary>
-        public int TimesShown;
+        /// <summary>The version of the text that the label shows.</summary>
+        public int ShownVersion;
+
+        /// <summary>Whether the text object has been used again, so that the label still shows its previous text.</summary>
+        public bool IsOutdated => ShownVersion != text.Version;
 
         /// <summary>The index of the slot over the unit's head, or NoSlot if the number isn't drawn.</summary>
         public int Slot = NoSlot;
@@ -72,9 +75,10 @@ sealed class CombatTextsView : Graphic
         /// <summary>How far the number is moved down so that it doesn't cover others.</summary>
         public float VerticalShift;
 
-        public bool IsActive;
+        /// <summary>Whether the text is still over its unit. Texts disappear after about a second.</summary>
+        public bool HasText;
 
-        public bool IsDrawn => IsActive && Slot != NoSlot;
+        public bool IsDrawn => HasText && Slot != NoSlot;
 
         /// <summary>The position from which the number rises.</summary>
         public Vector2 StartPosition => HeadPosition + slotOffsets[Slot] + new Vector2(0f, VerticalShift - HeadDistance);
@@ -84,16 +88,21 @@ sealed class CombatTextsView : Graphic
     {
         bool isSmall = GameOption.GetOptionValue(eOptionType.CombatTextSize) == 1;
         List<CombatText> texts = CombatTextManager.Instance.list;
-        foreach (Entry entry in entries.Values)
-            entry.IsActive = false;
-        // The older numbers have to be known before new ones look for free slots.
-        foreach (CombatText text in texts)
-            if (entries.TryGetValue(text, out Entry? entry) && entry.TimesShown == text.TimesShown)
-                entry.IsActive = true;
+        // New numbers look for free slots, so the older ones that are still there have to be known first.
+        FindRemainingNumbers(texts);
         foreach (CombatText text in texts)
             Show(text, isSmall);
         foreach (Entry entry in entries.Values)
             entry.Label.Object.SetActive(entry.IsDrawn);
+    }
+
+    void FindRemainingNumbers(List<CombatText> texts)
+    {
+        foreach (Entry entry in entries.Values)
+            entry.HasText = false;
+        foreach (CombatText text in texts)
+            if (entries.TryGetValue(text, out Entry? entry) && !entry.IsOutdated)
+                entry.HasText = true;
     }
 
     void Show(CombatText text, bool isSmall)
@@ -103,25 +112,30 @@ sealed class CombatTextsView : Graphic
             entry = new Entry(text, Kit.Label(Object, default, "", Theme.Amount, TextAlign.Centre, TextFit.Overflow));
             entries[text] = entry;
         }
-        bool isNew = entry.TimesShown != text.TimesShown;
-        if (isNew)
-        {
-            entry.TimesShown = text.TimesShown;
-            entry.Slot = NoSlot;
-            entry.Count = 1;
-            if (!TryCountWithEqualNumber(text))
-                StartNumber(entry, isSmall);
-            entry.IsActive = true;
-        }
+        if (entry.IsOutdated)
+            ShowNewText(entry, isSmall);
         if (entry.Slot != NoSlot)
             UpdateLabel(entry);
+    }
+
+    void ShowNewText(Entry entry, bool isSmall)
+    {
+        entry.ShownVersion = entry.Text.Version;
+        entry.Slot = NoSlot;
+        entry.Count = 1;
+        Entry? equalNumber = FindEqualNumber(entry.Text);
+        if (equalNumber is null)
+            StartNumber(entry, isSmall);
+        else
+            IncreaseCount(equalNumber);
+        entry.HasText = true;
     }
 
     /// <summary>Chooses the style and the position of a new number.</summary>
     void StartNumber(Entry entry, bool isSmall)
     {
         CombatText text = entry.Text;
-        entry.Slot = GetFreeSlot(text);
+        entry.Slot = FindOrClearSlot(text);
         entry.Scale = CombatTextManager.Instance.list.Count > MaxLargeNumbers ? SmallScale : 1f;
         entry.Label.Style = CombatTextStyles.Get(text.combatTextType, text.damageType, isSmall);
         entry.Label.Text = text.GetText();
@@ -136,7 +150,7 @@ sealed class CombatTextsView : Graphic
         }
     }
 
-    /// <summary>Whether a number covers no other one if it is moved by a distance.</summary>
+    /// <summary>Whether a number would cover no other number if it were moved down by this distance.</summary>
     bool HasRoom(Entry entry, float verticalShift)
     {
         Vector2 position = entry.StartPosition + new Vector2(0f, verticalShift);
@@ -154,25 +168,29 @@ sealed class CombatTextsView : Graphic
         return true;
     }
 
-    /// <summary>Increases the count of an equal number that has just appeared over the same unit. Returns false if there is none.</summary>
-    bool TryCountWithEqualNumber(CombatText text)
+    /// <summary>Finds an equal number that has just appeared over the same unit, or returns null if there is none.</summary>
+    Entry? FindEqualNumber(CombatText text)
     {
         foreach (Entry other in entries.Values)
         {
-            if (!other.IsDrawn || other.Text.CurrentPhase != CombatText.Phase.Pop || !AreEqual(other.Text, text))
-                continue;
-            other.Count++;
-            other.Label.Text = $"{other.Text.GetText()} ×{other.Count}";
-            return true;
+            bool hasJustAppeared = other.IsDrawn && other.Text.CurrentPhase == CombatText.Phase.Pop;
+            if (hasJustAppeared && AreEqual(other.Text, text))
+                return other;
         }
-        return false;
+        return null;
+    }
+
+    static void IncreaseCount(Entry number)
+    {
+        number.Count++;
+        number.Label.Text = $"{number.Text.GetText()} ×{number.Count}";
     }
 
     static bool AreEqual(CombatText a, CombatText b) =>
         a.targetHashCode == b.targetHashCode && a.amount == b.amount && a.combatTextType == b.combatTextType && a.damageType == b.damageType;
 
-    /// <summary>The first free slot over the unit's head. If there is none, the oldest number disappears and leaves its slot.</summary>
-    int GetFreeSlot(CombatText text)
+    /// <summary>Returns the first free slot over the unit's head. If there is none, the oldest number disappears and leaves its slot.</summary>
+    int FindOrClearSlot(CombatText text)
     {
         Span<bool> isTaken = stackalloc bool[slotOffsets.Length];
         Entry? oldest = null;
@@ -186,12 +204,11 @@ sealed class CombatTextsView : Graphic
         }
 
         int freeSlot = isTaken.IndexOf(false);
-        if (freeSlot < 0)
-        {
-            freeSlot = oldest!.Slot;
-            oldest.Slot = NoSlot;
-        }
-        return freeSlot;
+        if (freeSlot >= 0)
+            return freeSlot;
+        int clearedSlot = oldest!.Slot;
+        oldest.Slot = NoSlot;
+        return clearedSlot;
     }
 
     static bool IsOlder(CombatText a, CombatText b) =>
@@ -229,7 +246,9 @@ sealed class CombatTextsView : Graphic
 
         float x = entry.HeadPosition.X + slotOffsets[entry.Slot].X * (1f + Drift * rise);
         float y = entry.StartPosition.Y - RiseHeight * rise;
-        float opacity = Math.Min(2f - rise, (y - MinY) / FadeHeight);
+        float opacityWhileRising = 2f - rise;
+        float opacityNearTopBar = (y - MinY) / FadeHeight;
+        float opacity = Math.Min(opacityWhileRising, opacityNearTopBar);
         entry.Label.Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));
         entry.Label.Object.DrawOrder = text.depth;
         entry.Label.Object.LocalScale = new Vector3(scale, scale, 1f);

@@ -37,10 +37,16 @@ public sealed class FieldPerspective
     /// <summary>From this size on, the camera shows the whole field with more than two teams.</summary>
     const float WideCameraSize = 8f;
 
-    // A shock: its duration in seconds, the shortest time between two of them, its width in canvas units, and its speed in radians per second.
+    /// <summary>Seconds for which the field shakes after a heavy hit.</summary>
     const float ShakeTime = 0.22f;
+
+    /// <summary>Seconds after the beginning of a shake before another one can begin.</summary>
     const float MinTimeBetweenShakes = 0.5f;
+
+    /// <summary>How far the field is shaken to each side, in canvas units.</summary>
     const float ShakeWidth = 5f;
+
+    /// <summary>The speed of the shaking in radians per second.</summary>
     const float ShakeSpeed = 70f;
 
     TimeSpan shakeStart = TimeSpan.FromSeconds(-1);
@@ -57,26 +63,34 @@ public sealed class FieldPerspective
         if (!IsEnabled)
             return position;
         float pictureScale = UIManager.Instance.GetMainCamera().PictureScale;
-        float row = (MiddleRowY - position.Y) / RowDistance;
-        float distance = MathF.Abs(position.X);
+        float rowsBelowMiddle = (MiddleRowY - position.Y) / RowDistance;
+        float distanceFromCentre = MathF.Abs(position.X);
 
-        // Near the middle of the field, the step fades out, so that projectiles don't jump from one side to the other.
-        float step = StepPerRow * Math.Clamp(row, -MaxRow, MaxRow) * Math.Min(distance / FrontColumnX, 1f);
-        float columnX = distance < FrontColumnX
-            ? DrawnFrontColumnX * distance / FrontColumnX
-            : DrawnFrontColumnX + (distance - FrontColumnX) * ColumnScale;
-        float x = MathF.CopySign((columnX - step) * pictureScale, position.X);
-        return new Vector2(x, MiddleRowY - (DrawnRowDistance * row + MiddleRowOffset) * pictureScale);
+        bool isBetweenTeams = distanceFromCentre < FrontColumnX;
+        float drawnDistance = isBetweenTeams
+            ? DrawnFrontColumnX * distanceFromCentre / FrontColumnX
+            : DrawnFrontColumnX + (distanceFromCentre - FrontColumnX) * ColumnScale;
+
+        // Lower rows stand nearer to the enemy. Between the teams, this difference becomes smaller and ends at the centre of the field. Otherwise projectiles would
+        // jump when they fly over the centre.
+        float ratioOfStep = Math.Min(distanceFromCentre / FrontColumnX, 1f);
+        float stepTowardsEnemy = StepPerRow * Math.Clamp(rowsBelowMiddle, -MaxRow, MaxRow) * ratioOfStep;
+        float x = MathF.CopySign((drawnDistance - stepTowardsEnemy) * pictureScale, position.X);
+        float y = MiddleRowY - (DrawnRowDistance * rowsBelowMiddle + MiddleRowOffset) * pictureScale;
+        return new Vector2(x, y);
     }
 
     /// <summary>Converts the position at which something is drawn back to the one in the rules.</summary>
     public static Vector2 Unproject(Vector2 drawnPosition)
     {
-        // Each round reduces the error.
+        // The position is found by trial: each round projects it, and corrects it by the distance from the wanted point.
         const int rounds = 8;
         Vector2 position = drawnPosition;
         for (int i = 0; i < rounds; i++)
-            position += drawnPosition - Project(position);
+        {
+            Vector2 error = drawnPosition - Project(position);
+            position += error;
+        }
         return position;
     }
 

@@ -38,8 +38,8 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
         /// <summary>Seconds since the start of the effect.</summary>
         public float Elapsed;
 
-        /// <summary>A random number that gives each group another shape.</summary>
-        public int Shape;
+        /// <summary>A random number that decides the directions and the easings of the coins, so that not all groups look the same.</summary>
+        public int Variant;
     }
 
     readonly List<CoinGroup> groups = [];
@@ -73,7 +73,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
     void Start(Vector2 position, eAssetType asset)
     {
         Image picture = World.GetService<IImageSource>().GetPicture($"{Util.GetAssetAtlas(asset)!.Name}/{Util.GetAssetSprite(asset)}");
-        groups.Add(new CoinGroup { Asset = asset, Picture = picture, Start = position, Shape = World.VisualRandom.Range(0, 100) });
+        groups.Add(new CoinGroup { Asset = asset, Picture = picture, Start = position, Variant = World.VisualRandom.Range(0, 100) });
     }
 
     protected override void OnFrame()
@@ -129,12 +129,14 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
             float flightProgress = Math.Clamp((group.Elapsed - FlightStart) / FlightTime, 0f, 1f);
             for (int i = 0; i < count; i++)
             {
-                float angle = group.Shape + i * MathF.Tau / count;
+                float angle = group.Variant + i * MathF.Tau / count;
                 (float sin, float cos) = MathF.SinCos(angle);
-                float spread = i % 2 == 0 ? 1f : innerRatio;
-                Vector2 start = group.Start + new Vector2(cos * radiusX, sin * radiusY) * spread * burstProgress;
-                float coinProgress = coinEasings[(group.Shape + i) % coinEasings.Length](flightProgress);
-                Vector2 position = Vector2.Lerp(start, goal, coinProgress);
+                bool isOuterCoin = i % 2 == 0;
+                Vector2 positionAfterBurst = group.Start + new Vector2(cos * radiusX, sin * radiusY) * (isOuterCoin ? 1f : innerRatio) * burstProgress;
+
+                Easing coinEasing = coinEasings[(group.Variant + i) % coinEasings.Length];
+                float coinProgress = coinEasing(flightProgress);
+                Vector2 position = Vector2.Lerp(positionAfterBurst, goal, coinProgress);
                 float size = CoinSize * (1f + (ScaleAtCounter - 1f) * coinProgress);
                 context.Draw(group.Picture, new Rect(position.X - size / 2f, position.Y - size / 2f, size, size), Color.White);
             }

@@ -42,15 +42,21 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
 
     static SceneObject Build()
     {
+        var battlefieldBox = new Rect(0f, 64f, Canvas.Width, 508f);
+        var raysBox = new Rect(Width / 2f - 150f, Height / 2f - 160f, 300f, 300f);
+        var titleBox = new Rect(0f, 20f, Width, 60f);
+        var iconBox = new Rect(0f, 86f, IconSize, IconSize);
+        var detailBox = new Rect(0f, 84f, Width, 36f);
+
         var root = new SceneObject(nameof(StageResultBanner), CanvasLayer.Get(eCanvasLayer.Battlefield)) { DrawOrder = 3 };
         StageResultBanner banner = root.AddComponent<StageResultBanner>();
-        banner.darkCover = Kit.Picture(root, new Rect(0f, 64f, Canvas.Width, 508f), Kit.Atlas, "white");
+        banner.darkCover = Kit.Picture(root, battlefieldBox, Kit.Atlas, "white");
         banner.panel = Kit.Panel(root, "news", new Rect(0f, 0f, Width, Height));
         SceneObject content = banner.panel.Object;
-        banner.rays = Kit.Picture(content, new Rect(Width / 2f - 150f, Height / 2f - 160f, 300f, 300f), Kit.Atlas, "rays");
-        banner.title = Kit.Label(content, new Rect(0f, 20f, Width, 60f), "", victoryStyle, TextAlign.Centre);
-        banner.icon = Kit.Icon(content, new Rect(0f, 86f, IconSize, IconSize), Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
-        banner.detail = Kit.Label(content, new Rect(0f, 84f, Width, 36f), "", detailStyle, TextAlign.Centre);
+        banner.rays = Kit.Picture(content, raysBox, Kit.Atlas, "rays");
+        banner.title = Kit.Label(content, titleBox, "", victoryStyle, TextAlign.Centre);
+        banner.icon = Kit.Icon(content, iconBox, Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
+        banner.detail = Kit.Label(content, detailBox, "", detailStyle, TextAlign.Centre);
         root.SetActive(false);
         return root;
     }
@@ -83,8 +89,9 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
         detail.Text = text;
         rays.Object.SetActive(isVictory);
         icon.Object.SetActive(isVictory);
-        // The coin and the amount stand in the middle together.
-        icon.Object.X = (Width - detail.TextSize.X - IconSize) / 2f - 6f;
+        // After a victory, the detail is an amount of gold with a coin to its left. Both together are centred.
+        const float gapBesideIcon = 6f;
+        icon.Object.X = (Width - detail.TextSize.X - IconSize) / 2f - gapBesideIcon;
         detail.Object.X = isVictory ? IconSize / 2f : 0f;
 
         Object.SetActive(true);

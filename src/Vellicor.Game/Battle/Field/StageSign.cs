@@ -24,7 +24,7 @@ sealed class StageSign : Component
     Vector2 centre;
     Sprite[] stars = [];
 
-    /// <summary>The text of the sign when it last changed.</summary>
+    /// <summary>The text that the sign showed in the last frame.</summary>
     string shownText = "";
 
     /// <summary>Seconds since the sign started to grow.</summary>
@@ -53,7 +53,7 @@ sealed class StageSign : Component
     protected override void OnLateFrame()
     {
         string text = UIManager.Instance.stage.Text;
-        // Each battle writes the sign anew, often with the same text. Then the label has another string.
+        // The sign is written at the start of each battle, often with the same text as before. The label then contains a new string object.
         bool isWrittenAnew = !ReferenceEquals(text, shownText);
         if (isWrittenAnew)
             OnTextWritten(text);

@@ -17,7 +17,9 @@ sealed class UnitMotion
 
     const float HopTime = 0.2f, HopHeight = 15f;
 
-    /// <summary>The speeds at which a figure hops, in units of pictures per second. A faster one has been placed somewhere else.</summary>
+    /// <summary>
+    /// The speeds between which a figure runs, in units of pictures per second. Above the highest speed, the unit hasn't run but has been put at another position.
+    /// </summary>
     const float MinSpeed = 60f, MaxSpeed = 4000f;
 
     /// <summary>How far a running figure leans forward, and how fast it takes this angle.</summary>
@@ -51,8 +53,8 @@ sealed class UnitMotion
     /// <summary>A number from 0 to 1 that is different for each unit, so that figures don't move in step.</summary>
     float phase;
 
-    /// <summary>The direction and strength of the last hit. It is positive if the hit pushes to the right.</summary>
-    float recoil;
+    /// <summary>The strength with which the last hit pushes the figure to the right. It is negative if the hit pushes to the left.</summary>
+    float recoilToRight;
 
     float lean;
     Vector2 position;
@@ -109,7 +111,7 @@ sealed class UnitMotion
     public void StartRecoil(double time, float direction, bool isCritical)
     {
         hitTime = time;
-        recoil = isCritical ? HeavyRecoilFactor * direction : direction;
+        recoilToRight = isCritical ? HeavyRecoilFactor * direction : direction;
         if (isCritical)
             Freeze(time);
     }
@@ -132,9 +134,7 @@ sealed class UnitMotion
         UpdateRunning(unit, unitPosition, elapsed);
         hopCount = AdvanceJumps(hopCount, IsMoving, elapsed / HopTime);
         IsCheering = !IsMoving && HasWon(unit);
-        // Each figure jumps at its own speed, which is up to 10 percent faster or slower than the usual one.
-        float cheerTime = CheerTime * (0.9f + 0.2f * phase);
-        cheerCount = AdvanceJumps(cheerCount, IsCheering, elapsed / cheerTime);
+        cheerCount = AdvanceJumps(cheerCount, IsCheering, elapsed / GetCheerTime());
 
         Height = GetJumpHeight(hopCount) * HopHeight + GetJumpHeight(cheerCount) * CheerHeight;
         Rotation = lean + UpdateFallAngle(unit);
@@ -176,9 +176,21 @@ sealed class UnitMotion
         lean += (wantedLean - lean) * Math.Min(elapsed * LeanRate, 1f);
     }
 
-    /// <summary>Advances a number of jumps. A jump that has begun is finished, even if no other one follows.</summary>
-    static double AdvanceJumps(double jumpCount, bool goesOn, float progress) =>
-        goesOn ? jumpCount + progress : Math.Min(jumpCount + progress, Math.Ceiling(jumpCount));
+    /// <summary>Seconds that a jump of joy takes. Each figure jumps at its own speed, which is up to 10 percent faster or slower than the usual one.</summary>
+    float GetCheerTime()
+    {
+        const float minFactor = 0.9f;
+        const float factorRange = 0.2f;
+        return CheerTime * (minFactor + factorRange * phase);
+    }
+
+    /// <summary>Adds the progress of a frame to the number of jumps. When a figure stops, it still finishes the jump that has begun.</summary>
+    /// <param name="goesOn">Whether the figure starts another jump after this one.</param>
+    static double AdvanceJumps(double jumpCount, bool goesOn, float progress)
+    {
+        double endOfJump = Math.Ceiling(jumpCount);
+        return goesOn ? jumpCount + progress : Math.Min(jumpCount + progress, endOfJump);
+    }
 
     /// <summary>The height of the present jump, from 0 to 1.</summary>
     static float GetJumpHeight(double jumpCount) => MathF.Abs(MathF.Sin((float)(jumpCount % 1.0) * MathF.PI));
@@ -227,8 +239,8 @@ sealed class UnitMotion
         if (remainingRatio is <= 0f or > 1f)
             return;
         float strength = remainingRatio * remainingRatio;
-        position.X += recoil * RecoilDistance * strength;
-        Rotation += recoil * recoilAngle * strength;
+        position.X += recoilToRight * RecoilDistance * strength;
+        Rotation += recoilToRight * recoilAngle * strength;
         Stretch *= new Vector2(1f + widthIncrease * strength, 1f - heightDecrease * strength);
     }
 }

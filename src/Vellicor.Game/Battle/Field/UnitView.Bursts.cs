@@ -34,33 +34,35 @@ public sealed partial class UnitView
     }
 
     /// <summary>Draws the smoke that announces a unit. It clears after the unit has appeared.</summary>
-    void DrawSmoke(in DrawContext context, Unit unit, Vector2 position, float scale) =>
-        DrawBurst(context, "SmokePuffHit", position, scale * SmokeScale, SmokeTime, ref smokeStart, canStart: unit.IsInSmoke());
+    void DrawSmoke(in DrawContext context, Unit unit, Vector2 position, float scale)
+    {
+        bool isSmokeOver = GetSecondsSince(smokeStart) >= SmokeTime;
+        if (isSmokeOver && unit.IsInSmoke())
+            smokeStart = World.ElapsedTime;
+        DrawBurst(context, "SmokePuffHit", position, scale * SmokeScale, smokeStart, SmokeTime);
+    }
 
     void DrawSpark(in DrawContext context, Vector2 position, float scale, bool isHit)
     {
-        bool hasStarted = DrawBurst(context, "HitEffect1", position + sparkOffset * scale, scale * SparkScale, SparkTime, ref sparkStart, canStart: isHit);
-        if (hasStarted)
+        bool isSparkOver = GetSecondsSince(sparkStart) >= SparkTime;
+        bool isNewSpark = isSparkOver && isHit;
+        if (isNewSpark)
+            sparkStart = World.ElapsedTime;
+        DrawBurst(context, "HitEffect1", position + sparkOffset * scale, scale * SparkScale, sparkStart, SparkTime);
+        if (isNewSpark)    // The spark then jumps to a random position, at which its other frames are drawn.
             sparkOffset = new Vector2(World.VisualRandom.Range(-MaxSparkX, MaxSparkX), World.VisualRandom.Range(-MaxSparkY, MaxSparkY));
     }
 
-    /// <summary>Draws a running effect, or starts it again if it is over. Returns whether it has just started.</summary>
+    float GetSecondsSince(TimeSpan time) => (float)(World.ElapsedTime - time).TotalSeconds;
+
+    /// <summary>Draws the present frame of an effect, or nothing if the effect is over.</summary>
+    /// <param name="startTime">The time at which the effect started.</param>
     /// <param name="duration">The duration of the effect in seconds.</param>
-    /// <param name="startTime">The time at which the effect last started.</param>
-    /// <param name="canStart">Whether the effect may start again.</param>
-    bool DrawBurst(in DrawContext context, string effect, Vector2 position, float scale, float duration, ref TimeSpan startTime, bool canStart)
+    void DrawBurst(in DrawContext context, string effect, Vector2 position, float scale, TimeSpan startTime, float duration)
     {
-        float elapsed = (float)(World.ElapsedTime - startTime).TotalSeconds;
-        bool isOver = elapsed >= duration;
-        if (isOver && !canStart)
-            return false;
-        if (isOver)
-        {
-            startTime = World.ElapsedTime;
-            elapsed = 0f;
-        }
-        DrawEffectFrame(context, effect, position, scale, elapsed / duration);
-        return isOver;
+        float elapsed = GetSecondsSince(startTime);
+        if (elapsed < duration)
+            DrawEffectFrame(context, effect, position, scale, elapsed / duration);
     }
 
     /// <param name="progress">The progress of the effect, from 0 to 1.</param>

@@ -117,13 +117,15 @@ public sealed partial class UnitView : Component
         Image frame = GetCurrentFrame(unit);
         if (unit.IsTrailShown())
             DrawAfterimages(context, unit, frame, feet, scale);
-        DrawFigure(context, unit, frame, feet, scale, LimitDarkness(color));
-        // Only the flash after a hit has so little green and blue.
-        bool isHit = color.G < MinColorValue && color.B < MinColorValue;
-        DrawSpark(context, position, scale, isHit);
+        DrawFigure(context, unit, frame, feet, scale, RaiseDarkChannels(color));
+        DrawSpark(context, position, scale, isHit: IsFlashOfHit(color));
     }
 
-    static Color LimitDarkness(Color color) => color with
+    /// <summary>Whether the figure flashes because it has just been hit. No other colour of a figure has so little green and blue.</summary>
+    static bool IsFlashOfHit(Color color) => color.G < MinColorValue && color.B < MinColorValue;
+
+    /// <summary>Brightens a colour, so that a figure of this colour can still be recognised.</summary>
+    static Color RaiseDarkChannels(Color color) => color with
     {
         R = Math.Max(color.R, MinColorValue),
         G = Math.Max(color.G, MinColorValue),

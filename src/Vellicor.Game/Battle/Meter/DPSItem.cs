@@ -47,30 +47,42 @@ public sealed class DPSItem : Component
 
     internal static DPSItem Build(SceneObject list, float width)
     {
+        const float portraitSize = 74f;
+        const float jobIconWidth = 32f;
+        const float upperLineTop = 8f, lowerLineTop = 44f;
+        var rankBox = new Rect(8f, 0f, 36f, Height - 4f);
+        var nameBox = new Rect(TextLeft + jobIconWidth, upperLineTop, BarLeft - TextLeft - jobIconWidth - 12f, 28f);
+        var damageBox = new Rect(TextLeft, lowerLineTop, BarLeft - TextLeft - 12f, 26f);
+
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         DPSItem item = row.Object.AddComponent<DPSItem>();
         item.row = row;
         row.Clicked = item.OnClick_Item;
-        item.rank = Kit.Label(row.Content, new Rect(8f, 0f, 36f, Height - 4f), "", Theme.StageLabel, TextAlign.Centre);
-        item.portrait = Kit.Hero(row.Content, 48f, 4f, 74f);
+        item.rank = Kit.Label(row.Content, rankBox, "", Theme.StageLabel, TextAlign.Centre);
+        item.portrait = Kit.Hero(row.Content, x: 48f, y: 4f, portraitSize);
         item.job = JobBadge.Build(row.Content, TextLeft, 10f, () => item.hero!);
-        item.heroName = Kit.Label(row.Content, new Rect(TextLeft + 32f, 8f, BarLeft - TextLeft - 44f, 28f), "", Theme.RowTitle with { Size = 20f });
+        item.heroName = Kit.Label(row.Content, nameBox, "", Theme.RowTitle with { Size = 20f });
         item.heroName.HasMarkup = false;    // in battles of guilds, this is a name that a player has typed
-        item.damage = Kit.Label(row.Content, new Rect(TextLeft, 44f, BarLeft - TextLeft - 12f, 26f), "", Theme.Value with { Size = 18f });
-        item.physicsLine = BuildLine(row.Content, y: 8f, "sword", "물리 데미지");
-        item.magicLine = BuildLine(row.Content, y: 44f, "magic", "마법 데미지");
+        item.damage = Kit.Label(row.Content, damageBox, "", Theme.Value with { Size = 18f });
+        item.physicsLine = BuildLine(row.Content, upperLineTop, "sword", "물리 데미지");
+        item.magicLine = BuildLine(row.Content, lowerLineTop, "magic", "마법 데미지");
         return item;
     }
 
-    static DamageLine BuildLine(SceneObject parent, float y, string icon, string tooltip)
+    static DamageLine BuildLine(SceneObject parent, float top, string icon, string tooltip)
     {
         const float iconSize = 26f;
-        const float left = BarLeft + 32f;
-        const float width = BarWidth - 32f;
-        Kit.Icon(parent, new Rect(BarLeft, y + 2f, iconSize, iconSize), icon).AddTooltip(() => Locale.Text(tooltip));
-        ProgressBar bar = Kit.ProgressBar(parent, new Rect(left, y + 20f, width, 8f));
-        Label amount = Kit.Label(parent, new Rect(left, y - 2f, width, 22f), "", Theme.Value with { Size = 16f }, TextAlign.Right);
+        const float iconWidthWithGap = 32f;
+        const float left = BarLeft + iconWidthWithGap;
+        const float width = BarWidth - iconWidthWithGap;
+        var iconBox = new Rect(BarLeft, top + 2f, iconSize, iconSize);
+        var amountBox = new Rect(left, top - 2f, width, 22f);
+        var barBox = new Rect(left, top + 20f, width, 8f);
+
+        Kit.Icon(parent, iconBox, icon).AddTooltip(() => Locale.Text(tooltip));
+        ProgressBar bar = Kit.ProgressBar(parent, barBox);
+        Label amount = Kit.Label(parent, amountBox, "", Theme.Value with { Size = 16f }, TextAlign.Right);
         return new DamageLine(bar, amount);
     }
 

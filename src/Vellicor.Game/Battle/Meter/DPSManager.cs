@@ -139,7 +139,8 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
 
     protected override void OnFixedStep()
     {
-        if (canUpdate || SystemUtil.Instance.IsPowerSavingMode())
+        bool areRowsOutdated = canUpdate;
+        if (areRowsOutdated || SystemUtil.Instance.IsPowerSavingMode())
             return;
         sumTime += World.DeltaTime;
         if (sumTime >= UpdateInterval)
@@ -147,6 +148,7 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
             sumTime = 0f;
             canUpdate = true;
         }
+
         sumTimeForClearDPS += World.DeltaTime;
         if (sumTimeForClearDPS >= DPS_CLEAR_TIME)
             DoClear(eGameType.Stage);

@@ -63,19 +63,23 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     public void ShowTab(int tab)
     {
         bool hasOnlyOnePage = game.Kind.Has(eBattleTrait.OneMeter);
-        tabs.ShowOnlyTab(hasOnlyOnePage ? tab : null);
+        int? onlyTab = hasOnlyOnePage ? tab : null;
+        tabs.ShowOnlyTab(onlyTab);
         for (int i = 0; i < pageNames.Length; i++)
-        {
-            int nameIndex = hasOnlyOnePage ? (int)GetNamedPage(game.GetCurrentGameType()) : i;
-            tabs.SetLabel(i, Locale.Text(pageNames[nameIndex]));
-        }
+            tabs.SetLabel(i, Locale.Text(hasOnlyOnePage ? GetNameOfOnlyPage(game.GetCurrentGameType()) : pageNames[i]));
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
         if (MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
 
-    /// <summary>The page whose name fits a battle with only one page. The material dungeon is counted on the guild's page, but named a dungeon.</summary>
-    static eMeter GetNamedPage(eGameType gameType) => gameType == eGameType.MaterialDungeon ? eMeter.Dungeon : eMeter.Guild;
+    /// <summary>
+    /// The name of the page in a battle that has only one: "Dungeon" in the material dungeon, and "Guild battle" in all others. Both show the guild's page.
+    /// </summary>
+    static string GetNameOfOnlyPage(eGameType gameType)
+    {
+        eMeter fittingPage = gameType == eGameType.MaterialDungeon ? eMeter.Dungeon : eMeter.Guild;
+        return pageNames[(int)fittingPage];
+    }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
@@ -95,7 +99,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         UpdateHeroList();
     }
 
-    /// <summary>Creates the rows anew.</summary>
+    /// <summary>Replaces the rows of the page by new ones, one for each hero who fights now.</summary>
     public void UpdateHeroList()
     {
         dpsItemList.Clear();

@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 {
     /// <summary>Seconds in which the banner opens. Touches don't count before.</summary>
-    const float OpenTime = 0.5f;
+    const float OpeningTime = 0.5f;
 
     /// <summary>Seconds after which the banner closes by itself.</summary>
     const float CloseTime = 5f;
@@ -56,15 +56,15 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     float sumTime;
 
     /// <summary>Seconds in which the countdown has stood still.</summary>
-    float waitedTime;
+    float stoppedTime;
 
-    /// <summary>Seconds since the banner started to open, up to <see cref="OpenTime"/>.</summary>
-    float openTime;
+    /// <summary>Seconds since the banner started to open, up to <see cref="OpeningTime"/>.</summary>
+    float openingElapsed;
 
     /// <summary>Whether the player has stopped the countdown after which the banner closes.</summary>
     bool stopAutoClose;
 
-    /// <summary>Whether there was no battle, so that closing the banner leaves none.</summary>
+    /// <summary>Whether the banner shows the rewards of a level that was swept without a battle.</summary>
     bool justShow;
 
     /// <summary>Whether a window or another screen was over the banner in the last frame.</summary>
@@ -80,33 +80,45 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         screen.banner = Kit.Panel(root, "banner", new Rect(0f, 0f, Width, 0f));
         // A button that does nothing keeps touches from what is behind the banner.
         screen.banner.Object.AddComponent<Button>();
-
-        SceneObject content = screen.banner.Object;
-        const float innerWidth = Width - 2f * Inset;
-        screen.rays = Kit.Picture(content, new Rect(Width / 2f - 170f, -90f, 340f, 340f), Kit.Atlas, "rays");
-        screen.background = Kit.NineSlice(content, new Rect(0f, 0f, Width, 0f), "window");
-        screen.icon = Kit.Icon(content, new Rect(Inset, 16f, innerWidth, IconHeight), "");
-        screen.title = Kit.Label(content, new Rect(Inset, 16f + IconHeight, innerWidth, 44f), "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
-        for (int i = 0; i < MaxRewards; i++)
-            screen.rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
-        screen.note = Kit.Label(content, new Rect(Inset, 0f, innerWidth, NoteHeight), "", Theme.Hint, TextAlign.Centre);
-        screen.button = Kit.MainButton(content, new Rect(Width / 2f - 120f, 0f, 240f, FooterHeight), "확인", screen.OnClick_Confirm);
+        screen.BuildContent(screen.banner.Object);
         screen.Hide();
         return root;
+    }
+
+    /// <summary>Builds everything in the banner. The heights and positions that depend on the number of rewards are set when the banner is shown.</summary>
+    void BuildContent(SceneObject content)
+    {
+        const float innerWidth = Width - 2f * Inset;
+        const float raysSize = 340f, buttonWidth = 240f;
+        const float iconTop = 16f;
+        var raysBox = new Rect((Width - raysSize) / 2f, -90f, raysSize, raysSize);
+        var iconBox = new Rect(Inset, iconTop, innerWidth, IconHeight);
+        var titleBox = new Rect(Inset, iconTop + IconHeight, innerWidth, 44f);
+        var noteBox = new Rect(Inset, 0f, innerWidth, NoteHeight);
+        var buttonBox = new Rect((Width - buttonWidth) / 2f, 0f, buttonWidth, FooterHeight);
+
+        rays = Kit.Picture(content, raysBox, Kit.Atlas, "rays");
+        background = Kit.NineSlice(content, new Rect(0f, 0f, Width, 0f), "window");
+        icon = Kit.Icon(content, iconBox, "");
+        title = Kit.Label(content, titleBox, "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
+        for (int i = 0; i < MaxRewards; i++)
+            rewardItem[i] = MailBoxAssetItem.Build(content, 0f, TitleHeight, CellSize);
+        note = Kit.Label(content, noteBox, "", Theme.Hint, TextAlign.Centre);
+        button = Kit.MainButton(content, buttonBox, "확인", OnClick_Confirm);
     }
 
     public bool IsShow() => Object.ActiveSelf;
 
     /// <param name="rewardItemlist">The rewards, which the player has already got or which are on their way.</param>
-    /// <param name="justShow">Whether there was no battle, so that closing the banner leaves none.</param>
+    /// <param name="justShow">Whether a level was swept without a battle. Closing the banner then leaves the present battle alone.</param>
     /// <param name="whereabouts">A text that says where the rewards are, if the player hasn't got them yet.</param>
     public void Show(eBattleResult battleResult, IReadOnlyList<AssetInfoClass> rewardItemlist, bool justShow, string whereabouts = "")
     {
         bool isVictory = battleResult == eBattleResult.Win;
         this.justShow = justShow;
         sumTime = 0f;
-        waitedTime = 0f;
-        openTime = 0f;
+        stoppedTime = 0f;
+        openingElapsed = 0f;
         stopAutoClose = false;
 
         icon.SpriteName = isVictory ? "victory" : "defeat";
@@ -155,7 +167,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     protected override void OnFrame()
     {
-        bool isOpen = openTime >= OpenTime;
+        bool isOpen = openingElapsed >= OpeningTime;
         if (World.Pointer.WasPressedThisFrame && isOpen && !wasCovered)
             StopCountdown();
 
@@ -166,20 +178,23 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         touchBlocker.Object.SetActive(isVisible && !justShow && !isOpen);
         if (!isVisible || isOpen)
             return;
-        openTime = MathF.Min(openTime + FrameTime, OpenTime);
-        SetScale(Easings.Open(openTime / OpenTime));
+        openingElapsed = MathF.Min(openingElapsed + FrameTime, OpeningTime);
+        SetScale(Easings.Open(openingElapsed / OpeningTime));
     }
 
     protected override void OnFixedStep()
     {
         const int framesBetweenCaptions = 10;
 
-        if (stopAutoClose || wasCovered)
-            waitedTime += World.DeltaTime;
+        bool isCountdownStopped = stopAutoClose || wasCovered;
+        if (isCountdownStopped)
+            stoppedTime += World.DeltaTime;
         else
             sumTime += World.DeltaTime;
-        bool hasWaitedTooLong = waitedTime >= MaxWaitTime && !UIManager.Instance.IsBusy;
-        if (sumTime >= CloseTime || hasWaitedTooLong)
+
+        bool isCountdownOver = sumTime >= CloseTime;
+        bool wasStoppedForTooLong = stoppedTime >= MaxWaitTime && !UIManager.Instance.IsBusy;
+        if (isCountdownOver || wasStoppedForTooLong)
             DoExit();
         else if (World.EveryFrames(framesBetweenCaptions))
             UpdateButtonCaption();
@@ -196,21 +211,30 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     float ShowRewards(IReadOnlyList<AssetInfoClass> rewards)
     {
         int count = Math.Min(rewards.Count, MaxRewards);
-        int rowCount = (count + RewardsPerRow - 1) / RewardsPerRow;
-        float firstRowWidth = (Math.Min(count, RewardsPerRow) - 1) * CellPitch + CellSize;
+        int cellsInFirstRow = Math.Min(count, RewardsPerRow);
+        float firstRowWidth = (cellsInFirstRow - 1) * CellPitch + CellSize;
         float left = (Width - firstRowWidth) / 2f;
         for (int i = 0; i < MaxRewards; i++)
         {
-            rewardItem[i].SetActive(i < count);
-            if (i >= count)
+            bool isUsed = i < count;
+            rewardItem[i].SetActive(isUsed);
+            if (!isUsed)
                 continue;
             rewardItem[i].Init(rewards[i]);
-            float x = left + i % RewardsPerRow * CellPitch;
-            float y = TitleHeight + i / RewardsPerRow * CellPitch;
-            rewardItem[i].Object.LocalPosition = new Vector3(x, y, 0f);
+            int column = i % RewardsPerRow;
+            int row = i / RewardsPerRow;
+            rewardItem[i].Object.LocalPosition = new Vector3(left + column * CellPitch, TitleHeight + row * CellPitch, 0f);
         }
-        float rewardsHeight = rowCount > 0 ? rowCount * CellPitch + 6f : 0f;
-        return TitleHeight + rewardsHeight + FooterHeight + Inset;
+        return TitleHeight + GetRewardsHeight(count) + FooterHeight + Inset;
+    }
+
+    static float GetRewardsHeight(int rewardCount)
+    {
+        const float gapBelowRewards = 6f;
+        if (rewardCount == 0)
+            return 0f;
+        int rowCount = (rewardCount + RewardsPerRow - 1) / RewardsPerRow;
+        return rowCount * CellPitch + gapBelowRewards;
     }
 
     /// <summary>Shows the remaining seconds on the button, unless the countdown has been stopped.</summary>

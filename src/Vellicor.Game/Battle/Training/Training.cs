@@ -10,7 +10,7 @@ public sealed class Training : Component, iShow
     /// <summary>The size of the button of a position, and the distance from one to the next, in canvas units.</summary>
     const float ButtonSize = 96f, ButtonPitch = 104f;
 
-    /// <summary>The ends of the keys with which the last choice is stored. They begin with the main server.</summary>
+    /// <summary>The player's last choice is stored in two settings. Their keys consist of the main server's key and one of these endings.</summary>
     const string LevelKey = "TrainingLevel", PositionKey = "TrainingPositionData";
 
     readonly PositionButton[] positionItems = new PositionButton[TrainingPositionInfo.PositionCount];

@@ -87,9 +87,11 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     protected void SetConditionLine(int index, string text) => conditionLabels[index].Text = text == "" ? "" : $"* {text}";
 
-    /// <summary>Shows the conditions that this dungeon has besides the daily run.</summary>
-    /// <returns>Whether the player fulfils them.</returns>
-    protected virtual bool ShowConditions() => true;
+    /// <summary>Whether the player fulfils the conditions that this dungeon has besides the daily run.</summary>
+    protected virtual bool FulfilsConditions => true;
+
+    /// <summary>Updates the lines below the potions, which name the conditions of this dungeon.</summary>
+    protected virtual void ShowConditions() { }
 
     /// <summary>
     /// Called when the player has pressed Start and fulfils all conditions. Does what the dungeon needs before the run, such as a request for an
@@ -125,7 +127,8 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     {
         bool isOpen = IsOpen;
         startButton.Object.SetActive(isOpen);
-        startButton.IsEnabled = ShowConditions();
+        startButton.IsEnabled = FulfilsConditions;
+        ShowConditions();
         closedTime.Object.SetActive(!isOpen);
         if (isOpen)
             return;
@@ -146,9 +149,8 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     void Start()
     {
-        if (IsOpen && ShowConditions())
+        UpdateInfo();
+        if (IsOpen && FulfilsConditions)
             PrepareStart();
-        else
-            UpdateInfo();
     }
 }

@@ -15,9 +15,9 @@ public sealed partial class GameManager
     const float TimeBetweenSearchToasts = 2f;
 
     /// <summary>
-    /// When no next opponent is found after a cleared floor, the player may usually enter again today. In one of this many cases the run is used up.
+    /// A run ends early if no opponent is found for the next floor. After a cleared floor, the player may then start another run today in two of three cases.
     /// </summary>
-    const int UsedUpRunOneIn = 3;
+    const int CasesPerUsedUpRun = 3;
 
     /// <summary>The boxes of the basement contain this many times the materials of those from the material dungeon.</summary>
     const int BasementRewardFactor = 2;
@@ -108,21 +108,25 @@ public sealed partial class GameManager
     /// <summary>Requests the opponent on the next floor. If there is none, the run ends.</summary>
     void RequestNextOpponent()
     {
-        Routine? requestingWave = startingWave;
+        Routine? waitingFloor = startingWave;
         BasementOpponentSearch.Start(floorRun.Floor + 1, opponent =>
         {
-            bool hasLeft = startingWave != requestingWave || requestingWave is { IsRunning: false };
-            if (hasLeft)
+            bool isStillWaiting = startingWave == waitingFloor && waitingFloor is not { IsRunning: false };
+            if (!isStillWaiting)    // The player has left the dungeon.
                 return;
             nextOpponent = opponent;
-            if (opponent is not null)
-                return;
-
-            Toast.Show(eToastMessage.OccurError);
-            if (HasClearedFloors && World.Random.Range(0, UsedUpRunOneIn) != 0)
-                AllowAnotherBasementRun();
-            LeaveBasementDungeon();
+            if (opponent is null)
+                LeaveWithoutNextOpponent();
         });
+    }
+
+    void LeaveWithoutNextOpponent()
+    {
+        Toast.Show(eToastMessage.OccurError);
+        bool mayEnterAgain = HasClearedFloors && World.Random.Range(0, CasesPerUsedUpRun) != 0;
+        if (mayEnterAgain)
+            AllowAnotherBasementRun();
+        LeaveBasementDungeon();
     }
 
     /// <summary>Lets the player enter the basement dungeon once more today.</summary>

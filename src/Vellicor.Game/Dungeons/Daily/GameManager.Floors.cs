@@ -3,10 +3,10 @@ namespace Vellicor.Game;
 /// <summary>The parts that the dungeons with several floors share: the infinity dungeon, the material dungeon and the basement dungeon.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>The running run, or a new one while the player is in no such dungeon.</summary>
+    /// <summary>The progress of the present run. While the player isn't in a dungeon with several floors, this is the beginning of a new run.</summary>
     FloorRun floorRun = new();
 
-    /// <summary>Whether the player has cleared a floor in the running run. The reward for it is kept, however the run ends.</summary>
+    /// <summary>Whether the player has cleared a floor in the present run. The reward for it is kept, however the run ends.</summary>
     public bool HasClearedFloors => floorRun.ClearedFloors > 0;
 
     /// <summary>The names of what the player has spent for nothing if the run ends now. Empty once a floor is cleared.</summary>
@@ -26,7 +26,7 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(result, floorRun.Gains, justShow: false, "보상은 얼음 왕국의 임시 창고에 있습니다.");
     }
 
-    /// <summary>Called when the player returns to the ladder.</summary>
+    /// <summary>Hides the display of the run and forgets its progress. Called when the player returns to the ladder.</summary>
     void ResetFloorRun()
     {
         FloorRunDisplay.Hide();
@@ -45,7 +45,8 @@ public sealed partial class GameManager
         void ShowNextBackground()
         {
             floorRun.BackgroundIndex = ShowPicture(pictures, floorRun.BackgroundIndex + 1);
-            ActiveRandomEnv((eBGTheme)floorRun.BackgroundIndex);
+            var themeOfBackground = (eBGTheme)floorRun.BackgroundIndex;
+            ActiveRandomEnv(themeOfBackground);
         }
     }
 

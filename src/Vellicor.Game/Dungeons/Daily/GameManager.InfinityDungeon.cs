@@ -22,7 +22,7 @@ public sealed partial class GameManager
         return (increase * goldPerIncrease + baseGold) * clearedStage;
     }
 
-    /// <summary>The gold that the running run has brought so far, with the bonus from the guild's research.</summary>
+    /// <summary>The gold that the present run has brought so far, with the bonus from the guild's research.</summary>
     long InfinityGold
     {
         get
@@ -73,21 +73,30 @@ public sealed partial class GameManager
         }
 
         StopBattleAndClearField();
+        CloseInfinityDungeonForToday();
+        List<AssetInfoClass> rewards = SendInfinityGold();
+        DataManager.Instance.SaveNow();
+        eBattleResult runResult = rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose;
+        DungeonInfoUI.Instance.Show(runResult, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
+    }
+
+    void CloseInfinityDungeonForToday()
+    {
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         save.dailyInfinityDungeonDate = endOfRunDay;
         // If the machine's clock was set back during the run, the player would have to wait for longer than a day.
         StoredTimes.LimitWait(ref save.dailyInfinityDungeonDate, days: 1);
+    }
 
-        List<AssetInfoClass> rewards = [];
+    /// <summary>Sends the gold of the run by mail, and returns it for the result. The list is empty if no floor was cleared.</summary>
+    List<AssetInfoClass> SendInfinityGold()
+    {
         long gold = InfinityGold;
-        if (gold > 0)
-        {
-            rewards.Add(Reward.Asset(eAssetType.Gold, gold));
-            Util.SendMail("던전 클리어 보상", [.. rewards]);
-        }
-        DataManager.Instance.SaveNow();
-        eBattleResult runResult = rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose;
-        DungeonInfoUI.Instance.Show(runResult, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
+        if (gold <= 0)
+            return [];
+        AssetInfoClass reward = Reward.Asset(eAssetType.Gold, gold);
+        Util.SendMail("던전 클리어 보상", [reward]);
+        return [reward];
     }
 
     /// <summary>Called when the player closes the game. Pays the gold for cleared floors. Without any, today's run isn't used up.</summary>

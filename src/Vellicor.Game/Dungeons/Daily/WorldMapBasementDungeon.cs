@@ -25,16 +25,22 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
         "마지막 단계를 제외하고 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 2,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
 
-    protected override bool ShowConditions()
+    static int HeroCount => DataManager.Instance.userData.GetAllocatedHeroCount();
+
+    protected override bool FulfilsConditions => HeroCount >= MinHeroes;
+
+    protected override void ShowConditions()
     {
-        int heroCount = DataManager.Instance.userData.GetAllocatedHeroCount();
-        bool hasEnoughHeroes = heroCount >= MinHeroes;
-        SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), heroCount.ToString()));
-        if (!hasEnoughHeroes)
-            SetConditionLine(1, Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.PositionCount));
-        else
-            SetConditionLine(1, IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "");
-        return hasEnoughHeroes;
+        SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 배치된 영웅 수"), HeroCount.ToString()));
+        SetConditionLine(1, GetStateText());
+    }
+
+    /// <summary>Says that the player needs more heroes, or that the run can begin. Empty if today's run is used up.</summary>
+    string GetStateText()
+    {
+        if (!FulfilsConditions)
+            return Locale.Text("배치된 영웅수가 {0}~{1}명일 경우만 전투가 가능합니다.", MinHeroes, Formation.PositionCount);
+        return IsOpen ? Locale.Text("지하 던전 전투가 가능합니다.") : "";
     }
 
     /// <summary>Requests the first opponent. If there is none, the player keeps the potions and today's run.</summary>

@@ -35,14 +35,16 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
         "던전 클리어 마다 재료 아이템 보상이 누적되며,\r\n패배하거나 던전 전투 종료를 하면 누적된 재료 아이템 보상을\r\n임시 재료 창고에서 받을 수 있습니다.", conditionCount: 2,
         (window, body) => body.TitleButton("question", window.OnClick_Help));
 
-    /// <summary>Shows the player's rank in the guild's research, which decides how much weaker the allies are. Every guild member can enter.</summary>
-    protected override bool ShowConditions()
+    static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
+
+    protected override bool FulfilsConditions => Guild.IsJoinedGuild();
+
+    /// <summary>Shows the player's rank in the guild's research, which decides how much weaker the allies are.</summary>
+    protected override void ShowConditions()
     {
-        UserGuildData guild = DataManager.Instance.userData.userGuildData;
-        int researchRank = guild.GetMyResarchRanking();
+        int researchRank = Guild.GetMyResarchRanking();
         SetConditionLine(0, Phrase.NameAndValue(Locale.Text("현재 나의 길드내 연구 순위"), Phrase.Rank(researchRank)));
         SetConditionLine(1, AllyPenaltyText);
-        return guild.IsJoinedGuild();
     }
 
     /// <summary>Says by how many percent all stats of the allies are reduced.</summary>
@@ -50,7 +52,7 @@ public sealed class WorldMapMaterialDungeon : DailyDungeonWindow, iMessageBox
     {
         get
         {
-            string percent = Phrase.Percent(DataManager.Instance.userData.userGuildData.GetMyAllyPenalty());
+            string percent = Phrase.Percent(Guild.GetMyAllyPenalty());
             return Phrase.NameAndValue(Locale.Text("나를 제외한 아군 패널티"), $"{Locale.Text("모든 능력치")} -{percent}");
         }
     }

@@ -9,11 +9,11 @@ public sealed class DungeonFriendItem : Component
     /// <summary>The list offers all players whose highest stage isn't above a limit. This is the lowest limit.</summary>
     const int MinStageLimit = 200;
 
-    /// <summary>The limit first lies this many stages above the player's own stage.</summary>
-    const int FirstLimitIncrease = 10;
+    /// <summary>The limit is at least this many stages above the player's own highest stage.</summary>
+    const int StagesAbovePlayer = 10;
 
-    /// <summary>The limit rises by this many stages until the list is long enough.</summary>
-    const int LimitIncrease = 20;
+    /// <summary>If too few players are below the limit, it rises in steps of this many stages until the list is long enough.</summary>
+    const int LimitStep = 20;
 
     // Build sets these.
     Toggle toggle = null!;
@@ -32,13 +32,20 @@ public sealed class DungeonFriendItem : Component
             return [];
 
         int neededCandidates = Math.Min(others.Count, MinCandidates);
-        int neededLimit = others.Select(other => other.realMaxStage).Order().ElementAt(neededCandidates - 1);
-        neededLimit = Math.Max(neededLimit, MinStageLimit);
-
-        int firstLimit = ownStage + FirstLimitIncrease;
-        int increases = Math.Max(0, (neededLimit - firstLimit + LimitIncrease - 1) / LimitIncrease);
-        int limit = firstLimit + LimitIncrease * increases;
+        int stageOfLastNeeded = others.Select(other => other.realMaxStage).Order().ElementAt(neededCandidates - 1);
+        int minLimit = Math.Max(stageOfLastNeeded, MinStageLimit);
+        int limit = RaiseLimit(ownStage + StagesAbovePlayer, minLimit);
         return [.. others.Where(other => other.realMaxStage <= limit).OrderByDescending(other => other.realMaxStage)];
+    }
+
+    /// <summary>Raises the limit in whole steps until it isn't below a minimum any more.</summary>
+    static int RaiseLimit(int limit, int minLimit)
+    {
+        if (limit >= minLimit)
+            return limit;
+        int missingStages = minLimit - limit;
+        int steps = (missingStages + LimitStep - 1) / LimitStep;    // rounded up
+        return limit + steps * LimitStep;
     }
 
     internal static DungeonFriendItem Build(SceneObject list, float width, ArmyUserInfoClass user, bool isChosen)

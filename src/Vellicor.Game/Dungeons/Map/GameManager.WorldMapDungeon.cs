@@ -73,20 +73,22 @@ public sealed partial class GameManager
         DungeonInfoUI.Instance.Show(result, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
     }
 
-    /// <summary>Draws the rewards of a victory: all items that each victory gives, and at most one of the rare ones.</summary>
+    /// <summary>Returns the rewards of a victory: all items that each victory gives, and at most one of the rare ones.</summary>
     /// <param name="bonusPercent">Percentage points that are added to the chance of each rare item.</param>
     List<AssetInfoClass> GetRandomRewards(WorldMapDungeonInfo dungeon, float bonusPercent)
     {
-        // The rare items come first in the list and all have the same chance. An index beyond them means that none is drawn.
+        // The rare items come first in the list, and all of them have the same chance. With a chance of 0.1, for example, random values below 0.1 stand for the
+        // first item, and those from 0.1 to 0.2 for the second. Most values are higher and stand for no rare item.
         List<WorldMapDungeonRewardInfo> possibleRewards = dungeon.worldMapDungeonRewardList;
-        float rareItemChance = possibleRewards[0].dropRate + bonusPercent / 100f;
-        int rareItemIndex = (int)(World.Random.Value / rareItemChance);
+        float chanceOfEachRareItem = possibleRewards[0].dropRate + bonusPercent / 100f;
+        int chosenRareItem = (int)(World.Random.Value / chanceOfEachRareItem);
 
         List<AssetInfoClass> rewards = [];
         for (int i = 0; i < possibleRewards.Count; i++)
         {
             WorldMapDungeonRewardInfo reward = possibleRewards[i];
-            if (i != rareItemIndex && reward.dropRate < 1f)
+            bool isCertain = reward.dropRate >= 1f;
+            if (!isCertain && i != chosenRareItem)
                 continue;
             int count = World.Random.Range(reward.minDropCount, reward.maxDropCount + 1);
             rewards.Add(Reward.Item(reward.asset.itemID, reward.asset.itemQuility, count));

@@ -49,7 +49,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
         string clipName = $"Unit/{dungeon.representationUnit}/idle";
         MapFigure.Build(root, position, clipName, MonsterSize, looksLeft: position.X > 0f, unit.DoTouch, touchSize);
 
-        // An icon of its own, because a red mark would be shown for most of the day.
+        // An open dungeon has this icon and not the red mark of the buttons. Dungeons are open for most of the day, so the mark would hardly ever disappear.
         unit.questObject = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), "quest").Object;
         MapScroll.PlaceOnLand(unit.questObject, position with { X = position.X - IconSize / 2f, Y = position.Y + IconHeight });
 
@@ -59,7 +59,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
         return unit;
     }
 
-    /// <summary>Called when the dungeon's window has closed. It is confirmed once the companions are there and the ticket is paid.</summary>
+    /// <summary>Called when the dungeon's window has closed. The result is Confirm if the player has paid the ticket, so that the battle starts.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.WorldMapDungeon && result == eMessageBoxResult.Confirm)

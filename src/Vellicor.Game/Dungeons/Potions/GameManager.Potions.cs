@@ -8,7 +8,7 @@ public sealed partial class GameManager
 
     void ShowPotions() => BattleHints.Instance.ShowPotions(Potions.usedPotionList);
 
-    /// <summary>The potions in the list of what the player has spent for nothing if he gives up, such as "Potion ×2".</summary>
+    /// <summary>The potions that the player loses by giving up, as a text such as "Potion ×2". Empty if no potions were used.</summary>
     IEnumerable<string> SpentPotions
     {
         get

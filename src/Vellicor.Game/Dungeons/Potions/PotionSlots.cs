@@ -35,10 +35,12 @@ public sealed class PotionSlots : Component
 
     public List<ItemInfo> GetSelectedItemList() => [.. slots.Select(slot => slot.GetItem()).OfType<ItemInfo>()];
 
+    public void SetSelected(SelectPotionItem slot) => ShowPotionChoice(slot);
+
     /// <summary>Lets the player choose a potion for a slot. The window offers the potions in the storage, without the kinds that other slots contain.</summary>
-    public void SetSelected(SelectPotionItem slot)
+    public void ShowPotionChoice(SelectPotionItem slot)
     {
-        List<ItemInfo> offeredPotions = storage.GetPotionItemList(GetSelectedItemList());
+        List<ItemInfo> offeredPotions = storage.GetPotionItemList(excludeItemList: GetSelectedItemList());
         var choice = new ItemChoice("버프 포션 선택", offeredPotions, Locale.Text(NoPotions), PutIntoSlot) { GetDescription = GetEffectText };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SelectPotionUI, choice);
 
@@ -55,11 +57,11 @@ public sealed class PotionSlots : Component
         List<ItemInfo> bestPotions = [];
         while (bestPotions.Count < SlotCount)
         {
-            // The storage lists the best potion first, and leaves out the kinds that have been found already.
-            List<ItemInfo> otherKinds = storage.GetPotionItemList(bestPotions);
-            if (otherKinds.Count == 0)
+            List<ItemInfo> otherPotions = storage.GetPotionItemList(excludeItemList: bestPotions);
+            if (otherPotions.Count == 0)
                 break;
-            bestPotions.Add(otherKinds[0]);
+            ItemInfo bestOtherPotion = otherPotions[0];    // The storage lists the best potion first.
+            bestPotions.Add(bestOtherPotion);
         }
         if (bestPotions.Count == 0)
         {
@@ -115,9 +117,9 @@ public sealed class PotionSlots : Component
         string percent = Phrase.Percent(potion.GetPortionEffectPercentage());
         string firstStat = Util.GetStatName(kind.First, combineAttack: true);
         string secondStat = Util.GetStatName(kind.Second, combineAttack: true);
-        if (kind.First == eStatType.Cooltime)
-            firstStat += $" -{percent}";    // A potion makes cooldowns shorter, while it raises all other stats.
-        return $"{Phrase.List(firstStat, secondStat)} +{percent}";
+        bool shortensCooldowns = kind.First == eStatType.Cooltime;
+        string firstEffect = shortensCooldowns ? $"{firstStat} -{percent}" : firstStat;
+        return $"{Phrase.List(firstEffect, secondStat)} +{percent}";
     }
 
     void CheckEnableEmptyAllButton() => emptyAllButton.IsEnabled |= GetSelectedItemList().Count > 0;

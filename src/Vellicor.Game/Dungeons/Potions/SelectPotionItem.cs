@@ -66,7 +66,7 @@ public sealed class SelectPotionItem : Component
             return;
         SoundManager.PlayButtonClick();
         if (item is null)
-            parent.SetSelected(this);
+            parent.ShowPotionChoice(this);
         else
             ToolTip.Instance.Show(item, Object, ePosDirection.Auto);
     }

@@ -20,11 +20,11 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
         foreach (AssetInfoClass asset in Assets)
         {
             AssetInfoClass receivedPart = asset.Clone();
-            bool hadRoom = Util.AddItem(asset);
-            if (!hadRoom)
+            bool hadRoomForAll = Util.AddItem(asset);
+            if (!hadRoomForAll)
             {
-                // AddItem has reduced the amount to the part for which there was no room.
-                receivedPart.amount -= asset.amount;
+                long remainingAmount = asset.amount;    // AddItem has subtracted what the player has received.
+                receivedPart.amount -= remainingAmount;
                 remaining.Insert(0, asset);
             }
             if (receivedPart.amount > 0)

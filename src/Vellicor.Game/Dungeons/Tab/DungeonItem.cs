@@ -61,7 +61,7 @@ public sealed class DungeonItem : Component
 
     void ShowDrops(SceneObject parent)
     {
-        if (!dungeon.isDungeon)
+        if (dungeon.IsRaid())
         {
             DungeonDrop.BuildRow(parent, new Rect(0f, 0f, RaidDropsWidth, CellSize), dungeon);
             return;

@@ -61,9 +61,11 @@ public sealed class DungeonMonsterInfoItem : Component
         Kit.NineSlice(root, portraitFrame, "portrait frame");
         item.portrait = Kit.Picture(root, portraitFrame.Expand(-PortraitFrameWidth), Util.GetAtlas(eAtlasType.UIIcon), "");
 
-        item.jobIcon = Kit.Icon(root, new Rect(TextLeft, 4f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        var jobIconBox = new Rect(TextLeft, 4f, IconSize, IconSize);
+        item.jobIcon = Kit.Icon(root, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         item.jobIcon.AddTooltip(() => Util.GetJobName(Util.GetUnitJob(item.unitID)));
-        item.unitName = Kit.Label(root, new Rect(154f, 0f, 376f, 34f), "", Theme.RowTitle);
+        var nameBox = new Rect(154f, 0f, 376f, 34f);
+        item.unitName = Kit.Label(root, nameBox, "", Theme.RowTitle);
 
         item.statsParent = new SceneObject("stats", root);
         for (int i = 0; i < stats.Length; i++)

@@ -135,15 +135,14 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void Enter(int level)
     {
         SoundManager.PlayButtonClick();
-        if (!DungeonItem.RequireOpen(dungeon))
-            return;
-        if (!dungeon.isDungeon && !dungeon.CanEnterRaid())
+        bool isRaidClosed = dungeon.IsRaid() && !dungeon.CanEnterRaid();
+        if (!DungeonItem.RequireOpen(dungeon) || isRaidClosed)
             return;
         if (!Payment.RequireAffordable(this, DungeonTicket, dungeon.TicketPrice))
             return;
 
         bool isSwept = level < dungeon.maxClearLevel;
-        if (!dungeon.isDungeon)
+        if (dungeon.IsRaid())
             EnterRaid(level, isSwept);
         else if (isSwept)
             SweepDungeon(level);

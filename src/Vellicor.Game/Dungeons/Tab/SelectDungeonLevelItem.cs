@@ -21,28 +21,33 @@ public sealed class SelectDungeonLevelItem : Component
         bool isHighest = level >= dungeon.maxClearLevel;
         row.IsChosen = isHighest;
 
-        string title = Phrase.ShortLevel(level);
-        if (dungeon.isDungeon)
-        {
-            row.AddTitle(title);
-            ShowDrops(row.AddRoomBelowTexts(CellSize + ChanceHeight), dungeon, level);
-        }
+        if (dungeon.IsRaid())
+            AddRaidLevel(row, width, dungeon, level);
         else
-        {
-            string chance = Phrase.NameAndValue(Locale.Text("드롭 확률"), Phrase.Percent(dungeon.GetDungeonItemDropPercentage(level)));
-            row.AddTitle($"{title} ({chance})");
-            var dropsBox = new Rect(0f, 0f, width - ButtonWidth - 48f, RaidCellSize);
-            DungeonDrop.BuildRow(row.AddRoomBelowTexts(RaidCellSize), dropsBox, dungeon, level);
-        }
+            AddDungeonLevel(row, dungeon, level);
 
+        string caption = isHighest ? "던전 입장" : "스매쉬!";
         int price = dungeon.TicketPrice;
-        item.EnterButton = row.AddPriceButton(isHighest ? "던전 입장" : "스매쉬!", eAssetType.DungeonTicket, price, () => enter(level), ButtonWidth);
+        item.EnterButton = row.AddPriceButton(caption, eAssetType.DungeonTicket, price, () => enter(level), ButtonWidth);
         item.EnterButton.ShowPrice(eAssetType.DungeonTicket, price, isReady: () => DungeonItem.IsOpen(dungeon));
         return item;
     }
 
-    static void ShowDrops(SceneObject parent, DungeonInfo dungeon, int level)
+    /// <summary>Adds the level's number, the chance of equipment, and a row with all items that the raid can give.</summary>
+    static void AddRaidLevel(ListRow row, float width, DungeonInfo raid, int level)
     {
+        const float widthOfGaps = 48f;
+        string chance = Phrase.NameAndValue(Locale.Text("드롭 확률"), Phrase.Percent(raid.GetDungeonItemDropPercentage(level)));
+        row.AddTitle($"{Phrase.ShortLevel(level)} ({chance})");
+        var dropsBox = new Rect(0f, 0f, width - ButtonWidth - widthOfGaps, RaidCellSize);
+        DungeonDrop.BuildRow(row.AddRoomBelowTexts(RaidCellSize), dropsBox, raid, level);
+    }
+
+    /// <summary>Adds the level's number, and the possible rewards with the chance of each.</summary>
+    static void AddDungeonLevel(ListRow row, DungeonInfo dungeon, int level)
+    {
+        row.AddTitle(Phrase.ShortLevel(level));
+        SceneObject parent = row.AddRoomBelowTexts(CellSize + ChanceHeight);
         float x = 0f;
         foreach (var (index, reward) in dungeon.GetPossibleRewards(level).Index())
         {
