@@ -137,12 +137,12 @@ public sealed class TouchTests : IDisposable
         ScrollPanel list = AddScrollPanel("list", world.Root, new Vector2(200f, 300f), contentLength: 900f);
         AddButton("row", list.Object, 0f, 0f, height: 900f);
         Tap(50f, 30f);
-        world.Pointer.Wheel(-1f);
+        world.Pointer.TurnWheel(-1f);
         Tap(50f, 30f);
 
         // A window opens while the wheel is still turning. Only this tap is ignored.
         world.Pointer.IgnoreRepeatedTouches();
-        world.Pointer.Wheel(-1f);
+        world.Pointer.TurnWheel(-1f);
         Tap(50f, 30f);
 
         world.PressBack();
@@ -311,7 +311,7 @@ public sealed class TouchTests : IDisposable
         row.IsHorizontal = true;
 
         world.Pointer.Move(new Vector2(50f, 30f));
-        world.Pointer.Wheel(-1f);
+        world.Pointer.TurnWheel(-1f);
         RunFrames(60);
         Assert.Equal((scrollsList, !scrollsList), (list.Offset > 0f, row.Offset > 0f));
     }

@@ -37,11 +37,13 @@ static class BattleBenchmark
         double fastestRound = double.PositiveInfinity;
         for (int round = 0; round < RoundCount; round++)
         {
-            IEnumerable<double> stepTimes = Benchmark.MeasureFighting(StepsPerRound, () => Benchmark.MeasureTime(() => world.Step(StepTime)));
+            IEnumerable<double> stepTimes = Benchmark.MeasureWhileFighting(StepsPerRound, MeasureStep);
             fastestRound = Math.Min(fastestRound, stepTimes.Sum());
         }
         double playedMilliseconds = StepsPerRound * StepTime * 1000.0;
         return playedMilliseconds / fastestRound;
+
+        double MeasureStep() => Benchmark.MeasureTime(() => world.Step(StepTime));
     }
 
     static void StartBattle(World world)
@@ -61,7 +63,8 @@ static class BattleBenchmark
         data.commonData = new CommonData();
         foreach (UserCharacterInfo hero in data.userData.userCharacterData.GetCharacterList())
         {
-            hero.allPosition = (eUnitPosition)(Array.IndexOf(party, hero.unitID) + 1);
+            int partyIndex = Array.IndexOf(party, hero.unitID);
+            hero.allPosition = partyIndex >= 0 ? eUnitPosition.A + partyIndex : eUnitPosition.None;
             hero.grade = HeroGrade;
             hero.level = HeroLevel;
         }

@@ -57,15 +57,16 @@ static partial class Benchmark
     /// The memory that other programs can't use because of the game, in bytes. Parts of files that are in memory, such as the program itself, don't
     /// count, because the system can remove them at any time. Only Linux tells how much that is, so on other systems they are included.
     /// </summary>
-    public static double GetOwnMemory()
+    public static double GetMemoryWithoutFiles()
     {
         const string fileMemoryLabel = "RssFile:";
         const string unit = " kB";
         if (!OperatingSystem.IsLinux())
             return Environment.WorkingSet;
 
-        string line = File.ReadLines("/proc/self/status").First(line => line.StartsWith(fileMemoryLabel, StringComparison.Ordinal));
-        long fileKilobytes = long.Parse(line[fileMemoryLabel.Length..^unit.Length], CultureInfo.InvariantCulture);
+        string[] statusLines = File.ReadAllLines("/proc/self/status");
+        string fileMemory = statusLines.First(line => line.StartsWith(fileMemoryLabel, StringComparison.Ordinal));
+        long fileKilobytes = long.Parse(fileMemory[fileMemoryLabel.Length..^unit.Length], CultureInfo.InvariantCulture);
         return Environment.WorkingSet - 1024.0 * fileKilobytes;
     }
 
@@ -73,7 +74,7 @@ static partial class Benchmark
     /// Runs frames until both sides have fought in the given number of them. Only those are returned, not the way from one stage to the next.
     /// </summary>
     /// <param name="runFrame">Runs a frame and returns what is measured.</param>
-    public static IEnumerable<double> MeasureFighting(int frames, Func<double> runFrame)
+    public static IEnumerable<double> MeasureWhileFighting(int frames, Func<double> runFrame)
     {
         GameManager game = GameManager.Instance;
         UnitManager units = UnitManager.Instance;

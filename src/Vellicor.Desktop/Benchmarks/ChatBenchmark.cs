@@ -20,7 +20,8 @@ static class ChatBenchmark
         MessageBoxManager.Instance.CloseAll();
         ChatManager chat = ChatManager.Instance;
         var answer = new ChatListClass { chatList = [.. Enumerable.Range(1, LineCount).Select(CreateLine)] };
-        NormalChatManager.Instance.GetChannel(chat.GetActiveLanguage(false)).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, answer);
+        string language = chat.GetActiveLanguage(justCheckInList: false);
+        NormalChatManager.Instance.GetChannel(language).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, answer);
         chat.SetShow(show: true, (int)eChatType.Normal);
         ScrollPanel list = MainMenu.Instance.Cover.GetComponentsInChildren<ScrollPanel>().First();
         window.RunWithoutWaiting(frames: 1);
@@ -31,7 +32,8 @@ static class ChatBenchmark
             list.JumpTo(list.MaxOffset * frame / FrameCount);
             frameTimes[frame] = Benchmark.MeasureFrame(window);
         }
-        Benchmark.Print($"A frame of a chat with {LineCount} lines that scroll takes", Benchmark.GetMedian(frameTimes), "milliseconds", max: Benchmark.MaxFrameTime);
+        string title = $"A frame of a chat with {LineCount} lines that scroll takes";
+        Benchmark.Print(title, Benchmark.GetMedian(frameTimes), "milliseconds", max: Benchmark.MaxFrameTime);
         chat.OnClick_Close();
     }
 

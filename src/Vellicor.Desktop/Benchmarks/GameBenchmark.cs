@@ -50,13 +50,15 @@ static class GameBenchmark
         window.Run(frames: 1);
         Benchmark.Print("The window is seen after", GetSecondsSinceStart(), "seconds", max: 2.0);
 
-        window.RunUntil(StartManager.Instance.CheckBackToMainServer);
+        window.RunUntil(IsTitleReady);
         Benchmark.Print("The title can be touched after", GetSecondsSinceStart(), "seconds", max: 3.0);
 
         long touchTime = Stopwatch.GetTimestamp();
         StartManager.Instance.OnClick_TouchToStart();
         window.RunUntil(() => GameManager.allInited && UnitManager.Instance.GetAllyList().Count > 0);
         Benchmark.Print("The party stands on the field after another", Stopwatch.GetElapsedTime(touchTime).TotalSeconds, "seconds", max: 3.0);
+
+        static bool IsTitleReady() => StartManager.Instance.CheckBackToMainServer();
     }
 
     static void MeasureBattle(ProgramWindow window, World world)
@@ -64,9 +66,11 @@ static class GameBenchmark
         GuideManager.Instance.SetHide();
         window.Run(SettlingFrames);
 
-        double frameTime = Benchmark.GetMedian(Benchmark.MeasureFighting(MeasuredFrames, () => Benchmark.MeasureFrame(window)));
-        Benchmark.Print("A frame of a battle takes", frameTime, "milliseconds", max: Benchmark.MaxFrameTime);
-        Benchmark.Print("Its step takes", 1000.0 * MeasureStepTime(world, MeasuredFrames), "microseconds", max: 500.0);
+        IEnumerable<double> frameTimes = Benchmark.MeasureWhileFighting(MeasuredFrames, () => Benchmark.MeasureFrame(window));
+        Benchmark.Print("A frame of a battle takes", Benchmark.GetMedian(frameTimes), "milliseconds", max: Benchmark.MaxFrameTime);
+
+        double stepMicroseconds = 1000.0 * MeasureStepTime(world, MeasuredFrames);
+        Benchmark.Print("Its step takes", stepMicroseconds, "microseconds", max: 500.0);
     }
 
     /// <summary>Plays for many hours, to see whether anything piles up in memory or makes the game slower.</summary>
@@ -95,20 +99,23 @@ static class GameBenchmark
         // The music runs in real time. It would stay with its old piece, while the next one is already in memory, too.
         SoundManager.Instance.PlayBGM();
         window.RunWithoutWaiting(WatchedFrames);
-        Benchmark.Print($"After {playedTime} the game takes", Benchmark.GetOwnMemory() / Megabyte, "megabytes", max: 250.0);
+        Benchmark.Print($"After {playedTime} the game takes", Benchmark.GetMemoryWithoutFiles() / Megabyte, "megabytes", max: 250.0);
         Benchmark.Print("of which textures are", window.TextureMemory / Megabyte, "megabytes", max: 100.0);
         Benchmark.Print("and the party has reached", DataManager.Instance.userData.userSaveData.realMaxStageLevel, "stages", min: 100.0);
     }
 
     /// <returns>Milliseconds that a step of a battle takes.</returns>
-    static double MeasureStepTime(World world, int steps) =>
-        Benchmark.GetMedian(Benchmark.MeasureFighting(steps, () => Benchmark.MeasureTime(() => Step(world))));
+    static double MeasureStepTime(World world, int steps)
+    {
+        double MeasureStep() => Benchmark.MeasureTime(() => Step(world));
+        return Benchmark.GetMedian(Benchmark.MeasureWhileFighting(steps, MeasureStep));
+    }
 
     /// <returns>Bytes that each frame allocates. Frames in which new pictures were created don't count.</returns>
     static IEnumerable<double> MeasureAllocations(ProgramWindow window)
     {
         double RunFrame() => Benchmark.MeasureAllocation(() => window.RunWithoutWaiting(frames: 1));
-        return Benchmark.MeasureFighting(5 * MeasuredFrames, RunFrame).Where(_ => window.HasAllPictures);
+        return Benchmark.MeasureWhileFighting(5 * MeasuredFrames, RunFrame).Where(_ => window.HasAllPictures);
     }
 
     static void PlayWithoutDrawing(World world, double hours)

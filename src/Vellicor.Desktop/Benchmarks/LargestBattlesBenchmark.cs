@@ -27,6 +27,7 @@ static class LargestBattlesBenchmark
 
     public static void Run(ProgramWindow window)
     {
+        const int stepsPerHour = 30 * 3600;
         PlaceTeam(Player);
         Measure(window, "four teams in a dungeon of the map", stepsBetweenFrames: 1, StartDungeonWithFriends);
         Measure(window, "four teams against four", stepsBetweenFrames: 10, StartGuildBattle);
@@ -34,7 +35,7 @@ static class LargestBattlesBenchmark
 
         foreach (UserCharacterInfo hero in Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.reinforceLevel = InvincibleReinforceLevel;
-        Measure(window, "an hour in the endless dungeon", stepsBetweenFrames: 360, Game.StartInfinityDungeon);
+        Measure(window, "an hour in the endless dungeon", stepsBetweenFrames: stepsPerHour / MaxMeasuredFrames, Game.StartInfinityDungeon);
     }
 
     /// <param name="stepsBetweenFrames">Number of fixed steps that are played without drawing between two measured frames.</param>
@@ -83,13 +84,15 @@ static class LargestBattlesBenchmark
 
     static void StartGuildBattle()
     {
-        var opponents = new SearchGuildBattleResultClass
+        // The player's own team fights beside the friends.
+        const int opponentCount = FriendCount + 1;
+        var teams = new SearchGuildBattleResultClass
         {
             guildMark = 1,
             ally = ToSaves(CreateFriends(FriendCount)),
-            opponent = ToSaves(CreateFriends(FriendCount + 1)),
+            opponent = ToSaves(CreateFriends(opponentCount)),
         };
-        Game.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, opponents, eWhereFromBattleData.PvPMenu));
+        Game.StartGuildBattle(new GuildMatch(eGuildBattleType.Elite, teams, eWhereFromBattleData.PvPMenu));
     }
 
     static void StartRaid()
@@ -128,7 +131,7 @@ static class LargestBattlesBenchmark
         {
             heroes[i].purchased = true;
             heroes[i].level = HeroLevel;
-            heroes[i].allPosition = i < Formation.PositionCount ? (eUnitPosition)(i + 1) : default;
+            heroes[i].allPosition = i < Formation.PositionCount ? eUnitPosition.A + i : eUnitPosition.None;
         }
     }
 

@@ -10,7 +10,7 @@ static class MarksBenchmark
 {
     const int BagSize = 200;
     const int MailCount = 300;
-    const int FindCount = 300;
+    const int FoundItemCount = 300;
 
     public static void Run()
     {
@@ -21,16 +21,15 @@ static class MarksBenchmark
         EquipParty(party, equipment);
         FillBag(player, bag, equipment);
 
-        // The prime numbers here and below only mix the kinds of items.
         for (int i = 0; i < MailCount; i++)
-            Util.SendMail("", CreateItem(equipment[i * 5 % equipment.Length]));
+            Util.SendMail(title: "", CreateMixedItem(equipment, i, stride: 5));
 
-        double[] searchTimes = new double[FindCount];
-        for (int find = 0; find < FindCount; find++)
+        double[] searchTimes = new double[FoundItemCount];
+        for (int i = 0; i < FoundItemCount; i++)
         {
             bag.RemoveItem(bag.GetItemDataList()[0]);
-            bag.AddNewItem(CreateItem(equipment[find * 11 % equipment.Length]));
-            searchTimes[find] = MeasureSearch();
+            bag.AddNewItem(CreateMixedItem(equipment, i, stride: 11));
+            searchTimes[i] = MeasureSearchForMarks();
         }
 
         int wornCount = party.Sum(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Count());
@@ -39,7 +38,7 @@ static class MarksBenchmark
     }
 
     /// <summary>Measures the two parts of a search. The game does them in different frames, so the longer one counts.</summary>
-    static double MeasureSearch()
+    static double MeasureSearchForMarks()
     {
         double planning = Benchmark.MeasureTime(() => _ = Advisor.Instance.HasJustPlanned);
         double marking = Benchmark.MeasureTime(() => InventoryUI.Instance.HasMark());
@@ -64,8 +63,11 @@ static class MarksBenchmark
             player.IncreaseInventoryRowCount();
         bag.GetItemDataList().Clear();
         for (int i = 0; !bag.IsFullInventory(); i++)
-            bag.AddNewItem(CreateItem(equipment[i * 7 % equipment.Length]));
+            bag.AddNewItem(CreateMixedItem(equipment, i, stride: 7));
     }
+
+    /// <summary>Creates an item whose kind depends on an index. With a prime number as stride, neighbouring indices give very different kinds.</summary>
+    static ItemInfo CreateMixedItem(ItemInfo[] kinds, int index, int stride) => CreateItem(kinds[index * stride % kinds.Length]);
 
     static ItemInfo CreateItem(ItemInfo kind)
     {

@@ -106,13 +106,17 @@ static class SceneBenchmark
     /// <summary>Adds a background with an icon and a number, like the cells in which the game shows items.</summary>
     static void AddCell(SceneObject parent, float x, float y)
     {
+        const float cellSize = 88f;
+        const float amountTop = 60f;
+        const float amountHeight = 24f;
+
         var cell = new SceneObject("cell", parent) { X = x, Y = y };
-        AddSprite(cell, kitAtlas, "row", inset: 0f, size: 88f);
+        AddSprite(cell, kitAtlas, "row", inset: 0f, cellSize);
         AddSprite(cell, iconAtlas, "sword", inset: 12f, size: 60f);
-        Label label = new SceneObject("amount", cell) { Y = 60f }.AddComponent<Label>();
+        Label label = new SceneObject("amount", cell) { Y = amountTop }.AddComponent<Label>();
         label.Text = "+1,284";
         label.Style = amountStyle;
-        label.Size = new Vector2(88f, 24f);
+        label.Size = new Vector2(cellSize, amountHeight);
     }
 
     static void AddSprite(SceneObject cell, Atlas atlas, string name, float inset, float size)

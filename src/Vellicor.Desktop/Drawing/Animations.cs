@@ -33,16 +33,21 @@ sealed class Animations(ImageLibrary images)
         if (!TryGetAnimation(pictureName, out string animation))
             return null;
 
-        // A figure's name consists of the first two parts, such as "Unit/Champion".
-        int firstSlash = animation.IndexOf('/');
-        int secondSlash = animation.IndexOf('/', firstSlash + 1);
-        string figureName = secondSlash < 0 ? animation : animation[..secondSlash];
+        string figureName = GetFigureName(animation);
         if (!figures.TryGetValue(figureName, out AnimatedFigure? figure))
         {
             figure = new AnimatedFigure();
             figures[figureName] = figure;
         }
         return figure;
+    }
+
+    /// <summary>The first two parts of an animation's name. "Unit/Champion/attack" belongs to the figure "Unit/Champion".</summary>
+    static string GetFigureName(string animation)
+    {
+        int firstSlash = animation.IndexOf('/');
+        int secondSlash = animation.IndexOf('/', firstSlash + 1);
+        return secondSlash < 0 ? animation : animation[..secondSlash];
     }
 
     /// <summary>Notes that a picture is used for the first time. If it is a frame of an animation, the others will soon be needed.</summary>

@@ -92,7 +92,7 @@ sealed class Batcher : IDisposable
             Quad quad = listedQuad;
             var image = (VectorImage)quad.Image;
             float zoom = GetZoom(quad);
-            Raster? raster = textures.FindRaster(image, zoom) ?? FindSubstitute(image, zoom, ref quad);
+            Raster? raster = textures.FindRaster(image, zoom) ?? SubstituteLatestFrame(image, zoom, ref quad);
             if (raster is null)
                 continue;
 
@@ -121,36 +121,47 @@ sealed class Batcher : IDisposable
     }
 
     /// <summary>
-    /// For an animation frame that isn't rasterized yet, finds the frame of the same figure that was shown last, and changes the quad so that it
-    /// appears in the right place. Returns null for pictures that aren't animated, and for figures that haven't been shown yet.
+    /// For an animation frame that isn't rasterized yet, lets the quad show the frame of the same figure that was shown last. Returns null for pictures
+    /// that aren't animated, and for figures that haven't been shown yet.
     /// </summary>
-    Raster? FindSubstitute(VectorImage image, float zoom, ref Quad quad)
+    Raster? SubstituteLatestFrame(VectorImage missingFrame, float zoom, ref Quad quad)
     {
-        VectorImage? substitute = image.Figure?.LatestFrame;
-        if (substitute is null || substitute == image || textures.FindRaster(substitute, zoom) is not { } raster)
+        VectorImage? latestFrame = missingFrame.Figure?.LatestFrame;
+        if (latestFrame is null || latestFrame == missingFrame)
+            return null;
+        Raster? raster = textures.FindRaster(latestFrame, zoom);
+        if (raster is null)
             return null;
 
-        // Where one unit of the image to the right and one down lead on the canvas, and where the image's origin lies.
+        Rect visiblePart = ClipSubstitute(quad.SourceBox, missingFrame.Bounds, latestFrame.Bounds);
+        if (visiblePart.IsEmpty)
+            return null;
+        ChangeSourceBox(ref quad, visiblePart);
+        return raster;
+    }
+
+    /// <summary>Lets a quad show another part of its image. Its corners move, so that the image keeps its position and size on the canvas.</summary>
+    static void ChangeSourceBox(ref Quad quad, Rect source)
+    {
+        // Where the image's origin lies on the canvas, and where one unit of the image to the right and one down lead from there.
         Vector2 unitX = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width;
         Vector2 unitY = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
         Vector2 origin = quad.TopLeft - unitX * quad.SourceBox.X - unitY * quad.SourceBox.Y;
 
-        Rect source = ClipLike(quad.SourceBox, image.Bounds, substitute.Bounds);
         quad.SourceBox = source;
-        if (source.IsEmpty)
-            return null;
-        quad.TopLeft = origin + unitX * source.X + unitY * source.Y;
-        quad.TopRight = origin + unitX * source.Right + unitY * source.Y;
-        quad.BottomLeft = origin + unitX * source.X + unitY * source.Bottom;
-        quad.BottomRight = origin + unitX * source.Right + unitY * source.Bottom;
-        return raster;
+        quad.TopLeft = GetCanvasPosition(source.X, source.Y);
+        quad.TopRight = GetCanvasPosition(source.Right, source.Y);
+        quad.BottomLeft = GetCanvasPosition(source.X, source.Bottom);
+        quad.BottomRight = GetCanvasPosition(source.Right, source.Bottom);
+
+        Vector2 GetCanvasPosition(float imageX, float imageY) => origin + unitX * imageX + unitY * imageY;
     }
 
     /// <summary>
     /// Finds the visible part of a substitute image. Where a panel has clipped the original image, it clips the substitute as well.
     /// </summary>
     /// <param name="visible">The part of the original image that is visible. A mirrored image has a negative width.</param>
-    internal static Rect ClipLike(Rect visible, Rect imageBounds, Rect substituteBounds)
+    internal static Rect ClipSubstitute(Rect visible, Rect imageBounds, Rect substituteBounds)
     {
         const float tolerance = 0.01f;
         float left = MathF.Min(visible.X, visible.Right);

@@ -27,17 +27,32 @@ static unsafe class BgraTexture
     public static Texture2D Create(GraphicsDevice device, int width, int height)
     {
         // MonoGame creates a tiny texture, which then gets its real size. Allocating the memory of a large one twice would take longer than a frame.
-        var texture = new Texture2D(device, 1, 1);
+        var texture = new Texture2D(device, width: 1, height: 1);
+        SetSize(texture, width, height);
+        AllocatePixels(texture, width, height);
+        return texture;
+    }
+
+    /// <summary>Overwrites the size that MonoGame has noted for a texture.</summary>
+    static void SetSize(Texture2D texture, int width, int height)
+    {
         GetWidth(texture) = width;
         GetHeight(texture) = height;
         SetTexelWidth(texture, 1f / width);
         SetTexelHeight(texture, 1f / height);
+    }
+
+    /// <summary>Replaces the pixels that OpenGL has for a texture by empty ones that begin with blue.</summary>
+    static void AllocatePixels(Texture2D texture, int width, int height)
+    {
+        const int level = 0;
+        const int border = 0;
+        const nint noPixels = 0;
 
         getInteger(BoundTexture2D, out int previousTexture);
         bindTexture(Texture2DTarget, GetOpenGLId(texture));
-        setImage(Texture2DTarget, 0, RgbaFormat, width, height, 0, BgraFormat, UnsignedByteType, 0);
+        setImage(Texture2DTarget, level, RgbaFormat, width, height, border, BgraFormat, UnsignedByteType, noPixels);
         bindTexture(Texture2DTarget, previousTexture);
-        return texture;
     }
 
     // Private members of MonoGame's textures

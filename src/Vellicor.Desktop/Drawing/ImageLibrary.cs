@@ -68,13 +68,15 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
 
     public Image GetLetter(Rune letter, LetterStyle style, string combiningMarks = "")
     {
-        style = style with { Size = MathF.Floor(style.Size * FontSizeSteps + 0.5f) / FontSizeSteps };
+        style = style with { Size = RoundToStep(style.Size) };
         if (letters.TryGetValue((letter, combiningMarks, style), out VectorImage? cachedLetter))
             return cachedLetter;
         VectorImage newLetter = CreateLetter(letter, combiningMarks, style);
         letters[(letter, combiningMarks, style)] = newLetter;
         return newLetter;
     }
+
+    static float RoundToStep(float fontSize) => MathF.Floor(fontSize * FontSizeSteps + 0.5f) / FontSizeSteps;
 
     /// <summary>
     /// Creates the image of a letter. This is a method of its own because it contains a closure, which would otherwise allocate memory for cached
@@ -126,12 +128,19 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
     /// <summary>Draws a grey box with a cross.</summary>
     static void DrawPlaceholder(SKCanvas canvas)
     {
+        // Distances from the centre
+        const float boxEdge = 28f;
+        const float frameEdge = 26f;
+        const float crossEnd = 14f;
+
         using var fill = new SKPaint { IsAntialias = true, Color = SKColor.Parse("5B6688") };
-        canvas.DrawRoundRect(new SKRoundRect(new SKRect(-28f, -28f, 28f, 28f), 10f), fill);
+        var box = new SKRect(-boxEdge, -boxEdge, boxEdge, boxEdge);
+        canvas.DrawRoundRect(new SKRoundRect(box, radius: 10f), fill);
 
         using var stroke = new SKPaint { IsAntialias = true, Color = SKColor.Parse("B5AC98"), Style = SKPaintStyle.Stroke, StrokeWidth = 4f };
-        canvas.DrawRoundRect(new SKRoundRect(new SKRect(-26f, -26f, 26f, 26f), 8f), stroke);
-        canvas.DrawLine(-14f, -14f, 14f, 14f, stroke);
-        canvas.DrawLine(-14f, 14f, 14f, -14f, stroke);
+        var frame = new SKRect(-frameEdge, -frameEdge, frameEdge, frameEdge);
+        canvas.DrawRoundRect(new SKRoundRect(frame, radius: 8f), stroke);
+        canvas.DrawLine(-crossEnd, -crossEnd, crossEnd, crossEnd, stroke);
+        canvas.DrawLine(-crossEnd, crossEnd, crossEnd, -crossEnd, stroke);
     }
 }

@@ -45,19 +45,23 @@ sealed class LetterboxBackground(Batcher batcher)
     /// <summary>Begins to fade to a new picture if the scene has another background.</summary>
     void UpdatePicture(ReadOnlySpan<Quad> scene)
     {
-        VectorImage? currentPicture = FindBackground(scene);
         fadeProgress = MathF.Min(1f, fadeProgress + 1f / FadeFrames);
-        if (currentPicture == picture || fadeProgress < 1f)
+        bool isFading = fadeProgress < 1f;
+        VectorImage? newPicture = FindBlurredBackground(scene);
+        if (isFading || newPicture == picture)
             return;
-        fadeProgress = picture is null ? 1f : 0f;
+
+        // The first picture appears at once, because there is none from which it could fade.
+        bool isFirstPicture = picture is null;
+        fadeProgress = isFirstPicture ? 1f : 0f;
         previousPicture = picture;
-        picture = currentPicture;
+        picture = newPicture;
     }
 
     /// <summary>
     /// The background of the scene, blurred: the first large picture in the middle of the canvas, or a later one that covers the whole height.
     /// </summary>
-    VectorImage? FindBackground(ReadOnlySpan<Quad> scene)
+    VectorImage? FindBlurredBackground(ReadOnlySpan<Quad> scene)
     {
         VectorImage? background = null;
         foreach (ref readonly Quad quad in scene)

@@ -33,8 +33,8 @@ sealed class PixelCache
     {
         this.rootFolder = rootFolder;
         buildFolder = Path.Combine(rootFolder, buildId);
-        Try(() => Directory.CreateDirectory(buildFolder));
-        _ = Task.Run(() => Try(CleanUp));
+        RunOrDisableCache(() => Directory.CreateDirectory(buildFolder));
+        _ = Task.Run(() => RunOrDisableCache(CleanUp));
     }
 
     /// <summary>Fills a buffer with the cached pixels of a raster. Returns false if there are none, or if their file is damaged.</summary>
@@ -62,7 +62,7 @@ sealed class PixelCache
     public void Write(Raster raster, byte[] pixels)
     {
         if (!isBroken)
-            Try(() => WriteFile(raster, pixels));
+            RunOrDisableCache(() => WriteFile(raster, pixels));
     }
 
     void WriteFile(Raster raster, byte[] pixels)
@@ -100,7 +100,7 @@ sealed class PixelCache
     }
 
     /// <summary>Calls an action that writes files. If it fails, for example because the disk is full, the game goes on without the cache.</summary>
-    void Try(Action action)
+    void RunOrDisableCache(Action action)
     {
         try
         {

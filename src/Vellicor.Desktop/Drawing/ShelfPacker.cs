@@ -91,32 +91,36 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
     /// <summary>Finds a shelf with room for a rectangle: one that is hardly higher, else a new one, else any that is high enough.</summary>
     Shelf? FindOrAddShelf(int width, int height)
     {
-        int shelfHeight = (height + HeightStep - 1) / HeightStep * HeightStep;
-        int maxShelfHeight = shelfHeight + shelfHeight / 4;
-        Shelf? shelf = FindLowestShelf(width, shelfHeight, maxShelfHeight);
-        if (shelf is not null)
-            return shelf;
+        int neededHeight = RoundUpToHeightStep(height);
+        int slightlyHigher = neededHeight + neededHeight / 4;
+        Shelf? fittingShelf = FindSmallestShelf(width, minHeight: neededHeight, maxHeight: slightlyHigher);
+        if (fittingShelf is not null)
+            return fittingShelf;
 
-        bool hasRoomForShelf = usedHeight + shelfHeight <= pageHeight && width <= pageWidth;
-        if (!hasRoomForShelf)
-            return FindLowestShelf(width, shelfHeight, pageHeight);
-        var newShelf = new Shelf(usedHeight, shelfHeight, pageWidth);
+        bool hasRoomForNewShelf = usedHeight + neededHeight <= pageHeight && width <= pageWidth;
+        if (!hasRoomForNewShelf)
+            return FindSmallestShelf(width, minHeight: neededHeight, maxHeight: pageHeight);
+        var newShelf = new Shelf(usedHeight, neededHeight, pageWidth);
         shelves.Add(newShelf);
-        usedHeight += shelfHeight;
+        usedHeight += neededHeight;
         return newShelf;
     }
 
-    /// <summary>The lowest shelf within a range of heights that has room for a width, or null.</summary>
-    Shelf? FindLowestShelf(int width, int minHeight, int maxHeight)
+    static int RoundUpToHeightStep(int height) => (height + HeightStep - 1) / HeightStep * HeightStep;
+
+    /// <summary>
+    /// Among the shelves within a range of heights that have room for a width, finds the one with the smallest height. Returns null if there is none.
+    /// </summary>
+    Shelf? FindSmallestShelf(int width, int minHeight, int maxHeight)
     {
-        Shelf? lowest = null;
+        Shelf? smallest = null;
         foreach (Shelf shelf in shelves)
         {
             bool isInRange = shelf.Height >= minHeight && shelf.Height <= maxHeight;
-            bool isLower = lowest is null || shelf.Height < lowest.Height;
-            if (isInRange && isLower && shelf.FindFreeSpan(width) >= 0)
-                lowest = shelf;
+            bool isSmaller = smallest is null || shelf.Height < smallest.Height;
+            if (isInRange && isSmaller && shelf.FindFreeSpan(width) >= 0)
+                smallest = shelf;
         }
-        return lowest;
+        return smallest;
     }
 }

@@ -73,10 +73,12 @@ sealed partial class TextureCache
             long freePixels = similarPages.Sum(page => page.FreePixels);
             foreach (TexturePage page in similarPages.OrderBy(page => page.UsedPixels))
             {
-                // The other pages must have room for twice as much as this page contains.
-                freePixels -= page.FreePixels + 2 * page.UsedPixels;
-                if (freePixels < 0)
+                // The other pages must have plenty of room: for twice as much as this page contains.
+                long freePixelsElsewhere = freePixels - page.FreePixels;
+                long neededPixels = 2 * page.UsedPixels;
+                if (freePixelsElsewhere < neededPixels)
                     break;
+                freePixels = freePixelsElsewhere - neededPixels;
                 page.IsBeingCleared = true;
                 foreach (Raster raster in placedRasters.Where(raster => raster.Page == page))
                     backgroundRasterizer.Enqueue(raster, isUrgent: false);
@@ -95,7 +97,7 @@ sealed partial class TextureCache
             RemoveIfEmpty(previousPage);
         }
 
-        bool isPlaced = TryFindPage(raster, pixels);
+        bool isPlaced = TryPlaceOnPage(raster, pixels);
         Rasterizer.PixelBuffers.Return(pixels);
 
         // A raster that was prepared in advance hasn't been shown yet. It counts as used from now on.
@@ -111,7 +113,8 @@ sealed partial class TextureCache
         return false;
     }
 
-    bool TryFindPage(Raster raster, byte[] pixels)
+    /// <summary>Copies the pixels of a raster to a page with enough room, or else to a new page. Returns false if there is no memory for one.</summary>
+    bool TryPlaceOnPage(Raster raster, byte[] pixels)
     {
         int width = raster.FullWidth;
         int height = raster.FullHeight;
@@ -152,8 +155,9 @@ sealed partial class TextureCache
     {
         if (!page.IsEmpty)
             return;
-        bool hasOtherEmptyPage = pages.Exists(other => other.HasFigures && other.IsEmpty && other != page);
-        if (page.HasFigures && !hasOtherEmptyPage)
+        bool hasOtherEmptyFigurePage = pages.Exists(other => other.HasFigures && other.IsEmpty && other != page);
+        bool isKeptForNewFigures = page.HasFigures && !hasOtherEmptyFigurePage;
+        if (isKeptForNewFigures)
         {
             page.IsBeingCleared = false;
             return;

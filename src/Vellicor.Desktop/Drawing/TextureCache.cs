@@ -23,9 +23,10 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// <summary>Frames after which a raster is tried again for which there was no memory.</summary>
     const int RetryDelay = 600;
 
-    // The smallest and largest level in which images are rasterized.
+    // The smallest and largest level in which images are rasterized, and the level of an image that is neither reduced nor enlarged.
     const int MinLevel = -6;
     const int MaxLevel = 4;
+    const int OriginalSizeLevel = 0;
 
     readonly BackgroundRasterizer backgroundRasterizer = new(pixelCache);
 
@@ -82,7 +83,7 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     /// <param name="sizeModel">An image that is already shown. The new one is rasterized in the same size.</param>
     public void Prepare(VectorImage image, VectorImage sizeModel)
     {
-        int level = sizeModel.Rasters.Count > 0 ? sizeModel.Rasters[^1].Level : 0;
+        int level = sizeModel.Rasters.Count > 0 ? sizeModel.Rasters[^1].Level : OriginalSizeLevel;
         Raster raster = GetOrAddRaster(image, level);
         if (raster.Page is null && !raster.IsQueued)
             backgroundRasterizer.Enqueue(raster, isUrgent: false);
@@ -103,7 +104,7 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
         bool isNineSliced = image.SliceBorder > 0f;
         bool isNearlyOriginalSize = zoom is > 0.75f and < 1.05f;
         if (isNineSliced || isNearlyOriginalSize)
-            return 0;
+            return OriginalSizeLevel;
 
         const float levelsPerDoubling = 2f;
         const float toleratedLevels = 0.15f;    // an image is enlarged by 5 % before the next level is used
@@ -119,19 +120,22 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     {
         Raster? substitute = FindMostSimilar(image, level);
 
-        // An image that is shown for the first time is often still growing to its full size.
-        if (substitute is null && !needsAll && !image.IsBlurred)
-            level = Math.Max(level, 0);
+        // An image that is shown for the first time is often still growing to its original size, so it is rasterized for that.
+        bool mayStillGrow = substitute is null && !needsAll && !image.IsBlurred;
+        if (mayStillGrow)
+            level = Math.Max(level, OriginalSizeLevel);
 
         Raster raster = GetOrAddRaster(image, level);
         if (raster.Page is not null)
             return raster;
-        if (frame < raster.NextAttempt)
+        bool hasFailedRecently = frame < raster.NextAttempt;
+        if (hasFailedRecently)
             return substitute;
 
         IsComplete = false;
         CountRequest(raster);
-        bool canWait = substitute is not null && raster.FramesRequested < MinFramesRequested && !needsAll;
+        bool maySizeStillChange = raster.FramesRequested < MinFramesRequested && !needsAll;
+        bool canWait = substitute is not null && maySizeStillChange;
         if (raster.IsQueued || canWait)
             return substitute;
 

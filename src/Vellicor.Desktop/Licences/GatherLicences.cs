@@ -47,13 +47,18 @@ public sealed class GatherLicences : Task
     /// <summary>Finds the packages from which the published files come. The game's own files come from none.</summary>
     (string Name, string Folder)[] FindPackages()
     {
-        var packagesOfFiles =
-            from file in Files
-            let pathInPackage = file.GetMetadata("PathInPackage")
-            where pathInPackage != ""
-            select (Name: GetPackageName(file), Folder: file.ItemSpec.Substring(0, file.ItemSpec.Length - pathInPackage.Length));
-        var runtimePackages = RuntimePacks.Select(pack => (Name: GetPackageName(pack), Folder: pack.GetMetadata("PackageDirectory")));
-        return packagesOfFiles.Concat(runtimePackages).Distinct().OrderBy(package => package.Name, StringComparer.OrdinalIgnoreCase).ToArray();
+        var packages = new HashSet<(string Name, string Folder)>();
+        foreach (ITaskItem file in Files)
+        {
+            string pathInPackage = file.GetMetadata("PathInPackage");
+            if (pathInPackage == "")
+                continue;
+            string folder = file.ItemSpec.Substring(0, file.ItemSpec.Length - pathInPackage.Length);
+            packages.Add((GetPackageName(file), folder));
+        }
+        foreach (ITaskItem runtimePack in RuntimePacks)
+            packages.Add((GetPackageName(runtimePack), runtimePack.GetMetadata("PackageDirectory")));
+        return packages.OrderBy(package => package.Name, StringComparer.OrdinalIgnoreCase).ToArray();
     }
 
     /// <summary>Name and version of the package to which a file belongs.</summary>
@@ -69,9 +74,10 @@ public sealed class GatherLicences : Task
         foreach (string file in licences.Concat(notices))
             yield return File.ReadAllText(file);
 
-        string missingText = Path.Combine(Texts, package.Split(' ')[0] + ".txt");
-        if (File.Exists(missingText))
-            yield return File.ReadAllText(missingText);
+        string nameWithoutVersion = package.Split(' ')[0];
+        string omittedText = Path.Combine(Texts, nameWithoutVersion + ".txt");
+        if (File.Exists(omittedText))
+            yield return File.ReadAllText(omittedText);
     }
 
     /// <summary>The text of the licence that a package only names, after a line that tells who has written the package.</summary>
@@ -81,11 +87,11 @@ public sealed class GatherLicences : Task
         XElement description = XElement.Load(descriptionFile).Elements().First();
         string GetValue(string name) => description.Elements().FirstOrDefault(element => element.Name.LocalName == name)?.Value;
 
-        string text = Path.Combine(Texts, GetValue("license") + ".txt");
-        if (File.Exists(text))
-            return (GetValue("copyright") ?? GetValue("authors")) + "\n\n" + File.ReadAllText(text);
+        string licenceFile = Path.Combine(Texts, GetValue("license") + ".txt");
+        if (File.Exists(licenceFile))
+            return (GetValue("copyright") ?? GetValue("authors")) + "\n\n" + File.ReadAllText(licenceFile);
         string licenceName = GetValue("license") ?? GetValue("licenseUrl") ?? "none";
-        Log.LogError($"{package} brings no licence. It names {licenceName}: its text belongs in {text}.");
+        Log.LogError($"{package} brings no licence. It names {licenceName}: its text belongs in {licenceFile}.");
         return "";
     }
 

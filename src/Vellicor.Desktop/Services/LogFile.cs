@@ -109,12 +109,14 @@ sealed partial class LogFile : ILog, IDisposable
         Directory.CreateDirectory(folder);
         if (File.Exists(path))
         {
-            // Opening the file fails if another run of the game is writing it. Its log must not be moved.
-            new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None).Dispose();
+            ThrowIfInUse(path);
             File.Move(path, Path.Combine(folder, "log.before.txt"), overwrite: true);
         }
         return new FileStream(path, FileMode.CreateNew, FileAccess.Write, FileShare.Read, bufferSize: 0);
     }
+
+    /// <summary>Throws an <see cref="IOException"/> if another run of the game is writing the file. Its log must not be moved.</summary>
+    static void ThrowIfInUse(string path) => new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None).Dispose();
 
     static void WriteLine(FileStream file, string line)
     {

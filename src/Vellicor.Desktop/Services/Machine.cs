@@ -19,8 +19,9 @@ sealed class Machine : IMachine
 
         // Only on Linux do environment variables tell the language of the desktop.
         Func<string, string?> getVariable = OperatingSystem.IsLinux() ? Environment.GetEnvironmentVariable : _ => null;
-        (string systemLanguage, Region) = ReadLocale(getVariable, Sdl.GetPreferredLocale);
+        (string systemLanguage, string region) = ReadLocale(getVariable, Sdl.GetPreferredLocale);
         Language = ChooseLanguage(systemLanguage, LetterBook.CanDraw);
+        Region = region;
     }
 
     public string Id { get; }

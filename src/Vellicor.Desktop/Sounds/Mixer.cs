@@ -206,15 +206,20 @@ sealed partial class Mixer : ISounds
         if (sound.Kind == SoundKind.Blow)
         {
             gain *= 1f - MaxSoftening * random.NextSingle();
-            pitch = MaxPitchChange * (2f * random.NextSingle() - 1f);
+            float randomDirection = 2f * random.NextSingle() - 1f;    // from -1 to 1
+            pitch = MaxPitchChange * randomDirection;
         }
         FindChannel(sound)?.Start(voice, time, startTime, gain, pitch);
 
-        // The previous piece of music takes 20 megabytes. Without this, the runtime might keep them for hours, because a running game hardly
-        // allocates any memory.
         if (sound.Kind == SoundKind.Music)
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            FreePreviousMusic();
     }
+
+    /// <summary>
+    /// Frees the 20 megabytes of the previous piece of music. By itself the runtime might keep them for hours, because a running game hardly allocates
+    /// any memory.
+    /// </summary>
+    static void FreePreviousMusic() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     /// <summary>
     /// Finds a channel for a new sound. If too many sounds are playing, the oldest one of the same family is ended. Returns null if there is none, so

@@ -127,15 +127,17 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
     int FillBlock(ReadOnlySpan<short> samples)
     {
         Span<short> block = MemoryMarshal.Cast<byte, short>(blockBuffer.AsSpan());
-        int copiesPerSample = StereoChannels / Sound!.Channels;
-        int sampleCount = Math.Min(samples.Length - nextSample, block.Length / copiesPerSample);
-        int blockLength = sampleCount * copiesPerSample;
-        for (int i = 0; i < blockLength; i++)
+        int soundChannels = Sound!.Channels;
+        int blockLength = 0;
+        while (nextSample < samples.Length && blockLength < block.Length)
         {
-            bool isLeft = i % StereoChannels == 0;
-            block[i] = (short)(samples[nextSample + i / copiesPerSample] * (isLeft ? leftGain : rightGain));
+            short leftSample = samples[nextSample];
+            short rightSample = soundChannels == StereoChannels ? samples[nextSample + 1] : leftSample;
+            block[blockLength] = (short)(leftSample * leftGain);
+            block[blockLength + 1] = (short)(rightSample * rightGain);
+            nextSample += soundChannels;
+            blockLength += StereoChannels;
         }
-        nextSample += sampleCount;
         return blockLength * sizeof(short);
     }
 }

@@ -49,16 +49,20 @@ static unsafe partial class SoundDevice
     /// <summary>Begins to watch for changes of the default device. Must be called once, after the first device has been opened.</summary>
     public static void WatchDevices()
     {
+        const nint anyDevice = 0;
+        const int eventCount = 1;
+        const byte enable = 1;
         // Sounds that are playing when a device is disconnected continue on the next one.
         Disable(StopSourcesOnDisconnect);
 
+        nint setCallbackFunction = FindFunction(anyDevice, "alcEventCallbackSOFT");
         var setEventCallback =
-            (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)FindFunction(0, "alcEventCallbackSOFT");
+            (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)setCallbackFunction;
         setEventCallback(&HandleDeviceEvent, 0);
 
-        var enableEvents = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)FindFunction(0, "alcEventControlSOFT");
+        var controlEvents = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)FindFunction(anyDevice, "alcEventControlSOFT");
         int eventType = DefaultDeviceChangedEvent;
-        enableEvents(1, &eventType, 1);
+        controlEvents(eventCount, &eventType, enable);
     }
 
     /// <summary>Moves the sound to the system's default device. This may take a moment, and has no effect while there is no device.</summary>

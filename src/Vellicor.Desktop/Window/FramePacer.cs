@@ -35,6 +35,11 @@ sealed class FramePacer
 
     long GetNextFrame(int maxFrameRate, int refreshRate, bool isMinimised)
     {
+        // Parts of the time from one refresh of the screen to the next
+        const double almostWholeRefresh = 0.9;
+        const double halfRefresh = 0.5;
+        const double noticeableWait = 0.4;
+
         double refreshTime = 1.0 / (refreshRate > 0 ? refreshRate : DefaultRefreshRate);
         double frameTime = 0.0;
         if (isMinimised)
@@ -43,14 +48,15 @@ sealed class FramePacer
             frameTime = 1.0 / maxFrameRate;
 
         // Drawing waits for the screen by itself. This only keeps the game from running free if it doesn't.
-        if (frameTime <= refreshTime)
-            return previousFrame + ToTicks(0.9 * refreshTime);
+        bool isPacedByScreen = frameTime <= refreshTime;
+        if (isPacedByScreen)
+            return previousFrame + ToTicks(almostWholeRefresh * refreshTime);
 
         // If the screen has held up the latest frame, it will do so again. So the next one begins half a refresh early.
         long now = Stopwatch.GetTimestamp();
-        bool hasWaitedForScreen = now - previousFrame > ToTicks(0.4 * refreshTime);
+        bool hasWaitedForScreen = now - previousFrame > ToTicks(noticeableWait * refreshTime);
         if (hasWaitedForScreen && !isMinimised)
-            return now + ToTicks(frameTime - 0.5 * refreshTime);
+            return now + ToTicks(frameTime - halfRefresh * refreshTime);
         return previousFrame + ToTicks(frameTime);
     }
 

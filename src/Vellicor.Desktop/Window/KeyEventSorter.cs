@@ -10,8 +10,8 @@ sealed class KeyEventSorter
     /// <summary>A key that has been pressed, and whose answer from the input method may still come.</summary>
     /// <param name="Press">The event that tells of the key.</param>
     /// <param name="Text">The event that inserts the key's letter, or null if the key writes none.</param>
-    /// <param name="IsReturned">Whether the input method has returned the key, because it has no use for it.</param>
-    readonly record struct PendingKey(SdlEvent Press, SdlEvent? Text = null, bool IsReturned = false);
+    /// <param name="IsReturnedByInputMethod">Whether the input method has returned the key, because it has no use for it.</param>
+    readonly record struct PendingKey(SdlEvent Press, SdlEvent? Text = null, bool IsReturnedByInputMethod = false);
 
     readonly List<SdlEvent> sortedEvents = [];
 
@@ -22,7 +22,7 @@ sealed class KeyEventSorter
     bool isComposing;
 
     /// <summary>Whether the input method has used the oldest pending key. That key then mustn't reach the text field.</summary>
-    bool isOldestKeyUsed;
+    bool hasInputMethodUsedOldestKey;
 
     /// <summary>Sorts the events of a frame. The returned list is reused by the next call.</summary>
     /// <param name="wasComposing">Whether the input method had unfinished letters before these events.</param>
@@ -30,22 +30,23 @@ sealed class KeyEventSorter
     {
         sortedEvents.Clear();
         isComposing = wasComposing;
-        isOldestKeyUsed = wasComposing;
-        bool wasPreviousEmpty = false;
+        hasInputMethodUsedOldestKey = wasComposing;
+        bool wereJustRemoved = false;
         for (int i = 0; i < events.Count; i++)
         {
             SdlEvent sdlEvent = events[i];
             SdlEventType previousType = i > 0 ? events[i - 1].Type : default;
             SdlEventType nextType = i + 1 < events.Count ? events[i + 1].Type : default;
 
-            // An event without unfinished letters means nothing if the finished letters follow, or if it comes twice.
-            bool isEmpty = sdlEvent.Type == SdlEventType.TextEditing && sdlEvent.Text.Length == 0;
-            if (isEmpty && (wasPreviousEmpty || nextType == SdlEventType.TextInput))
+            // An event that removes the unfinished letters means nothing if the finished letters follow, or if it comes twice.
+            bool removesLetters = sdlEvent.Type == SdlEventType.TextEditing && sdlEvent.Text.Length == 0;
+            bool isMeaningless = removesLetters && (wereJustRemoved || nextType == SdlEventType.TextInput);
+            if (isMeaningless)
             {
-                wasPreviousEmpty = false;
+                wereJustRemoved = false;
                 continue;
             }
-            wasPreviousEmpty = isEmpty;
+            wereJustRemoved = removesLetters;
             Add(sdlEvent, previousType);
         }
         ReleaseAllKeys();
@@ -61,7 +62,7 @@ sealed class KeyEventSorter
                 break;
 
             case SdlEventType.KeyDown when previousType == SdlEventType.System:
-                pendingKeys[^1] = new PendingKey(sdlEvent, IsReturned: true);
+                pendingKeys[^1] = new PendingKey(sdlEvent, IsReturnedByInputMethod: true);
                 break;
 
             case SdlEventType.KeyDown:
@@ -70,7 +71,7 @@ sealed class KeyEventSorter
                 break;
 
             case SdlEventType.TextInput when previousType == SdlEventType.KeyDown
-                && pendingKeys is [.., { IsReturned: true } latestKey] && !IsKorean(sdlEvent.Text):
+                && pendingKeys is [.., { IsReturnedByInputMethod: true } latestKey] && !IsKorean(sdlEvent.Text):
                 pendingKeys[^1] = latestKey with { Text = sdlEvent };
                 break;
 
@@ -79,13 +80,13 @@ sealed class KeyEventSorter
                 isComposing = false;
                 // A Korean syllable is finished by the key after it, which still has its own effect. In other languages that key has only chosen a
                 // word.
-                isOldestKeyUsed = !IsKorean(sdlEvent.Text);
+                hasInputMethodUsedOldestKey = !IsKorean(sdlEvent.Text);
                 break;
 
             case SdlEventType.TextEditing or SdlEventType.LongTextEditing:
                 sortedEvents.Add(sdlEvent);
                 isComposing = sdlEvent.Text.Length > 0;
-                isOldestKeyUsed |= isComposing;
+                hasInputMethodUsedOldestKey |= isComposing;
                 ReleaseOldestKey();
                 break;
 
@@ -98,13 +99,13 @@ sealed class KeyEventSorter
     /// <summary>Ends the wait for answers, because none will come any more.</summary>
     void ReleaseAllKeys()
     {
-        bool areUsed = isOldestKeyUsed;
+        bool hasInputMethodUsedKeys = hasInputMethodUsedOldestKey;
         while (pendingKeys.Count > 0)
         {
-            isOldestKeyUsed = areUsed;
+            hasInputMethodUsedOldestKey = hasInputMethodUsedKeys;
             ReleaseOldestKey();
         }
-        isOldestKeyUsed = isComposing;
+        hasInputMethodUsedOldestKey = isComposing;
     }
 
     /// <summary>Passes the oldest pending key on to the text field, unless the input method has used it.</summary>
@@ -114,10 +115,11 @@ sealed class KeyEventSorter
         {
             PendingKey key = pendingKeys[0];
             pendingKeys.RemoveAt(0);
-            if (key.IsReturned || !isOldestKeyUsed)
+            bool isForTextField = key.IsReturnedByInputMethod || !hasInputMethodUsedOldestKey;
+            if (isForTextField)
                 AddKeyWithText(key);
         }
-        isOldestKeyUsed = isComposing;
+        hasInputMethodUsedOldestKey = isComposing;
     }
 
     void AddKeyWithText(in PendingKey key)

@@ -41,11 +41,17 @@ sealed class MonoGameDevice : Xna.Game
     {
         manager.PreferredBackBufferWidth = width;
         manager.PreferredBackBufferHeight = height;
-        SuppressDraw();
-        RunOneFrame();
+        InitializeWithoutDrawing();
         Window.Title = "Vellicor";
         Window.AllowUserResizing = true;
         Sdl.SetMinimumSize(Window.Handle, MinWidth, MinHeight);
+    }
+
+    /// <summary>Lets MonoGame create the window and the graphics device, which happens in its first frame.</summary>
+    void InitializeWithoutDrawing()
+    {
+        SuppressDraw();
+        RunOneFrame();
     }
 
     /// <summary>Draws frames as fast as possible from now on, instead of waiting for the screen. For benchmarks.</summary>

@@ -28,15 +28,18 @@ public sealed unsafe partial class ProgramWindow
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int RunFrameWhileDragged(nint data, SdlEvent* sdlEvent)
     {
+        const int ignoredResult = 0;
         bool mustBeRedrawn = *sdlEvent is { Type: SdlEventType.Window, WindowEvent: SdlWindowEvent.Exposed };
-        ProgramWindow? window = windowFetchingEvents;
-        if (!mustBeRedrawn || window is null || window.isClosed)
-            return 0;
+        ProgramWindow? draggedWindow = windowFetchingEvents;
+        if (!mustBeRedrawn || draggedWindow is null || draggedWindow.isClosed)
+            return ignoredResult;
 
+        // An event that occurs during the frame mustn't start another frame within it.
         windowFetchingEvents = null;
+
         // An exception that isn't caught here would end the program, as it can't pass through the system's own code.
-        window.World?.RunGuarded(window, static window => window.RunFrame());
-        windowFetchingEvents = window;
-        return 0;
+        draggedWindow.World?.RunGuarded(draggedWindow, static window => window.RunFrame());
+        windowFetchingEvents = draggedWindow;
+        return ignoredResult;
     }
 }

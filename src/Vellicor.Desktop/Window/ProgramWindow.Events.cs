@@ -70,7 +70,7 @@ public sealed partial class ProgramWindow
             case SdlEventType.MouseMotion: World?.Pointer.Move(GetCanvasPosition(sdlEvent)); break;
             case SdlEventType.MouseDown when sdlEvent.Button == LeftButton: World?.Pointer.Press(GetCanvasPosition(sdlEvent)); break;
             case SdlEventType.MouseUp when sdlEvent.Button == LeftButton: World?.Pointer.Release(); break;
-            case SdlEventType.MouseWheel: World?.Pointer.Wheel(sdlEvent.WheelY); break;
+            case SdlEventType.MouseWheel: World?.Pointer.TurnWheel(sdlEvent.WheelY); break;
 
             case SdlEventType.TextEditing or SdlEventType.LongTextEditing: World?.Compose(sdlEvent.Text); break;
             case SdlEventType.TextInput: World?.Type(sdlEvent.Text); break;

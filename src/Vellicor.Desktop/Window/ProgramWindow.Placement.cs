@@ -37,7 +37,10 @@ public sealed partial class ProgramWindow
         // The remembered corner is that of the frame, but SDL places the drawing area there. On Linux it places the frame as long as the window is
         // hidden. The borders can only be measured now, because their width depends on the screen.
         if (!OperatingSystem.IsLinux())
-            device.Window.Position = corner + (corner - GetFrameCorner());
+        {
+            Xna.Point borderSize = corner - GetFrameCorner();
+            device.Window.Position = corner + borderSize;
+        }
     }
 
     /// <summary>
@@ -58,17 +61,20 @@ public sealed partial class ProgramWindow
     /// <summary>Saves the position and size of the window some frames after they have changed.</summary>
     void RememberPlacement()
     {
-        if (placement is null || framesUntilPlacementIsRead == 0)
+        bool hasChanged = framesUntilPlacementIsRead > 0;
+        if (placement is null || !hasChanged)
             return;
         framesUntilPlacementIsRead--;
-        if (framesUntilPlacementIsRead > 0)
+        bool mayStillChange = framesUntilPlacementIsRead > 0;
+        if (mayStillChange)
             return;
 
         nint window = device.Window.Handle;
         Xna.Point corner = GetFrameCorner();
+        var windowArea = new Sdl.Box(corner.X, corner.Y, CanvasFit.Width, CanvasFit.Height);
         bool hasScreen = Sdl.GetUsableArea(Sdl.GetScreenOfWindow(window), out Sdl.Box screenArea) == 0;
         if (hasScreen)
-            placement.Remember(new Sdl.Box(corner.X, corner.Y, CanvasFit.Width, CanvasFit.Height), Sdl.GetWindowState(window), screenArea);
+            placement.Remember(windowArea, Sdl.GetWindowState(window), screenArea);
     }
 
     /// <summary>The top left corner of the window's frame, including title bar and borders.</summary>

@@ -31,16 +31,16 @@ static partial class WindowFailure
     /// <param name="exception">Why it failed, or null if there is no desktop.</param>
     public static void Report(Exception? exception)
     {
+        bool hasDesktop = exception is not null;
         if (exception?.GetBaseException() is DllNotFoundException missingLibrary)
             Log.Error(missingLibrary.Message);
 
+        // The texts of the game take their language from the current world.
         bool hasSdl = TryLoadSdl();
-        using var world = new World();
-        world.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
-        string reason = exception is null ? StartManager.NoDesktop : StartManager.NoWindow;
+        using var worldWithLanguage = new World();
+        worldWithLanguage.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
+        string reason = hasDesktop ? StartManager.NoWindow : StartManager.NoDesktop;
         Log.Error(reason);
-
-        bool hasDesktop = exception is not null;
         if (OperatingSystem.IsWindows())
             _ = ShowWindowsMessageBox(0, reason, "Vellicor", WindowsWarningIcon);
         else if (hasSdl && hasDesktop)

@@ -45,22 +45,32 @@ static unsafe partial class X11Keys
             return null;
 
         byte letter = 0;
-        int letterCount = LookUpKey(keyPress, &letter, 1, out nuint keySymbol, 0);
-        XModifiers modifiers = keyPress->Modifiers;
-        bool isShortcut = (modifiers & (XModifiers.Control | XModifiers.Alt | XModifiers.Super)) != 0;
-        bool changesAlphabet = letter == ' ' && modifiers.HasFlag(XModifiers.Shift);
-        bool isWritten = letterCount == 1 && !isShortcut && !changesAlphabet && !char.IsControl((char)letter);
-
-        int sdlModifiers = modifiers.HasFlag(XModifiers.Shift) ? SdlShift : 0;
-        if (modifiers.HasFlag(XModifiers.Control))
-            sdlModifiers |= SdlLeftControl;
+        int letterCount = LookUpKey(keyPress, &letter, maxLetters: 1, out nuint keySymbol, composeStatus: 0);
+        bool writesLetter = letterCount == 1 && IsWritten((char)letter, keyPress->Modifiers);
         return new SdlEvent
         {
             Type = SdlEventType.System,
             Key = GetSdlKey(keySymbol),
-            Modifiers = (ushort)sdlModifiers,
-            LatinLetter = isWritten ? letter : default,
+            Modifiers = GetSdlModifiers(keyPress->Modifiers),
+            LatinLetter = writesLetter ? letter : default,
         };
+    }
+
+    /// <summary>
+    /// Whether a key writes its letter into the text. With modifier keys it may instead be a shortcut, or change the input method's alphabet.
+    /// </summary>
+    static bool IsWritten(char letter, XModifiers modifiers)
+    {
+        bool isShortcut = (modifiers & (XModifiers.Control | XModifiers.Alt | XModifiers.Super)) != 0;
+        bool changesAlphabet = letter == ' ' && modifiers.HasFlag(XModifiers.Shift);
+        return !isShortcut && !changesAlphabet && !char.IsControl(letter);
+    }
+
+    static ushort GetSdlModifiers(XModifiers modifiers)
+    {
+        int shift = modifiers.HasFlag(XModifiers.Shift) ? SdlShift : 0;
+        int control = modifiers.HasFlag(XModifiers.Control) ? SdlLeftControl : 0;
+        return (ushort)(shift | control);
     }
 
     /// <summary>
@@ -70,12 +80,15 @@ static unsafe partial class X11Keys
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static int UpdateControlKey(nint data, SdlEvent* sdlEvent)
     {
+        const int ignoredResult = 0;
         XKeyPress* keyPress = GetKeyPress(*sdlEvent);
         if (keyPress is null)
-            return 0;
-        int controlKey = keyPress->Modifiers.HasFlag(XModifiers.Control) ? SdlLeftControl : 0;
-        Sdl.SetModifiers(Sdl.GetModifiers() & ~SdlAnyControl | controlKey);
-        return 0;
+            return ignoredResult;
+
+        int control = keyPress->Modifiers.HasFlag(XModifiers.Control) ? SdlLeftControl : 0;
+        int otherModifiers = Sdl.GetModifiers() & ~SdlAnyControl;
+        Sdl.SetModifiers(otherModifiers | control);
+        return ignoredResult;
     }
 
     /// <summary>The key press in an event, or null if the event tells of something else.</summary>

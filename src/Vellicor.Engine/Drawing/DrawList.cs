@@ -17,8 +17,8 @@ public struct Quad
     public Vector2 BottomLeft;
     public Vector2 BottomRight;
 
-    // The colours by which the upper and lower edge are multiplied, as DrawContext.PackColor returns them. With an alpha of 0, the image is added to the colours
-    // behind it, which only makes them brighter.
+    // The colours by which the upper and lower edge are multiplied, as DrawContext.PackColor returns them. With an alpha of 0, the image is added to
+    // the colours behind it, which only makes them brighter.
     public uint TopTint;
     public uint BottomTint;
 }
@@ -65,9 +65,9 @@ public sealed class DrawList
         float sourceTop = source.Y;
         float sourceBottom = source.Bottom;
 
-        // Most hidden images belong to rows that are scrolled out of view, so the vertical edge comes first.
-        bool isVisible = ClipEdge(ref top, ref bottom, ref sourceTop, ref sourceBottom, clip.Y, clip.Bottom)
-            && ClipEdge(ref left, ref right, ref sourceLeft, ref sourceRight, clip.X, clip.Right);
+        // Most hidden images belong to rows that are scrolled out of view, so the vertical direction comes first.
+        bool isVisible = ClipSpan(ref top, ref bottom, ref sourceTop, ref sourceBottom, clip.Y, clip.Bottom)
+            && ClipSpan(ref left, ref right, ref sourceLeft, ref sourceRight, clip.X, clip.Right);
         if (!isVisible)
             return;
 
@@ -100,10 +100,10 @@ public sealed class DrawList
     }
 
     /// <summary>
-    /// Clips a horizontal or vertical edge to a range, and shortens the matching edge of the image in proportion. In a mirrored box the start is
-    /// greater than the end. Returns whether anything of the edge is left.
+    /// Clips the horizontal or vertical extent of a box to a range, and shortens that of the image in proportion. In a mirrored box the start is
+    /// greater than the end. Returns whether anything of the box is left.
     /// </summary>
-    static bool ClipEdge(ref float start, ref float end, ref float sourceStart, ref float sourceEnd, float min, float max)
+    static bool ClipSpan(ref float start, ref float end, ref float sourceStart, ref float sourceEnd, float min, float max)
     {
         if (MathF.Min(start, end) >= max || MathF.Max(start, end) <= min)
             return false;

@@ -50,16 +50,19 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
     static T FindOrCreate(World world)
     {
         // While the previous instance existed, another component of the type may have been added without becoming the instance.
-        bool hadInstance = world.GetSlot<T>() is not null;
-        if (hadInstance && FindInScene(world) is { } found)
+        bool wasInstanceDestroyed = world.GetSlot<T>() is not null;
+        T? successor = wasInstanceDestroyed ? FindInScene(world) : null;
+        if (successor is not null)
         {
-            world.GetSlot<T>() = found;
-            return found;
+            world.GetSlot<T>() = successor;
+            return successor;
         }
 
-        SceneObject carrier = build?.Invoke() ?? new SceneObject($"(singleton) {typeof(T).Name}", world.Root);
-        if (!world.GetSlot<T>().Exists())
-            carrier.AddComponent((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
+        // The new component registers itself as the instance.
+        SceneObject newObject = build is not null ? build() : new SceneObject($"(singleton) {typeof(T).Name}", world.Root);
+        bool hasComponent = world.GetSlot<T>().Exists();
+        if (!hasComponent)
+            newObject.AddComponent((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
         return world.GetSlot<T>()!;
     }
 

@@ -61,9 +61,7 @@ public sealed partial class Settings
     void WriteFile(string path)
     {
         // After a power cut, files that haven't reached the disk are empty. So the previous version must be there before it is needed.
-        Task previousFlush = flushToDisk;
-        flushToDisk = Task.CompletedTask;
-        previousFlush.GetAwaiter().GetResult();
+        WaitForFlush();
 
         // This never creates the target of a link. If that is missing, its disk isn't connected at the moment.
         Directory.CreateDirectory(folder!);
@@ -72,12 +70,21 @@ public sealed partial class Settings
         using (var writer = new StreamWriter(PrivateFile.OpenForWriting(newPath)))
             writer.Write(document.GetText(values));
 
+        string backupPath = isDamaged ? DamagedFilePath : PreviousVersionPath;
         if (File.Exists(path))
-            File.Replace(newPath, path, destinationBackupFileName: isDamaged ? DamagedFilePath : PreviousVersionPath);
+            File.Replace(newPath, path, backupPath);
         else
             File.Move(newPath, path);
         isDamaged = false;
         flushToDisk = Task.Run(() => FlushToDisk(path));
+    }
+
+    /// <summary>Waits until the file that was written last has reached the disk.</summary>
+    void WaitForFlush()
+    {
+        Task previousFlush = flushToDisk;
+        flushToDisk = Task.CompletedTask;
+        previousFlush.GetAwaiter().GetResult();
     }
 
     static void FlushToDisk(string path)
@@ -119,7 +126,7 @@ public sealed partial class Settings
         }
         catch (JsonException exception)
         {
-            isDamaged |= versionPath == path;
+            NoteDamage(versionPath);
             // The exception's own message contains the key, and some keys contain the id of this installation.
             Log.Warning($"The settings in {versionPath} can't be read from line {exception.LineNumber + 1}, letter {exception.BytePositionInLine + 1} on.");
         }
@@ -129,6 +136,14 @@ public sealed partial class Settings
             Log.Warning($"The settings in {versionPath} can't be read: {exception.Message}");
         }
         return false;
+    }
+
+    /// <summary>Remembers that a version of the file contains something unreadable, if it is the current one. The previous version isn't kept.</summary>
+    void NoteDamage(string versionPath)
+    {
+        bool isCurrentVersion = versionPath == path;
+        if (isCurrentVersion)
+            isDamaged = true;
     }
 
     void ReadValues(string json, string versionPath)
@@ -145,7 +160,7 @@ public sealed partial class Settings
                 values[key] = value;
                 continue;
             }
-            isDamaged |= versionPath == path;
+            NoteDamage(versionPath);
             Log.Warning($"A text of the settings in {versionPath} has half a character and is left out.");
         }
     }
@@ -153,9 +168,12 @@ public sealed partial class Settings
     /// <summary>Whether a value can be read. A text with half a character, such as "\ud800", is valid JSON, but throws when it is read.</summary>
     static bool IsReadable(JsonElement value)
     {
+        if (value.ValueKind != JsonValueKind.String)
+            return true;
         try
         {
-            return value.ValueKind != JsonValueKind.String || value.GetString() is not null;
+            _ = value.GetString();
+            return true;
         }
         catch (InvalidOperationException)
         {

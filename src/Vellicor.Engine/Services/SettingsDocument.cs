@@ -93,22 +93,23 @@ sealed class SettingsDocument
     public string GetText(Dictionary<string, JsonElement> values)
     {
         var members = new List<string>();
-        string remainingText = textAfterLastValue;
+        string textWithoutValue = textAfterLastValue;
         foreach (var (key, entry) in entries)
         {
             if (values.TryGetValue(key, out JsonElement value))
                 members.Add(entry.TextBefore + entry.KeyText + value.GetRawText());
             else
-                remainingText += entry.TextBefore;
+                textWithoutValue += entry.TextBefore;
         }
 
         foreach (var (key, value) in values)
         {
-            if (entries.ContainsKey(key))
+            bool isNewKey = !entries.ContainsKey(key);
+            if (!isNewKey)
                 continue;
-            members.Add($"{remainingText}{JsonSerializer.Serialize(key)}:{value.GetRawText()}");
-            remainingText = "";
+            members.Add($"{textWithoutValue}{JsonSerializer.Serialize(key)}:{value.GetRawText()}");
+            textWithoutValue = "";
         }
-        return header + string.Join(',', members) + remainingText + footer;
+        return header + string.Join(',', members) + textWithoutValue + footer;
     }
 }

@@ -30,9 +30,13 @@ public sealed class RandomSource(ulong seed)
             return min;
 
         uint width = (uint)(end - (long)min);
-        if (queuedValues.TryDequeue(out float queued))
-            return (int)(min + (long)(width * (double)queued));
-        return (int)(min + (long)((NextBits() >> 32) * width >> 32));
+        if (queuedValues.TryDequeue(out float queuedRatio))
+            return (int)(min + (long)(width * (double)queuedRatio));
+
+        // 32 random bits, taken as a fraction from 0 to 1, are multiplied by the width.
+        ulong randomFraction = NextBits() >> 32;
+        ulong distance = randomFraction * width >> 32;
+        return (int)(min + (long)distance);
     }
 
     /// <summary>A random number, at least min and below max.</summary>

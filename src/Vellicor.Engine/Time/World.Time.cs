@@ -67,13 +67,14 @@ public sealed partial class World
 
     void BeginFrame(float frameTime)
     {
+        // How much time this frame can make up for depends on the length of the previous one.
+        float catchUpTime = Math.Clamp(FrameTime, MinCatchUpTime, MaxCatchUpTime);
+        float maxPendingTime = Math.Max(catchUpTime, FixedStepTime);
+        pendingStepTime = Math.Min(pendingStepTime + frameTime, maxPendingTime);
+
         FrameCount++;
-        float previousFrameTime = FrameTime;
         FrameTime = frameTime;
         elapsedSeconds += frameTime;
-
-        float catchUpTime = Math.Clamp(previousFrameTime, MinCatchUpTime, MaxCatchUpTime);
-        pendingStepTime = Math.Min(pendingStepTime + frameTime, Math.Max(catchUpTime, FixedStepTime));
     }
 
     /// <summary>Begins the next fixed step of this frame, or returns false if none is due.</summary>

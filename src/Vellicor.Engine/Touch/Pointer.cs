@@ -26,7 +26,7 @@ public sealed class Pointer(World world)
     /// <summary>
     /// The target below a press that is ignored so far. It becomes the pressed target when the pointer is dragged or held, but isn't clicked.
     /// </summary>
-    TouchTarget? ignoredTarget;
+    TouchTarget? targetOfIgnoredPress;
 
     TouchTarget? hoveredTarget;
 
@@ -38,7 +38,7 @@ public sealed class Pointer(World world)
     bool isDragging;
 
     /// <summary>Whether the latest press counts, so that releasing it over its target is a click.</summary>
-    bool isPressCounted;
+    bool isPressAccepted;
 
     // Times and pauses between presses, in seconds.
     double pressTime;
@@ -65,25 +65,25 @@ public sealed class Pointer(World world)
     public void Press(Vector2 position)
     {
         TouchTarget? target = HitTest.FindTarget(world, position);
-        isPressCounted = RegisterPress(position, target);
+        isPressAccepted = RegisterPress(position, target);
         Position = position;
         pressPosition = position;
         positionOfPreviousFrame = position;
         Movement = Vector2.Zero;
         IsDown = true;
-        WasPressedThisFrame = isPressCounted;
+        WasPressedThisFrame = isPressAccepted;
         isDragging = false;
         pressedTarget = null;
-        ignoredTarget = null;
-        if (isPressCounted)
+        targetOfIgnoredPress = null;
+        if (isPressAccepted)
             PressTarget(target);
         else
-            ignoredTarget = target;
+            targetOfIgnoredPress = target;
     }
 
     public void Move(Vector2 position)
     {
-        Vector2 step = position - Position;
+        Vector2 movement = position - Position;
         Position = position;
         if (!IsDown)
         {
@@ -91,15 +91,16 @@ public sealed class Pointer(World world)
             return;
         }
 
-        if (!isDragging && Vector2.Distance(position, pressPosition) > DragThreshold)
+        bool startsDrag = !isDragging && Vector2.Distance(position, pressPosition) > DragThreshold;
+        if (startsDrag)
         {
-            if (ignoredTarget is not null)
-                PressTarget(ignoredTarget);
+            if (targetOfIgnoredPress is not null)
+                PressTarget(targetOfIgnoredPress);
             if (pressedTarget.Exists())
                 BeginDrag(position);
         }
         if (pressedTarget.Exists())
-            pressedTarget.OnDrag(position, step);
+            pressedTarget.OnDrag(position, movement);
     }
 
     public void Release()
@@ -107,32 +108,41 @@ public sealed class Pointer(World world)
         if (!IsDown)
             return;
         IsDown = false;
-        if (Vector2.Distance(Position, pressPosition) >= SamePositionDistance)
-            latestControl = null;
+        bool wasDraggedAway = Vector2.Distance(Position, pressPosition) >= SamePositionDistance;
+        if (wasDraggedAway)
+            ExcludeDoubleClick();
 
         TouchTarget? target = pressedTarget;
         pressedTarget = null;
-        ignoredTarget = null;
+        targetOfIgnoredPress = null;
         if (!target.Exists())
             return;
 
         // Something may have opened in front of the target since the press.
-        bool isClick = isPressCounted && HitTest.FindTarget(world, Position) == target;
+        bool isClick = isPressAccepted && HitTest.FindTarget(world, Position) == target;
         target.OnRelease(Position, isClick);
     }
 
     /// <param name="lines">Lines that the wheel scrolls, positive towards the top.</param>
-    public void Wheel(float lines)
+    public void TurnWheel(float lines)
     {
-        for (SceneObject? candidate = HitTest.FindTarget(world, Position)?.Object; candidate is not null; candidate = candidate.Parent)
+        SceneObject? candidate = HitTest.FindTarget(world, Position)?.Object;
+        while (candidate is not null)
         {
-            if (candidate.GetComponent<TouchTarget>() is not { IsTouchable: true } target || !target.OnWheel(lines))
-                continue;
-            WasWheelUsed = true;
-            latestControl = null;    // The content below the pointer has changed, so the next press is no double click.
-            return;
+            TouchTarget? target = candidate.GetComponent<TouchTarget>();
+            bool hasReacted = target is { IsTouchable: true } && target.OnWheel(lines);
+            if (hasReacted)
+            {
+                WasWheelUsed = true;
+                ExcludeDoubleClick();    // The content below the pointer has changed.
+                return;
+            }
+            candidate = candidate.Parent;
         }
     }
+
+    /// <summary>Lets the next press begin anew, instead of being the second one of a double click.</summary>
+    void ExcludeDoubleClick() => latestControl = null;
 
     /// <summary>
     /// Ignores presses near the latest one for as long as a double click may take. Called when something opens that the player hasn't seen yet and
@@ -143,15 +153,15 @@ public sealed class Pointer(World world)
     /// <summary>Lets the next press count in any case. Called when the back key has been pressed.</summary>
     internal void ForgetLastTouch()
     {
-        latestControl = null;
+        ExcludeDoubleClick();
         ignoresPressesUntil = 0.0;
     }
 
     internal void EndFrame()
     {
-        bool isHeld = ignoredTarget is not null && Now >= pressTime + DoubleClickTime;
+        bool isHeld = targetOfIgnoredPress is not null && Now >= pressTime + DoubleClickTime;
         if (isHeld)
-            PressTarget(ignoredTarget);
+            PressTarget(targetOfIgnoredPress);
 
         WasPressedThisFrame = false;
         WasWheelUsed = false;
@@ -162,14 +172,15 @@ public sealed class Pointer(World world)
     /// <summary>Remembers when and where the pointer was pressed. Returns whether the press counts or is ignored.</summary>
     bool RegisterPress(Vector2 position, TouchTarget? target)
     {
-        bool isSamePosition = Vector2.Distance(position, pressPosition) < SamePositionDistance;
-        bool isRapidClick = latestControl is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
+        TouchTarget? previousControl = latestControl;
+        latestControl = target is Button or Toggle ? target : null;
 
+        bool isSamePosition = Vector2.Distance(position, pressPosition) < SamePositionDistance;
+        bool canBeDoubleClick = isSamePosition && previousControl is not null;
         double oldestPause = pauseBeforePreviousPress;
         pauseBeforePreviousPress = pauseBeforePress;
-        pauseBeforePress = isSamePosition && latestControl is not null ? Now - pressTime : double.PositiveInfinity;
+        pauseBeforePress = canBeDoubleClick ? Now - pressTime : double.PositiveInfinity;
         pressTime = Now;
-        latestControl = target is Button or Toggle ? target : null;
 
         // A press elsewhere is made on purpose.
         if (!isSamePosition)
@@ -177,9 +188,11 @@ public sealed class Pointer(World world)
         if (Now < ignoresPressesUntil)
             return false;
 
-        bool wasPreviousIgnored = !isPressCounted;
-        return isRapidClick || wasPreviousIgnored || pauseBeforePress >= DoubleClickTime
-            || IsSteadyRhythm(pauseBeforePress, pauseBeforePreviousPress, oldestPause);
+        bool acceptsRapidClicks = previousControl is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
+        bool wasPreviousIgnored = !isPressAccepted;
+        bool isSlow = pauseBeforePress >= DoubleClickTime;
+        bool isSteadyRhythm = IsSteadyRhythm(pauseBeforePress, pauseBeforePreviousPress, oldestPause);
+        return acceptsRapidClicks || wasPreviousIgnored || isSlow || isSteadyRhythm;
     }
 
     /// <summary>
@@ -196,7 +209,7 @@ public sealed class Pointer(World world)
     void PressTarget(TouchTarget? target)
     {
         pressedTarget = target;
-        ignoredTarget = null;
+        targetOfIgnoredPress = null;
 
         // A press outside of the text field ends the typing.
         if (world.FocusedField is { } field && target != field)

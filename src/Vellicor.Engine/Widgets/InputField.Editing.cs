@@ -80,14 +80,17 @@ public sealed partial class InputField
     /// <summary>Focuses the field and places the caret at the pointer.</summary>
     void FocusAt(Vector2 pointerPosition)
     {
-        // Unfinished letters stay where they are, not at the new position of the caret.
-        if (composingText.Length > 0)
-            World.FocusedField = null;
+        bool hasUnfinishedLetters = composingText.Length > 0;
+        if (hasUnfinishedLetters)
+            FinishLetters();
         Focus();
         MoveCaretToPointer(pointerPosition);
         selectionAnchor = caret;
         Refresh();
     }
+
+    /// <summary>Makes unfinished letters a part of the text, which happens when the field loses the focus. Otherwise they would move with the caret.</summary>
+    void FinishLetters() => World.FocusedField = null;
 
     void MoveCaretToPointer(Vector2 pointerPosition)
     {
@@ -106,24 +109,25 @@ public sealed partial class InputField
     void MoveCaretTo(Vector2 labelPosition)
     {
         Label.Text = text;
-        caret = text.Length;
-        caretEndsLine = false;
-        Vector2 minDistance = GetDistance(caret, endsLine: false);
+        var minDistance = new Vector2(float.PositiveInfinity);
+        MoveIfNearer(text.Length, endsLine: false);
         for (int position = 0; position < text.Length; position = GetNextPosition(position))
         {
-            foreach (bool endsLine in (ReadOnlySpan<bool>)[false, true])
-            {
-                Vector2 distance = GetDistance(position, endsLine);
-                bool isNearer = distance.Y < minDistance.Y || distance.Y == minDistance.Y && distance.X < minDistance.X;
-                if (!isNearer)
-                    continue;
-                caret = position;
-                caretEndsLine = endsLine;
-                minDistance = distance;
-            }
+            MoveIfNearer(position, endsLine: false);
+            MoveIfNearer(position, endsLine: true);
         }
 
-        Vector2 GetDistance(int position, bool endsLine) => Vector2.Abs(Label.GetCaretPosition(position, endsLine) - labelPosition);
+        void MoveIfNearer(int position, bool endsLine)
+        {
+            Vector2 distance = Vector2.Abs(Label.GetCaretPosition(position, endsLine) - labelPosition);
+            bool isInNearerLine = distance.Y < minDistance.Y;
+            bool isNearerInSameLine = distance.Y == minDistance.Y && distance.X < minDistance.X;
+            if (!isInNearerLine && !isNearerInSameLine)
+                return;
+            caret = position;
+            caretEndsLine = endsLine;
+            minDistance = distance;
+        }
     }
 
     void SelectAll()

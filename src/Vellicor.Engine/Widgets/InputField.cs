@@ -134,19 +134,25 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
     {
         if (Label is null)
             return;
-        bool isEmpty = text.Length == 0 && composingText.Length == 0;
-        Label.Color = isEmpty ? hintColor : Color.White;
         Label.Text = text.Insert(caret, composingText);
         Label.HighlightedRange = IsFocused && HasSelection ? SelectionStart..SelectionEnd : default;
+        PlaceCaret();
 
+        // The hint replaces the empty text only now, because the caret is placed by the label's text.
+        bool isEmpty = text.Length == 0 && composingText.Length == 0;
+        Label.Color = isEmpty ? hintColor : Color.White;
+        if (isEmpty)
+            Label.Text = Hint;
+
+        if (Label.Object.Parent?.GetComponent<Panel>() is { ClipsContent: true } view)
+            ScrollToCaret(view);
+    }
+
+    void PlaceCaret()
+    {
         Vector2 caretPosition = Label.GetCaretPosition(caret + composingText.Length, caretEndsLine);
         Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(caretPosition, 0f);
         Caret.Object.SetActive(IsFocused);
-
-        if (isEmpty)
-            Label.Text = Hint;
-        if (Label.Object.Parent?.GetComponent<Panel>() is { ClipsContent: true } view)
-            ScrollToCaret(view);
     }
 
     /// <summary>
@@ -156,9 +162,12 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
     {
         Vector2 caretEnd = new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;
         Vector2 contentSize = Vector2.Max(Label.TextSize, caretEnd);
-        Vector2 offsetOfContentEnd = Vector2.Min(Vector2.Zero, view.Size - contentSize);
-        Vector2 minOffset = Vector2.Max(Caret.Size - caretEnd, offsetOfContentEnd);
-        Vector2 maxOffset = Vector2.Min(Vector2.Zero, view.Size - caretEnd);
+        // Offsets are never positive, because scrolling moves the text to the left and up.
+        Vector2 offsetWithCaretAtStart = Caret.Size - caretEnd;
+        Vector2 offsetWithCaretAtEnd = view.Size - caretEnd;
+        Vector2 offsetWithTextEndAtEnd = Vector2.Min(Vector2.Zero, view.Size - contentSize);
+        Vector2 minOffset = Vector2.Max(offsetWithCaretAtStart, offsetWithTextEndAtEnd);
+        Vector2 maxOffset = Vector2.Min(Vector2.Zero, offsetWithCaretAtEnd);
         view.ContentOffset = Vector2.Min(Vector2.Max(view.ContentOffset, minOffset), maxOffset);
     }
 

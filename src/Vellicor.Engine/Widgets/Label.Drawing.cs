@@ -41,23 +41,24 @@ public sealed partial class Label
         if (letterImages.Length < layout.Letters.Count)
             letterImages = new (Image?, Image?)[layout.Letters.Count];
 
-        IImageSource source = World.GetService<IImageSource>();
         for (int i = 0; i < layout.Letters.Count; i++)
-        {
-            PlacedLetter placed = layout.Letters[i];
-            if (placed.Letter.CombiningMarks is not { } combiningMarks)
-            {
-                letterImages[i] = default;    // A combining mark itself. It is a part of the image before it.
-                continue;
-            }
-            bool isBold = style.IsBold || placed.Letter.Format.HasFlag(LetterFormat.Bold);
-            var fillStyle = new LetterStyle(placed.Size, IsBold: isBold);
-            Image fill = source.GetLetter(placed.Letter.Rune, fillStyle, combiningMarks);
-            Image? outline = null;
-            if (style.Outline > 0f)
-                outline = source.GetLetter(placed.Letter.Rune, fillStyle with { Outline = style.Outline }, combiningMarks);
-            letterImages[i] = (fill, outline);
-        }
+            letterImages[i] = LoadImages(layout.Letters[i]);
+    }
+
+    (Image? Fill, Image? Outline) LoadImages(PlacedLetter placed)
+    {
+        FormattedLetter letter = placed.Letter;
+        if (letter.IsCombiningMark)
+            return default;    // It is a part of the image before it.
+
+        IImageSource source = World.GetService<IImageSource>();
+        bool isBold = style.IsBold || letter.Format.HasFlag(LetterFormat.Bold);
+        var fillStyle = new LetterStyle(placed.Size, IsBold: isBold);
+        Image fill = source.GetLetter(letter.Rune, fillStyle, letter.CombiningMarks);
+        if (style.Outline <= 0f)
+            return (fill, null);
+        Image outline = source.GetLetter(letter.Rune, fillStyle with { Outline = style.Outline }, letter.CombiningMarks);
+        return (fill, outline);
     }
 
     void DrawHighlight(in DrawContext context, TextLayout currentLayout)
@@ -129,16 +130,18 @@ public sealed partial class Label
             return;
 
         Rect bounds = image.Bounds;
-        if (topColor != bottomColor)
+        bool hasGradient = topColor != bottomColor;
+        Color imageTopColor = hasGradient ? GetGradientColor(bounds.Y) : topColor;
+        Color imageBottomColor = hasGradient ? GetGradientColor(bounds.Bottom) : topColor;
+        context.Draw(image, bounds, GetTarget(image, position), imageTopColor * Color, imageBottomColor * Color);
+
+        // The gradient runs from the top of a capital letter down to the baseline, also in smaller letters. The baseline has y = 0.
+        Color GetGradientColor(float y)
         {
-            // The gradient runs over the height of a capital letter, also in smaller letters.
-            float capitalHeight = placed.Size * CapitalHeight;
-            Color gradientTop = topColor;
-            Color gradientBottom = bottomColor;
-            topColor = Color.Lerp(gradientTop, gradientBottom, 1f + bounds.Y / capitalHeight);
-            bottomColor = Color.Lerp(gradientTop, gradientBottom, 1f + bounds.Bottom / capitalHeight);
+            float capitalTop = -placed.Size * CapitalHeight;
+            float ratio = 1f - y / capitalTop;
+            return Color.Lerp(topColor, bottomColor, ratio);
         }
-        context.Draw(image, bounds, GetTarget(image, position), topColor * Color, bottomColor * Color);
     }
 
     /// <summary>Draws the part of an underline or strike-through that belongs to one letter.</summary>

@@ -62,8 +62,7 @@ static class LineBreaks
     {
         Rune previous = letters[index - 1].Rune;
         Rune next = letters[index].Rune;
-        bool isCombiningMark = letters[index].CombiningMarks is null;
-        if (isCombiningMark || previous.Value is ' ' or HardSpace || Contains(OpeningBrackets, previous))
+        if (letters[index].IsCombiningMark || previous.Value is ' ' or HardSpace || Contains(OpeningBrackets, previous))
             return LineBreakQuality.Never;
         if (Contains(OpeningBrackets, next))
             return IsEastAsian(previous) ? LineBreakQuality.Good : LineBreakQuality.Never;
@@ -72,13 +71,17 @@ static class LineBreaks
         if (isJapanese)
             return GetJapaneseQuality(letters, index);
 
-        if (GetScript(next) == Script.Han || Contains(PhraseEnds, previous))
-            return GetScript(previous) is Script.Digit or Script.Letter ? LineBreakQuality.InWord : LineBreakQuality.Good;
+        bool isBeforeChineseCharacter = GetScript(next) == Script.Han;
+        if (isBeforeChineseCharacter || Contains(PhraseEnds, previous))
+        {
+            bool isAfterNumberOrLetter = GetScript(previous) is Script.Digit or Script.Letter;
+            return isAfterNumberOrLetter ? LineBreakQuality.InWord : LineBreakQuality.Good;
+        }
         if (ThaiWords.IsLeadingVowel(next))
             return ThaiWords.IsWithinWord(letters, index) ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
-        if (previous.Value == '-' && Rune.IsLetter(next) && !IsAfterSingleLetter(letters, index - 1))
-            return LineBreakQuality.InPhrase;
-        return LineBreakQuality.Never;
+
+        bool isAfterHyphen = previous.Value == '-' && Rune.IsLetter(next);
+        return isAfterHyphen && !IsAfterSingleLetter(letters, index - 1) ? LineBreakQuality.InPhrase : LineBreakQuality.Never;
     }
 
     /// <summary>Whether a line can end at a space. It can't if the space follows a sign that belongs to the next word, as in "+ 5".</summary>

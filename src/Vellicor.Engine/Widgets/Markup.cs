@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 
 namespace Vellicor.Engine;
@@ -15,6 +16,10 @@ public readonly record struct FormattedLetter(Rune Rune, Color? Color, LetterFor
     /// letter before it.
     /// </summary>
     public string? CombiningMarks { get; init; } = "";
+
+    /// <summary>Whether this is a vowel or tone mark that is drawn with the letter before it.</summary>
+    [MemberNotNullWhen(false, nameof(CombiningMarks))]
+    public bool IsCombiningMark => CombiningMarks is null;
 }
 
 /// <summary>

@@ -14,6 +14,9 @@ public sealed class ScrollPanel : TouchTarget
     /// <summary>How fast a gliding content slows down: its speed falls by the factor e in 1/5 second.</summary>
     const float Friction = 5f;
 
+    /// <summary>The friction of a content that the player holds. It ends the speed of an earlier drag, so that the content doesn't glide on.</summary>
+    const float HeldFriction = 2f * Friction;
+
     /// <summary>How fast the content springs to a position: the distance falls by the factor e in 1/13 second.</summary>
     const float SpringSpeed = 13f;
 
@@ -164,10 +167,12 @@ public sealed class ScrollPanel : TouchTarget
             return;
         }
 
-        if (Offset < 0f)
+        bool isBeforeStart = Offset < 0f;
+        bool isBeyondEnd = Offset > MaxOffset;
+        if (isBeforeStart)
             springTarget ??= 0f;
-        else if (Offset > MaxOffset)
-            springTarget = MathF.Min(springTarget ?? MaxOffset, MaxOffset);
+        else if (isBeyondEnd)
+            springTarget = springTarget < MaxOffset ? springTarget : MaxOffset;
 
         if (springTarget is { } target)
             SpringTowards(target);
@@ -181,9 +186,7 @@ public sealed class ScrollPanel : TouchTarget
         if (draggedDistance != 0f && FrameTime > 0f)
             speed = speed * AverageSpeedWeight + draggedDistance / FrameTime * LatestSpeedWeight;
         draggedDistance = 0f;
-
-        // A content that is held still before its release doesn't glide on.
-        speed *= MathF.Exp(-Friction * 2f * FrameTime);
+        speed *= MathF.Exp(-HeldFriction * FrameTime);
     }
 
     void Glide()

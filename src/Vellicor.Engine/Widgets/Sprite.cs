@@ -82,17 +82,20 @@ public sealed class Sprite : Graphic
             return;
 
         Rect target = KeepsAspectRatio ? FitIntoBox(picture) : Box;
-        if (FillAmount >= 1f && !IsMirrored)
+        bool isWholePicture = FillAmount >= 1f && !IsMirrored;
+        if (isWholePicture)
         {
             context.Draw(picture, target, Color);
             return;
         }
 
-        Rect source = picture.Bounds;
-        if (IsMirrored)
-            source = new Rect(source.Right, source.Y, -source.Width, source.Height);
-        context.Draw(picture, GetFilledPart(source), GetFilledPart(target.Expand(picture.Margin)), Color);
+        // The context adds the margin only to whole pictures.
+        Rect targetWithMargin = target.Expand(picture.Margin);
+        Rect source = IsMirrored ? SwapLeftAndRight(picture.Bounds) : picture.Bounds;
+        context.Draw(picture, GetFilledPart(source), GetFilledPart(targetWithMargin), Color);
     }
+
+    static Rect SwapLeftAndRight(Rect source) => new(source.Right, source.Y, -source.Width, source.Height);
 
     /// <summary>The largest rectangle with the picture's proportions that fits the box, in the middle of the box.</summary>
     Rect FitIntoBox(Image picture)

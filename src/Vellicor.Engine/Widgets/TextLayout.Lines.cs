@@ -78,17 +78,21 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Breaks a paragraph into lines. If a single word is left for the last one, the lines are made shorter until the last one has more words.</summary>
+    /// <summary>
+    /// Breaks a paragraph into lines. If a single word is left for the last line, the lines are made shorter until the last one has more words.
+    /// </summary>
     void BreakParagraph(int start, int end, float maxWidth)
     {
         int firstLine = lines.Count;
         BreakIntoFullLines(start, end, maxWidth);
-        bool isOneLine = lines.Count == firstLine + 1;
-        if (!balancesLines || isOneLine || BreaksWord || !IsSingleWord(lines[^1]))
+        bool hasSeveralLines = lines.Count > firstLine + 1;
+        bool canBeBalanced = balancesLines && hasSeveralLines && !BreaksWord;
+        if (!canBeBalanced || !IsSingleWord(lines[^1]))
             return;
         if (TryBalance(start, end, firstLine, maxWidth))
             return;
 
+        // The attempts have shortened the lines in vain.
         RemoveLinesFrom(firstLine);
         BreaksWord = false;
         BreakIntoFullLines(start, end, maxWidth);
@@ -97,17 +101,18 @@ public sealed partial class TextLayout
     /// <summary>Breaks a paragraph into the same number of lines with more than one word in the last. Returns false if that isn't possible.</summary>
     bool TryBalance(int start, int end, int firstLine, float maxWidth)
     {
-        int lineCount = lines.Count;
-        float shortestWidth = GetMinLineWidth(firstLine);
+        int maxLineCount = lines.Count;
+        float minWidthBefore = GetMinLineWidth(firstLine);
         float widthRatio = 1f;
         while (widthRatio > MinBalancedWidth)
         {
             widthRatio -= BalanceStep;
             RemoveLinesFrom(firstLine);
             BreakIntoFullLines(start, end, maxWidth * widthRatio);
-            if (lines.Count > lineCount || BreaksWord)
+            if (lines.Count > maxLineCount || BreaksWord)
                 return false;
-            if (GetMinLineWidth(firstLine) > shortestWidth && !IsSingleWord(lines[^1]))
+            bool isMoreBalanced = GetMinLineWidth(firstLine) > minWidthBefore;
+            if (isMoreBalanced && !IsSingleWord(lines[^1]))
                 return true;
         }
         return false;
@@ -149,7 +154,7 @@ public sealed partial class TextLayout
             float advance = MeasureAdvance(letters[i]);
 
             // A space may stand out at the end of a line, and a combining mark belongs to the letter before it.
-            bool canBeMoved = i > lineStart && letters[i].Rune.Value != ' ' && letters[i].CombiningMarks is not null;
+            bool canBeMoved = i > lineStart && letters[i].Rune.Value != ' ' && !letters[i].IsCombiningMark;
             if (width + advance <= maxWidth || !canBeMoved)
             {
                 width += advance;

@@ -116,13 +116,16 @@ public sealed partial class TextLayout
     public (int Line, float X) FindLetter(int letterIndex, bool endsLine)
     {
         int lineIndex = lines.FindLastIndex(line => line.Start <= letterIndex);
-        if (endsLine && lineIndex > 0 && lines[lineIndex - 1].End == letterIndex)
+        bool isEndOfPreviousLine = lineIndex > 0 && lines[lineIndex - 1].End == letterIndex;
+        if (endsLine && isEndOfPreviousLine)
             lineIndex--;
 
         TextLine line = lines[lineIndex];
-        int firstPlaced = GetLine(lineIndex).LetterEnd - (line.End - line.Start);
-        int lettersBefore = Math.Min(letterIndex, line.End) - line.Start;
-        return (lineIndex, placedLetters[firstPlaced..(firstPlaced + lettersBefore)].Sum(letter => letter.Width));
+        int lineLength = line.End - line.Start;
+        int firstPlacedLetter = GetLine(lineIndex).LetterEnd - lineLength;
+        int countBefore = Math.Min(letterIndex, line.End) - line.Start;
+        List<PlacedLetter> lettersBefore = placedLetters.GetRange(firstPlacedLetter, countBefore);
+        return (lineIndex, lettersBefore.Sum(letter => letter.Width));
     }
 
     /// <summary>Shrinks the text until no word is broken, or until it has its smallest size.</summary>
@@ -152,18 +155,21 @@ public sealed partial class TextLayout
 
     /// <summary>Shrinks the text until its lines fit the height of the box, or until it has its smallest size.</summary>
     /// <param name="minLineCount">Number of lines that are allowed even if the box is lower.</param>
-    /// <returns>Number of lines that fit.</returns>
-    int ShrinkForHeight(Vector2 box, int minLineCount)
+    void ShrinkForHeight(Vector2 box, int minLineCount)
     {
         float minScale = MinSize / style.Size;
-        while (true)
+        while (lines.Count > GetMaxLineCount(box.Y, minLineCount) && Scale > minScale)
         {
-            int maxLineCount = Math.Max(minLineCount, (int)(box.Y / (style.Size * Scale * style.LineHeight)));
-            if (lines.Count <= maxLineCount || Scale <= minScale)
-                return maxLineCount;
             Scale = MathF.Max(Scale * ShrinkStep, minScale);
             BreakLines(box.X);
         }
+    }
+
+    /// <summary>Number of lines of the current size that fit a height, but at least the given minimum.</summary>
+    int GetMaxLineCount(float height, int minLineCount)
+    {
+        float lineHeight = style.Size * Scale * style.LineHeight;
+        return Math.Max(minLineCount, (int)(height / lineHeight));
     }
 
     /// <summary>
@@ -183,7 +189,7 @@ public sealed partial class TextLayout
         Scale = maxScale;
         BreakLines(box.X);
         ShrinkForWholeWords(box.X, minScale: 0f);
-        int maxLineCount = ShrinkForHeight(box, paragraphCount);
+        ShrinkForHeight(box, minLineCount: paragraphCount);
 
         // With a long word, several lines can be smaller than a single one.
         if (Scale < scaleOfOneLine)
@@ -192,6 +198,7 @@ public sealed partial class TextLayout
             BreakLines(float.PositiveInfinity);
             return;
         }
+        int maxLineCount = GetMaxLineCount(box.Y, minLineCount: paragraphCount);
         if (lines.Count <= maxLineCount)
             return;
 
@@ -247,9 +254,9 @@ public sealed partial class TextLayout
     /// <summary>Distance from this letter to the next. 0 for letters that aren't drawn by themselves.</summary>
     float MeasureAdvance(FormattedLetter letter)
     {
-        if (letter.Rune == softHyphen || letter.CombiningMarks is not { } combiningMarks)
+        if (letter.Rune == softHyphen || letter.IsCombiningMark)
             return 0f;
-        return measure.GetAdvance(letter.Rune, GetSize(letter), combiningMarks) + style.LetterSpacing * Scale;
+        return measure.GetAdvance(letter.Rune, GetSize(letter), letter.CombiningMarks) + style.LetterSpacing * Scale;
     }
 
     float GetSize(FormattedLetter letter)
@@ -268,13 +275,16 @@ public sealed partial class TextLayout
         int baseIndex = 0;
         for (int i = 1; i < letters.Count; i++)
         {
-            if (!IsThaiCombiningMark(letters[i].Rune))
+            FormattedLetter letter = letters[i];
+            if (!IsThaiCombiningMark(letter.Rune))
             {
                 baseIndex = i;
                 continue;
             }
-            letters[baseIndex] = letters[baseIndex] with { CombiningMarks = $"{letters[baseIndex].CombiningMarks}{letters[i].Rune}" };
-            letters[i] = letters[i] with { CombiningMarks = null };
+
+            FormattedLetter baseLetter = letters[baseIndex];
+            letters[baseIndex] = baseLetter with { CombiningMarks = $"{baseLetter.CombiningMarks}{letter.Rune}" };
+            letters[i] = letter with { CombiningMarks = null };    // This marks it as a combining mark itself.
         }
     }
 

@@ -9,9 +9,10 @@ public sealed class LatestRequest(Component window)
     /// <param name="failed">Called when the request has failed, also when the player is offline.</param>
     public void Request<T>(eServerAPIType mode, string? data, Action<T> answered, Action failed) where T : class
     {
-        var request = new PendingRequest((ended, result, answer) =>
+        var request = new PendingRequest((endedRequest, result, answer) =>
         {
-            if (ended != latest)
+            bool isOutdated = endedRequest != latest;
+            if (isOutdated)
                 return;
             latest = null;
 

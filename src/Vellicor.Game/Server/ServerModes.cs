@@ -15,12 +15,12 @@ static class ServerModes
         new(eServerAPIType.GetVersion,                            NoData,   [Mode, VersionData],                                       Record<Version>),
         new(eServerAPIType.GetServerTime,                         NoData,   [Mode],                                                    ServerTime),
         new(eServerAPIType.LoadUserData,                          WithJson, [Mode, Request, Server, Slot, CallerData],                 OwnSave),
-        new(eServerAPIType.SaveUserData,                          NoData,   [.. Player, Envelope],                                     Text) { LatestOnly = LatestOnly.Save, Finish = WWWManager.EndSave },
+        new(eServerAPIType.SaveUserData,                          NoData,   [.. Player, Envelope],                                     Text) { LatestOnly = LatestOnly.Save, Finish = WWWManager.FinishSave },
         new(eServerAPIType.SendEventInfo,                         WithJson, PlayerData,                                                Text),
         new(eServerAPIType.SearchPvP,                             WithJson, PlayerData,                                                Record<SearchPvPResultClass>) { IsDeed = true },
         new(eServerAPIType.SearchGuildBattle,                     WithJson, PlayerData,                                                Record<SearchGuildBattleResultClass>),
-        new(eServerAPIType.SendPvPWin,                            WithJson, PlayerData,                                                Text) { Finish = WWWManager.EndPvPWin },
-        new(eServerAPIType.SendGuildBattleWin,                    WithJson, PlayerData,                                                Text) { Finish = WWWManager.EndGuildBattleWin },
+        new(eServerAPIType.SendPvPWin,                            WithJson, PlayerData,                                                Text) { Finish = WWWManager.FinishPvPWin },
+        new(eServerAPIType.SendGuildBattleWin,                    WithJson, PlayerData,                                                Text) { Finish = WWWManager.FinishGuildBattleWin },
         new(eServerAPIType.RankingList,                           WithJson, PlayerData,                                                Record<RankingDataClass>) { LatestOnly = LatestOnly.Ranking },
         new(eServerAPIType.GuildRankingList,                      WithJson, PlayerData,                                                Record<GuildRankingDataClass>) { LatestOnly = LatestOnly.GuildRanking },
         new(eServerAPIType.GetUserInfo,                           WithJson, PlayerData,                                                Record<SaveDataClass>),
@@ -133,7 +133,7 @@ static class ServerModes
     static object Record<T>(string answer) where T : notnull => Json.Read<T>(answer.ToUnZip());
 
     /// <summary>The player's own save. It fails as a whole when a part can't be read, since the next save would lose this part for good.</summary>
-    static object OwnSave(string answer) => SaveDataClass.ReadWhole(answer.ToUnZip());
+    static object OwnSave(string answer) => SaveDataClass.ReadStrictly(answer.ToUnZip());
 
     /// <summary>For claims whose goods the player already has: the server only needs to hear of them.</summary>
     static bool GrantNothing(string? data, object answer) => false;

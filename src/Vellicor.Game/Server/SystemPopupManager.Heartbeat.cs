@@ -136,7 +136,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         ReceiveMails(news.mailList);
         if (news.serverVersion is not null)
             Global.LATEST_VERSION = news.serverVersion;
-        if (isShow)
+        bool isNoticeOpen = isShow;
+        if (isNoticeOpen)
             return;
         if (news.systemPopup == None)
             CheckVersion(news);
@@ -159,13 +160,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         if (news.islandSeason != 0)
             player.islandData.CheckUpdateSeason(news.islandSeason);
 
-        // While a window is paying a ticket, or the server hasn't heard of a new one, its counts of tickets are older than the game's.
-        bool areTicketsCurrent = !MessageBoxManager.Instance.HasRunning && !WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket);
-        if (areTicketsCurrent)
-        {
-            player.userSaveData.islandTicket = news.islandTicket;
-            player.userSaveData.islandParticipantTicket = news.islandParticipantTicket;
-        }
+        UpdateIslandTickets(player.userSaveData, news);
         WorldMapIsland.Instance.UpdateTicketLabel();
         WorldMapIslandMessage.Instance.Show(news.myIslandLostLogNo);
 
@@ -176,32 +171,50 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             Banner.ShowOncePerRun();
     }
 
+    /// <summary>Takes over the server's counts of island tickets, unless the game already knows of a change that the server doesn't.</summary>
+    static void UpdateIslandTickets(UserSaveDataClass player, CheckConnectClass news)
+    {
+        bool isWindowPayingTicket = MessageBoxManager.Instance.HasRunning;
+        bool hasUnreportedTicket = WWWManager.Instance.Claims.IsOpen(eServerAPIType.IncreaseIslandTicket);
+        if (isWindowPayingTicket || hasUnreportedTicket)
+            return;
+        player.islandTicket = news.islandTicket;
+        player.islandParticipantTicket = news.islandParticipantTicket;
+    }
+
     /// <summary>Switches to another game server. Its address comes without a scheme, so the present one is kept.</summary>
     void SwitchServer(string serverURL)
     {
         bool isEncrypted = DataManager.DEFAULT_SERVER_URL.StartsWith("https:", StringComparison.OrdinalIgnoreCase);
-        DataManager.SetServerURL($"{(isEncrypted ? "https" : "http")}://{serverURL}", forceChange: true, changeByAuto: false);
+        string scheme = isEncrypted ? "https" : "http";
+        DataManager.SetServerURL($"{scheme}://{serverURL}", forceChange: true, changeByAuto: false);
     }
 
     /// <summary>Shows the newest chat line in the ticker, and marks the chat button. A line of the guild goes before one of the community.</summary>
     void ShowNewestChatLine(CheckConnectClass news)
     {
-        bool isGuildNew = World.Settings.GetInt(LastGuildChatKey) < news.lastGuildChatNo;
-        if (isGuildNew && WorldMapGuild.Instance.IsShowGuildMenuMain())
+        bool hasNewGuildLine = World.Settings.GetInt(LastGuildChatKey) < news.lastGuildChatNo;
+        bool isSeenInGuildWindow = hasNewGuildLine && WorldMapGuild.Instance.IsShowGuildMenuMain();
+        if (isSeenInGuildWindow)
         {
-            GuildChatManager.Instance.UpdateChatList();    // the player has the guild's chat open
+            GuildChatManager.Instance.UpdateChatList();
             return;
         }
 
-        bool isCommunityNew = World.Settings.GetInt(LastChatKey) < news.lastChatNo;
-        if ((isGuildNew || isCommunityNew) && !BlockListManager.Instance.IsInBlockList(news.chatNickname))
-            TipMassageManager.Instance.ShowChatMessage(isGuildNew ? eChatType.Guild : eChatType.Normal, news.chatNickname ?? "", news.chatMessage ?? "");
-        if (isGuildNew)
+        bool hasNewCommunityLine = World.Settings.GetInt(LastChatKey) < news.lastChatNo;
+        bool hasNewLine = hasNewGuildLine || hasNewCommunityLine;
+        if (hasNewLine && !BlockListManager.Instance.IsInBlockList(news.chatNickname))
+        {
+            eChatType chatType = hasNewGuildLine ? eChatType.Guild : eChatType.Normal;
+            TipMassageManager.Instance.ShowChatMessage(chatType, news.chatNickname ?? "", news.chatMessage ?? "");
+        }
+
+        if (hasNewGuildLine)
         {
             UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Guild);
             World.Settings.SetInt(LastGuildChatKey, news.lastGuildChatNo);
         }
-        if (isCommunityNew)
+        if (hasNewCommunityLine)
         {
             UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
             World.Settings.SetInt(LastChatKey, news.lastChatNo);
@@ -239,19 +252,25 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     /// <summary>Compares the game's version with the server's, once in each run of the game, and tells the player of an update.</summary>
     void CheckVersion(CheckConnectClass news)
     {
-        const int updateNoticeID = 1;
+        const int serverNoticeOfUpdate = 1;
 
-        if (finishCheck)
+        bool isAlreadyChecked = finishCheck;
+        if (isAlreadyChecked)
             return;
+
         eVersionCompareResultType comparison = CompareWithServer(news.serverVersion);
-        if (IsTooOld(news) || comparison == HaveToDownload)
+        bool isUpdateRequired = IsTooOld(news) || comparison == HaveToDownload;
+        if (isUpdateRequired)
         {
             ShowUpdate(MustUpdate);
             return;
         }
-        if (comparison == ShallYouDownload)
+
+        bool isUpdateAvailable = comparison == ShallYouDownload;
+        if (isUpdateAvailable)
         {
-            receivedPopupIDList.Add(updateNoticeID);
+            // The player needn't see the same news a second time as a notice of the server.
+            receivedPopupIDList.Add(serverNoticeOfUpdate);
             ShowUpdate(ShallUpdate);
         }
         finishCheck = true;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 // What happens at the end of some requests before their callers are told.
 public sealed partial class WWWManager
 {
-    internal static void EndSave(WWWManager manager, ServerCall call, eServerResult result, object data)
+    internal static void FinishSave(WWWManager manager, ServerCall call, eServerResult result, object data)
     {
         // Older saves are stopped when a new one starts, so the answer belongs to the latest.
         if (result == eServerResult.OK)
@@ -11,18 +11,20 @@ public sealed partial class WWWManager
         call.Caller.OnResult(call.ApiType, result, data);
     }
 
-    internal static void EndPvPWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
-        manager.EndWin(call, result, data, "LastSendPvPNo", () => Json.Read<RequestSendPvPWinClass>(call.Data!).pvpNo);
+    internal static void FinishPvPWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
+        manager.FinishWin(call, result, data, "LastSendPvPNo", () => Json.Read<RequestSendPvPWinClass>(call.Data!).pvpNo);
 
-    internal static void EndGuildBattleWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
-        manager.EndWin(call, result, data, "LastSendGuildBattleNo", () => Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
+    internal static void FinishGuildBattleWin(WWWManager manager, ServerCall call, eServerResult result, object data) =>
+        manager.FinishWin(call, result, data, "LastSendGuildBattleNo", () => Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
 
     /// <summary>Sends a lost report of a won match once more. After the second try, and after each success, only the caller is told.</summary>
     /// <param name="repeatedMatchKey">The setting that remembers for which match the report was already repeated.</param>
-    void EndWin(ServerCall call, eServerResult result, object data, string repeatedMatchKey, Func<int> getMatchNo)
+    void FinishWin(ServerCall call, eServerResult result, object data, string repeatedMatchKey, Func<int> getMatchNo)
     {
-        bool mayRepeat = result != eServerResult.OK && World.Settings.GetInt(repeatedMatchKey) != getMatchNo();
-        if (!mayRepeat || !CheckConnect(this, call.ApiType))
+        bool hasFailed = result != eServerResult.OK;
+        bool isFirstFailure = hasFailed && World.Settings.GetInt(repeatedMatchKey) != getMatchNo();
+        bool canRepeat = isFirstFailure && CheckConnect(this, call.ApiType);
+        if (!canRepeat)
         {
             call.Caller.OnResult(call.ApiType, result, data);
             return;

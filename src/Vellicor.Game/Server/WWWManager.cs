@@ -21,7 +21,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     readonly UncertainDeeds uncertainDeeds = new();
 
     /// <summary>The running request of each kind of which only the latest is answered.</summary>
-    readonly ServerCall?[] latestCalls = new ServerCall?[Enum.GetValues<LatestOnly>().Length];
+    readonly Dictionary<LatestOnly, ServerCall> latestCalls = [];
     long totalSentByte, totalReceivedByte;
 
     /// <summary>Counts the requests that have changed the player's state on the server, so that an older answer about this state is recognised.</summary>
@@ -49,10 +49,15 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
         try
         {
-            if (ServerModes.Find(apiType, jsonData) is { } mode)
-                Start(new ServerCall(mode, caller, jsonData, GetKey(mode, jsonData)));
-            else
-                Log.Error($"{apiType} isn't called {(jsonData is null ? "without" : "with")} data. It wasn't sent.");
+            ServerMode? mode = ServerModes.Find(apiType, jsonData);
+            if (mode is null)
+            {
+                string withOrWithout = jsonData is null ? "without" : "with";
+                Log.Error($"{apiType} isn't called {withOrWithout} data. It wasn't sent.");
+                return;
+            }
+            string? repetitionKey = GetRepetitionKey(mode, jsonData);
+            Start(new ServerCall(mode, caller, jsonData, repetitionKey));
         }
         catch (JsonException unreadable) when (jsonData is not null)
         {
@@ -83,7 +88,7 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     public string GetTotalByte() => (totalSentByte + totalReceivedByte).GetByteUnit();
 
     /// <summary>The key by which the server recognises a repeated request, or null for requests that may be repeated freely.</summary>
-    string? GetKey(ServerMode mode, string? data)
+    string? GetRepetitionKey(ServerMode mode, string? data)
     {
         if (mode.Grant is not null)
             return Claims.GetOrAddKey(mode.ApiType, data);
@@ -119,7 +124,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// </summary>
     bool CheckConnect(iWWWResult caller, eServerAPIType apiType)
     {
-        if (!GameManager.inited || ServerAddress.IsReachable(DataManager.URL))
+        bool isStarting = !GameManager.inited;
+        if (isStarting || ServerAddress.IsReachable(DataManager.URL))
             return true;
 
         Toast.Show(eToastMessage.NeedToConnect);
@@ -129,13 +135,14 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     void Start(ServerCall call)
     {
-        if (call.Mode.LatestOnly != LatestOnly.No)
+        LatestOnly kind = call.Mode.LatestOnly;
+        if (kind != LatestOnly.No)
         {
-            int kind = (int)call.Mode.LatestOnly;
-            latestCalls[kind]?.Routine?.Stop();
+            ServerCall? previousCall = latestCalls.GetValueOrDefault(kind);
+            previousCall?.Routine?.Stop();
             latestCalls[kind] = call;
         }
-        if (call.Mode.LatestOnly == LatestOnly.Save)
+        if (kind == LatestOnly.Save)
             LastSaveNumber++;
         call.Routine = StartRoutine(coRequest(call));
     }
@@ -168,9 +175,9 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         while ((!request.IsDone || ShouldRepeat(call, request)) && elapsed < TimeLimit);
         request.Cancel();    // does nothing to a request that is done
 
-        int kind = (int)call.Mode.LatestOnly;
-        if (latestCalls[kind] == call)
-            latestCalls[kind] = null;
+        LatestOnly kind = call.Mode.LatestOnly;
+        if (latestCalls.GetValueOrDefault(kind) == call)
+            latestCalls.Remove(kind);
 
         bool isOutdated = call.Mode.ReadsState && requestedVersion != stateVersion;
         if (isOutdated && string.IsNullOrEmpty(request.Error))
@@ -188,30 +195,27 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         if (call.Mode.ChangesState && result == eServerResult.OK)
             stateVersion++;
 
-        if (call.Mode.Grant is not null)
+        bool isClaim = call.Mode.Grant is not null;
+        bool isDeed = !isClaim && call.Key is not null;
+        if (isClaim)
         {
-            if (!Claims.TryFinish(call, ref result, ref answer))
+            bool isAnswered = Claims.TryFinish(call, ref result, ref answer);
+            if (!isAnswered)
                 SendOpenClaimsLater();
         }
-        else if (call.Key is not null)
+        if (isDeed)
         {
-            uncertainDeeds.Finish(call, isAnswered: result == eServerResult.OK || answer is Refused);
+            bool isAnswered = result == eServerResult.OK || answer is Refused;
+            uncertainDeeds.Finish(call, isAnswered);
         }
         call.Mode.Finish(this, call, result, answer);
     }
 
     /// <summary>The answer's record with OK; otherwise the server's refusal, or the text of what failed.</summary>
-    (eServerResult, object) ReadAnswer(ServerCall call, WebCall request)
+    (eServerResult Result, object Answer) ReadAnswer(ServerCall call, WebCall request)
     {
-        const string conflict = "409", notFound = "404";
-
         if (!string.IsNullOrEmpty(request.Error))
-        {
-            Log.Warning($"{call.ApiType} failed: {request.Error}");
-            bool isSaveMissing = call.ApiType == eServerAPIType.SaveUserData && request.Error == notFound;
-            object reason = request.Error == conflict ? new Refused(request.ResponseText) : request.ResponseText;
-            return (isSaveMissing ? eServerResult.NotFound : eServerResult.ERROR, reason);
-        }
+            return ReadFailure(call, request);
 
         totalReceivedByte += request.ResponseText.Length;
         try
@@ -225,19 +229,34 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         }
     }
 
+    static (eServerResult Result, object Reason) ReadFailure(ServerCall call, WebCall request)
+    {
+        const string conflict = "409";
+        const string notFound = "404";
+
+        Log.Warning($"{call.ApiType} failed: {request.Error}");
+        bool isRefused = request.Error == conflict;
+        if (isRefused)
+            return (eServerResult.ERROR, new Refused(request.ResponseText));
+
+        bool isSaveMissing = call.ApiType == eServerAPIType.SaveUserData && request.Error == notFound;
+        return (isSaveMissing ? eServerResult.NotFound : eServerResult.ERROR, request.ResponseText);
+    }
+
     /// <summary>Posts the request's form and returns the running request.</summary>
     WebCall GetWWW(ServerCall call)
     {
-        if (ServerAddress.Parse(call.Mode.Page()) is { } page)
+        Uri? page = ServerAddress.Parse(call.Mode.Page());
+        if (page is null)
         {
-            WWWForm form = GetForm(call);
-            totalSentByte += form.Length;
-            return World.GetService<IWeb>().Post(page, form.Fields, call.Key);
+            var failedRequest = new WebCall();
+            failedRequest.Complete("There is no server to ask.", responseText: "");
+            return failedRequest;
         }
 
-        var failed = new WebCall();
-        failed.Complete("There is no server to ask.", "");
-        return failed;
+        WWWForm form = GetForm(call);
+        totalSentByte += form.Length;
+        return World.GetService<IWeb>().Post(page, form.Fields, call.Key);
     }
 
     WWWForm GetForm(ServerCall call)

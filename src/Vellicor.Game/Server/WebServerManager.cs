@@ -35,18 +35,24 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
 
     IEnumerator coCheckWebServer()
     {
-        float sumTime = 0f;
+        float secondsSinceCheck = 0f;
         while (true)
         {
             yield return null;
-            if (waitForCheckDelay > 0f)
+            bool isPostponed = waitForCheckDelay > 0f;
+            bool isDue = secondsSinceCheck >= checkTime;
+            if (isPostponed)
+            {
                 waitForCheckDelay -= FrameTime;
-            else if (sumTime < checkTime)
-                sumTime += FrameTime;
+            }
+            else if (isDue)
+            {
+                secondsSinceCheck = 0f;
+                yield return coPing();
+            }
             else
             {
-                sumTime = 0f;
-                yield return coPing();
+                secondsSinceCheck += FrameTime;
             }
         }
     }
@@ -63,20 +69,23 @@ public sealed class WebServerManager : SingletonMono_Destroyable<WebServerManage
     /// <summary>Loads the list of servers, pings all others at once, and switches to one that answers.</summary>
     IEnumerator coMove()
     {
-        WebCall list = Get($"{DataManager.GetLoadServerURL()}?mode=GetServerListInfo");
-        yield return coWait([list]);
-        if (list.Error is not null)
+        WebCall serverList = Get($"{DataManager.GetLoadServerURL()}?mode=GetServerListInfo");
+        yield return coWait([serverList]);
+        if (serverList.Error is not null)
             yield break;
 
-        string[] otherMachines = [.. list.ResponseText.Split('|').Where(IsOtherMachine)];
+        string[] otherMachines = [.. serverList.ResponseText.Split('|').Where(IsOtherMachine)];
         WebCall[] pings = [.. otherMachines.Select(ip => Get($"{ip}:{FirstPort}/Ping.htm"))];
         yield return coWait(pings);
 
-        string[] answering = [.. otherMachines.Where((_, i) => pings[i].Error is null)];
-        if (answering.Length == 0)
+        var reachableMachines = new List<string>();
+        for (int i = 0; i < otherMachines.Length; i++)
+            if (pings[i].Error is null)
+                reachableMachines.Add(otherMachines[i]);
+        if (reachableMachines.Count == 0)
             yield break;
-        string chosen = answering[World.VisualRandom.Range(0, answering.Length)];
-        DataManager.SetServerURL(GetServerURL(chosen), forceChange: true, changeByAuto: true);
+        string newMachine = reachableMachines[World.VisualRandom.Range(0, reachableMachines.Count)];
+        DataManager.SetServerURL(GetServerURL(newMachine), forceChange: true, changeByAuto: true);
     }
 
     /// <summary>Whether the game may switch to this address, and it isn't the machine of the current server.</summary>

@@ -16,6 +16,9 @@ public static partial class ExtensionMethods
     /// <summary>Index of the byte in compressed data that tells on which operating system they were made.</summary>
     const int SystemByteIndex = 9;
 
+    /// <summary>The value that this byte always gets, so that every operating system compresses to the same bytes.</summary>
+    const byte NeutralSystem = 0;
+
     /// <summary>Packs a text for the server.</summary>
     public static string ToZip(this string text) => Convert.ToBase64String(text.ToZipByte());
 
@@ -38,7 +41,7 @@ public static partial class ExtensionMethods
             gzip.Write(bytes);
         byte[] compressed = stream.ToArray();
         if (compressed.Length > 0)
-            compressed[SystemByteIndex] = 0;
+            compressed[SystemByteIndex] = NeutralSystem;
         return compressed;
     }
 
@@ -56,18 +59,24 @@ public static partial class ExtensionMethods
     /// <exception cref="FormatException">The text isn't packed, is damaged, or is longer than any text of the game.</exception>
     public static string ToUnZip(this string packed)
     {
-        byte[] bytes = Convert.FromBase64String(packed.Replace("\v", "").Replace("\f", ""));
-        int length = bytes.Length < LengthSize ? -1 : BinaryPrimitives.ReadInt32LittleEndian(bytes);
-        if (length is < 0 or > MaxTextLength)
-            throw new FormatException($"A packed text can't have the length {length}.");
-        if (length == 0)
+        // The conversion ignores all other blanks by itself.
+        string withoutBlanks = packed.Replace("\v", "").Replace("\f", "");
+        byte[] bytes = Convert.FromBase64String(withoutBlanks);
+        if (bytes.Length < LengthSize)
+            throw new FormatException("A packed text is too short to contain its length.");
+
+        int textLength = BinaryPrimitives.ReadInt32LittleEndian(bytes);
+        if (textLength is < 0 or > MaxTextLength)
+            throw new FormatException($"A packed text can't have the length {textLength}.");
+        if (textLength == 0)
             return "";
 
         try
         {
-            byte[] text = new byte[length];
-            using var gzip = new GZipStream(new MemoryStream(bytes, LengthSize, bytes.Length - LengthSize), CompressionMode.Decompress);
-            gzip.ReadAtLeast(text, length, throwOnEndOfStream: false);
+            byte[] text = new byte[textLength];
+            var compressedText = new MemoryStream(bytes, LengthSize, bytes.Length - LengthSize);
+            using var gzip = new GZipStream(compressedText, CompressionMode.Decompress);
+            gzip.ReadAtLeast(text, textLength, throwOnEndOfStream: false);
             return Encoding.UTF8.GetString(text);
         }
         catch (InvalidDataException exception)

@@ -65,11 +65,16 @@ public static class Json
     /// </summary>
     static object RemoveUnwantedNulls(object value, JsonPropertyInfo member)
     {
-        if (value is not object?[] elements || !elements.Contains(null) || AllowsNullElements(member))
+        if (value is not object?[] elements)
             return value;
-        object[] remaining = [.. elements.OfType<object>()];
-        Array result = Array.CreateInstance(elements.GetType().GetElementType()!, remaining.Length);
-        remaining.CopyTo(result, 0);
+        bool hasUnwantedNulls = elements.Contains(null) && !AllowsNullElements(member);
+        if (!hasUnwantedNulls)
+            return value;
+
+        object[] remainingElements = [.. elements.OfType<object>()];
+        Type elementType = elements.GetType().GetElementType()!;
+        Array result = Array.CreateInstance(elementType, remainingElements.Length);
+        remainingElements.CopyTo(result, 0);
         return result;
     }
 

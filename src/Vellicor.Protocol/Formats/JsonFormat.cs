@@ -34,24 +34,28 @@ static class JsonFormat
         if (type.Kind != JsonTypeInfoKind.Object)
             return;
 
-        Type record = GetRecordType(type.Type);
-        JsonPropertyInfo[] members =
-        [
-            .. from member in type.Properties
-               where member.Set is not null
-               let declaration = member.AttributeProvider as MemberInfo
-               where declaration is not null && BelongsToRecord(declaration, record)
-               orderby GetBaseClassCount(declaration.DeclaringType!), declaration.MetadataToken
-               select member
-        ];
-
+        JsonPropertyInfo[] members = [.. FindMembers(type)];
         type.Properties.Clear();
         foreach (JsonPropertyInfo member in members)
         {
             // Any null can be written. Whether a member may be null is only tested when it is read.
-            member.IsGetNullable = !member.PropertyType.IsValueType || Nullable.GetUnderlyingType(member.PropertyType) is not null;
+            bool canBeNull = !member.PropertyType.IsValueType || Nullable.GetUnderlyingType(member.PropertyType) is not null;
+            member.IsGetNullable = canBeNull;
             type.Properties.Add(member);
         }
+    }
+
+    /// <summary>The members that a type has in JSON, in the order in which they are declared. Those of base classes come first.</summary>
+    static IEnumerable<JsonPropertyInfo> FindMembers(JsonTypeInfo type)
+    {
+        Type record = GetRecordType(type.Type);
+        return from member in type.Properties
+               where member.Set is not null
+               let declaration = member.AttributeProvider as MemberInfo
+               where declaration is not null && BelongsToRecord(declaration, record)
+               let positionInClass = declaration.MetadataToken
+               orderby GetBaseClassCount(declaration.DeclaringType!), positionInClass
+               select member;
     }
 
     static bool BelongsToRecord(MemberInfo declaration, Type record)

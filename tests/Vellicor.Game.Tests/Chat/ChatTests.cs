@@ -96,7 +96,7 @@ public sealed class ChatTests : IDisposable
         Assert.Equal(Scroll.MaxOffset, Scroll.Offset);
 
         play.World.Pointer.Move(listCentre);
-        play.World.Pointer.Wheel(10f);
+        play.World.Pointer.TurnWheel(10f);
         play.Step(2f);
 
         // Two messages are added, and the two oldest ones are removed. Those that the player is reading don't move.

@@ -248,7 +248,7 @@ sealed partial class Newcomer : IDisposable
             play.World.Pointer.Move(visibleArea.Centre);
             Vector2 distance = GetCentre(target) - visibleArea.Centre;
             float distanceAlongList = list.IsHorizontal ? distance.X : distance.Y;
-            play.World.Pointer.Wheel(distanceAlongList < 0f ? 1f : -1f);
+            play.World.Pointer.TurnWheel(distanceAlongList < 0f ? 1f : -1f);
             play.Step(QuickTouchInterval);
         }
     }

@@ -302,7 +302,7 @@ public sealed class NoticeTests : IDisposable
         {
             play.World.Pointer.Release();
             play.World.Pointer.Move(new(360f, 900f));
-            play.World.Pointer.Wheel(-1f);
+            play.World.Pointer.TurnWheel(-1f);
         }
         else
         {

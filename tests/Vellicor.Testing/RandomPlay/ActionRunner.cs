@@ -66,7 +66,7 @@ public sealed class ActionRunner(Headless game, IReadOnlyDictionary<string, Acti
         else
         {
             World.Pointer.Move(position.Value);
-            World.Pointer.Wheel(action.X);
+            World.Pointer.TurnWheel(action.X);
         }
     }
 

@@ -31,10 +31,16 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     public void Init()
     {
         loading?.Stop();
-        loaded |= server.HasNoAddress;
+        if (server.HasNoAddress)
+            loaded = true;    // There is nothing to load.
         if (loaded)
+        {
             ShowSelectRaidBattleHero();
-        else if (server.Address!.IsFile || World.GetService<IMachine>().IsOnline)
+            return;
+        }
+
+        bool isServerReachable = server.Address!.IsFile || World.GetService<IMachine>().IsOnline;
+        if (isServerReachable)
             loading = StartRoutine(coInit());
         else
             Toast.Show(eToastMessage.NeedToConnect);
@@ -69,18 +75,20 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
+        bool isConfirmed = result == eMessageBoxResult.Confirm;
+        bool isDownloadComplete = loaded;
         switch (messageBoxType)
         {
-            case eMessageBoxType.SimpleConfirm when result == eMessageBoxResult.Confirm:
+            case eMessageBoxType.SimpleConfirm when isConfirmed:
                 MessageBoxManager.Instance.Show(this, eMessageBoxType.ResourceDownload);
                 break;
-            case eMessageBoxType.ResourceDownload when loaded:
+            case eMessageBoxType.ResourceDownload when isDownloadComplete:
                 ShowSelectRaidBattleHero();
                 break;
             case eMessageBoxType.ResourceDownload:
                 loading?.Stop();
                 break;
-            case eMessageBoxType.RaidBattleSelectHero when result == eMessageBoxResult.Confirm:
+            case eMessageBoxType.RaidBattleSelectHero when isConfirmed:
                 PvPUI.Instance.selectDungeonLevel.StartRaid();
                 break;
         }
@@ -92,9 +100,9 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     IEnumerator coInit()
     {
         string folder = Util.GetOS().ToString();
-        BundleCall call = server.Read($"{folder}/{folder}.zip");
-        yield return Wait.Until(() => call.IsDone);
-        BundleInfo[]? loadedManifest = call.Data is null ? null : ReadManifest(call.Data);
+        BundleCall download = server.Read($"{folder}/{folder}.zip");
+        yield return Wait.Until(() => download.IsDone);
+        BundleInfo[]? loadedManifest = download.Data is null ? null : ReadManifest(download.Data);
         if (loadedManifest is null)
         {
             Fail();
@@ -104,7 +112,8 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
         manifest = loadedManifest;
         downloadList.Clear();
         downloadList.AddRange(manifest.Where(bundle => !server.IsCached(bundle)));
-        if (downloadList.Count == 0)
+        bool areAllCached = downloadList.Count == 0;
+        if (areAllCached)
         {
             yield return coLoadAB();
             yield break;

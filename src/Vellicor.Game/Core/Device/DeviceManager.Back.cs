@@ -9,7 +9,7 @@ public sealed partial class DeviceManager : iMessageBox
     readonly Queue<eMainManu> backMenuQueue = [];
 
     /// <summary>Seconds during which the back key is still ignored.</summary>
-    float ignoredTime;
+    float remainingBackDelay;
 
     /// <summary>Lets the back key return to this tab, because a screen of another tab was opened from here.</summary>
     public void AddBackMenuQueue(eMainManu menu) => backMenuQueue.Enqueue(menu);
@@ -25,9 +25,9 @@ public sealed partial class DeviceManager : iMessageBox
 
         bool wasToolTipShown = GameManager.inited && ToolTip.Instance.IsShow();
         HideHints();
-        if (ignoredTime > 0f)
+        if (remainingBackDelay > 0f)
             return;
-        ignoredTime = BackDelay;
+        remainingBackDelay = BackDelay;
 
         if (wasToolTipShown || DropDown.CloseOpened() || CelebrationScreen.SkipByBackKey())
             return;
@@ -58,11 +58,15 @@ public sealed partial class DeviceManager : iMessageBox
     void CloseScreen()
     {
         SoundManager.PlayButtonClick();
-        bool hasClosed = World.Registry.GetMethods<BackKeyAttribute>()
-            .OrderBy(method => method.Attribute.Order)
-            .Any(method => method.Method.CreateDelegate<Func<bool>>()());
-        if (!hasClosed)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"), Locale.Text("종료"));
+        IReadOnlyList<RegisteredMethod<BackKeyAttribute>> backKeyMethods = World.Registry.GetMethods<BackKeyAttribute>();
+        foreach (var (_, method) in backKeyMethods.OrderBy(registered => registered.Attribute.Order))
+        {
+            var closeIfOpen = method.CreateDelegate<Func<bool>>();
+            bool hasClosed = closeIfOpen();
+            if (hasClosed)
+                return;
+        }
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 종료할까요?"), Locale.Text("종료"));
     }
 
     [BackKey(eBackKeyOrder.ScreenOfTab)]

@@ -17,7 +17,7 @@ public sealed partial class DeviceManager
     const float MinSwipeMovementSquared = 200f;
 
     /// <summary>A frame of more seconds than this means that the machine was asleep.</summary>
-    const float LongestFrame = 10f;
+    const float MaxAwakeFrameTime = 10f;
 
     /// <summary>The pointer's position when the swipe began.</summary>
     Vector2 lastPosition;
@@ -33,10 +33,10 @@ public sealed partial class DeviceManager
 
     protected override void OnFrame()
     {
-        ignoredTime -= FrameTime;
+        remainingBackDelay -= FrameTime;
         if (World.WasBackPressed)
             CloseActivePopup();
-        CheckWindow();
+        HandleWindowChanges();
         if (!GameManager.inited || !World.Pointer.IsDown)
             return;
         if (World.Pointer.WasPressedThisFrame)
@@ -48,7 +48,7 @@ public sealed partial class DeviceManager
     /// Pauses the game while another window has the focus, if the player has chosen so. After the window was minimised or the machine was asleep,
     /// requests the server's time.
     /// </summary>
-    void CheckWindow()
+    void HandleWindowChanges()
     {
         IWindow window = World.GetService<IWindow>();
         bool isUnfocused = !window.HasFocus;
@@ -60,8 +60,9 @@ public sealed partial class DeviceManager
             GameManager.Instance.SetPause(ePauseReason.OtherWindowFocused, isUnfocused && pausesWithoutFocus);
         }
 
-        bool hasReturned = wasMinimised && !isMinimised || FrameTime > LongestFrame;
-        if (hasReturned && GameManager.inited)
+        bool wasRestored = wasMinimised && !isMinimised;
+        bool wasAsleep = FrameTime > MaxAwakeFrameTime;
+        if ((wasRestored || wasAsleep) && GameManager.inited)
             TimeManager.Instance.DoPing(needToResume: true);
 
         wasUnfocused = isUnfocused;
@@ -80,21 +81,28 @@ public sealed partial class DeviceManager
     /// <summary>Reports each swipe once, in the second frame in which the pointer moves fast.</summary>
     void CheckSwipe(Pointer pointer)
     {
-        if (pointer.Movement.LengthSquared() <= MinSwipeMovementSquared)
+        bool isFastEnough = pointer.Movement.LengthSquared() > MinSwipeMovementSquared;
+        if (!isFastEnough)
         {
-            swiping = eventSent = false;
+            swiping = false;
+            eventSent = false;
+            return;
         }
-        else if (!swiping)
+
+        bool isFirstFrameOfSwipe = !swiping;
+        if (isFirstFrameOfSwipe)
         {
             swiping = true;
             lastPosition = pointer.Position;
+            return;
         }
-        else if (!eventSent)
-        {
-            eventSent = true;
-            if (!MessageBoxManager.Instance.IsActiveMessageBox())
-                wipeEvent?.Invoke(GetSwipeDirection(pointer.Position - lastPosition));
-        }
+
+        bool isAlreadyReported = eventSent;
+        if (isAlreadyReported)
+            return;
+        eventSent = true;
+        if (!MessageBoxManager.Instance.IsActiveMessageBox())
+            wipeEvent?.Invoke(GetSwipeDirection(pointer.Position - lastPosition));
     }
 
     static eSwipeDirection GetSwipeDirection(Vector2 movement)

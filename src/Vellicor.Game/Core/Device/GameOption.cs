@@ -35,11 +35,12 @@ public static class GameOption
         cache.sliders = new float?[(int)Max];
 
         Settings settings = World.Current.Settings;
-        foreach (var (key, values) in firstValues)
+        foreach (var (keyOfGroup, values) in firstValues)
         {
-            if (settings.HasKey(key))
+            bool isAlreadyWritten = settings.HasKey(keyOfGroup);
+            if (isAlreadyWritten)
                 continue;
-            settings.SetInt(key, 1);
+            settings.SetInt(keyOfGroup, 1);
             foreach (var (option, value) in values)
                 settings.SetFloat(option.ToString(), value);    // a whole number can be read as either
         }

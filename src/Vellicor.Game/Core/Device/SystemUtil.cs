@@ -27,22 +27,36 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
 
     static SceneObject Build()
     {
-        const float width = 480f, left = (Canvas.Width - width) / 2f;
         var root = new SceneObject(nameof(SystemUtil), CanvasLayer.Get(eCanvasLayer.PowerSaving));
         SystemUtil util = root.AddComponent<SystemUtil>();
-        Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        var wholeCanvas = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        Panel cover = Kit.Panel(root, "cover", wholeCanvas);
         cover.BlocksTouches = true;
-        util.blackObject = cover.Object;
         cover.Object.AddComponent<Button>().Clicked = util.DeactivePowerSavingMode;
-        util.black = Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
-        Kit.NineSlice(cover.Object, new Rect(left - 40f, 424f, width + 80f, 456f), "window");
-        Kit.TranslatedLabel(cover.Object, new Rect(left, 460f, width, 48f), "최대 절전 모드 실행 중", Theme.WindowTitle, TextAlign.Centre);
-        Kit.TranslatedLabel(cover.Object, new Rect(left, 520f, width, 64f), "화면을 터치하면 최대 절전 모드가 중지됩니다.", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        Kit.TranslatedLabel(cover.Object, new Rect(left, 640f, width, 32f), "화면 밝기", Theme.ValueName, TextAlign.Centre);
-        util.slider = Kit.Slider(cover.Object, new Rect(left, 676f, width, 56f), util.OnSlider);
-        Kit.Button(cover.Object, new Rect(left, 772f, width, 72f), "최대 절전 모드 중지", util.DeactivePowerSavingMode);
+        util.blackObject = cover.Object;
+        util.black = Kit.Picture(cover.Object, wholeCanvas, Kit.Atlas, "white");
+        util.BuildWindow(cover.Object);
         cover.Object.SetActive(false);
         return root;
+    }
+
+    /// <summary>Builds the window in the middle of the dark cover, with a slider for the brightness and a button that ends power saving.</summary>
+    void BuildWindow(SceneObject cover)
+    {
+        const float rowWidth = 480f;
+        const float rowLeft = (Canvas.Width - rowWidth) / 2f;
+        const float windowTop = 424f;
+        const float windowHeight = 456f;
+        const float padding = 40f;
+
+        Kit.NineSlice(cover, new Rect(rowLeft - padding, windowTop, rowWidth + 2f * padding, windowHeight), "window");
+        Kit.TranslatedLabel(cover, GetRow(460f, height: 48f), "최대 절전 모드 실행 중", Theme.WindowTitle, TextAlign.Centre);
+        Kit.TranslatedLabel(cover, GetRow(520f, height: 64f), "화면을 터치하면 최대 절전 모드가 중지됩니다.", Theme.Body, TextAlign.Centre, TextFit.Wrap);
+        Kit.TranslatedLabel(cover, GetRow(640f, height: 32f), "화면 밝기", Theme.ValueName, TextAlign.Centre);
+        slider = Kit.Slider(cover, GetRow(676f, height: 56f), OnSlider);
+        Kit.Button(cover, GetRow(772f, height: 72f), "최대 절전 모드 중지", DeactivePowerSavingMode);
+
+        static Rect GetRow(float top, float height) => new(rowLeft, top, rowWidth, height);
     }
 
     public void Init()

@@ -40,13 +40,16 @@ public static partial class Util
     /// <summary>The server's name. That of the beginners' server is followed by the time for which the player may still stay there.</summary>
     public static string GetServerName(int server)
     {
-        if (server == 0)
-            return GetJustServerName(server);
+        string name = GetJustServerName(server);
+        bool isForBeginners = server != 0;
+        if (!isForBeginners)
+            return name;
 
         string createTime = ServerAccountManager.Instance.createTimeForDefaultAccount;
-        long remainingSeconds = createTime.Length == 0 ? BeginnerSeconds : GetBeginnerTime(createTime);
-        string time = remainingSeconds == 0 ? Locale.Text("{0}초", 0) : GetRemainTimeInfoShortText(remainingSeconds);
-        return Phrase.WithNote(GetJustServerName(server), Phrase.Left(time));
+        bool hasAccount = createTime.Length > 0;
+        long remainingSeconds = hasAccount ? GetBeginnerTime(createTime) : BeginnerSeconds;
+        string remainingTime = remainingSeconds > 0 ? GetRemainTimeInfoShortText(remainingSeconds) : Locale.Text("{0}초", 0);
+        return Phrase.WithNote(name, Phrase.Left(remainingTime));
     }
 
     /// <summary>Seconds for which an account that was created at this time may still stay on the beginners' server.</summary>

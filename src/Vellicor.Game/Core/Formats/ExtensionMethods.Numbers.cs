@@ -55,19 +55,19 @@ public static class ExtensionMethods
     {
         (0f, _) => "0",
         (_, 0) => ((long)MathF.Floor(value)).ToString(),
-        ( > 99f, 1) => Fixed(value, 0),
-        (_, >= 1 and <= 5) => Fixed(value, digit),
-        _ => Fixed(value, 6),
+        ( > 99f, 1) => WriteRounded(value, 0),
+        (_, >= 1 and <= 5) => WriteRounded(value, digit),
+        _ => WriteRounded(value, 6),
     };
 
     /// <summary>A number with one to four decimals. The smaller the number, the more decimals it has.</summary>
     public static string ToDecimalPointFormat(this float value) => value switch
     {
         0f => "0",
-        >= 0.1f => Fixed(value, 1),
-        >= 0.01f => Fixed(value, 2),
-        >= 0.001f => Fixed(value, 3),
-        _ => Fixed(value, 4),
+        >= 0.1f => WriteRounded(value, 1),
+        >= 0.01f => WriteRounded(value, 2),
+        >= 0.001f => WriteRounded(value, 3),
+        _ => WriteRounded(value, 4),
     };
 
     /// <summary>A number with three digits: up to two decimals below 10, up to one below 100, none from 100 on.</summary>
@@ -82,19 +82,19 @@ public static class ExtensionMethods
     public static string ToFormat(this float value, int count) => value switch
     {
         0f => "0",
-        _ when count == 0 => Fixed(value, 0),
-        >= 100f => Fixed(value, 0),
-        >= 10f => Fixed(value, 1),
-        _ => Fixed(value, 2),
+        _ when count == 0 => WriteRounded(value, 0),
+        >= 100f => WriteRounded(value, 0),
+        >= 10f => WriteRounded(value, 1),
+        _ => WriteRounded(value, 2),
     };
 
     /// <summary>A number of bytes with its unit: 1.0kb, 2.5mb.</summary>
     public static string GetByteUnit(this long bytes) => bytes switch
     {
-        < 1 << 10 => Fixed(bytes, 1, "n1") + "b",
-        < 1 << 20 => Fixed((float)bytes / (1 << 10), 1, "n1") + "kb",
-        _ when (float)bytes < 1 << 30 => Fixed((float)bytes / (1 << 20), 1, "n1") + "mb",
-        _ => Fixed((float)bytes / (1 << 30), 1, "n1") + "gb",
+        < 1 << 10 => WriteRounded(bytes, 1, "n1") + "b",
+        < 1 << 20 => WriteRounded((float)bytes / (1 << 10), 1, "n1") + "kb",
+        _ when (float)bytes < 1 << 30 => WriteRounded((float)bytes / (1 << 20), 1, "n1") + "mb",
+        _ => WriteRounded((float)bytes / (1 << 30), 1, "n1") + "gb",
     };
 
     /// <summary>A duration with its largest unit alone, always in Korean.</summary>
@@ -133,15 +133,17 @@ public static class ExtensionMethods
     /// Rounds a number to seven significant digits, and then to the given count of decimals, halves away from zero. The runtime's own formats would show
     /// other digits.
     /// </summary>
-    static string Fixed(float value, int decimals, string? format = null)
+    static string WriteRounded(float value, int decimals, string? format = null)
     {
-        Span<char> sevenDigits = stackalloc char[16];
-        value.TryFormat(sevenDigits, out int length, "E6", CultureInfo.InvariantCulture);
-        bool isNumber = decimal.TryParse(sevenDigits[..length], NumberStyles.Float, CultureInfo.InvariantCulture, out decimal exact);
-        if (!isNumber)
-            return sevenDigits[..length].ToString();    // too large for a decimal, or infinite
+        const string sevenDigits = "E6";
+        Span<char> buffer = stackalloc char[16];
+        value.TryFormat(buffer, out int length, sevenDigits, CultureInfo.InvariantCulture);
+        ReadOnlySpan<char> text = buffer[..length];
+        bool isDecimal = decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out decimal exactValue);
+        if (!isDecimal)
+            return text.ToString();    // The number is too large for a decimal, or infinite.
 
-        decimal rounded = decimal.Round(exact, decimals, MidpointRounding.AwayFromZero);
+        decimal rounded = decimal.Round(exactValue, decimals, MidpointRounding.AwayFromZero);
         return rounded.ToString(format ?? fixedFormats[decimals], Numbers);
     }
 }

@@ -57,9 +57,23 @@ public static partial class Util
         foreach (var (pattern, replacement) in plainTextSteps.Value)
             text = pattern.Replace(text, replacement);
 
-        // Leaves at most two line breaks and four tabs in a row.
-        for (int extra = 1; HasLongRun(text, extra); extra++)
-            text = text.Replace(new string('\r', 2 + extra), "\r\r").Replace(new string('\t', 4 + extra), "\t\t\t\t");
+        return ShortenRuns(text);
+    }
+
+    /// <summary>Leaves at most two line breaks and four tabs in a row. Runs that are one letter too long are shortened first, then longer ones.</summary>
+    static string ShortenRuns(string text)
+    {
+        const string longestBreakRun = "\r\r";
+        const string longestTabRun = "\t\t\t\t";
+
+        string breakRun = longestBreakRun + '\r';
+        string tabRun = longestTabRun + '\t';
+        while (text.Contains(breakRun) || text.Contains(tabRun))
+        {
+            text = text.Replace(breakRun, longestBreakRun).Replace(tabRun, longestTabRun);
+            breakRun += '\r';
+            tabRun += '\t';
+        }
         return text;
     }
 
@@ -81,7 +95,5 @@ public static partial class Util
     public static string Base64Decoding(string DecodingText, Encoding? oEncoding = null) =>
         (oEncoding ?? Encoding.UTF8).GetString(Convert.FromBase64String(DecodingText));
 
-    /// <summary>Whether a text contains more than two line breaks or four tabs in a row.</summary>
-    /// <param name="extra">How many more.</param>
-    static bool HasLongRun(string text, int extra) => text.Contains(new string('\r', 2 + extra)) || text.Contains(new string('\t', 4 + extra));
+
 }

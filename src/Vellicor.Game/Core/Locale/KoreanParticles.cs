@@ -20,7 +20,8 @@ static partial class KoreanParticles
     /// <summary>Puts the values into a text, as string.Format does, and corrects the particles behind them.</summary>
     public static string Format(IFormatProvider numbers, string text, ReadOnlySpan<object?> values)
     {
-        string formatted = string.Format(numbers, ParticleBehindValue().Replace(text, $"$1{Placeholder} "), values);
+        string textWithPlaceholders = ParticleBehindValue().Replace(text, $"$1{Placeholder} ");
+        string formatted = string.Format(numbers, textWithPlaceholders, values);
         int position = formatted.IndexOf(Placeholder);
         while (position >= 0)
         {
@@ -42,15 +43,33 @@ static partial class KoreanParticles
     /// <summary>Whether a text ends in a consonant when it is read in Korean. Markup and closing brackets at its end are skipped.</summary>
     static bool EndsInConsonant(ReadOnlySpan<char> text)
     {
-        const int endingsPerSyllable = 28;    // the first of them is a vowel
+        const int endingsPerSyllable = 28;
 
-        while (text.EndsWith(']') || text.EndsWith(')'))
-            text = text[^1] == ')' ? text[..^1] : text[..Math.Max(0, text.LastIndexOf('['))];
-        if (text.IsEmpty)
+        ReadOnlySpan<char> spokenText = RemoveTagsAtEnd(text);
+        if (spokenText.IsEmpty)
             return false;
 
-        char last = text[^1];
-        bool isKoreanSyllable = last is >= '가' and <= '힣';
-        return isKoreanSyllable ? (last - '가') % endingsPerSyllable > 0 : ConsonantEndings.Contains(last);
+        char lastLetter = spokenText[^1];
+        bool isKoreanSyllable = lastLetter is >= '가' and <= '힣';
+        if (!isKoreanSyllable)
+            return ConsonantEndings.Contains(lastLetter);
+
+        // The syllables are sorted. Of each 28 in a row, the first ends in a vowel and the others in one of 27 consonants.
+        int ending = (lastLetter - '가') % endingsPerSyllable;
+        return ending > 0;
+    }
+
+    /// <summary>Removes markup tags such as "[-]", and closing brackets.</summary>
+    static ReadOnlySpan<char> RemoveTagsAtEnd(ReadOnlySpan<char> text)
+    {
+        while (true)
+        {
+            if (text.EndsWith(')'))
+                text = text[..^1];
+            else if (text.EndsWith(']'))
+                text = text[..Math.Max(0, text.LastIndexOf('['))];
+            else
+                return text;
+        }
     }
 }

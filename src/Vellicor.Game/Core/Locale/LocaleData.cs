@@ -34,14 +34,24 @@ public static class LocaleData
         reader.ReadLine();    // the heading with the languages' names
         while (reader.ReadLine() is { } line)
         {
-            if (line.StartsWith(RoomMark, StringComparison.Ordinal))
+            bool isNameOfRoom = line.StartsWith(RoomMark, StringComparison.Ordinal);
+            if (isNameOfRoom)
                 continue;
-            string[] texts = [.. line.Split('\t').Select(text => text.Replace(@"\r\n", "\n").Replace("/r/n", "\n").Replace(@"\-", "\u00AD"))];
-            string source = texts[(int)eSupportLanguage.Korean];
-            texts[(int)eSupportLanguage.Korean] = source.Split(NoteMark)[0];
-            table.Add(source, texts);
+
+            string[] texts = [.. line.Split('\t').Select(ReadCell)];
+            string sourceWithNote = texts[(int)eSupportLanguage.Korean];
+            string source = sourceWithNote.Split(NoteMark)[0];
+            texts[(int)eSupportLanguage.Korean] = source;
+            table.Add(sourceWithNote, texts);
         }
         return table;
+    }
+
+    /// <summary>Replaces the codes that stand for line breaks and hyphenation points in the table.</summary>
+    static string ReadCell(string cell)
+    {
+        const string softHyphen = "\u00AD";
+        return cell.Replace(@"\r\n", "\n").Replace("/r/n", "\n").Replace(@"\-", softHyphen);
     }
 
     /// <summary>Replaces the line breaks of source texts, CR LF or "/r/n", by those of the table.</summary>

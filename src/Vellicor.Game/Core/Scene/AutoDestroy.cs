@@ -15,8 +15,9 @@ public sealed class AutoDestroy : Component
         sumTime += FrameTime;
         if (sumTime < autoDestroyTime)
             return;
-        if (Object.GetComponent<PoolingObject>() is { poi: { } poi })
-            PoolingManager.Instance.ReturnInPooling(poi);
+        PoolingObjectInfo? pooledObject = Object.GetComponent<PoolingObject>()?.poi;
+        if (pooledObject is not null)
+            PoolingManager.Instance.ReturnInPooling(pooledObject);
         else
             Object.Destroy();
     }

@@ -9,6 +9,7 @@ public sealed class FPSDisplay : Component
     /// <summary>The range in which the average is shown.</summary>
     const int MinAverage = 10, MaxAverage = 60;
 
+    /// <summary>The frame rates of the last frames, the oldest first.</summary>
     readonly Queue<int> avgList = new();
     Label label = null!;    // assigned by Build
 
@@ -16,7 +17,7 @@ public sealed class FPSDisplay : Component
     float deltaTime;
 
     /// <summary>The sum of all values in avgList.</summary>
-    int sum;
+    int sumOfRates;
 
     public static FPSDisplay Build(SceneObject parent)
     {
@@ -36,7 +37,7 @@ public sealed class FPSDisplay : Component
     public void ResetFPS()
     {
         avgList.Clear();
-        sum = 0;
+        sumOfRates = 0;
     }
 
     protected override void OnFrame()
@@ -48,13 +49,15 @@ public sealed class FPSDisplay : Component
         if (deltaTime <= 0f || !GameManager.inited)
             return;
 
-        int current = (int)MathF.Round(1f / deltaTime);
+        int currentRate = (int)MathF.Round(1f / deltaTime);
         if (avgList.Count > MaxSamples)
-            sum -= avgList.Dequeue();
-        avgList.Enqueue(current);
-        sum += current;
-        int average = avgList.Count < 2 ? current : Math.Clamp(sum / avgList.Count, MinAverage, MaxAverage);
+            sumOfRates -= avgList.Dequeue();
+        avgList.Enqueue(currentRate);
+        sumOfRates += currentRate;
+
+        bool isFirstFrame = avgList.Count == 1;
+        int averageRate = isFirstFrame ? currentRate : Math.Clamp(sumOfRates / avgList.Count, MinAverage, MaxAverage);
         if (World.EveryFrames(framesBetweenUpdates))
-            label.Text = $"Cur: {current}, Avg: {average} fps";
+            label.Text = $"Cur: {currentRate}, Avg: {averageRate} fps";
     }
 }

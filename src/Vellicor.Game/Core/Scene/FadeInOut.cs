@@ -29,7 +29,7 @@ public interface iFadeInOut
 public sealed class FadeInOut : Component
 {
     /// <summary>Seconds between the end of a fade and the call of OnComplete, in addition to the fade's own duration.</summary>
-    const float ExtraDelay = 0.1f;
+    const float ExtraCompletionDelay = 0.1f;
 
     Panel cover = null!;    // assigned by Build
     Sprite screen = null!, screenMesh = null!;
@@ -81,9 +81,12 @@ public sealed class FadeInOut : Component
             SetOpacity(isFadeIn ? 1f - progress : progress);
             yield return null;
         }
-        SetOpacity(isFadeIn ? 0f : 1f);
+        float finalOpacity = isFadeIn ? 0f : 1f;
+        SetOpacity(finalOpacity);
         yield return null;
-        yield return Wait.Seconds(duration + ExtraDelay);
+
+        float completionDelay = duration + ExtraCompletionDelay;
+        yield return Wait.Seconds(completionDelay);
         caller?.OnComplete(fadeType, fadeEffectType);
         if (needToDestroy)
             Object.Destroy();

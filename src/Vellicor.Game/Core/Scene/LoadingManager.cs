@@ -41,14 +41,14 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
         waiting.Remove(waitingObject);
         if (show)
             waiting.Add(waitingObject);
-        Update();
+        ShowWhileWaiting();
     }
 
     /// <summary>Ends the wait of a window that was closed.</summary>
     internal void EndWaitOfWindow(SceneObject window)
     {
         waiting.RemoveAll(waitingObject => waitingObject is Component component && component.Object == window);
-        Update();
+        ShowWhileWaiting();
     }
 
     protected override void OnFrame()
@@ -58,13 +58,13 @@ public sealed class LoadingManager : SingletonMono_Destroyable<LoadingManager>
         icon.Object.LocalRotation = new Vector3(0f, 0f, elapsed / RotationTime * 360f % 360f);
     }
 
-    void Update()
+    void ShowWhileWaiting()
     {
-        bool show = waiting.Count > 0;
-        if (Object.ActiveSelf == show)
+        bool isAnyoneWaiting = waiting.Count > 0;
+        if (Object.ActiveSelf == isAnyoneWaiting)
             return;
         elapsed = 0f;
         icon.Color = Color.Clear;
-        Object.SetActive(show);
+        Object.SetActive(isAnyoneWaiting);
     }
 }

@@ -47,18 +47,23 @@ public sealed partial class PoolingManager
         foreach (var (kind, name, count) in objects)
         {
             string key = Util.GetPrefabPath(kind, name);
-            bool exists = Util.IsExistPrefab(GetTemplatePath(key));
-            if (!exists)
-                Log.Warning($"not found path:{GetTemplatePath(key)}");
-            for (int i = 0; i < count; i++, preparedCount++)
+            string templatePath = GetTemplatePath(key);
+            bool hasTemplate = Util.IsExistPrefab(templatePath);
+            if (!hasTemplate)
+                Log.Warning($"not found path:{templatePath}");
+
+            for (int i = 0; i < count; i++)
             {
-                if (exists)
+                if (hasTemplate)
                     Prepare(key);
-                if (Stopwatch.GetElapsedTime(frameStart) < FrameBudget)
-                    continue;
-                progress = preparedCount / (float)totalCount;
-                yield return null;
-                frameStart = Stopwatch.GetTimestamp();
+                bool isFrameFull = Stopwatch.GetElapsedTime(frameStart) >= FrameBudget;
+                if (isFrameFull)
+                {
+                    progress = preparedCount / (float)totalCount;
+                    yield return null;
+                    frameStart = Stopwatch.GetTimestamp();
+                }
+                preparedCount++;
             }
         }
         progress = 1f;

@@ -18,13 +18,14 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
     /// <summary>Returns an unused object of the pool, or a new one if there is none.</summary>
     public PoolingObjectInfo GetPoolingObject(string key)
     {
-        PoolingObjectInfo poi = RemoveUnused(key) ?? new PoolingObjectInfo(key, Util.CreateGameObject(GetTemplatePath(key)));
-        PoolingObject? component = poi.go.GetComponent<PoolingObject>();
+        PoolingObjectInfo pooledObject = PopUnused(key) ?? new PoolingObjectInfo(key, Util.CreateGameObject(GetTemplatePath(key)));
+        SceneObject sceneObject = pooledObject.go;
+        PoolingObject? component = sceneObject.GetComponent<PoolingObject>();
         if (component is not null)
-            component.poi = poi;
-        poi.go.SetActive(false);
-        poi.DoReset();
-        return poi;
+            component.poi = pooledObject;
+        sceneObject.SetActive(false);
+        pooledObject.DoReset();
+        return pooledObject;
     }
 
     /// <summary>Gives an object back to the pool.</summary>
@@ -59,14 +60,14 @@ public sealed partial class PoolingManager : SingletonMono<PoolingManager>
     }
 
     /// <summary>Removes an unused object from the pool and returns it, or returns null when there is none.</summary>
-    PoolingObjectInfo? RemoveUnused(string key)
+    PoolingObjectInfo? PopUnused(string key)
     {
-        Stack<PoolingObjectInfo> unused = GetPoolingStack(key);
-        while (unused.TryPop(out PoolingObjectInfo? poi))
+        Stack<PoolingObjectInfo> unusedObjects = GetPoolingStack(key);
+        while (unusedObjects.TryPop(out PoolingObjectInfo? pooledObject))
         {
-            poi.IsInPool = false;
-            if (poi.go.Exists())
-                return poi;
+            pooledObject.IsInPool = false;
+            if (pooledObject.go.Exists())
+                return pooledObject;
             Log.Warning($"go null: {key} was destroyed while it waited.");
         }
         return null;

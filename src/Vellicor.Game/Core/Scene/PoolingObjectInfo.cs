@@ -25,8 +25,12 @@ public sealed class PoolingObjectInfo(string path, SceneObject go)
     {
         go.SetParent(parent, keepPosition: false);
         ResetTransform();
+        ResetComponents();
+    }
 
-        // Lets the components run their OnActivate, which resets them.
+    /// <summary>Lets the components run their OnActivate, which resets them.</summary>
+    void ResetComponents()
+    {
         go.SetActive(false);
         go.SetActive(true);
     }

@@ -26,10 +26,14 @@ public static partial class Util
     public static List<Vector2> GetBezierList(Vector2 start, Vector2 end, float height, int resolution, bool autoFixedRes)
     {
         const float shortDistance = 8f;
-        if (autoFixedRes && Vector2.Distance(start, end) < shortDistance)
+        const float resolutionFactor = 1.5f;
+        const float heightFactor = 0.5f;
+
+        bool isFlattened = autoFixedRes && Vector2.Distance(start, end) < shortDistance;
+        if (isFlattened)
         {
-            resolution = (int)MathF.Round(resolution * 1.5f);
-            height *= 0.5f;
+            resolution = (int)MathF.Round(resolution * resolutionFactor);
+            height *= heightFactor;
         }
 
         resolution = Math.Max(1, resolution);
@@ -47,27 +51,34 @@ public static partial class Util
     {
         const float nearlyZero = 1e-15f;
 
+        Vector2 direction = from;
         Vector2 line = v1 - v2;
-        float productOfLengths = MathF.Sqrt(from.LengthSquared() * line.LengthSquared());
+        float productOfLengths = MathF.Sqrt(direction.LengthSquared() * line.LengthSquared());
         if (productOfLengths < nearlyZero)
             return 0f;
 
-        float angle = MathF.Acos(Math.Clamp(Vector2.Dot(from, line) / productOfLengths, -1f, 1f)) * RadiansToDegrees;
-        return line.Y > 0f ? -angle : angle;
+        float cosine = Math.Clamp(Vector2.Dot(direction, line) / productOfLengths, -1f, 1f);
+        float angle = MathF.Acos(cosine) * RadiansToDegrees;
+        bool leadsUp = line.Y > 0f;
+        return leadsUp ? -angle : angle;
     }
 
     /// <summary>The rough width of a text in Latin letters, rounded up. Letters of other scripts count twice; spaces, commas and periods a fifth.</summary>
     public static int GetTextSize(string text)
     {
+        const float latinWidth = 1f;
+        const float punctuationWidth = 0.2f;
+        const float koreanWidth = 2f;
+
         float width = 0f;
         foreach (char letter in text)
         {
             if (char.IsAsciiLetterOrDigit(letter))
-                width += 1f;
+                width += latinWidth;
             else if (letter is ' ' or ',' or '.')
-                width += 0.2f;
+                width += punctuationWidth;
             else
-                width += 2f;
+                width += koreanWidth;
         }
         return (int)MathF.Ceiling(width);
     }

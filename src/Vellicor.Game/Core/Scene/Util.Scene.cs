@@ -57,8 +57,9 @@ public static partial class Util
     /// </summary>
     public static void SetLayer(SceneObject root, eLayerType layer, bool force)
     {
-        if (force || root.Name is not ("Exclude" or "AssetInfo") && !IsOfGuild(root))
-            SetLayerOfTree(root, layer, force, child => SetLayer(child, layer, force));
+        bool keepsLayer = root.Name is "Exclude" or "AssetInfo" || IsOfGuild(root);
+        if (force || !keepsLayer)
+            SetLayerOfTree(root, layer, includesGuild: force, setLayerOfChild: child => SetLayer(child, layer, force));
     }
 
     /// <summary>
@@ -66,21 +67,22 @@ public static partial class Util
     /// </summary>
     public static void ForceSetLayer(SceneObject root, eLayerType layer)
     {
-        if (root.Name != "Exclude" && !IsOfGuild(root))
-            SetLayerOfTree(root, layer, force: false, child => ForceSetLayer(child, layer));
+        bool keepsLayer = root.Name == "Exclude" || IsOfGuild(root);
+        if (!keepsLayer)
+            SetLayerOfTree(root, layer, includesGuild: false, setLayerOfChild: child => ForceSetLayer(child, layer));
     }
 
     /// <summary>Sets the layer of an object and everything below it to the layer that was set last anywhere.</summary>
     public static void SetToCurrentLayer(SceneObject root) => SetLayer(root, World.Current.GetSharedState<LatestLayer>().layer, force: true);
 
     /// <param name="setLayerOfChild">Called for each child.</param>
-    static void SetLayerOfTree(SceneObject root, eLayerType layer, bool force, Action<SceneObject> setLayerOfChild)
+    static void SetLayerOfTree(SceneObject root, eLayerType layer, bool includesGuild, Action<SceneObject> setLayerOfChild)
     {
         World.Current.GetSharedState<LatestLayer>().layer = layer;
         root.Layer = (int)layer;
         foreach (SceneObject child in root.Children)
         {
-            if (force || !IsOfGuild(child))
+            if (includesGuild || !IsOfGuild(child))
                 child.Layer = (int)layer;
             setLayerOfChild(child);
         }

@@ -63,7 +63,9 @@ public sealed partial class SoundManager
             IVoice track = nextTrack;
             StartTrack(name, track, startTime: 0f);
             yield return Wait.Seconds(SynthesisTime);
-            yield return Wait.Seconds(track.Length - SynthesisTime - LoadAheadTime);
+
+            float remainingSeconds = track.Length - SynthesisTime;
+            yield return Wait.Seconds(remainingSeconds - LoadAheadTime);
             (name, nextTrack) = LoadNextTrack();
             yield return Wait.Until(() => !track.IsPlaying);
         }

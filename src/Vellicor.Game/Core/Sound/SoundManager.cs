@@ -118,11 +118,24 @@ public sealed partial class SoundManager : SingletonMono_Destroyable<SoundManage
         if (effects.TryGetValue(name, out Effect? effect))
             return effect;
 
-        IVoice[] voices = [.. Enumerable.Range(0, VoicesPerEffect).Select(_ => World.GetService<ISounds>().CreateVoice(name)).OfType<IVoice>()];
-        bool isLoud = name is ButtonClick or "battle_lose" or "battle_win";
-        effect = voices.Length > 0 ? new Effect(voices, volumeFactor: isLoud ? 1f : 0.5f) : null;
+        effect = CreateEffect(name);
         effects.Add(name, effect);
         return effect;
+    }
+
+    Effect? CreateEffect(string name)
+    {
+        var voices = new IVoice[VoicesPerEffect];
+        for (int i = 0; i < VoicesPerEffect; i++)
+        {
+            IVoice? voice = World.GetService<ISounds>().CreateVoice(name);
+            if (voice is null)
+                return null;
+            voices[i] = voice;
+        }
+
+        bool isLoud = name is ButtonClick or "battle_lose" or "battle_win";
+        return new Effect(voices, volumeFactor: isLoud ? 1f : 0.5f);
     }
 
     /// <summary>The volume that the player has chosen, or 0 when the sound is switched off.</summary>

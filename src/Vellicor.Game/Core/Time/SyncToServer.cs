@@ -49,10 +49,17 @@ public sealed class SyncToServer : SingletonMono_Destroyable<SyncToServer>, iSho
     /// <summary>Shows one to three dots behind the text. Missing dots are drawn transparent, so that the centred text doesn't move.</summary>
     IEnumerator coShowDots()
     {
-        string[] texts = [$"{orgContent}[FFFFFF00]..[-]", $"{orgContent}.[FFFFFF00].[-]", $"{orgContent}.."];
-        for (int step = 0; ; step = (step + 1) % texts.Length)
+        const string transparent = "[FFFFFF00]";
+        const string endOfColor = "[-]";
+        string[] texts =
+        [
+            $"{orgContent}{transparent}..{endOfColor}",
+            $"{orgContent}.{transparent}.{endOfColor}",
+            $"{orgContent}..",
+        ];
+        for (int i = 0; ; i = (i + 1) % texts.Length)
         {
-            content.Text = texts[step];
+            content.Text = texts[i];
             yield return Wait.Seconds(DotTime);
         }
     }

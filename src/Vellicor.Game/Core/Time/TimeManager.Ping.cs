@@ -33,11 +33,12 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     public void DoPing(bool needToResume)
     {
         result = eLoadingDataResult.Loading;
-        if (needToResume && CanOpenSyncToServerWindow())
+        bool pausesGame = needToResume && CanOpenSyncToServerWindow();
+        if (pausesGame)
         {
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SyncToServer);
-            CancelDelayedCalls(CloseWindow);
-            CallAfter(MaxWait, CloseWindow);
+            CancelDelayedCalls(CloseSyncWindow);
+            CallAfter(MaxWait, CloseSyncWindow);
         }
 
         RequestTime();
@@ -67,17 +68,22 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         if (apiType != eServerAPIType.GetServerTime)
             return;
 
-        if (result != eServerResult.OK || !(data as string).IsTime(out DateTime time))
-        {
-            if (!hasFailed)
-                Toast.Show(eToastMessage.NeedToConnect);
-            retry?.Cancel();
-            retry = CallAfter(hasFailed ? RetryDelay : FirstRetryDelay, RequestTime);
-            hasFailed = true;
-            CloseWindow();
-            return;
-        }
-        SetServerTime(time);
+        bool hasTime = (data as string).IsTime(out DateTime time);
+        if (result == eServerResult.OK && hasTime)
+            SetServerTime(time);
+        else
+            RetryLater();
+    }
+
+    void RetryLater()
+    {
+        if (!hasFailed)
+            Toast.Show(eToastMessage.NeedToConnect);
+        float retryDelay = hasFailed ? RetryDelay : FirstRetryDelay;
+        retry?.Cancel();
+        retry = CallAfter(retryDelay, RequestTime);
+        hasFailed = true;
+        CloseSyncWindow();
     }
 
     /// <summary>Sets the game's clock to the server's time. The clock isn't set back by a few seconds, since these may be the answer's delay.</summary>
@@ -90,7 +96,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
         result = eLoadingDataResult.Done;
         if (GameManager.inited)
             StoredTimes.ClampToNow(DataManager.Instance.userData);
-        CloseWindow();
+        CloseSyncWindow();
     }
 
     void RequestTime()
@@ -103,7 +109,7 @@ public sealed partial class TimeManager : iWWWResult, iMessageBox
     static bool DiffersTooMuch(DateTime time) => (time - Time).TotalSeconds is > MaxAhead or < -MaxBehind;
 
     /// <summary>Closes the window that pauses the game. Without an answer the game goes on with its own clock.</summary>
-    static void CloseWindow()
+    static void CloseSyncWindow()
     {
         if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SyncToServer))
             SyncToServer.Instance.Close();

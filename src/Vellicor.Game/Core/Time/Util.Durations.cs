@@ -84,9 +84,9 @@ public static partial class Util
 
     public static bool IsOnline(string? time) => GetDiffSec(Now(), time) < OnlineMinutes * MinuteSeconds;
 
-    static string GetDurationText(long seconds, SecondUnit rule)
+    static string GetDurationText(long seconds, SecondUnit secondUnit)
     {
-        const int minutes = 2;
+        const int minuteIndex = 2;
 
         ReadOnlySpan<int> parts = SplitDuration(seconds);
         int largestUnit = FindLargestUnit(parts);
@@ -95,17 +95,18 @@ public static partial class Util
 
         string largestText = Locale.Text(units[largestUnit], parts[largestUnit]);
         int smallerUnit = largestUnit + 1;
-        if (smallerUnit == parts.Length || parts[smallerUnit] <= 0)
+        bool hasSmallerPart = smallerUnit < parts.Length && parts[smallerUnit] > 0;
+        if (!hasSmallerPart)
             return largestText;
 
-        bool isSmallerNamed = rule switch
+        bool showsSmallerPart = secondUnit switch
         {
             SecondUnit.AfterOne => parts[largestUnit] == 1,
             SecondUnit.Always => true,
-            SecondUnit.NotAfterMinutes => largestUnit < minutes,
+            SecondUnit.NotAfterMinutes => largestUnit < minuteIndex,
             _ => false,
         };
-        return isSmallerNamed ? $"{largestText} {Locale.Text(units[smallerUnit], parts[smallerUnit])}" : largestText;
+        return showsSmallerPart ? $"{largestText} {Locale.Text(units[smallerUnit], parts[smallerUnit])}" : largestText;
     }
 
     /// <summary>The index of the first part above 0, or −1.</summary>

@@ -24,7 +24,8 @@ public static partial class Phrase
         if (unit == Locale.Text("점"))
             return Locale.Text("{0} {1}점", name, number);
 
-        return unit.Length == 0 ? Locale.Text("{0} {1}", name, number) : $"{name} {Locale.Text("{0}시간", number)}";
+        bool isTime = unit.Length > 0;
+        return isTime ? $"{name} {Locale.Text("{0}시간", number)}" : Locale.Text("{0} {1}", name, number);
     }
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);

@@ -7,8 +7,8 @@ public static partial class Util
 {
     /// <summary>The texts of a stat.</summary>
     /// <param name="Numbers">The numbers that are put into the description. They come from the rules that the description explains.</param>
-    /// <param name="HasLeastDamage">Whether the description ends with the least damage that each hit does.</param>
-    readonly record struct StatWords(eStatType Stat, string Name, string Description, string Example, object[]? Numbers = null, bool HasLeastDamage = false);
+    /// <param name="HasMinDamage">Whether the description ends with the minimum damage that each hit does.</param>
+    readonly record struct StatWords(eStatType Stat, string Name, string Description, string Example, object[]? Numbers = null, bool HasMinDamage = false);
 
     const string AttackName = "공격력", SpellName = "주문력", AttackAndSpellName = "공격력(주문력)", MinDamage = "최소 데미지: 공격력의 {0}%";
 
@@ -17,16 +17,16 @@ public static partial class Util
     [
         new(Attack, AttackName,
             "공격력은 공격 시 상대의 방어도에 차감되어 데미지로 적용됩니다.",
-            "예) 내 공격력 100, 몬스터 방어력 50 일 경우 몬스터에게 50의 데미지가 적용됩니다.", HasLeastDamage: true),
+            "예) 내 공격력 100, 몬스터 방어력 50 일 경우 몬스터에게 50의 데미지가 적용됩니다.", HasMinDamage: true),
         new(Stamina, "체력",
             "체력은 데미지를 받은 만큼 차감되며 영웅의 현재 체력량이 0이되면 영웅은 사망 처리 됩니다.",
             "예) 데미지 100, 내 현재 체력 200 일 경우 내 체력이 100이 남습니다."),
         new(Defence, "물리 방어력",
             "물리 방어력은 물리 공격 데미지를 물리 방어력의 {0}%만큼 차감시킵니다.",
-            "예) 내 물리 방어력 100, 상대 물리 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmorRatio * 100f)], HasLeastDamage: true),
+            "예) 내 물리 방어력 100, 상대 물리 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmorRatio * 100f)], HasMinDamage: true),
         new(MagicDefence, "마법 방어력",
             "마법 방어력은 마법 공격 데미지를 마법 방어력의 {0}%만큼 차감시킵니다.",
-            "예) 내 마법 방어력 100, 상대 마법 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmorRatio * 100f)], HasLeastDamage: true),
+            "예) 내 마법 방어력 100, 상대 마법 공격 데미지 150 일 경우 내가 받는 데미지는 130입니다.", [ToLong(Unit.HeroArmorRatio * 100f)], HasMinDamage: true),
         new(Resist, "상태 이상 저항력",
             "상태 이상 저항력은 스턴등 제어 불능의 상태 시 지속 시간을 저항력 만큼 감소 시킵니다.",
             "예) 내 상태 이상 저항력 50%, 상대 스턴 스킬 지속 시간 1초 일 경우 내 스턴 시간이 0.5초 감소합니다."),
@@ -86,11 +86,18 @@ public static partial class Util
 
     public static string GetStatDescription(eStatType stat)
     {
-        bool isKnown = stat is >= 0 and <= Max;
+        bool isKnown = stat >= 0 && (int)stat < statWords.Length;
         if (!isKnown)
             return "";
+
         StatWords words = statWords[(int)stat];
-        string text = $"{Locale.Text(words.Description, words.Numbers)}\r\n\r\n{Locale.Text(words.Example)}";
-        return words.HasLeastDamage ? $"{text}\r\n\r\n* {Locale.Text(MinDamage, Unit.MinDamageRatio * 100f)}" : text;
+        string description = Locale.Text(words.Description, words.Numbers);
+        string example = Locale.Text(words.Example);
+        string text = $"{description}\r\n\r\n{example}";
+        if (!words.HasMinDamage)
+            return text;
+
+        float minDamagePercent = Unit.MinDamageRatio * 100f;
+        return $"{text}\r\n\r\n* {Locale.Text(MinDamage, minDamagePercent)}";
     }
 }

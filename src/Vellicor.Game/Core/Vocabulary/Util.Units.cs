@@ -48,7 +48,8 @@ public static partial class Util
     {
         eUnitJob?[] jobs = new eUnitJob?[(int)Enum.GetValues<eUnitID>().Max() + 1];
         foreach (var (start, end, job) in blocks)
-            Array.Fill(jobs, job, (int)start + 1, (int)end - (int)start - 1);
+            for (eUnitID unit = start + 1; unit < end; unit++)
+                jobs[(int)unit] = job;
         foreach (var (unit, job) in singleUnits)
             jobs[(int)unit] = job;
         return jobs;

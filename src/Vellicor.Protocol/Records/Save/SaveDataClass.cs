@@ -83,18 +83,19 @@ public class SaveDataClass : iJsonRecord
 
     /// <summary>Reads a complete save strictly. Unlike <see cref="Json.Read"/>, this doesn't replace an unreadable part by an empty one.</summary>
     /// <exception cref="JsonException">The text is no save, or a part is neither a text nor missing.</exception>
-    public static SaveDataClass ReadWhole(string text)
+    public static SaveDataClass ReadStrictly(string text)
     {
         using JsonDocument document = JsonDocument.Parse(text);
         if (document.RootElement.ValueKind != JsonValueKind.Object)
             throw new JsonException("The save is no record.");
 
-        // Deserialize throws if the part is anything but a text.
-        foreach (FieldInfo part in typeof(SaveDataClass).GetFields())
-            if (Json.TryFind(document.RootElement, part.Name, out JsonElement value))
-                value.Deserialize<string>();
+        foreach (FieldInfo partField in typeof(SaveDataClass).GetFields())
+            if (Json.TryFind(document.RootElement, partField.Name, out JsonElement part))
+                ThrowUnlessText(part);
         return Json.Read<SaveDataClass>(text);
     }
+
+    static void ThrowUnlessText(JsonElement part) => _ = part.Deserialize<string>();
 
     static T? Read<T>(string? part) where T : class => string.IsNullOrEmpty(part) ? null : Json.Read<T>(part);
 

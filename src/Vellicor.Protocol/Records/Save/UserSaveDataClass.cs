@@ -14,13 +14,15 @@ public class UserSaveDataClass : UserSaveDataOrgClass
     /// <summary>Copies all values from a save. If the save knows fewer kinds of assets, the amounts of the others stay.</summary>
     public void SetData(UserSaveDataOrgClass data)
     {
-        long[] ownAssets = asset;
+        long[] amounts = asset;
         foreach (FieldInfo field in savedFields)
             field.SetValue(this, field.GetValue(data));
 
-        // The loop has made both objects share one array.
-        asset = ownAssets;
-        Array.Copy(data.asset, asset, Math.Min(data.asset.Length, asset.Length));
+        // The loop has also copied the reference to the other object's array. This object keeps an array of its own.
+        long[] savedAmounts = data.asset;
+        int knownAssetCount = Math.Min(savedAmounts.Length, amounts.Length);
+        Array.Copy(savedAmounts, amounts, knownAssetCount);
+        asset = amounts;
     }
 
     public string ToJson() => Json.Write<UserSaveDataOrgClass>(this);
