@@ -204,7 +204,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     {
         if (justShow)
             return screenCentre;
-        return GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? battlePosition : raidPosition;
+        return GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen) ? battlePosition : raidPosition;
     }
 
     /// <summary>Shows the rewards in one or two rows, and returns the height that the banner needs for them.</summary>

@@ -16,7 +16,7 @@ public enum eBattleTrait
     Saves = 2,
 
     /// <summary>The usual screen stays visible, so gained assets and news of other players are shown.</summary>
-    Messages = 4,
+    UsualScreen = 4,
 
     /// <summary>The enemies are heroes of other players. All units have more stamina.</summary>
     Players = 8,
@@ -69,19 +69,19 @@ public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse 
     static readonly BattleKind[] kinds =
     [
         //  game type            heroes  research              start factor meter        traits
-        new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    Ladderlike | Saves | Messages | Boosters),
-        new(PvP,                      9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Messages),
-        new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages | Boosters),
-        new(eGameType.WorldMapDungeon, 36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | Messages | Boosters),
-        new(TestMatch,                9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Saves | Messages),
-        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    Players | Escalates | Members | OneMeter | Saves | Messages),
-        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | OneMeter | Saves | Messages),
-        new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, eMeter.Dungeon,  Escalates | Saves | Messages | Boosters),
-        new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Escalates | Island | Saves | Messages | Boosters),
-        new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Island | Saves | Messages),
-        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | Members | OneMeter | Saves | Messages),
-        new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, eMeter.Dungeon,  Players | Escalates | Saves | Messages),
-        new(eGameType.Training,       9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Ladderlike | Dummies | Saves | Messages | Boosters),
+        new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    Ladderlike | Saves | UsualScreen | Boosters),
+        new(PvP,                      9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | UsualScreen),
+        new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | UsualScreen | Boosters),
+        new(eGameType.WorldMapDungeon, 36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | UsualScreen | Boosters),
+        new(TestMatch,                9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Saves | UsualScreen),
+        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    Players | Escalates | Members | OneMeter | Saves | UsualScreen),
+        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | OneMeter | Saves | UsualScreen),
+        new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, eMeter.Dungeon,  Escalates | Saves | UsualScreen | Boosters),
+        new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Escalates | Island | Saves | UsualScreen | Boosters),
+        new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Island | Saves | UsualScreen),
+        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | Members | OneMeter | Saves | UsualScreen),
+        new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, eMeter.Dungeon,  Players | Escalates | Saves | UsualScreen),
+        new(eGameType.Training,       9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Ladderlike | Dummies | Saves | UsualScreen | Boosters),
         new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, eMeter.None,     Escalates),
     ];
 

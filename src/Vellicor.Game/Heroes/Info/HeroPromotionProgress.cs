@@ -51,9 +51,9 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
         {
             Hero = hero.unitID,
             Stars = hero.GetGrade(),
-            Name = Locale.Text("전투력"),
-            From = previousPower,
-            To = hero.GetTotalBattlePower(eUserInfoType.Normal),
+            ValueName = Locale.Text("전투력"),
+            OldValue = previousPower,
+            NewValue = hero.GetTotalBattlePower(eUserInfoType.Normal),
         });
     }
 }

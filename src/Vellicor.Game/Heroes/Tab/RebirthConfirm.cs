@@ -123,9 +123,9 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         var celebration = new Celebration(Locale.Text("환생"))
         {
             Hero = data.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0].unitID,
-            Name = Util.GetAssetString(RebirthPoint),
-            From = pointsNow - points,
-            To = pointsNow,
+            ValueName = Util.GetAssetString(RebirthPoint),
+            OldValue = pointsNow - points,
+            NewValue = pointsNow,
         };
         CelebrationScreen.Show(celebration, () => Toast.ShowTranslated(Phrase.Gained(RebirthPoint, points)));
     }

@@ -95,7 +95,7 @@ static class Reinforcing
     public static void CelebrateSuccess(ItemInfo item, int levelBefore)
     {
         if (item.reinforceLevel % CelebratedLevels == 0)
-            CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = item, From = levelBefore, To = item.reinforceLevel });
+            CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = item, OldValue = levelBefore, NewValue = item.reinforceLevel });
         else
             SoundManager.Instance.PlaySound("fanfare-short");
     }

@@ -41,7 +41,7 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
     }
 
     static bool AreEffectsOn() => GameManager.inited
-        && GameManager.Instance.Kind.Has(eBattleTrait.Messages)
+        && GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
         && !SystemUtil.Instance.IsPowerSavingMode()
         && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0
         && GameOption.GetOptionValue(eOptionType.GameFPS) >= 2;

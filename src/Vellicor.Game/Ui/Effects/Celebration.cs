@@ -13,13 +13,13 @@ public sealed record Celebration(string Title)
     public ItemInfo? Item { get; init; }
 
     /// <summary>The name of the value that has grown. Without a name, the number is shown with a plus sign, as the reinforce level of an item.</summary>
-    public string Name { get; init; } = "";
+    public string ValueName { get; init; } = "";
 
-    /// <summary>The value before it has grown. If it is equal to <see cref="To"/>, no number is shown.</summary>
-    public long From { get; init; }
+    /// <summary>The value before it has grown. If it is equal to <see cref="NewValue"/>, no number is shown.</summary>
+    public long OldValue { get; init; }
 
     /// <summary>The value after it has grown.</summary>
-    public long To { get; init; }
+    public long NewValue { get; init; }
 
     /// <summary>The rewards that the player has got.</summary>
     public IReadOnlyList<AssetInfoClass> Rewards { get; init; } = [];

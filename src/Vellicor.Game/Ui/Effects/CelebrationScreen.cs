@@ -230,16 +230,16 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     /// <summary>Lets the number count from the old to the new value. When it has arrived there, the difference appears below it.</summary>
     void UpdateNumber(Celebration celebration)
     {
-        long difference = celebration.To - celebration.From;
+        long difference = celebration.NewValue - celebration.OldValue;
         if (difference == 0)
             return;
 
         float progress = Math.Clamp((elapsedTime - CountStart) / CountTime, 0f, 1f);
         bool hasArrived = progress >= 1f;
-        long value = hasArrived ? celebration.To : celebration.From + (long)(difference * (double)Easings.Out(progress));
-        bool hasName = celebration.Name.Length > 0;
+        long value = hasArrived ? celebration.NewValue : celebration.OldValue + (long)(difference * (double)Easings.Out(progress));
+        bool hasName = celebration.ValueName.Length > 0;
         if (value != shownNumber)
-            number.Text = hasName ? $"{celebration.Name} {value.ToNumberFormat()}" : $"+{value}";
+            number.Text = hasName ? $"{celebration.ValueName} {value.ToNumberFormat()}" : $"+{value}";
         shownNumber = value;
         if (hasArrived && hasName && gain.Text.Length == 0)
             gain.Text = $"+{difference.ToNumberFormat()}";

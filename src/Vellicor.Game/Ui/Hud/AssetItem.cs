@@ -83,7 +83,7 @@ public sealed class AssetItem : Component
     /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>
     public void UpdateAssetAmount(long prevAmount)
     {
-        if (!GameManager.Instance.Kind.Has(eBattleTrait.Messages))
+        if (!GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen))
             return;
         ieUpdateAsset?.Stop();
         if (Object.IsActive)

@@ -54,7 +54,7 @@ public sealed partial class MainMenu
     /// <summary>Builds the screen of a tab with the method that is registered for it, and the tab's button.</summary>
     TabButton BuildTab(SceneObject root, eMainManu menu)
     {
-        SceneObject screen = FindBuildMethod(menu).Build();
+        SceneObject screen = FindBuildMethod(menu).GetOrBuildObject();
         screen.SetParent(screens, keepPosition: false);
         screen.SetActive(false);
 

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 static class RoomExtensions
 {
     /// <summary>Calls a registered method and returns the object that it builds. If its class is a singleton, this returns the singleton's object, which may exist already.</summary>
-    public static SceneObject Build(this MethodInfo method)
+    public static SceneObject GetOrBuildObject(this MethodInfo method)
     {
         const BindingFlags staticAndInherited = BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
         PropertyInfo? instanceProperty = method.DeclaringType!.GetProperty("Instance", staticAndInherited);

@@ -165,7 +165,7 @@ public sealed partial class UIManager
             foreach (RegisteredMethod<HudAttribute> registration in World.Registry.GetMethods<HudAttribute>())
             {
                 if (registration.Attribute.Place == place)
-                    registration.Method.Build().SetParent(container, keepPosition: false);
+                    registration.Method.GetOrBuildObject().SetParent(container, keepPosition: false);
             }
         }
     }

@@ -84,7 +84,7 @@ public sealed partial class Toast
     /// <summary>Adds a message about another player. It is ignored during raids and while the list of all heroes is open.</summary>
     void AddEventMessage(string text, int userNo)
     {
-        bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.Messages)
+        bool acceptsMessages = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen)
             && !MessageBoxManager.Instance.IsVisibleMessageBox(Kind.AllHeroList);
         if (acceptsMessages)
             userMessageQueue.Enqueue(new EventMessage(userNo, text));

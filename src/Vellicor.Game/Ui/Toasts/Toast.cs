@@ -25,7 +25,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     const float Height = 56f;
 
     /// <summary>The upper edge of the messages. During raids they lie lower, because the boss's health bar is in the usual position.</summary>
-    static float Top => GameManager.Instance.Kind.Has(eBattleTrait.Messages) ? 72f : 168f;
+    static float Top => GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen) ? 72f : 168f;
 
     /// <summary>The fixed messages, in the order of <see cref="eToastMessage"/>.</summary>
     static readonly string[] messages =

@@ -45,7 +45,7 @@ public sealed partial class MessageBoxManager
         if (windows.TryGetValue(type, out SceneObject? existingWindow) && existingWindow.Exists())
             return existingWindow;
 
-        SceneObject window = registration.Method.Build();
+        SceneObject window = registration.Method.GetOrBuildObject();
         window.Name = type.ToString();
         window.SetParent(Object);
         window.SetActive(false);

@@ -5,14 +5,14 @@ static class MomentScenes
 {
     [Scene("moment, hero promoted")]
     static void Promoted(SceneObject canvas) =>
-        Show(new Celebration("Leon") { Hero = eUnitID.Champion, Stars = 3, Name = Locale.Text("전투력"), From = 12_483, To = 15_920 });
+        Show(new Celebration("Leon") { Hero = eUnitID.Champion, Stars = 3, ValueName = Locale.Text("전투력"), OldValue = 12_483, NewValue = 15_920 });
 
     [Scene("moment, item reinforced")]
     static void Reinforced(SceneObject canvas)
     {
         Fight.OnLadder(stage: 12, level: 30, seconds: 1f);
         ItemInfo sword = ItemData.Instance.itemList.First(item => item.IsHeroEquipmentItem() && item.itemQuality == eItemQuality.A);
-        CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = sword, From = 6, To = 7 });
+        CelebrationScreen.Show(new Celebration(Locale.Text("강화 성공")) { Item = sword, OldValue = 6, NewValue = 7 });
     }
 
     [Scene("moment, mission done")]
