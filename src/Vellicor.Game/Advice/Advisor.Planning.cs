@@ -22,11 +22,13 @@ public sealed partial class Advisor
     /// <summary>The frame of the last update, and the version of the player's items in it.</summary>
     (long Frame, int ItemVersion) lastUpdate = (-1, 0);
 
-    /// <summary>The gear for which the plans were made, and when.</summary>
+    /// <summary>The result of <see cref="GetGearHash"/> when the plans were made.</summary>
     int plannedGearHash;
+
+    /// <summary>When the plans were made, as <see cref="World.ElapsedTime"/>.</summary>
     TimeSpan planTime;
 
-    /// <summary>Whether the future plan was made in this frame. This takes a while, so other work should wait for the next frame.</summary>
+    /// <summary>Whether the future plan was made in this frame. Making it takes so long that other slow work should wait for the next frame.</summary>
     public bool HasJustPlanned
     {
         get
@@ -47,8 +49,8 @@ public sealed partial class Advisor
             if (isCurrentPlanOutdated)
             {
                 isCurrentPlanOutdated = false;
-                // ShouldUpgradeBeforeWearing asks which pieces are spare, because dismantling them makes room for materials. The answer is in the current
-                // plan, which isn't made yet. So the future plan takes its place until then. With the outdated plan, the result would change each time.
+                // ShouldUpgradeBeforeWearing itself uses CurrentPlan, to find out which pieces can be dismantled. The new plan isn't made yet, so the future
+                // plan takes its place for a moment. With the outdated plan, the result would depend on how often plans were made before.
                 currentPlan = futurePlan;
                 List<ItemInfo> freeItems = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
                 currentPlan = new GearPlan(Party, freeItems, CombatStats.GetStats);

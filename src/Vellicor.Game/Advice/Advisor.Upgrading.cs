@@ -28,7 +28,7 @@ public sealed partial class Advisor
         return UpgradePath.IsHeldBackByLimit(piece) || PaysToUpgradeWornPiece(piece);
     }
 
-    /// <summary>The pieces of the bag that can be used up for a synthesis to which a mark leads.</summary>
+    /// <summary>The pieces of the bag that the player may soon use up, because marks lead to a synthesis that takes them.</summary>
     internal List<ItemInfo> GetPiecesForSynthesis()
     {
         ItemInfo[] markedPieces = [.. piecesToUpgrade];    // a copy, because a new plan may change the set meanwhile
@@ -92,24 +92,27 @@ public sealed partial class Advisor
         float minGain = outfits.Sum(outfit => outfit.Strength) / UpgradeGainDivisor;
         CombatStats replacedStats = CombatStats.GetStats(replacedPiece);
         List<(ItemInfo, int)> price = [];
-        ItemInfo start = piece;
+        ItemInfo upgradedPiece = piece;
         while (true)
         {
-            ItemInfo goal = UpgradePath.CopyAtNextGoal(start);
-            price.AddRange(UpgradePath.GetMaterialsToNextGoal(start));
-            CombatStats addedStats = CombatStats.GetStats(goal) - replacedStats;
-            if (outfits.Sum(outfit => outfit.GetGain(addedStats)) >= minGain)
+            ItemInfo reinforcedPiece = UpgradePath.CopyAtNextGoal(upgradedPiece);
+            price.AddRange(UpgradePath.GetMaterialsToNextGoal(upgradedPiece));
+            CombatStats addedStats = CombatStats.GetStats(reinforcedPiece) - replacedStats;
+            bool isWorthwhile = outfits.Sum(outfit => outfit.GetGain(addedStats)) >= minGain;
+            if (isWorthwhile)
                 return ItemShop.CanObtainAll([.. price], Budget.ForGear);
 
-            if (Upgrading.GetUpgradedItem(goal) is { } nextGrade)
+            ItemInfo? pieceOfNextGrade = Upgrading.GetUpgradedItem(reinforcedPiece);
+            bool isAtHighestLevel = reinforcedPiece.reinforceLevel <= upgradedPiece.reinforceLevel;
+            if (pieceOfNextGrade is not null)
             {
-                price.Add(UpgradePath.GetGradeCost(start));
-                start = nextGrade;
+                price.Add(UpgradePath.GetGradeCost(upgradedPiece));
+                upgradedPiece = pieceOfNextGrade;
             }
-            else if (goal.reinforceLevel > start.reinforceLevel)
-                start = goal;
+            else if (isAtHighestLevel)
+                return false;
             else
-                return false;    // the end of the highest grade
+                upgradedPiece = reinforcedPiece;
         }
     }
 }

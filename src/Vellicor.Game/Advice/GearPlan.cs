@@ -49,7 +49,7 @@ sealed partial class GearPlan
     /// <summary>All gear and runes that somebody should wear.</summary>
     public ItemInfo[] Pieces { get; }
 
-    /// <summary>The items that the plan has taken from mails, each found by the mail's entry for it.</summary>
+    /// <summary>The items in mails that were available for the plan. The key of an item is the entry of the mail that contains it.</summary>
     public Dictionary<AssetInfoClass, ItemInfo> MailedItems { get; init; } = [];
 
     /// <summary>The planned gear of a hero, or null if the plan was made without that hero.</summary>

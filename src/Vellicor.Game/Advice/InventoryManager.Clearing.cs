@@ -13,10 +13,12 @@ public sealed partial class InventoryManager
     /// <summary>The number of slots that dismantling must make free: a whole row, or only one if a mail contains a useful item.</summary>
     static int MinItemsToClear => Player.mailData.FullMails.Any(Advisor.Instance.IsMailUseful) ? 1 : Columns;
 
-    /// <summary>The items that marks propose for the filter. Empty if the player has chosen the grades separately for each kind of item.</summary>
+    /// <summary>
+    /// The useless items for which marks lead to changing the filter for dismantling. Empty if the player has chosen the grades separately for each kind of item.
+    /// </summary>
     List<ItemInfo> ItemsForFilter => Util.IsUseSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
 
-    /// <summary>The items that the player's options offer for dismantling, without those that a mark leads to use up for a synthesis.</summary>
+    /// <summary>The items that the player's options offer for dismantling, without those that a recommended synthesis needs.</summary>
     /// <param name="withWanted">Whether to include items that a hero in the party should wear.</param>
     public List<ItemInfo> GetItemsToDismantle(bool withWanted = false) =>
         [.. GetSellItemList(withWanted).Except(Advisor.Instance.GetPiecesForSynthesis())];

@@ -42,7 +42,7 @@ static class UpgradePath
     /// <summary>Whether the piece can be used up for a synthesis: nobody needs it, and no socket or enchantment is lost with it.</summary>
     public static bool IsFreeForSynthesis(ItemInfo piece) => piece.GetLossText().Length == 0 && Advisor.Instance.IsSpare(piece);
 
-    /// <summary>A copy of the piece with the level of its next goal.</summary>
+    /// <summary>A copy of the piece, reinforced to the level to which marks lead next.</summary>
     public static ItemInfo CopyAtNextGoal(ItemInfo piece)
     {
         int maxLevel = piece.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);

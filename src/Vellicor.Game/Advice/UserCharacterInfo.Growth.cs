@@ -40,11 +40,15 @@ public sealed partial class UserCharacterInfo
             return false;
         long points = DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint);
         long price = GetAmountHonorForReinforce(levels);
-        if (points < price || GetStrengthGain(levels, addedPower: 0) < 1f / Advisor.UpgradeGainDivisor)
+        if (points < price)
+            return false;
+        bool isWorthwhile = GetStrengthGain(levels, addedPower: 0) >= 1f / Advisor.UpgradeGainDivisor;
+        if (!isWorthwhile)
             return false;
 
         List<UserCharacterInfo> party = userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-        return points >= price * party.Count(hero => hero.reinforceLevel <= reinforceLevel);
+        int heroesToReinforce = party.Count(hero => hero.reinforceLevel <= reinforceLevel);
+        return points >= price * heroesToReinforce;
     }
 
     /// <summary>The ratio by which reinforcements and "Power" would raise the hero's strength: 0.1 stands for 10 %.</summary>

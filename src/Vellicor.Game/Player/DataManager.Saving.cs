@@ -45,14 +45,14 @@ public sealed partial class DataManager
 
         savedDataResult = eServerResult.NONE;
         if (needToShowResult)
-            LoadingManager.Instance.SetShowIndicator(true, userData);
+            LoadingManager.Instance.SetShowIndicator(show: true, userData);
         bool hasStarted = userData.SaveData(passCheckPause, needToShowResult, forceSaveToServer);
         if (hasStarted)
             return;
 
         savedDataResult = eServerResult.ERROR;
         if (needToShowResult)
-            LoadingManager.Instance.SetShowIndicator(false, userData);
+            LoadingManager.Instance.SetShowIndicator(show: false, userData);
     }
 
     /// <summary>Saves to the server at once, even while the game is paused. For purchases, and for gifts that are only given once.</summary>
@@ -66,14 +66,16 @@ public sealed partial class DataManager
         // The time counts from the end of the last save. Otherwise, slow saves could follow each other so closely that IsFinishedSave would never be true.
         if (!userData.IsFinishedSave())
             sumTimeForSave = 0f;
-        if (sumTimeForSave < SAVE_TIME_DELAY + delayToSave)
+        bool isDue = sumTimeForSave >= SAVE_TIME_DELAY + delayToSave;
+        if (!isDue)
         {
             sumTimeForSave += World.Current.DeltaTime;
             return;
         }
 
-        sumTimeForSave = 0f;
+        // While nothing important happens, the regular saves become rarer.
         delayToSave = Math.Min(delayToSave + DelayStep, MaxDelay);
+        sumTimeForSave = 0f;
         if (GameManager.Instance.Kind.Has(eBattleTrait.Saves))
             userData.SaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
     }

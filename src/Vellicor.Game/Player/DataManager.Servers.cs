@@ -10,8 +10,8 @@ public sealed partial class DataManager
     {
         public int server, slot, mainServer = -1;
 
-        /// <summary>Whether the address was set in this run of the game.</summary>
-        public bool isSet;
+        /// <summary>Whether the address of the game server was set in this run of the game.</summary>
+        public bool isAddressSet;
 
         /// <summary>The address of the game server, or null before it is known.</summary>
         public string? gameServer;
@@ -88,17 +88,16 @@ public sealed partial class DataManager
             return;
         }
 
-        if (!forceChange)
-        {
-            if (servers.isSet)
-                return;
-            servers.isSet = true;
-        }
-        else
+        if (forceChange)
         {
             const float delayAfterFailure = 30f, usualDelay = 180f;
             WebServerManager.Instance.SetWaitCheckDelay(changeByAuto ? delayAfterFailure : usualDelay);
+            servers.gameServer = url;
         }
-        servers.gameServer = url;
+        else if (!servers.isAddressSet)
+        {
+            servers.isAddressSet = true;
+            servers.gameServer = url;
+        }
     }
 }

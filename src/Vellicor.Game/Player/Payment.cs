@@ -29,10 +29,10 @@ public static class Payment
     /// <summary>Asks the player whether to buy something, and then buys it. All texts are Korean source texts.</summary>
     /// <param name="caller">The window that is told the answer, after the player has got the goods.</param>
     /// <param name="paysLater">Whether the goods come later. Then the price is subtracted together with them.</param>
-    /// <param name="value">The value for {0} in the message.</param>
-    public static void AskToBuy(iMessageBox? caller, eAssetType asset, long price, string title, string message, string ok, Action give, bool paysLater = false, object? value = null) =>
+    /// <param name="valueInMessage">The value for {0} in the message.</param>
+    public static void AskToBuy(iMessageBox? caller, eAssetType asset, long price, string title, string message, string ok, Action give, bool paysLater = false, object? valueInMessage = null) =>
         MessageBoxManager.Instance.Show(caller, eMessageBoxType.NeedAssetQuestion,
-            new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, value), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
+            new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, valueInMessage), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
 
     /// <summary>Whether the player can pay a price. If not, a window says so.</summary>
     public static bool RequireAffordable(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)

@@ -11,14 +11,14 @@ sealed class SaveReport
     // The reports that are part of the save that is being sent.
     RestorePurchaseInfo[] sentPurchases = [];
     string[] sentClaims = [];
-    UserSaveData? sender;
-    int sentStages;
+    int sentStageClearCount;
+    UserSaveData? sentRecord;
 
     /// <summary>Reports that the next save contains the goods of a purchase.</summary>
     public void AddPurchase(int billingNo, string productID) => goods.restorePurchaseList =
         [.. goods.restorePurchaseList ?? [], new RestorePurchaseInfo { billingNo = billingNo, productID = productID }];
 
-    /// <summary>The reports as JSON, together with the keys of deeds whose results the save can't contain.</summary>
+    /// <summary>The reports as JSON, together with the keys of requests that the server hasn't answered yet. Their results aren't in the save.</summary>
     public string ToJson()
     {
         goods.claims = WWWManager.Instance.Claims.GrantedKeys;
@@ -27,12 +27,12 @@ sealed class SaveReport
     }
 
     /// <summary>Notes which reports the save contains that is being sent now.</summary>
-    public void NoteSentReports(UserSaveData player)
+    public void NoteSentReports(UserSaveData savedRecord)
     {
         sentPurchases = goods.restorePurchaseList ?? [];
         sentClaims = WWWManager.Instance.Claims.GrantedKeys ?? [];
-        sentStages = player.newStageClearCount;
-        sender = player;
+        sentStageClearCount = savedRecord.newStageClearCount;
+        sentRecord = savedRecord;
     }
 
     /// <summary>Removes the sent reports. Called when the server has confirmed the save.</summary>
@@ -42,7 +42,7 @@ sealed class SaveReport
         goods.restorePurchaseList = newPurchases.Length == 0 ? null : newPurchases;
         IAPManager.Instance.ForgetPurchases(sentPurchases.Select(purchase => purchase.billingNo));
         WWWManager.Instance.Claims.Remove(sentClaims);
-        sender?.newStageClearCount -= sentStages;
-        sender = null;
+        sentRecord?.newStageClearCount -= sentStageClearCount;
+        sentRecord = null;
     }
 }

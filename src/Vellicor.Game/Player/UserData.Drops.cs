@@ -21,12 +21,16 @@ public sealed partial class UserData
     /// <summary>The chance from 0 to 1 that a found item has at least this quality.</summary>
     public float GetItemDropQualityRate(eItemQuality quality)
     {
+        const float onePercent = 0.01f;
+        // The given names of the two researches are exchanged: each raises the chance of the other quality.
+        const eMasterResearchType researchForA = eMasterResearchType.MagicItemChangeB;
+        const eMasterResearchType researchForB = eMasterResearchType.MagicItemChangeA;
         float logOfStage = MathF.Log2(GetCurrentStageLevel(PlayedMode));
         return quality switch
         {
-            eItemQuality.S => Math.Clamp(logOfStage * 0.001f * 0.01f, 0f, 0.01f),
-            eItemQuality.A => Math.Clamp(logOfStage * 0.01f * 0.01f + userGuildData.GetMasterEffectValue(eMasterResearchType.MagicItemChangeB), 0f, 0.1f),
-            eItemQuality.B => Math.Clamp(logOfStage * 0.01f - 0.03f + userGuildData.GetMasterEffectValue(eMasterResearchType.MagicItemChangeA), 0f, 0.3f),
+            eItemQuality.S => Math.Clamp(logOfStage * 0.001f * onePercent, 0f, onePercent),
+            eItemQuality.A => Math.Clamp(logOfStage * 0.01f * onePercent + userGuildData.GetMasterEffectValue(researchForA), 0f, 0.1f),
+            eItemQuality.B => Math.Clamp(logOfStage * onePercent - 0.03f + userGuildData.GetMasterEffectValue(researchForB), 0f, 0.3f),
             _ => 1f,
         };
     }

@@ -6,8 +6,11 @@ public sealed partial class UserData
     /// <summary>The number of boxes that one bought row of a temporary storage adds.</summary>
     internal const int BoxesInRow = 6;
 
-    /// <summary>The number of boxes and slots before the first purchase.</summary>
-    const int FirstBoxes = 18, FirstArtifactSlots = 6;
+    /// <summary>The number of boxes in a temporary storage before the first purchase of a row.</summary>
+    const int FirstBoxes = 18;
+
+    /// <summary>The number of slots for artifacts before the first purchase.</summary>
+    const int FirstArtifactSlots = 6;
 
     // The prices in jewels, with the number of earlier purchases as the index. Later purchases cost as much as the last one in the list.
     static readonly int[] rowPrices = [100, 200, 400, 600, 800, 1000];

@@ -6,8 +6,10 @@ public sealed partial class UserData
     /// <summary>A day in minutes.</summary>
     const int MaxMinutesAway = 1440;
 
-    /// <summary>Jewels for each day of attendance, on older and on newer main servers.</summary>
+    /// <summary>Jewels for each day of attendance on all but the newest main servers.</summary>
     static readonly int[] attendanceRewards = [30, 50, 70, 90, 120, 150, 180, 210, 250, 300];
+
+    /// <summary>Jewels for each day of attendance on the newest main servers.</summary>
     static readonly int[] newServersAttendanceRewards = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100];
 
     public int GetUserNo() => userSaveData.no;

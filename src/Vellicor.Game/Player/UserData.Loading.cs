@@ -60,7 +60,7 @@ public sealed partial class UserData
             return;
         }
 
-        // The server sets the time of the last save to its arrival. The time offline begins earlier if nobody was playing by then.
+        // The time offline begins with the last save. If the game went on saving while nobody was playing, it begins when the player left.
         bool wasUnattended = userSaveData.lastWorkTime.Length > 0 && string.CompareOrdinal(userSaveData.lastWorkTime, userSaveData.lastSaveTime) < 0;
         if (wasUnattended)
             userSaveData.lastSaveTime = userSaveData.lastWorkTime;

@@ -6,7 +6,7 @@ public sealed partial class UserData
     /// <summary>The number of levels by which each step raises the limit.</summary>
     const int LevelsForStep = 3;
 
-    /// <summary>The limit before the first step.</summary>
+    /// <summary>The level up to which a new player can reinforce items.</summary>
     const int MinLimit = 5;
 
     /// <summary>To raise the limit, the levels of all worn items must add up to this factor times the present limit.</summary>
@@ -21,13 +21,13 @@ public sealed partial class UserData
     /// <summary>The level up to which items can be reinforced after this limit has been raised so many times.</summary>
     internal static int GetLimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, MinLimit, ItemInfo.GetItemLimitLevel());
 
-    /// <summary>The same limit after it has been raised so many more times.</summary>
+    /// <summary>The level up to which the player could reinforce items after raising the limit so many more times.</summary>
     public int GetReinforceLimitLevelValue(int increaseLevel) => GetLimitOfStep(userSaveData.limitReinforceLevel + increaseLevel);
 
     public int GetReinforceLimitLevel() => HasNoSteps ? ItemInfo.GetItemLimitLevel() : GetReinforceLimitLevelValue(0);
     public bool IsMaxSystemReinforceLevel() => GetReinforceLimitLevel() >= ItemInfo.GetItemLimitLevel();
 
-    /// <summary>The sum of the levels of all worn items that the next step needs.</summary>
+    /// <summary>The value that <see cref="GetTotalReinforceLevel"/> must reach before the player can raise the limit.</summary>
     public int GetReinforceLevelForUpgradeLimitLevel() => GetReinforceLimitLevelValue(0) * LevelsToRaiseLimit;
 
     /// <summary>Whether the player can raise the limit now. This costs nothing.</summary>

@@ -57,7 +57,7 @@ public sealed partial class UserData
             return;
         finishedCheck = check;
 
-        // SaveData always writes the present record. If that isn't this one any more, there is nothing to save.
+        // The request always contains the record that the game uses now. If another record was loaded since this save was started, nothing is saved.
         if (this != DataManager.Instance.userData)
             return;
 
@@ -75,8 +75,9 @@ public sealed partial class UserData
         if (isSaved)
             DataManager.Instance.SaveReport.RemoveSentReports();
 
-        // If the next save has already started, everybody waits for its end instead.
-        if (IsChecking)
+        // If the next save has already started, the player is told the result of that one.
+        bool hasNextSaveStarted = IsChecking;
+        if (hasNextSaveStarted)
         {
             DataManager.Instance.savedDataResult = eServerResult.NONE;
             return;

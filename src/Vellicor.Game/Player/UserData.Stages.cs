@@ -111,8 +111,10 @@ public sealed partial class UserData
 
         eArchivementID id = achievement.Value;
         int defeatedBosses = (stage + UnitManager.StagesPerBoss - 1) / UnitManager.StagesPerBoss;
-        long countedBosses = archivementData.GetAccumulateCount(id) + archivementData.GetLevel(id);
-        if (countedBosses < defeatedBosses)
+        long unclaimedBosses = archivementData.GetAccumulateCount(id);
+        long claimedBosses = archivementData.GetLevel(id);
+        bool isCounted = unclaimedBosses + claimedBosses >= defeatedBosses;
+        if (!isCounted)
             archivementData.IncreaseCount(id, 1);
     }
 

@@ -5,11 +5,21 @@ public sealed partial class UserSaveData
 {
     public bool IsSubscriptionDailyJewel() => dailyJewelPackageFinishTime.Length > 0;
     public long GetRemainSecForDailyJewel() => GetSecondsUntil(dailyJewelPackageFinishTime);
-    public string GetRemainTimeForDailyJewel() => GetDaysText(ref dailyJewelPackageFinishTime);
+    public string GetRemainTimeForDailyJewel()
+    {
+        string text = GetDaysText(dailyJewelPackageFinishTime);
+        ClearIfOver(ref dailyJewelPackageFinishTime);
+        return text;
+    }
 
     public bool IsSubscriptionLiteDailyJewel() => liteDailyJewelPackageFinishTime.Length > 0;
     public long GetRemainSecForLiteDailyJewel() => GetSecondsUntil(liteDailyJewelPackageFinishTime);
-    public string GetRemainTimeForLiteDailyJewel() => GetDaysText(ref liteDailyJewelPackageFinishTime);
+    public string GetRemainTimeForLiteDailyJewel()
+    {
+        string text = GetDaysText(liteDailyJewelPackageFinishTime);
+        ClearIfOver(ref liteDailyJewelPackageFinishTime);
+        return text;
+    }
 
     // Both packages bring their jewels at midnight.
     public long GetRemainSecForGetDailyJewel() => Math.Max(0, GetSecondsUntil(Util.NowOnTime(1)));
@@ -26,22 +36,26 @@ public sealed partial class UserSaveData
     public long GetRemainSecForRespect() => GetSecondsSince(respectTime);
     public float GetRemainProgressForRespect() => GetRatioOfDay(GetRemainSecForRespect());
 
-    /// <summary>Clears a time in the future, which the older main servers have left in some saves.</summary>
+    /// <summary>
+    /// Clears the time at which the player last showed respect if it lies in the future. The older main servers have left such times in some saves.
+    /// </summary>
     public void UpdateRespectTime()
     {
         if (DataManager.GetServerGroup() <= 2 && GetRemainSecForRespect() < 0)
             respectTime = "";
     }
 
-    /// <summary>The remaining days of a package. An incomplete last day counts as one. Clears an end that has passed.</summary>
-    static string GetDaysText(ref string end)
+    /// <summary>The remaining days of a package. An incomplete last day counts as one.</summary>
+    static string GetDaysText(string end)
     {
         long seconds = GetSecondsUntil(end);
-        if (seconds < 0)
-        {
+        long days = seconds < 0 ? 0 : Math.Max(1, seconds / Util.DaySeconds);
+        return Locale.Text("{0}일", days);
+    }
+
+    static void ClearIfOver(ref string end)
+    {
+        if (GetSecondsUntil(end) < 0)
             end = "";
-            return Locale.Text("{0}일", 0L);
-        }
-        return Locale.Text("{0}일", Math.Max(1, seconds / Util.DaySeconds));
     }
 }

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class UserSaveData : UserSaveDataClass
 {
     /// <summary>All fields of the record that contain times. They are recognised by the end of their names.</summary>
-    static readonly FieldInfo[] times = [.. typeof(UserSaveDataOrgClass).GetFields()
+    static readonly FieldInfo[] timeFields = [.. typeof(UserSaveDataOrgClass).GetFields()
         .Where(field => field.FieldType == typeof(string) && (field.Name.EndsWith("Time") || field.Name.EndsWith("Date")))];
 
     /// <summary>Called in each fixed step while the game isn't paused.</summary>
@@ -29,8 +29,11 @@ public sealed partial class UserSaveData : UserSaveDataClass
         FillMissingKinds(myPvPInfo);
         for (int i = 0; i < asset.Length; i++)
             asset[i] = Math.Max(0, asset[i]);
-        foreach (FieldInfo time in times)
-            time.SetValue(this, SavePart.GetValidTime((string?)time.GetValue(this)));
+        foreach (FieldInfo field in timeFields)
+        {
+            var savedTime = (string?)field.GetValue(this);
+            field.SetValue(this, SavePart.GetValidTime(savedTime));
+        }
     }
 
     static long GetSecondsUntil(string time) => Util.GetDiffSec(time, Util.Now());

@@ -92,7 +92,7 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         Payment.AskToBuy(caller: null, eAssetType.Jewel, kind.GetExpansionPrice(user),
-            kind.ExpandTitle, "창고 슬롯을 {0}칸 확장할까요?", "창고 확장", ExpandStorage, value: UserData.BoxesInRow);
+            kind.ExpandTitle, "창고 슬롯을 {0}칸 확장할까요?", "창고 확장", ExpandStorage, valueInMessage: UserData.BoxesInRow);
 
         void ExpandStorage()
         {

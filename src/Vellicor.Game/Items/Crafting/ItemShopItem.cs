@@ -89,7 +89,7 @@ public sealed class ItemShopItem : Component
     {
         string offeredItems = Phrase.ItemCount(item.GetItemName(needShort: false), Amount.ToNumberFormat());
         Payment.AskToBuy(caller: null, eAssetType.Jewel, Price,
-            title: "아이템 구입", message: "{0}을 구입할까요?", ok: "구입", give: DoPurchase, paysLater: true, value: offeredItems);
+            title: "아이템 구입", message: "{0}을 구입할까요?", ok: "구입", give: DoPurchase, paysLater: true, valueInMessage: offeredItems);
     }
 
     void DoPurchase()

@@ -12,11 +12,15 @@ public sealed partial class UserCharacterData
     /// <summary>Seconds since the last level-up.</summary>
     float sumTime;
 
-    /// <summary>The silver that is saved for the next quest. The largest long while nothing has to be saved.</summary>
-    long savedSilver = long.MaxValue;
+    const long NothingSaved = long.MaxValue;
 
-    /// <summary>The sorting number of the hero who rose last.</summary>
-    int lastPosition = int.MinValue;
+    /// <summary>The silver that is saved for the next quest, or <see cref="NothingSaved"/>.</summary>
+    long savedSilver = NothingSaved;
+
+    const int BeforeFirstHero = int.MinValue;
+
+    /// <summary>The sorting number of the hero who rose last, or <see cref="BeforeFirstHero"/>.</summary>
+    int lastPosition = BeforeFirstHero;
 
     /// <summary>Whether no hero in the party can rise any more, unless after a rebirth or with an artifact.</summary>
     public bool IsAtLimitLevel => characterList.TrueForAll(hero => !hero.IsInParty || hero.IsOverLimitLevel());
@@ -30,7 +34,7 @@ public sealed partial class UserCharacterData
         bool isActive = GameManager.Instance.GetCurrentGameType() != eGameType.Raid && BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable();
         if (!isActive)
         {
-            savedSilver = long.MaxValue;
+            savedSilver = NothingSaved;
             return;
         }
         if (sumTime < AUTO_LEVEL_UP_DELAY)
@@ -40,19 +44,20 @@ public sealed partial class UserCharacterData
         }
 
         sumTime = 0f;
-        UserCharacterInfo? hero = FindNextHero(lastPosition) ?? FindNextHero(int.MinValue);
+        UserCharacterInfo? hero = FindNextHero(lastPosition) ?? FindNextHero(BeforeFirstHero);
         if (hero is null)
             return;
 
-        // The turn passes to the next hero when this one has a new level, or can't rise any more. Without enough silver, the hero waits.
-        if (hero.IsOverLimitLevel() || TryRaise(hero))
+        // The next hero follows when this one has a new level, or can't rise any more. Without enough silver, the same hero is tried again.
+        bool isDone = hero.IsOverLimitLevel() || TryRaise(hero);
+        if (isDone)
             lastPosition = hero.GetPositionValue(Formation.InUse);
     }
 
     bool TryRaise(UserCharacterInfo hero) => TrySpareSilver(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
 
     /// <summary>Begins with the first hero again.</summary>
-    public void ResetAutoLevelUp() => lastPosition = int.MinValue;
+    public void ResetAutoLevelUp() => lastPosition = BeforeFirstHero;
 
     /// <summary>
     /// Whether a level can be paid without the silver that is saved for the next quest. Silver is only saved while the quest can be opened soon. Then half of
@@ -67,7 +72,7 @@ public sealed partial class UserCharacterData
         bool isQuestFarAway = questPrice - silver > quests.GetTotalOfflineSilver(SavingTime);
         if (isQuestFarAway)
         {
-            savedSilver = long.MaxValue;
+            savedSilver = NothingSaved;
             return true;
         }
 

@@ -23,8 +23,10 @@ public sealed partial class UserCharacterInfo
             return false;
         if (item.IsWeapon() && item.weaponType != Util.GetWeaponType(GetJob()))
             return false;
+        if (item.IsArmor() && item.armorType > Util.GetArmorType(GetJob()))
+            return false;
 
-        return !item.IsArmor() || item.armorType <= Util.GetArmorType(GetJob());
+        return true;
     }
 
     /// <summary>The slot for an item. A ring gets the first empty ring slot, or that of the weaker ring.</summary>

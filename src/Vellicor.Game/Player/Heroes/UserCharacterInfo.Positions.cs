@@ -6,10 +6,10 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     /// <summary>
-    /// Sorting numbers for heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come last. Which of the numbers a
-    /// hero gets depends on whether the hero is in another formation, and in which.
+    /// Sorting numbers for heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come after all who are in it.
+    /// Each list has its own order for heroes in no formation, in one of the two other formations, and on the islands.
     /// </summary>
-    const int Unplaced = 99, Group1 = 999, Group2 = 9999, Group3 = 99_999, Group4 = 999_999;
+    const int Group1 = 99, Group2 = 999, Group3 = 9999, Group4 = 99_999, Group5 = 999_999;
 
     /// <summary>The hero's position in a formation, or None. An unknown index stands for the first formation.</summary>
     public eUnitPosition GetUnitPosition(int teamFormationIndex) => GetFormationIndex(teamFormationIndex) switch
@@ -31,33 +31,21 @@ public sealed partial class UserCharacterInfo
         if (formation == Formation.Island)
         {
             bool isInParty = GetUnitPosition(DataManager.Instance.userData.userSaveData.teamFormatinoIndex) != None;
-            return isInParty ? Group1 : Unplaced;
+            return isInParty ? Group2 : Group1;
         }
-
-        var (firstOther, secondOther) = GetOtherPositions(formation);
-        if (firstOther != None)
-            return Group1;
-        if (secondOther != None)
-            return Group2;
-
-        return islandPosition != None ? Group3 : Unplaced;
+        return ChooseGroup(formation, inNone: Group1, inFirstOther: Group2, inSecondOther: Group3, onIsland: Group4);
     }
 
     /// <summary>The number that sorts heroes for the main screen, where the islands' heroes come before those of other formations.</summary>
     public int GetPositionValueEx(int teamformationIndex)
     {
         int formation = GetFormationIndex(teamformationIndex);
-        eUnitPosition position = formation == Formation.Island ? allPosition : GetUnitPosition(formation);
+        eUnitPosition position = GetUnitPosition(formation == Formation.Island ? Formation.AllBattles : formation);
         if (position != None)
             return (int)position;
 
-        var (firstOther, secondOther) = GetOtherPositions(formation);
-        if (firstOther != None)
-            return Group2;
-        if (secondOther != None)
-            return Group3;
-
-        return islandPosition != None && formation != Formation.Stages ? Group1 : Unplaced;
+        int islandGroup = formation == Formation.Stages ? Group1 : Group2;
+        return ChooseGroup(formation, inNone: Group1, onIsland: islandGroup, inFirstOther: Group3, inSecondOther: Group4);
     }
 
     /// <summary>The number that sorts heroes in the equipment window. The island's heroes come last while the player takes part in its season.</summary>
@@ -69,17 +57,21 @@ public sealed partial class UserCharacterInfo
             return (int)position;
 
         bool isInIslandSeason = DataManager.Instance.userData.IsParticipantIslandNow();
-        var (firstOther, secondOther) = GetOtherPositions(formation);
-        int group;
-        if (firstOther != None)
-            group = isInIslandSeason ? Group1 : Group2;
-        else if (secondOther != None)
-            group = isInIslandSeason ? Group2 : Group3;
-        else if (islandPosition != None)
-            group = isInIslandSeason ? Group4 : Group1;
-        else
-            group = isInIslandSeason ? Group3 : Group4;
-        return (int)unitID + group;
+        int group = isInIslandSeason
+            ? ChooseGroup(formation, inFirstOther: Group2, inSecondOther: Group3, inNone: Group4, onIsland: Group5)
+            : ChooseGroup(formation, onIsland: Group2, inFirstOther: Group3, inSecondOther: Group4, inNone: Group5);
+        return group + (int)unitID;
+    }
+
+    /// <summary>Returns one of the four given groups, depending on where a hero stands who isn't in the given formation.</summary>
+    int ChooseGroup(int formation, int inNone, int inFirstOther, int inSecondOther, int onIsland)
+    {
+        var (firstOtherPosition, secondOtherPosition) = GetOtherPositions(formation);
+        if (firstOtherPosition != None)
+            return inFirstOther;
+        if (secondOtherPosition != None)
+            return inSecondOther;
+        return islandPosition != None ? onIsland : inNone;
     }
 
     /// <summary>Replaces the index that stands for the formation in use by that formation's own index.</summary>

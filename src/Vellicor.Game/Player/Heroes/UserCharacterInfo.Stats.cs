@@ -94,8 +94,8 @@ public sealed partial class UserCharacterInfo
         {
             if (slot is not ItemInfo item)
                 continue;
-            float fromSocket = item.HasSocketItem() ? item.GetSocketItem()!.GetStatFloatValue(stat) : 0f;
-            total += item.GetStatFloatValue(stat) + fromSocket;
+            float valueOfSocketJewel = item.HasSocketItem() ? item.GetSocketItem()!.GetStatFloatValue(stat) : 0f;
+            total += item.GetStatFloatValue(stat) + valueOfSocketJewel;
         }
         return total;
     }
@@ -190,10 +190,11 @@ public sealed partial class UserCharacterInfo
     float GetPotionBonus(eStatType stat)
     {
         GameManager game = GameManager.Instance;
+        bool isOwnHeroAmongAllies = isMyHero;
         bool hasEffect = game.GetCurrentGameType() switch
         {
             eGameType.WorldMapDungeon or eGameType.InfinityDungeon => true,
-            eGameType.MaterialDungeon => isMyHero,
+            eGameType.MaterialDungeon => isOwnHeroAmongAllies,
             eGameType.BasementDungeon => IsMine(),
             _ => false,
         };

@@ -17,6 +17,8 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     /// <summary>The number of the owner. Only set in battles with heroes of several players.</summary>
     public int userNo { get; set; }
     string userNickname = "";
+
+    /// <summary>Whether the hero is the player's own in a battle with heroes of several players.</summary>
     bool isMyHero;
 
     public UserCharacterInfo() { }

@@ -11,9 +11,9 @@ public sealed partial class InventoryManager
     /// <param name="withWanted">Whether to include items that a hero in the party should wear. The caller must ask the player before dismantling them.</param>
     public List<ItemInfo> GetSellItemList(bool withWanted = false)
     {
-        List<ItemInfo> sold = Items.FindAll(CreateSellFilter());
-        sold.Reverse();
-        return withWanted ? sold : sold.FindAll(Advisor.Instance.IsSpare);
+        List<ItemInfo> offeredItems = Items.FindAll(CreateSellFilter());
+        offeredItems.Reverse();
+        return withWanted ? offeredItems : offeredItems.FindAll(Advisor.Instance.IsSpare);
     }
 
     /// <summary>The index of an item's kind in the player's options, or −1 for items that can't be dismantled.</summary>
@@ -27,8 +27,9 @@ public sealed partial class InventoryManager
         if (isStackLocked || !CreateSellFilter()(found) || Advisor.Instance.WouldAnyoneWear(found))
             return false;
 
-        if (Dismantle([found]).Kept > 0)
-            AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());
+        bool lacksRoomForEssences = Dismantle([found]).Kept > 0;
+        if (lacksRoomForEssences)
+            AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());    // what doesn't fit goes to the mailbox
         return true;
     }
 

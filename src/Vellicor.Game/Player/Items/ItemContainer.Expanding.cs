@@ -27,6 +27,6 @@ public abstract partial class ItemContainer<T>
         {
             IncreaseRowCount();
             MarkChanged();
-        }, value: Columns);
+        }, valueInMessage: Columns);
     }
 }

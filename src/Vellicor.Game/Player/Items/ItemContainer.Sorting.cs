@@ -6,31 +6,33 @@ public abstract partial class ItemContainer<T>
     // Indices in the player's option for the order of items, see DataManager.GetItemSortOption.
     protected const int Descending = 0, ByKind = 2, ByQuality = 3, ByReinforce = 4, ByLock = 5;
 
-    /// <summary>The last of these indices by which this container can be sorted.</summary>
+    /// <summary>The last index in the player's option that this container supports, from <see cref="ByKind"/> on. A later choice leaves the items unsorted.</summary>
     public virtual int LastSortKey => ByLock;
 
     /// <summary>Sorts the items by the player's option.</summary>
     public void Sort()
     {
-        bool[] option = DataManager.GetItemSortOption();
-        int key = Array.IndexOf(option, true, ByKind);
-        if (key < 0 || key > LastSortKey)
+        bool[] chosenOptions = DataManager.GetItemSortOption();
+        int sortKey = Array.IndexOf(chosenOptions, true, startIndex: ByKind);
+        bool isSupported = sortKey >= ByKind && sortKey <= LastSortKey;
+        if (!isSupported)
             return;
 
-        int direction = option[Descending] ? 1 : -1;
+        int direction = chosenOptions[Descending] ? 1 : -1;
+        int secondSortKey = sortKey == ByQuality ? ByKind : ByQuality;
         List<ItemInfo> items = GetItemDataList();
-        ItemInfo[] sorted = [.. items
-            .OrderBy(item => direction * GetSortRank(item, key))
-            .ThenBy(item => GetSortRank(item, key == ByQuality ? ByKind : ByQuality))
+        ItemInfo[] sortedItems = [.. items
+            .OrderBy(item => direction * GetSortRank(item, sortKey))
+            .ThenBy(item => GetSortRank(item, secondSortKey))
             .ThenBy(item => item.itemID)
             .ThenByDescending(item => item.count)];
         items.Clear();
-        items.AddRange(sorted);
+        items.AddRange(sortedItems);
         MarkChanged();
     }
 
     /// <summary>The number by which items are sorted. The smallest one comes first.</summary>
-    static int GetSortRank(ItemInfo item, int key) => key switch
+    static int GetSortRank(ItemInfo item, int sortKey) => sortKey switch
     {
         ByKind => item.GetItemTypeLevel(),
         ByQuality => -(int)item.itemQuality,

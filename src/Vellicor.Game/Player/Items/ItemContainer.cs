@@ -12,7 +12,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <summary>Whether the player was told that there is no room. The next message only comes after there has been room again.</summary>
     bool wasToldFull;
 
-    /// <summary>Increases with each change.</summary>
+    /// <summary>Increases with each change of the items.</summary>
     public int Version { get; private set; }
 
     protected static UserData Player => DataManager.Instance.userData;
@@ -76,17 +76,31 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <returns>False when some pieces had no room. Then newItem.count is their number.</returns>
     public bool AddUpToCapacity(ItemInfo newItem)
     {
-        int maxPerSlot = GetMaxPerSlot(newItem);
+        FillPresentStacks(newItem);
+        AddFullStacks(newItem);
+        bool isEverythingAdded = newItem.count == 0;
+        return isEverythingAdded || AddNewItem(newItem);
+    }
+
+    /// <summary>Moves pieces of a new item to stacks that have room for them.</summary>
+    void FillPresentStacks(ItemInfo newItem)
+    {
         while (newItem.canStack && newItem.count > 0)
         {
             ItemInfo? stack = GetStackAbleItem(newItem);
             if (stack is null)
-                break;
-            int moved = Math.Min(newItem.count, stack.GetMaxStackCount() - stack.count);
-            stack.SetItemCount(stack.count + moved);
-            newItem.SetItemCount(newItem.count - moved);
+                return;
+            int movedCount = Math.Min(newItem.count, stack.GetMaxStackCount() - stack.count);
+            stack.SetItemCount(stack.count + movedCount);
+            newItem.SetItemCount(newItem.count - movedCount);
             MarkChanged();
         }
+    }
+
+    /// <summary>Moves pieces of a new item to empty slots, until the remaining ones fit into a single slot.</summary>
+    void AddFullStacks(ItemInfo newItem)
+    {
+        int maxPerSlot = GetMaxPerSlot(newItem);
         while (newItem.count > maxPerSlot && !IsFullInventory())
         {
             ItemInfo fullStack = newItem.ShallowCopy(needToReset: false);
@@ -94,7 +108,6 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             AddNewItem(fullStack);
             newItem.SetItemCount(newItem.count - maxPerSlot);
         }
-        return newItem.count == 0 || AddNewItem(newItem);
     }
 
     /// <summary>Adds an item in a slot of its own.</summary>
@@ -193,8 +206,8 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     }
 
     /// <summary>
-    /// Sends an item by mail because there is no slot for it. An item with a socket or an enchantment is added in spite of that, since mails can't contain such
-    /// items.
+    /// Sends an item by mail because there is no slot for it. Mails can't contain a socket or an enchantment, so an item that has one is added to the container
+    /// although all slots are taken.
     /// </summary>
     void SendToMail(ItemInfo item)
     {

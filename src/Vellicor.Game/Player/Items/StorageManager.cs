@@ -49,10 +49,11 @@ public sealed class StorageManager : ItemContainer<StorageManager>
 
     /// <summary>Sells items for gold. Items that are no longer in the storage are skipped.</summary>
     /// <returns>The gold that the player has got.</returns>
-    public long Sell(IEnumerable<ItemInfo> sold)
+    public long Sell(IEnumerable<ItemInfo> chosenItems)
     {
         long gold = 0;
-        foreach (ItemInfo item in sold.Where(GetItemDataList().Contains))
+        IEnumerable<ItemInfo> storedItems = chosenItems.Where(GetItemDataList().Contains);
+        foreach (ItemInfo item in storedItems)
         {
             gold += item.GetAssetAmountForStorageItemSell();
             RemoveItem(item);
@@ -71,7 +72,9 @@ public sealed class StorageManager : ItemContainer<StorageManager>
             return option[Flowers];
         if (item.IsOre())
             return option[Ores];
+        if (item.IsPortion())
+            return option[Potions];
 
-        return !item.IsPortion() || option[Potions];
+        return true;
     }
 }

@@ -36,17 +36,23 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public string GetDescript()
     {
         float value = GetValue();
-        return artifactType switch
+        float hundredfoldValue = value * 100f;
+        string description = CurrentRow.Description;
+        switch (artifactType)
         {
-            eArtifactType.WorldMapDungeonTimer => Phrase.NameAndValue(Locale.Text(CurrentRow.Description), Locale.Text("{0}분", ToWholePercent(value))),
-            eArtifactType.StageJump => Locale.Text(CurrentRow.Description, value),
-            eArtifactType.HerosBook =>
-                Locale.Text(CurrentRow.Description, value.ToNumberFormat(), (value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP).ToNumberFormat()),
-            eArtifactType.MagesHand or eArtifactType.GoldenFishingNeedle => Locale.Text(CurrentRow.Description, ToWholePercent(value)),
-            _ => Locale.Text(CurrentRow.Description, (value * 100f).ToDecimalPointFormat(1)),
-        };
-
-        static string ToWholePercent(float value) => Util.ToLong(value * 100f).ToNumberFormat();
+            case eArtifactType.WorldMapDungeonTimer:
+                string minutes = Util.ToLong(hundredfoldValue).ToNumberFormat();
+                return Phrase.NameAndValue(Locale.Text(description), Locale.Text("{0}분", minutes));
+            case eArtifactType.StageJump:
+                return Locale.Text(description, value);
+            case eArtifactType.HerosBook:
+                float maxLevel = value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
+                return Locale.Text(description, value.ToNumberFormat(), maxLevel.ToNumberFormat());
+            case eArtifactType.MagesHand or eArtifactType.GoldenFishingNeedle:
+                return Locale.Text(description, Util.ToLong(hundredfoldValue).ToNumberFormat());
+            default:
+                return Locale.Text(description, hundredfoldValue.ToDecimalPointFormat(1));
+        }
     }
 
     /// <summary>The description with a remark on where the effect counts, if there is one.</summary>

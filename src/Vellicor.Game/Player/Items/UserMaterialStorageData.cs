@@ -11,10 +11,16 @@ public sealed class UserMaterialStorageData
     /// <summary>The floor on which the chances reach their maximum.</summary>
     const float FloorOfMaxChance = 10f;
 
-    /// <summary>If no material drops, the player gets one anyway: by this chance in percent an ore, otherwise one of the next kinds in the table.</summary>
-    const int OreChance = 61, OreKinds = 5, OtherKinds = 3;
+    /// <summary>When no material drops, the player gets one in any case. This is the chance in percent that it is an ore.</summary>
+    const int OreChance = 61;
 
-    /// <summary>A material that floors can leave.</summary>
+    /// <summary>The number of ores at the beginning of each table of drops.</summary>
+    const int OreKinds = 5;
+
+    /// <summary>The number of materials after the ores from which one is chosen when no material drops and the player doesn't get an ore.</summary>
+    const int OtherKinds = 3;
+
+    /// <summary>A material that the player can get for a cleared floor.</summary>
     /// <param name="Percentage">The chance on the first floor in percent.</param>
     /// <param name="MaxPercentage">The chance from the tenth floor on in percent.</param>
     readonly record struct MaterialDrop(eItemID Item, eItemQuality Quality, int Percentage, int MaxPercentage, int MaxAmount);
@@ -115,7 +121,8 @@ public sealed class UserMaterialStorageData
             return;
         foreach (UserMaterialStorageInfoClass box in Json.Read<List<UserMaterialStorageInfoClass>>(data))
         {
-            box.assets = [.. box.assets?.OfType<AssetInfoClass>() ?? []];
+            AssetInfoClass?[] savedAssets = box.assets ?? [];
+            box.assets = [.. savedAssets.OfType<AssetInfoClass>()];    // damaged saves can contain null
             storageInfoList.Add(box);
         }
     }

@@ -35,13 +35,14 @@ public sealed class UserRuneInventoryData(UserData userData)
     /// <exception cref="System.Text.Json.JsonException">The text can't be read.</exception>
     public void SetData(string? data)
     {
-        string[] sets = data?.Split(Separator) ?? [];
-        if (sets.Length == 1)
-            GetItemList().AddRange(ItemRows.Read(sets[0]));
-        else if (sets.Length > 1)
+        string[] savedSets = data?.Split(Separator) ?? [];
+        List<ItemInfo> activeSet = GetItemList();
+        if (savedSets.Length == 1)
+            activeSet.AddRange(ItemRows.Read(savedSets[0]));
+        else if (savedSets.Length > 1)
         {
-            itemList.AddRange(ItemRows.Read(sets[0]));
-            itemList2.AddRange(ItemRows.Read(sets[1]));
+            itemList.AddRange(ItemRows.Read(savedSets[0]));
+            itemList2.AddRange(ItemRows.Read(savedSets[1]));
         }
         foreach (ItemInfo rune in itemList.Concat(itemList2))
             rune.equipped = true;

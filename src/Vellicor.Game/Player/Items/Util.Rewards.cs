@@ -106,13 +106,15 @@ public static partial class Util
 
             int previousCount = container.GetItemCount(item);
             bool hadRoom = container.AddUpToCapacity(piece);
-            int addedCount = hadRoom ? count : count - piece.count;
+            int countWithoutRoom = hadRoom ? 0 : piece.count;
+            int addedCount = count - countWithoutRoom;
             asset.amount -= addedCount;
             AssetUI.Instance.UpdateAsset(item, previousCount, addedCount);
-            if (hadRoom)
-                continue;
-            Toast.Show(fullMessage);
-            return false;
+            if (!hadRoom)
+            {
+                Toast.Show(fullMessage);
+                return false;
+            }
         }
         return true;
     }
@@ -123,10 +125,12 @@ public static partial class Util
         asset.CopyStateTo(item);
         if (!item.IsRaidItem() || !ItemStats.LacksRandomValues(item))
             return;
-
         ItemData.Instance.SetRaidItemRandomValue(item);
-        // Every third raid item on average is saved at once.
-        if (World.Current.Random.Range(0, 3) == 0)
+
+        // The game doesn't wait for the next regular save after one of three such items, chosen at random.
+        const int itemsPerImmediateSave = 3;
+        bool shouldSaveNow = World.Current.Random.Range(0, itemsPerImmediateSave) == 0;
+        if (shouldSaveNow)
             DataManager.Instance.SaveNow();
     }
 }
