@@ -31,11 +31,16 @@ public sealed class AllHeroItem : Component
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         AllHeroItem item = row.Object.AddComponent<AllHeroItem>();
         item.row = row;
+
+        var nameBox = new Rect(TextLeft, 12f, Width - 100f, 30f);
+        var jobIconBox = new Rect(TextLeft, 47f, JobIconSize, JobIconSize);
+        var jobNameBox = new Rect(122f, 46f, Width - 168f, 28f);
+        var checkMarkBox = new Rect(Width - 42f, 46f, 28f, 28f);
         item.icon = Kit.Hero(row.Content, 10f, 10f, PortraitSize);
-        item.heroName = Kit.Label(row.Content, new Rect(TextLeft, 12f, Width - 100f, 30f), "", Theme.RowTitle with { Size = 20f });
-        item.classIcon = Kit.Icon(row.Content, new Rect(TextLeft, 47f, JobIconSize, JobIconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.jobName = Kit.Label(row.Content, new Rect(122f, 46f, Width - 168f, 28f), "", Theme.Hint);
-        item.purchasedFrame = Kit.Icon(row.Content, new Rect(Width - 42f, 46f, 28f, 28f), "check");
+        item.heroName = Kit.Label(row.Content, nameBox, "", Theme.RowTitle with { Size = 20f });
+        item.classIcon = Kit.Icon(row.Content, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.jobName = Kit.Label(row.Content, jobNameBox, "", Theme.Hint);
+        item.purchasedFrame = Kit.Icon(row.Content, checkMarkBox, "check");
         return row.Object;
     }
 

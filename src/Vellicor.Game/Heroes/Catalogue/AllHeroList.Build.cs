@@ -17,11 +17,17 @@ public sealed partial class AllHeroList
     /// <summary>The size of the icons for weapon and armour.</summary>
     const float GearIconSize = 26f;
 
-    /// <summary>The icons of the armour types from the lightest to the heaviest, in the order of <see cref="eArmorType"/>.</summary>
-    static readonly string[] armorIcons = ["icon_item_armor_cloth", "icon_item_armor_leather", "icon_item_armor_chain", "icon_item_armor_plate"];
+    /// <summary>The armour types with their icons, from the lightest to the heaviest.</summary>
+    static readonly (eArmorType Type, string Icon)[] armorTypes =
+    [
+        (eArmorType.Fabric,  "icon_item_armor_cloth"),
+        (eArmorType.Leather, "icon_item_armor_leather"),
+        (eArmorType.Chain,   "icon_item_armor_chain"),
+        (eArmorType.Plate,   "icon_item_armor_plate"),
+    ];
 
     // Build sets these.
-    readonly Sprite[] heroArmorIcon = new Sprite[armorIcons.Length];
+    readonly Sprite[] heroArmorIcon = new Sprite[armorTypes.Length];
     readonly SkillItem[] skillIcon = new SkillItem[SkillCount];
     HeroIcon icon = null!;
     Label heroName = null!, heroWeapon = null!, heroArmor = null!;
@@ -35,7 +41,7 @@ public sealed partial class AllHeroList
     {
         const float skillSize = 60f;
 
-        window.BuildHero(body.Object, body.ReserveBox(PortraitSize));
+        window.BuildSelectedHero(body.Object, body.ReserveBox(PortraitSize));
         window.BuildSkills(body.Object, body.ReserveBox(skillSize), skillSize);
         window.statGraph = StatGraph.Build(body.Object, body.ReserveBox(StatGraph.Height));
         window.BuildJobButtons(body.Object, body.ReserveBox(HeroJobButtonItem.Size));
@@ -44,53 +50,70 @@ public sealed partial class AllHeroList
     }, WindowSize.Tall);
 
     /// <summary>Builds the selected hero at the top: portrait, name, weapon, armour, and the button that buys the hero.</summary>
-    void BuildHero(SceneObject content, Rect box)
+    void BuildSelectedHero(SceneObject content, Rect box)
     {
-        const float textLeft = PortraitSize + 16f, buttonWidth = 132f;
+        const float textLeft = PortraitSize + 16f, buttonWidth = 132f, buttonMargin = 12f;
+        float textWidth = box.Width - textLeft - buttonMargin - buttonWidth;
 
         SceneObject header = Kit.Container(content, "detail", box);
         icon = Kit.Hero(header, 0f, 0f, PortraitSize);
-        float textWidth = box.Width - textLeft - buttonWidth - 12f;
         heroName = Kit.Label(header, new Rect(textLeft, 2f, textWidth, 32f), "", Theme.RowTitle);
-
-        heroWeaponIcon = Kit.Icon(header, new Rect(textLeft, 44f, GearIconSize, GearIconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
-        heroWeaponIcon.AddTooltip(() => Util.GetWeaponString(selectedHero!.GetJob()));
-        var weaponBox = new Rect(textLeft + GearIconSize + 8f, 42f, textWidth - GearIconSize - 8f, 30f);
-        heroWeapon = Kit.Label(header, weaponBox, "", Theme.Value with { Size = 18f });
-
+        BuildWeapon(header, textLeft, textWidth);
         BuildArmor(header, textLeft, box.Width - textLeft);
-        purchaseButton = Kit.PriceButton(header, new Rect(box.Width - buttonWidth, 0f, buttonWidth, 74f), "구입", eAssetType.Jewel, price: 0, OnClick_Purchase);
+
+        var buttonBox = new Rect(box.Width - buttonWidth, 0f, buttonWidth, 74f);
+        purchaseButton = Kit.PriceButton(header, buttonBox, "구입", eAssetType.Jewel, price: 0, OnClick_Purchase);
         purchaseButton.Button.MarkWhile(() => selectedHero is not null && IsFree(selectedHero) && HeroUI.CanGetFreeHero);
+    }
+
+    /// <summary>Builds the icon and the name of the weapon that the hero uses.</summary>
+    void BuildWeapon(SceneObject header, float left, float width)
+    {
+        const float iconTop = 44f, nameTop = 42f, nameHeight = 30f, nameOffset = GearIconSize + 8f;
+
+        var iconBox = new Rect(left, iconTop, GearIconSize, GearIconSize);
+        heroWeaponIcon = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        heroWeaponIcon.AddTooltip(() => Util.GetWeaponString(selectedHero!.GetJob()));
+        var nameBox = new Rect(left + nameOffset, nameTop, width - nameOffset, nameHeight);
+        heroWeapon = Kit.Label(header, nameBox, "", Theme.Value with { Size = 18f });
     }
 
     /// <summary>Builds the icons of all armour types, and the text that stands behind those that the hero can wear.</summary>
     void BuildArmor(SceneObject header, float left, float width)
     {
-        const float pitch = GearIconSize + 4f;
+        const float iconTop = 82f, iconPitch = GearIconSize + 4f, textTop = 80f, textMargin = 4f, textHeight = 30f;
 
-        for (int i = 0; i < armorIcons.Length; i++)
+        for (int i = 0; i < armorTypes.Length; i++)
         {
-            var type = (eArmorType)(i + 1);    // The first member is None, which has no icon.
-            heroArmorIcon[i] = Kit.Icon(header, new Rect(left + i * pitch, 82f, GearIconSize, GearIconSize), Util.GetAtlas(eAtlasType.UIIcon), armorIcons[i]);
+            var (type, armorIcon) = armorTypes[i];
+            var iconBox = new Rect(left + i * iconPitch, iconTop, GearIconSize, GearIconSize);
+            heroArmorIcon[i] = Kit.Icon(header, iconBox, Util.GetAtlas(eAtlasType.UIIcon), armorIcon);
             heroArmorIcon[i].AddTooltip(() => Util.GetArmorTypeString(type));
         }
-        heroArmor = Kit.Label(header, new Rect(0f, 80f, width - armorIcons.Length * pitch - 4f, 30f), "", Theme.Value with { Size = 18f });
+
+        // ShowGear moves the text behind the last visible icon.
+        float textWidth = width - armorTypes.Length * iconPitch - textMargin;
+        heroArmor = Kit.Label(header, new Rect(0f, textTop, textWidth, textHeight), "", Theme.Value with { Size = 18f });
     }
 
     void BuildSkills(SceneObject content, Rect box, float skillSize)
     {
-        const float gap = 10f;
+        const float gap = 10f, headingMargin = 12f;
+        float pitch = skillSize + gap;
+        float allSkillsWidth = skillIcon.Length * pitch - gap;
+        float headingWidth = box.Width - allSkillsWidth - headingMargin;
 
-        float skillsLeft = box.Width - skillIcon.Length * (skillSize + gap) + gap;
-        Kit.TranslatedLabel(content, new Rect(box.X, box.Y, skillsLeft - 12f, skillSize), "- 보유 스킬", Theme.ValueName);
+        Kit.TranslatedLabel(content, new Rect(box.X, box.Y, headingWidth, skillSize), "- 보유 스킬", Theme.ValueName);
+        float firstSkillX = box.Right - allSkillsWidth;
         for (int i = 0; i < skillIcon.Length; i++)
-            skillIcon[i] = Kit.Skill(content, box.X + skillsLeft + i * (skillSize + gap), box.Y, skillSize);
+            skillIcon[i] = Kit.Skill(content, firstSkillX + i * pitch, box.Y, skillSize);
     }
 
     /// <summary>Builds the buttons that filter the list: one for all heroes, and one for each job.</summary>
     void BuildJobButtons(SceneObject content, Rect box)
     {
-        eUnitJob[] jobs = [eUnitJob.Max, .. Enum.GetValues<eUnitJob>().Where(job => job < eUnitJob.Max)];
+        IEnumerable<eUnitJob> realJobs = Enum.GetValues<eUnitJob>().Where(job => job < eUnitJob.Max);
+        eUnitJob[] jobs = [HeroJobButtonItem.AllJobs, .. realJobs];
         float pitch = (box.Width - HeroJobButtonItem.Size) / (jobs.Length - 1);
         for (int i = 0; i < jobs.Length; i++)
             heroJobButtonList.Add(HeroJobButtonItem.Build(content, new Vector2(box.X + i * pitch, box.Y), jobs[i], ShowTab));

@@ -19,7 +19,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         UpdateOwnedHeroes();
         selectedHero = null;
         Toast.Instance.Hide(hideAll: false);
-        ShowTab(eUnitJob.Max);
+        ShowTab(HeroJobButtonItem.AllJobs);
         CallAfter(ArrowDelay, ShowQuestArrow);
     }
 
@@ -34,13 +34,13 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     }
 
     /// <summary>Lists the heroes of a job, and selects the first one.</summary>
-    /// <param name="job"><see cref="eUnitJob.Max"/> lists all heroes.</param>
+    /// <param name="job"><see cref="HeroJobButtonItem.AllJobs"/> lists all heroes.</param>
     public void ShowTab(eUnitJob job)
     {
         foreach (HeroJobButtonItem button in heroJobButtonList)
             button.SetSelect(button.UnitJob == job);
         foreach (AllHeroItem item in allHeroList)
-            item.Object.SetActive(job == eUnitJob.Max || item.hero.GetJob() == job);
+            item.Object.SetActive(job == HeroJobButtonItem.AllJobs || item.hero.GetJob() == job);
         list.Reposition();
         list.Scroll.ResetView();
 
@@ -96,10 +96,16 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
 
         // Heroes can also wear all armour that is lighter than their own type.
-        int wearableTypes = (int)Util.GetArmorType(job);
-        for (int i = 0; i < heroArmorIcon.Length; i++)
-            heroArmorIcon[i].Object.SetActive(i < wearableTypes);
-        heroArmor.Object.X = heroArmorIcon[wearableTypes - 1].Object.X + GearIconSize + 8f;
+        const float textMargin = 8f;
+        eArmorType heaviestType = Util.GetArmorType(job);
+        for (int i = 0; i < armorTypes.Length; i++)
+        {
+            SceneObject armorIcon = heroArmorIcon[i].Object;
+            bool canWear = armorTypes[i].Type <= heaviestType;
+            armorIcon.SetActive(canWear);
+            if (canWear)
+                heroArmor.Object.X = armorIcon.X + GearIconSize + textMargin;
+        }
     }
 
     void ShowPrice(UserCharacterInfo hero)

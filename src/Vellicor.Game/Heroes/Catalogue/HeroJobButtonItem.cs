@@ -7,9 +7,12 @@ public sealed class HeroJobButtonItem : Component
 {
     public const float Size = 56f;
 
+    /// <summary>Stands for the heroes of all jobs, where a single job is expected.</summary>
+    public const eUnitJob AllJobs = eUnitJob.Max;
+
     KitButton button = null!;    // Build sets it.
 
-    /// <summary>The job whose heroes are listed. <see cref="eUnitJob.Max"/> stands for all heroes.</summary>
+    /// <summary>The job whose heroes are listed. <see cref="AllJobs"/> stands for all heroes.</summary>
     public eUnitJob UnitJob { get; private set; }
 
     public void SetSelect(bool selected) => button.IsChosen = selected;
@@ -17,7 +20,7 @@ public sealed class HeroJobButtonItem : Component
     internal static HeroJobButtonItem Build(SceneObject parent, Vector2 position, eUnitJob job, Action<eUnitJob> clicked)
     {
         var box = new Rect(position.X, position.Y, Size, Size);
-        KitButton button = job == eUnitJob.Max
+        KitButton button = job == AllJobs
             ? Kit.Button(parent, box, "전체", OnClick)
             : Kit.SquareButton(parent, box, "", OnClick, "button secondary");
         button.Icon?.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(job));

@@ -45,12 +45,14 @@ public sealed class HeroShopUI : Component, iMessageBox
         HeroCard card = HeroCard.Build(row);
         KitButton buyButton = Kit.Button(row, HeroCard.GetButtonBox(1), "구매", () => OpenCatalogue(hero!));
         Kit.Button(row, HeroCard.GetButtonBox(2), "정보", () => OnClick_MoreInfo(hero!));
-        return index =>
+        return ShowHeroInRow;
+
+        void ShowHeroInRow(int index)
         {
             hero = heroes[index];
             card.Init(hero);
             buyButton.Object.SetActive(!hero.purchased);
-        };
+        }
     }
 
     /// <summary>Opens the hero's page if the player owns the hero, and otherwise the hero catalogue.</summary>

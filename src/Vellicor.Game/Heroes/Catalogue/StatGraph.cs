@@ -69,7 +69,8 @@ public sealed class StatGraph : Component
     {
         for (int i = 0; i < stats.Length; i++)
         {
-            var (stat, _, corner) = stats[i];
+            eStatType stat = stats[i].Stat;
+            int corner = stats[i].Corner;
             statValue[i].Text = GetValueText(hero, stat, ratio);
             float distance = Radius * ratio * hero.baseStatGrade[(int)stat] / MaxStatGrade;
             statPolygon.Corners[corner] = StatPolygon.GetPointTowardsCorner(corner, distance);
@@ -115,12 +116,15 @@ public sealed class StatGraph : Component
     /// <returns>The icon.</returns>
     Sprite BuildRow(int index, float graphWidth)
     {
-        const float left = Height + 24f, rowHeight = 25f;
+        const float tableTop = 8f, rowHeight = 25f, iconSize = 22f;
+        const float iconX = Height + 24f, nameX = iconX + 30f, nameWidth = 220f, valueWidth = 100f, rightMargin = 16f;
 
-        float y = 8f + index * rowHeight;
-        Sprite icon = Kit.Icon(Object, new Rect(left, y + 1f, IconSize - 2f, IconSize - 2f), stats[index].Icon);
-        statType[index] = Kit.Label(Object, new Rect(left + 30f, y, 220f, rowHeight), "", Theme.ValueName with { Size = 18f });
-        statValue[index] = Kit.Label(Object, new Rect(graphWidth - 116f, y, 100f, rowHeight), "", Theme.Value with { Size = 18f }, TextAlign.Right);
-        return icon;
+        float y = tableTop + index * rowHeight;
+        var iconBox = new Rect(iconX, y + 1f, iconSize, iconSize);
+        var nameBox = new Rect(nameX, y, nameWidth, rowHeight);
+        var valueBox = new Rect(graphWidth - rightMargin - valueWidth, y, valueWidth, rowHeight);
+        statType[index] = Kit.Label(Object, nameBox, "", Theme.ValueName with { Size = 18f });
+        statValue[index] = Kit.Label(Object, valueBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        return Kit.Icon(Object, iconBox, stats[index].Icon);
     }
 }

@@ -30,13 +30,17 @@ sealed class StatPolygon : Graphic
     protected override void Draw(in DrawContext context)
     {
         Image whiteImage = World.GetService<IImageSource>().GetPicture("Kit/white");
-        Rect source = whiteImage.Bounds.Expand(-whiteImage.Bounds.Width / 4f);    // At the edges, neighbouring images of the atlas could shine through.
+        Rect imageCentre = whiteImage.Bounds.Expand(-whiteImage.Bounds.Width / 4f);    // At the edges, neighbouring images of the atlas could shine through.
         for (float y = -radius; y < radius; y++)
         {
             float rowCentreY = y + 0.5f;
             int crossingCount = FindCrossings(rowCentreY);
             for (int i = 0; i + 1 < crossingCount; i += 2)
-                context.Draw(whiteImage, source, new Rect(crossings[i], y, crossings[i + 1] - crossings[i], 1f), fillColor);
+            {
+                float left = crossings[i];
+                float right = crossings[i + 1];
+                context.Draw(whiteImage, imageCentre, new Rect(left, y, right - left, 1f), fillColor);
+            }
         }
     }
 
@@ -53,7 +57,9 @@ sealed class StatPolygon : Graphic
             bool isEndAbove = end.Y <= y;
             if (isStartAbove == isEndAbove)
                 continue;
-            crossings[count] = start.X + (y - start.Y) / (end.Y - start.Y) * (end.X - start.X);
+
+            float ratioFromStart = (y - start.Y) / (end.Y - start.Y);
+            crossings[count] = start.X + ratioFromStart * (end.X - start.X);
             count++;
         }
         Array.Sort(crossings, 0, count);
@@ -66,7 +72,7 @@ sealed class StatPolygon : Graphic
         polygon.radius = radius;
         for (int i = 0; i < CornerCount; i++)
         {
-            AddLine(polygon.Object, default, GetPointTowardsCorner(i, radius));
+            AddLine(polygon.Object, start: Vector2.Zero, end: GetPointTowardsCorner(i, radius));
             AddSide(polygon.Object, i, radius * 0.5f);
             AddSide(polygon.Object, i, radius);
         }

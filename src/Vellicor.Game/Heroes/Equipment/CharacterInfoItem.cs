@@ -66,8 +66,17 @@ public sealed class CharacterInfoItem : Component
             stats[(int)stat].Value.Text = StatData.Instance.GetStatString(stat, hero, eCharacterStatType.All,
                 increaseLevel: 0, factor: 1f, applyColor: false, abb: true, userInfoType);
 
-        long battlePower = hero.GetTotalBattlePower(userInfoType);
-        battlePowerValue.Text = battlePower > MaxFullBattlePower ? $"{(battlePower / 1000).ToNumberFormat()}a" : battlePower.ToNumberFormat();
+        battlePowerValue.Text = GetBattlePowerText(hero.GetTotalBattlePower(userInfoType));
+    }
+
+    /// <summary>The battle power in full. If it is too long, the power in thousands, which the letter "a" stands for.</summary>
+    static string GetBattlePowerText(long battlePower)
+    {
+        if (battlePower <= MaxFullBattlePower)
+            return battlePower.ToNumberFormat();
+
+        long thousands = battlePower / 1000;
+        return $"{thousands.ToNumberFormat()}a";
     }
 
     /// <summary>
@@ -78,10 +87,15 @@ public sealed class CharacterInfoItem : Component
     {
         if (cachedFrame == World.FrameCount)
             return cachedItemToUpgrade;
+
         cachedFrame = World.FrameCount;
         cachedItemToUpgrade = null;
-        if (showItemDetailInfo && !Advisor.Instance.ShouldEquipBetterGear(hero!))
-            cachedItemToUpgrade = hero!.GetCharacterItemList().OfType<ItemInfo>().FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
+        bool canChangeHero = showItemDetailInfo;
+        if (canChangeHero && !Advisor.Instance.ShouldEquipBetterGear(hero!))
+        {
+            IEnumerable<ItemInfo> wornItems = hero!.GetCharacterItemList().OfType<ItemInfo>();
+            cachedItemToUpgrade = wornItems.FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
+        }
         return cachedItemToUpgrade;
     }
 
@@ -111,7 +125,7 @@ public sealed class CharacterInfoItem : Component
 
     public static CharacterInfoItem Build(SceneObject parent, float x, float y)
     {
-        const float statsTop = 155f;
+        const float statsTop = 155f, statMarginX = 14f, statMarginY = 3f, columnWidth = Width / 2f;
 
         Panel panel = Kit.Panel(parent, "hero", new Rect(x, y, Width, Height));
         CharacterInfoItem info = panel.Object.AddComponent<CharacterInfoItem>();
@@ -122,7 +136,7 @@ public sealed class CharacterInfoItem : Component
         {
             int column = i / StatRows;
             int row = i % StatRows;
-            info.stats[i] = info.AddStat(14f + column * (Width / 2f), statsTop + 3f + row * StatHeight);
+            info.stats[i] = info.AddStat(statMarginX + column * columnWidth, statsTop + statMarginY + row * StatHeight);
         }
         return info;
     }

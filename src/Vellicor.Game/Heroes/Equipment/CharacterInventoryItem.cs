@@ -46,12 +46,14 @@ public sealed class CharacterInventoryItem : Component
         bool isUnavailable = IsUnavailable;
         islandIcon.Object.SetActive(isUnavailable);
         icon.Icon.IsGrey = isUnavailable;
-        classSprite.Object.Parent!.SetActive(!isUnavailable);
+        SceneObject jobBadge = classSprite.Object.Parent!;
+        jobBadge.SetActive(!isUnavailable);
 
         bool isOnIsland = Hero.islandPosition != eUnitPosition.None;
         bool isInTeam = isOnIsland || Hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
-        allocatedFrame.Object.SetActive(isInTeam && !isUnavailable);
-        allocatedFrame.Color = isOnIsland ? Theme.OnIsland : Color.White;
+        Sprite teamCheckMark = allocatedFrame;
+        teamCheckMark.Object.SetActive(isInTeam && !isUnavailable);
+        teamCheckMark.Color = isOnIsland ? Theme.OnIsland : Color.White;
     }
 
     internal static CharacterInventoryItem Build(SceneObject list, float x)
@@ -64,8 +66,11 @@ public sealed class CharacterInventoryItem : Component
         frame.Clicked = item.OnClick_Item;
         item.icon = Kit.Hero(frame.Content, 3f, 3f, Size - 6f);
         item.icon.MarkWhile(() => !frame.IsChosen && item.Hero?.IsGearDue == true);
-        item.islandIcon = Kit.Icon(frame.Content, new Rect(islandInset, islandInset, islandSize, islandSize), "island");
-        item.allocatedFrame = Kit.Icon(frame.Content, new Rect(4f, Size - 26f, 22f, 22f), "check");
+
+        var islandBox = new Rect(islandInset, islandInset, islandSize, islandSize);
+        var checkMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
+        item.islandIcon = Kit.Icon(frame.Content, islandBox, "island");
+        item.allocatedFrame = Kit.Icon(frame.Content, checkMarkBox, "check");
         item.classSprite = JobBadge.Build(frame.Content, Size - 28f, Size - 28f, () => item.Hero!);
         return item;
     }

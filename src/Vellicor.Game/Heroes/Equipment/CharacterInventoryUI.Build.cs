@@ -59,37 +59,54 @@ public sealed partial class CharacterInventoryUI
     /// <summary>Builds the row at the top: the sets of equipment, the title or the reinforcement levels, and the button that closes the window.</summary>
     void BuildHeader(float left)
     {
-        const float setPitch = 64f;
+        const float titleLeft = 190f, titleWidth = 330f, totalLevelLeft = 362f, closeLeft = Width - 64f;
 
-        title = Kit.TranslatedLabel(window, new Rect(190f, HeaderTop, 330f, HeaderHeight), "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
+        BuildSetButtons(left);
+        var titleBox = new Rect(titleLeft, HeaderTop, titleWidth, HeaderHeight);
+        title = Kit.TranslatedLabel(window, titleBox, "캐릭터 정보", Theme.RegionTitle, TextAlign.Centre);
         itemLevelContainer = new SceneObject("levels", window);
-        currentReinforceLevel = AddLevelButton(190f, "hero", OnClick_CurrentReinforceLevel);
-        totalReinforceLevel = AddLevelButton(362f, "team", OnClick_TotalReinforceLevel);
+        currentReinforceLevel = AddLevelButton(titleLeft, "hero", OnClick_CurrentReinforceLevel);
+        totalReinforceLevel = AddLevelButton(totalLevelLeft, "team", OnClick_TotalReinforceLevel);
+        Kit.SquareButton(window, new Rect(closeLeft, HeaderTop, HeaderHeight, HeaderHeight), "close", OnClick_Hide, "button close");
+    }
+
+    /// <summary>Builds the buttons that switch between the hero's sets of equipment.</summary>
+    void BuildSetButtons(float left)
+    {
+        const float width = 56f, pitch = 64f;
+
         for (int i = 0; i < EquipmentSetCount; i++)
         {
             int setIndex = i;
-            slotFrame[i] = Kit.Button(window, new Rect(left + i * setPitch, HeaderTop, 56f, HeaderHeight), "", () => OnClick_Slot(setIndex));
-            slotFrame[i].Caption!.Text = $"{i + 1}";
+            var box = new Rect(left + i * pitch, HeaderTop, width, HeaderHeight);
+            KitButton setButton = Kit.Button(window, box, "", () => OnClick_Slot(setIndex));
+            setButton.Caption!.Text = $"{i + 1}";
+            slotFrame[i] = setButton;
         }
-        Kit.SquareButton(window, new Rect(Width - 64f, HeaderTop, HeaderHeight, HeaderHeight), "close", OnClick_Hide, "button close");
     }
 
     /// <summary>Builds the column of buttons on the right.</summary>
     void BuildButtons()
     {
-        const float left = 558f, width = 142f;
+        const float left = 558f, width = 142f, arrowWidth = 67f;
+        var previousBox = new Rect(left, 70f, arrowWidth, 60f);
+        Rect nextBox = previousBox with { X = left + width - arrowWidth };
+        var autoEquipBox = new Rect(left, 142f, width, 84f);
+        var unequipBox = new Rect(left, 238f, width, 72f);
+        var deleteBox = new Rect(left, 322f, width, 72f);
 
-        previousHeroButton = Kit.SquareButton(window, new Rect(left, 70f, 67f, 60f), "left", () => OnClick_Turn(-1), "button secondary");
-        nextHeroButton = Kit.SquareButton(window, new Rect(left + 75f, 70f, 67f, 60f), "right", () => OnClick_Turn(1), "button secondary");
+        previousHeroButton = Kit.SquareButton(window, previousBox, "left", () => OnClick_Turn(-1), "button secondary");
+        nextHeroButton = Kit.SquareButton(window, nextBox, "right", () => OnClick_Turn(1), "button secondary");
         previousHeroButton.AllowsRapidTouches = true;
         nextHeroButton.AllowsRapidTouches = true;
 
-        autoEquipButton = Kit.MainButton(window, new Rect(left, 142f, width, 84f), "자동 장착", OnClick_AutoEquip);
+        autoEquipButton = Kit.MainButton(window, autoEquipBox, "자동 장착", OnClick_AutoEquip);
         autoEquipButton.MarkWhile(() => selectedHero is not null && Advisor.Instance.ShouldEquipBetterGear(selectedHero));
         autoEquipButton.Caption!.Style = autoEquipButton.Caption.Style with { Size = 22f };
         autoEquipButton.Button.IsClickableWhenDisabled = true;
-        unequipButton = Kit.Button(window, new Rect(left, 238f, width, 72f), "장착 해제", OnClick_AllUnEquip);
-        deleteButton = Kit.DangerButton(window, new Rect(left, 322f, width, 72f), "삭제", OnClick_Delete);
+
+        unequipButton = Kit.Button(window, unequipBox, "장착 해제", OnClick_AllUnEquip);
+        deleteButton = Kit.DangerButton(window, deleteBox, "삭제", OnClick_Delete);
         deleteButton.Button.IsClickableWhenDisabled = true;
     }
 
@@ -97,8 +114,10 @@ public sealed partial class CharacterInventoryUI
     KitButton AddLevelButton(float x, string icon, Action clicked)
     {
         KitButton button = KitButton.Build(itemLevelContainer, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
-        button.Icon = Kit.Icon(button.Content, new Rect(10f, 10f, 32f, 32f), icon);
-        button.Caption = Kit.Label(button.Content, new Rect(48f, 0f, 108f, 50f), "", Theme.Button with { Size = 20f }, TextAlign.Centre);
+        var iconBox = new Rect(10f, 10f, 32f, 32f);
+        var levelBox = new Rect(48f, 0f, 108f, 50f);
+        button.Icon = Kit.Icon(button.Content, iconBox, icon);
+        button.Caption = Kit.Label(button.Content, levelBox, "", Theme.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 }

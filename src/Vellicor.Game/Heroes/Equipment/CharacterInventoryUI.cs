@@ -103,12 +103,19 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         UIManager.Instance.PopupAnimation(window!, window!, PopupAnimationType.Open);
         DeviceManager.Instance.SetShowFPS();
 
+        ShowTitleOrLevels();
+        characterInventoryList.Show();
+        UserCharacterInfo? heroWithMark = AvailableHeroes.Find(hero => hero.IsGearDue);
+        SetHero(HeroForMission ?? heroWithMark ?? characterInventoryList.FirstAvailableHero);
+        CallAfter(ArrowDelay, InventoryUI.Instance.ShowQuestArrow);
+    }
+
+    /// <summary>On main servers where reinforcement levels raise the limit for reinforcements, shows these levels instead of the title.</summary>
+    void ShowTitleOrLevels()
+    {
         bool hasReinforceLimit = DataManager.GetServerGroup() is 3 or 4;
         title.Object.SetActive(!hasReinforceLimit);
         itemLevelContainer.SetActive(hasReinforceLimit);
-        characterInventoryList.Show();
-        SetHero(HeroForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue) ?? characterInventoryList.FirstAvailableHero);
-        CallAfter(ArrowDelay, InventoryUI.Instance.ShowQuestArrow);
     }
 
     internal void SetHero(UserCharacterInfo? hero)
@@ -183,9 +190,11 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     {
         if (!show || !GameManager.inited || InventoryUI.Instance.IsShowDetailItemInfo())
             return;
-        bool isListScrolled = characterInventoryList.Object.GetCanvasBounds().Contains(World.Pointer.Position);
-        if (isListScrolled)
+
+        bool isSwipeOnList = characterInventoryList.Object.GetCanvasBounds().Contains(World.Pointer.Position);
+        if (isSwipeOnList)
             return;
+
         if (direction == eSwipeDirection.Right)
             ShowNeighbour(1);
         else if (direction == eSwipeDirection.Left)

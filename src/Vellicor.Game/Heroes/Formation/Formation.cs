@@ -58,8 +58,10 @@ public sealed class Formation
         Array.Clear(heroes);
         foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(index))
         {
-            int position = hero.GetUnitPosition(index) - eUnitPosition.A;
-            heroes[position] ??= hero;
+            int position = GetPositionIndex(hero.GetUnitPosition(index));
+            bool isEmpty = heroes[position] is null;
+            if (isEmpty)
+                heroes[position] = hero;
         }
     }
 
@@ -106,7 +108,7 @@ public sealed class Formation
                 continue;
             if (Index == Island)
                 PrepareForIslands(hero);
-            SetPosition(hero, Index, eUnitPosition.A + position);
+            SetPosition(hero, Index, GetSavedPosition(position));
         }
 
         if (Index != Island)
@@ -126,8 +128,15 @@ public sealed class Formation
     eUnitPosition FindPosition(UserCharacterInfo hero)
     {
         int position = Array.IndexOf(heroes, hero);
-        return position < 0 ? eUnitPosition.None : eUnitPosition.A + position;
+        return position < 0 ? eUnitPosition.None : GetSavedPosition(position);
     }
+
+    /// <summary>The value by which saves know a position.</summary>
+    /// <param name="position">0 to 8.</param>
+    static eUnitPosition GetSavedPosition(int position) => eUnitPosition.A + position;
+
+    /// <summary>The index, 0 to 8, of a position from a save.</summary>
+    static int GetPositionIndex(eUnitPosition savedPosition) => savedPosition - eUnitPosition.A;
 
     /// <summary>The hero's battle power where this formation fights. Runes don't count on the islands.</summary>
     long GetPower(UserCharacterInfo hero) => hero.GetTotalBattlePower(Index == Island ? eUserInfoType.Island : eUserInfoType.Normal);

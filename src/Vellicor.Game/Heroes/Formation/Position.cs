@@ -64,8 +64,9 @@ public sealed class Position : Component
         for (int i = 0; i < positionCount; i++)
         {
             int position = i;
-            int column = columnCount - 1 - position / rowCount;
             int row = position % rowCount;
+            int columnFromRight = position / rowCount;
+            int column = columnCount - 1 - columnFromRight;
             board.positionItem[i] = PositionItem.Build(board.Object, column * pitch.X, row * pitch.Y, () => touched(position));
         }
         return board;

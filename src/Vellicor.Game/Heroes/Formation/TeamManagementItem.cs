@@ -50,7 +50,9 @@ public sealed class TeamManagementItem : Component
 
     internal static TeamManagementItem Build(SceneObject list, float width, Action<TeamManagementItem> touched)
     {
-        const float portraitSize = 68f, textLeft = 88f, starsRight = textLeft + 108f;
+        const float portraitSize = 68f, textLeft = 88f, nameLeft = textLeft + 32f, starsRight = textLeft + 108f;
+        const float levelWidth = 88f, rightMargin = 12f;
+        float levelLeft = width - rightMargin - levelWidth;
 
         KitButton row = KitButton.Build(list, new Rect(0f, 0f, width, Height), "row", clicked: null);
         row.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
@@ -58,15 +60,20 @@ public sealed class TeamManagementItem : Component
         item.row = row;
         row.Clicked = () => touched(item);
 
+        var checkMarkBox = new Rect(10f, portraitSize - 16f, 24f, 24f);
+        var reinforceBox = new Rect(12f, 8f, portraitSize, 22f);
         item.icon = Kit.Hero(row.Content, 8f, 8f, portraitSize);
-        item.activeFrame = Kit.Icon(row.Content, new Rect(10f, portraitSize - 16f, 24f, 24f), "check");
-        item.reinforce = Kit.Label(row.Content, new Rect(12f, 8f, portraitSize, 22f), "", Theme.Reinforce with { Size = 17f });
+        item.activeFrame = Kit.Icon(row.Content, checkMarkBox, "check");
+        item.reinforce = Kit.Label(row.Content, reinforceBox, "", Theme.Reinforce with { Size = 17f });
+
+        var nameBox = new Rect(nameLeft, 8f, levelLeft - 6f - nameLeft, 32f);
+        var levelBox = new Rect(levelLeft, 8f, levelWidth, 32f);
         item.jobIcon = JobBadge.Build(row.Content, textLeft, 12f, () => item.Hero!);
-        item.heroName = Kit.Label(row.Content, new Rect(textLeft + 32f, 8f, width - textLeft - 138f, 32f), "", Theme.RowTitle);
-        item.level = Kit.Label(row.Content, new Rect(width - 100f, 8f, 88f, 32f), "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        item.heroName = Kit.Label(row.Content, nameBox, "", Theme.RowTitle);
+        item.level = Kit.Label(row.Content, levelBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
         item.stars = Kit.Stars(row.Content, textLeft, 48f);
 
-        var reasonBox = new Rect(starsRight, 46f, width - starsRight - 12f, 26f);
+        var reasonBox = new Rect(starsRight, 46f, width - starsRight - rightMargin, 26f);
         TextStyle reasonStyle = Theme.Value with { Size = 17f, Color = Theme.ShortageColor };
         item.unavailableReason = Kit.Label(row.Content, reasonBox, "", reasonStyle, TextAlign.Right);
         return item;

@@ -19,37 +19,44 @@ public sealed partial class TeamManagementUI
     /// <summary>Builds the screen for the hero tab, in canvas units.</summary>
     public static SceneObject Build()
     {
-        const float left = 14f, top = 580f, listLeft = 280f;
+        const float left = 14f, top = 580f, listLeft = 280f, formationButtonsLeft = 502f;
+        var titleBox = new Rect(left, top, 252f, 56f);
+        var tabBox = new Rect(listLeft, top, 210f, TabControl.Height);
+        var closeBox = new Rect(654f, top, 52f, 52f);
+        var listBox = new Rect(listLeft, ContentTop, 420f, 516f);
 
         var root = new SceneObject(nameof(TeamManagementUI));
         TeamManagementUI screen = root.AddComponent<TeamManagementUI>();
-        Kit.TranslatedLabel(root, new Rect(left, top, 252f, 56f), "팀 편성", Theme.RegionTitle);
-        screen.teamTypes = Kit.Tabs(root, new Rect(listLeft, top, 210f, TabControl.Height), "일반", "자원섬");
+        Kit.TranslatedLabel(root, titleBox, "팀 편성", Theme.RegionTitle);
+        screen.teamTypes = Kit.Tabs(root, tabBox, "일반", "자원섬");
         screen.teamTypes.Init(screen, tabControlIndex: 0);
-        screen.BuildFormationButtons(listLeft + 222f, top);
-        Kit.SquareButton(root, new Rect(654f, top, 52f, 52f), "close", screen.OnClick_Close, "button close");
+        screen.BuildFormationButtons(formationButtonsLeft, top);
+        Kit.SquareButton(root, closeBox, "close", screen.OnClick_Close, "button close");
 
         screen.BuildBoard(left);
-        screen.heroList = TeamManagementHeroList.Build(root, new Rect(listLeft, ContentTop, 420f, 516f), screen.formation, screen.OnHeroChosen);
+        screen.heroList = TeamManagementHeroList.Build(root, listBox, screen.formation, screen.OnHeroChosen);
         return root;
     }
 
     void BuildFormationButtons(float left, float top)
     {
-        const float pitch = 48f;
+        const float width = 44f, pitch = 48f, height = 52f;
 
         slotButtons = new SceneObject("formations", Object);
         for (int i = 0; i < positionFrames.Length; i++)
         {
             int formationIndex = i;
-            KitButton button = Kit.Button(slotButtons, new Rect(left + i * pitch, top, 44f, 52f), "", () =>
-            {
-                SoundManager.PlayButtonClick();
-                SetPosition(formationIndex);
-            });
-            button.Caption!.Text = $"{i + 1}";
-            positionFrames[i] = button;
+            var box = new Rect(left + i * pitch, top, width, height);
+            KitButton formationButton = Kit.Button(slotButtons, box, "", () => OnClick_Formation(formationIndex));
+            formationButton.Caption!.Text = $"{i + 1}";
+            positionFrames[i] = formationButton;
         }
+    }
+
+    void OnClick_Formation(int formationIndex)
+    {
+        SoundManager.PlayButtonClick();
+        SetPosition(formationIndex);
     }
 
     /// <summary>Builds the left half of the screen: the formation's positions, its battle power, and the buttons that fill and save it.</summary>

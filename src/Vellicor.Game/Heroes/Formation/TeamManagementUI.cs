@@ -21,19 +21,21 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     eTeamType currentTeamType;
 
     /// <summary>Whether the current mission asks the player to change the formation.</summary>
-    static bool IsMissionCurrent => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroFormation;
+    static bool IsFormationMissionCurrent => MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroFormation;
 
     /// <summary>Whether the party has an empty position and the player owns a hero for it. The islands' team doesn't count.</summary>
     bool CanPartyGrow => formation.Index != Formation.Island && HeroUI.HasHeroForEmptyPosition;
 
     public void Init(eTeamType teamType)
     {
-        eTeamType typeToShow = teamType == eTeamType.Max ? currentTeamType : teamType;
+        bool keepsCurrentType = teamType == eTeamType.Max;
+        eTeamType typeToShow = keepsCurrentType ? currentTeamType : teamType;
         teamTypes.SetActiveTab((int)typeToShow, setActive: true, fireChangedTabEvent: true);
 
         // The other missions of the hero tab are done on its main screen, so the arrow leads back there.
-        bool isMissionOnMainScreen = !IsMissionCurrent && MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero;
-        if (isMissionOnMainScreen)
+        eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
+        bool isMissionInHeroTab = MissionPlace.Get(mission).Menu == eMainManu.Hero;
+        if (isMissionInHeroTab && !IsFormationMissionCurrent)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
 
@@ -57,7 +59,8 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         currentTeamType = (eTeamType)tabIndex;
         slotButtons.SetActive(currentTeamType == eTeamType.Normal);
-        SetPosition(currentTeamType == eTeamType.Island ? Formation.Island : DataManager.Instance.userData.userSaveData.teamFormatinoIndex);
+        int partyFormation = DataManager.Instance.userData.userSaveData.teamFormatinoIndex;
+        SetPosition(currentTeamType == eTeamType.Island ? Formation.Island : partyFormation);
     }
 
     public void OnClick_Apply()
@@ -83,13 +86,21 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     /// <summary>Warns the player that the heroes of the islands' team lose their levels. While a season is running, the team can't be changed at all.</summary>
     void RequestToApplyIslandTeam()
     {
-        if (DataManager.Instance.userData.IsParticipantIslandNow())
+        bool isSeasonRunning = DataManager.Instance.userData.IsParticipantIslandNow();
+        if (isSeasonRunning)
         {
-            Toast.Show("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
-            WorldMapIsland.Instance.CancelParticipant();
+            OfferToLeaveSeason();
             return;
         }
-        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화 됩니다.\r\n그래도 적용할까요?"));
+        string warning = Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화 됩니다.\r\n그래도 적용할까요?");
+        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, warning);
+    }
+
+    /// <summary>Tells the player that the islands' team can't be changed during a season, and asks whether to leave the season.</summary>
+    static void OfferToLeaveSeason()
+    {
+        Toast.Show("현재 자원섬 시즌에 참가중으로 변경할 수 없습니다.\r\n변경하려면 자원섬 시즌 참가를 취소하세요.");
+        WorldMapIsland.Instance.CancelParticipant();
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -114,7 +125,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             Toast.Show(SavedMessage);
         else
         {
-            RestartLadder();
+            FallBackSomeStages();
             int stage = GameManager.Instance.GetCurrentStage();
             Toast.Show("팀 편성이 적용되었습니다.\r\n{0} 스테이지부터 전투를 계속합니다.", stage.ToNumberFormat());
         }
@@ -124,7 +135,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     }
 
     /// <summary>Lets the new team start some stages below the highest cleared one.</summary>
-    static void RestartLadder()
+    static void FallBackSomeStages()
     {
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         GameManager game = GameManager.Instance;
@@ -150,16 +161,18 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     }
 
     /// <summary>Shows a formation as it was last applied. Changes of the formation that was shown before are lost.</summary>
-    /// <param name="index">The index of the formation, such as <see cref="Formation.Island"/>.</param>
-    void SetPosition(int index)
+    /// <param name="formationIndex">The index of the formation, such as <see cref="Formation.Island"/>.</param>
+    void SetPosition(int formationIndex)
     {
-        formation.Load(index);
-        for (int i = 0; i < positionFrames.Length; i++)
-            positionFrames[i].IsChosen = i == index;
+        formation.Load(formationIndex);
+        KitButton[] formationButtons = positionFrames;
+        for (int i = 0; i < formationButtons.Length; i++)
+            formationButtons[i].IsChosen = i == formationIndex;
         UpdateHeroList();
         UpdateBoard();
 
-        SceneObject? heroToPlace = board.FirstEmptyPosition is null ? null : heroList.FirstUnplacedHero;
+        bool hasEmptyPosition = board.FirstEmptyPosition is not null;
+        SceneObject? heroToPlace = hasEmptyPosition ? heroList.FirstUnplacedHero : null;
         ShowQuestArrow(heroToPlace ?? applyButton.Object);
     }
 
@@ -207,8 +220,9 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     /// </summary>
     void ShowQuestArrow(SceneObject? control)
     {
-        if (!IsMissionCurrent || control is null)
+        if (!IsFormationMissionCurrent || control is null)
             return;
-        SelectArrow.Instance.DoShow(formation.Index == Formation.Island ? teamTypes.GetTab((int)eTeamType.Normal) : control);
+        bool isIslandTeam = formation.Index == Formation.Island;
+        SelectArrow.Instance.DoShow(isIslandTeam ? teamTypes.GetTab((int)eTeamType.Normal) : control);
     }
 }

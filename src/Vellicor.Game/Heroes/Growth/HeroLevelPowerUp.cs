@@ -46,8 +46,10 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
                 return false;
             if (!ItemShop.CanObtainAll(GetCost(Player.GetLevelUpPower()), Budget.ForPromotion / budgetDivisor))
                 return false;
+
+            const float clearGain = 1f / Advisor.ClearGainDivisor;
             List<UserCharacterInfo> party = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-            return party.Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1)) >= 1f / Advisor.ClearGainDivisor;
+            return party.Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1)) >= clearGain;
         }
     }
 
@@ -72,14 +74,17 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
 
     public void Show()
     {
-        int power = Player.GetLevelUpPower();
-        levelRow.Show(
-            GetPowerText(power, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage),
-            GetPowerText(power + 1, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage));
-        reinforceRow.Show(
-            GetPowerText(power, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage),
-            GetPowerText(power + 1, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage));
+        ShowGrowth(levelRow, UserCharacterInfo.GetSilverLevelUpPowerIncreasePercentage);
+        ShowGrowth(reinforceRow, UserCharacterInfo.GetReinforceLevelUpPowerIncreasePercentage);
         UpdateInfo();
+    }
+
+    /// <summary>Shows the present power and the next one, each with its effect.</summary>
+    /// <param name="getPercentage">Returns the effect of a power in percent.</param>
+    static void ShowGrowth(GrowthRow row, Func<int, int> getPercentage)
+    {
+        int power = Player.GetLevelUpPower();
+        row.Show(GetPowerText(power, getPercentage), GetPowerText(power + 1, getPercentage));
     }
 
     /// <summary>Called when the player returns from the shop, perhaps with more materials.</summary>

@@ -89,7 +89,8 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
 
     void UpdateInfoText()
     {
-        string returnedPercentage = ticketSwitch.IsOn ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent((int)(RatioWithoutTicket * 100f));
+        const int percentWithoutTicket = (int)(RatioWithoutTicket * 100f);
+        string returnedPercentage = ticketSwitch.IsOn ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent(percentWithoutTicket);
         info.Text = Locale.Text(CurrentKind.Explanation, returnedPercentage);
 
         long returnAmount = GetReturnAmount();
@@ -128,12 +129,14 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <summary>Sends dust of souls by mail. Each mail contains at most one stack.</summary>
     static void SendDust(long amount)
     {
-        ItemInfo dust = Dust;
-        while (amount > 0)
+        ItemInfo stack = Dust;
+        long remainingAmount = amount;
+        while (remainingAmount > 0)
         {
-            dust.SetItemCount((int)Math.Min(amount, dust.GetMaxStackCount()));
-            Util.SendMail("반환 아이템", dust);
-            amount -= dust.count;
+            int stackCount = (int)Math.Min(remainingAmount, stack.GetMaxStackCount());
+            stack.SetItemCount(stackCount);
+            Util.SendMail("반환 아이템", stack);
+            remainingAmount -= stackCount;
         }
         Toast.Show(eToastMessage.SentItemToMail);
     }
@@ -141,7 +144,8 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <summary>Called when the player has switched the use of a return ticket on or off. Without a ticket, it is switched off again.</summary>
     void OnClick_ResetItem(bool isOn)
     {
-        if (isOn && !InventoryManager.Instance.IsEnoughItem(Ticket, 1))
+        bool isTicketMissing = isOn && !InventoryManager.Instance.IsEnoughItem(Ticket, 1);
+        if (isTicketMissing)
         {
             Toast.Show(eToastMessage.NoItemInInventory);
             ticketSwitch.IsOn = false;

@@ -25,7 +25,8 @@ sealed class GradeChange : Component
     {
         bool isHighestGrade = grade >= UserCharacterInfo.GetMaxHeroGrade();
         after.SetActive(!isHighestGrade);
-        before.X = isHighestGrade ? PortraitOffset : 0f;
+        float shiftToMiddle = isHighestGrade ? PortraitOffset : 0f;
+        before.X = shiftToMiddle;
         for (int i = 0; i < heroes.Length; i++)
         {
             heroes[i].Init(hero);

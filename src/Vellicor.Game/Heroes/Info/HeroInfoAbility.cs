@@ -20,11 +20,13 @@ public sealed class HeroInfoAbility : Component
         var listBox = new Rect(0f, HeadingHeight, box.Width, box.Height - HeadingHeight);
         table.list = Kit.List(root, listBox, new Vector2(box.Width, rowPitch), hasWell: false);
 
-        // The last row, for eStatType.Max, shows the battle power.
-        for (eStatType stat = 0; stat <= eStatType.Max; stat++)
-            table.itemList.Add(HeroInfoAbilityItem.Build(table.list.Content, stat));
+        for (eStatType stat = 0; stat < eStatType.Max; stat++)
+            table.AddRow(stat);
+        table.AddRow(HeroInfoAbilityItem.BattlePower);
         return table;
     }
+
+    void AddRow(eStatType stat) => itemList.Add(HeroInfoAbilityItem.Build(list.Content, stat));
 
     public void Show(UserCharacterInfo hero)
     {

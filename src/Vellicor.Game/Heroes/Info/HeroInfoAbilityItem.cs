@@ -2,11 +2,14 @@ namespace Vellicor.Game;
 
 /// <summary>
 /// A row in the table of a hero's stats. Stats that the hero's job can train have a button that buys the next training level for dust of souls. The row for
-/// <see cref="eStatType.Max"/> shows the battle power.
+/// <see cref="BattlePower"/> shows the hero's battle power instead of a stat.
 /// </summary>
 public sealed class HeroInfoAbilityItem : Component, iMessageBox
 {
     public const float Height = 66f;
+
+    /// <summary>Stands for the battle power, where a stat is expected.</summary>
+    internal const eStatType BattlePower = eStatType.Max;
 
     const float ValueWidth = 110f;
     const float TrainButtonWidth = 124f;
@@ -75,9 +78,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     {
         if (hero is null)
             return;
-        bool canBeTrained = Util.CanStatLevelUp(hero.GetJob(), stat);
-        trainButton.Object.SetActive(canBeTrained);
-        if (stat == eStatType.Max)
+        if (stat == BattlePower)
         {
             title.Text = Locale.Text("전투력");
             ShowAmount(hero.GetTotalBattlePower(eUserInfoType.Normal));
@@ -90,9 +91,16 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
             else
                 ShowPercentage(hero);
         }
+        UpdateTrainButton(hero);
+    }
 
+    void UpdateTrainButton(UserCharacterInfo hero)
+    {
+        bool canBeTrained = Util.CanStatLevelUp(hero.GetJob(), stat);
+        trainButton.Object.SetActive(canBeTrained);
         if (!canBeTrained)
             return;
+
         bool hasNextLevel = hero.CanStatLevelUp(stat);
         trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, FurtherLevels), isOffered: hasNextLevel);
         trainButton.ShowLimitReached(!hasNextLevel, Locale.Text("레벨업"));
@@ -116,7 +124,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         realValue.Text = text;
 
         float limitPercent = DataManager.GetLimitSkillValuePercent(stat);
-        bool hasLimit = limitPercent is not (0f or >= NoLimitPercent);
+        bool hasLimit = limitPercent != 0f && limitPercent < NoLimitPercent;
         maxValue.Text = hasLimit ? Phrase.Percent(limitPercent + basePercent) : "-";
     }
 

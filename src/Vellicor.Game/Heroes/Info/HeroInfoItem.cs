@@ -31,7 +31,8 @@ public sealed class HeroInfoItem : Component
         item.icon.Init(hero);
         item.icon.MarkWhile(() => !item.selectFrame.ActiveSelf && hero.IsGrowthDue);
 
-        item.allocatedFrame = Kit.Icon(panel.Object, new Rect(4f, 4f, BadgeSize, BadgeSize), "flag");
+        var flagBox = new Rect(4f, 4f, BadgeSize, BadgeSize);
+        item.allocatedFrame = Kit.Icon(panel.Object, flagBox, "flag");
         var jobBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
         item.classSprite = Kit.Icon(panel.Object, jobBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
         item.classSprite.AddTooltip(hero.GetJobName);
@@ -48,8 +49,9 @@ public sealed class HeroInfoItem : Component
     {
         bool isInParty = hero.GetUnitPosition(Formation.InUse) != eUnitPosition.None;
         bool isOnIsland = hero.islandPosition != eUnitPosition.None;
-        allocatedFrame.Object.SetActive(isInParty || isOnIsland);
-        allocatedFrame.Color = isOnIsland ? Theme.OnIsland : Color.White;
+        Sprite teamFlag = allocatedFrame;
+        teamFlag.Object.SetActive(isInParty || isOnIsland);
+        teamFlag.Color = isOnIsland ? Theme.OnIsland : Color.White;
         if (hero.IsBoundToIsland)
             classSprite.SetPicture(Kit.Icons, "lock");
     }

@@ -48,8 +48,9 @@ public sealed partial class HeroInfoUI
         Kit.EqualizeSizes(captions);
 
         // In some languages the longest caption needs two lines. Then all captions get two, so that they look alike.
-        bool needsTwoLines = captions[^1].TextSize.Y > 1.5f * captions[^1].Style.Size;
-        if (needsTwoLines)
+        Label longestCaption = captions[^1];
+        bool hasTwoLines = longestCaption.TextSize.Y > 1.5f * longestCaption.Style.Size;
+        if (hasTwoLines)
             foreach (Label caption in captions)
                 caption.Text = caption.Text.Replace(" +", "\n+");
     }
@@ -60,9 +61,17 @@ public sealed partial class HeroInfoUI
         HeldRepeat.Add(button.Button, () => BuyReinforcements(stepIndex));
         button.Button.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
 
-        // Only the largest step that the player should buy has a mark.
-        button.Button.MarkWhile(() => hero is not null && Array.FindLastIndex(ReinforceSteps, hero.IsReinforcingDue) == stepIndex);
+        button.Button.MarkWhile(() => IsLargestDueStep(stepIndex));
         return button;
+    }
+
+    /// <summary>Whether a button has a mark: the player should buy its reinforcement levels, and none of the buttons that buy more.</summary>
+    bool IsLargestDueStep(int stepIndex)
+    {
+        if (hero is null)
+            return false;
+        int largestDueStep = Array.FindLastIndex(ReinforceSteps, hero.IsReinforcingDue);
+        return stepIndex == largestDueStep;
     }
 
     /// <summary>Builds the tabs for skills and stats, and the buttons that open the windows for this hero.</summary>
@@ -86,9 +95,9 @@ public sealed partial class HeroInfoUI
     {
         const float firstLeft = 292f, pitch = 122f, width = pitch - 8f;
 
-        KitButton button = Kit.Button(root, new Rect(firstLeft + index * pitch, top, width, TabControl.Height), caption, () => OnClick_Open(window));
+        var box = new Rect(firstLeft + index * pitch, top, width, TabControl.Height);
+        KitButton button = Kit.Button(root, box, caption, () => OnClick_Open(window));
         button.Caption!.Style = button.Caption.Style with { Size = 17f };
-        button.Button.IsClickableWhenDisabled = window != Kind.HeroPromotion;
         return button;
     }
 

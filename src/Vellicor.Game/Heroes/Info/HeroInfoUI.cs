@@ -71,13 +71,19 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         card.UpdateInfo(hero);
         UpdateReinforceButton();
         promoteButton.IsEnabled = !hero.IsHeroMaxGrade();
-        statMaxButton.Object.SetActive(hero.GetPriceGrade() < UserCharacterInfo.GetMaxHeroGrade());
+        bool hasBestBaseStats = hero.GetPriceGrade() >= UserCharacterInfo.GetMaxHeroGrade();
+        statMaxButton.Object.SetActive(!hasBestBaseStats);
         ability.UpdateInfo();
         skillList.UpdateSkill();
+        UpdateFightingUnit(hero);
+    }
 
+    /// <summary>Lets the hero's unit on the battlefield compute its stats anew. Its health stays as it is.</summary>
+    static void UpdateFightingUnit(UserCharacterInfo hero)
+    {
         Unit? unit = UnitManager.Instance.GetHero(hero);
         if (unit is not null && !unit.IsDead())
-            unit.UpdateHp(0);    // The health stays as it is, but the unit computes its stats anew.
+            unit.UpdateHp(increaseHp: 0);
     }
 
     public void UpdateReinforceButton()
@@ -160,7 +166,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, card.Portrait, EffectTime);
         UpdateInfo();
         MissionManager.Instance.CompleteIfCurrent(HeroReinforce);
-        return reinforceButton[stepIndex].IsPayable;
+        bool canBuyAgain = reinforceButton[stepIndex].IsPayable;
+        return canBuyAgain;
     }
 
     void OnClick_Open(eMessageBoxType window)

@@ -39,8 +39,9 @@ public sealed partial class HeroPromotion
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.PriceButton("승급", eAssetType.Gold, price: 0, window.OnClick_Process, button =>
         {
+            const long never = long.MaxValue;
             window.promoteButton = button;
-            button.AbbreviateFrom = long.MaxValue;
+            button.AbbreviateFrom = never;
             button.Button.MarkWhile(() => button.IsPayable && window.hero.IsPromotionDue);
         });
     }, WindowSize.Medium);
@@ -48,19 +49,25 @@ public sealed partial class HeroPromotion
     /// <param name="index">0 for the promotion from the first grade to the second.</param>
     void AddStep(SceneObject content, int index, Rect box)
     {
-        const float growthLeft = 116f;
+        const float growthLeft = 116f, rightMargin = 12f, skillMargin = 8f;
 
         Panel row = Kit.Panel(content, "step", box);
         stepBackgrounds.Add(Kit.NineSlice(row.Object, new Rect(0f, 0f, box.Width, box.Height), "row"));
-        Kit.NineSlice(row.Object, new Rect(14f, 26f, 24f, 24f), "star");
-        Kit.Label(row.Object, new Rect(42f, 0f, 70f, box.Height), $"{index + 1} → {index + 2}", Theme.RowTitle);
 
-        bool hasSkill = index % 2 == 1;
-        float skillWidth = hasSkill ? SkillSize + 8f : 0f;
-        var growthBox = new Rect(growthLeft, 4f, box.Width - growthLeft - 12f - skillWidth, box.Height - 8f);
-        growthLabels.Add(Kit.Label(row.Object, growthBox, "", Theme.Value with { Size = 18f }, fit: TextFit.Wrap));
-        if (hasSkill)
+        int previousGrade = index + 1;
+        var starBox = new Rect(14f, 26f, 24f, 24f);
+        var gradesBox = new Rect(42f, 0f, 70f, box.Height);
+        Kit.NineSlice(row.Object, starBox, "star");
+        Kit.Label(row.Object, gradesBox, $"{previousGrade} → {previousGrade + 1}", Theme.RowTitle);
+
+        float growthWidth = box.Width - growthLeft - rightMargin;
+        if (BringsSkill(index))
+        {
+            growthWidth -= SkillSize + skillMargin;
             skillIcon[index] = Kit.Skill(row.Object, box.Width - SkillSize - 10f, (box.Height - SkillSize) / 2f, SkillSize);
+        }
+        var growthBox = new Rect(growthLeft, 4f, growthWidth, box.Height - 8f);
+        growthLabels.Add(Kit.Label(row.Object, growthBox, "", Theme.Value with { Size = 18f }, fit: TextFit.Wrap));
     }
 
     /// <summary>What a promotion adds, such as "Attack, health, defence, magic defence +100 %".</summary>

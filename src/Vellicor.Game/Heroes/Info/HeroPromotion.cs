@@ -6,10 +6,16 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     /// <summary>How many skills a hero of the first grade has. Promotions bring the others.</summary>
     const int FirstSkillCount = 3;
 
+    /// <summary>One of this many promotions brings a new skill.</summary>
+    const int PromotionsPerSkill = 2;
+
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;
 
     UserCharacterInfo hero = null!;    // Show sets it.
+
+    /// <param name="promotion">0 for the promotion from the first grade to the second.</param>
+    static bool BringsSkill(int promotion) => promotion % PromotionsPerSkill == PromotionsPerSkill - 1;
 
     public void Show(UserCharacterInfo hero)
     {
@@ -21,7 +27,8 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
             bool isNextPromotion = !hero.IsHeroMaxGrade() && i == hero.GetGrade() - 1;
             stepBackgrounds[i].SpriteName = isNextPromotion ? "row chosen" : "row";
             growthLabels[i].Text = GetGrowthText(hero, i);
-            skillIcon[i]?.Init(skills[FirstSkillCount + i / 2]);
+            int skillIndex = FirstSkillCount + i / PromotionsPerSkill;
+            skillIcon[i]?.Init(skills[skillIndex]);
         }
         UpdateInfo();
         CallAfter(ArrowDelay, ShowQuestArrow);
@@ -43,10 +50,8 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     public void OnClick_Process()
     {
         SoundManager.PlayButtonClick();
-        long gold = hero.GetPromotionAmount();
-        if (hero.IsHeroMaxGrade() || !Payment.RequireAffordable(this, eAssetType.Gold, gold) || !Payment.TryPay(this, hero.GetPromotionMaterials()))
+        if (hero.IsHeroMaxGrade() || !TryPayForPromotion())
             return;
-        Payment.TryPay(this, eAssetType.Gold, gold);
 
         int previousSkillCount = hero.GetSkillList().Count;
         long previousPower = hero.GetTotalBattlePower(eUserInfoType.Normal);
@@ -59,6 +64,16 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         HeroUI.Instance.UpdateAll();
         DataManager.Instance.SaveNow();
         MessageBoxManager.Instance.Show(this, eMessageBoxType.HeroPromotionProgress, hero, previousPower);
+    }
+
+    /// <summary>Takes gold and materials, or neither if one of them doesn't suffice.</summary>
+    bool TryPayForPromotion()
+    {
+        long gold = hero.GetPromotionAmount();
+        if (!Payment.RequireAffordable(this, eAssetType.Gold, gold) || !Payment.TryPay(this, hero.GetPromotionMaterials()))
+            return false;
+        Payment.TryPay(this, eAssetType.Gold, gold);
+        return true;
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)

@@ -14,7 +14,7 @@ public sealed class DamageRadius : Component
     const float EnemySize = 44f;
 
     static readonly Color radiusColor = Theme.Gold.WithOpacity(0.22f);
-    static readonly Color sparedEnemyColor = Color.White.WithOpacity(0.35f);
+    static readonly Color outsideEnemyColor = Color.White.WithOpacity(0.35f);
 
     /// <summary>Where the drawn enemies stand, relative to the skill's target. The last two are outside the radius.</summary>
     static readonly Vector2[] enemyPositions = [new(-70f, -34f), new(66f, -48f), new(48f, 62f), new(-188f, 50f), new(184f, -10f)];
@@ -33,15 +33,15 @@ public sealed class DamageRadius : Component
         Kit.NineSlice(drawing, new Rect(0f, 0f, box.Width, box.Height), "well");
 
         SceneObject target = Kit.Container(drawing, "target", new Rect(box.Width / 2f, box.Height / 2f, 0f, 0f));
-        Kit.NineSlice(target, GetSquareAround(default, 2f * Radius), "round").Color = radiusColor;
+        Kit.NineSlice(target, GetSquareAround(Vector2.Zero, 2f * Radius), "round").Color = radiusColor;
         foreach (Vector2 position in enemyPositions)
         {
-            bool isSpared = position.Length() > Radius;
+            bool isOutside = position.Length() > Radius;
             Sprite enemy = Kit.Icon(target, GetSquareAround(position, EnemySize), "skull");
-            enemy.IsGrey = isSpared;
-            enemy.Color = isSpared ? sparedEnemyColor : Color.White;
+            enemy.IsGrey = isOutside;
+            enemy.Color = isOutside ? outsideEnemyColor : Color.White;
         }
-        Kit.Icon(target, GetSquareAround(default, TargetSize), "target");
+        Kit.Icon(target, GetSquareAround(Vector2.Zero, TargetSize), "target");
     }
 
     static Rect GetSquareAround(Vector2 centre, float size) => new(centre.X - size / 2f, centre.Y - size / 2f, size, size);

@@ -64,15 +64,20 @@ public sealed class HeroCard : Component
     {
         var root = new SceneObject("card", parent);
         HeroCard card = root.AddComponent<HeroCard>();
+        var titleBox = new Rect(TextLeft, 8f, 216f, 28f);
+        var reinforceBox = new Rect(240f, 36f, 106f, 26f);
+        TextStyle reinforceStyle = Theme.Reinforce with { Size = 19f, Color = Theme.Gold, Outline = 3f };
         card.heroIcon = Kit.Hero(root, 10f, 10f, PortraitSize);
-        card.title = Kit.Label(root, new Rect(TextLeft, 8f, 216f, 28f), "", Theme.RowTitle with { Size = 20f });
+        card.title = Kit.Label(root, titleBox, "", Theme.RowTitle with { Size = 20f });
         card.stars = Kit.Stars(root, 129f, 38f);
-        card.reinforce = Kit.Label(root, new Rect(240f, 36f, 106f, 26f), "", Theme.Reinforce with { Size = 19f, Color = Theme.Gold, Outline = 3f });
+        card.reinforce = Kit.Label(root, reinforceBox, "", reinforceStyle);
+
+        const float statsTop = 66f, statHeight = 24f;
         for (int i = 0; i < stats.Length; i++)
         {
             int column = i % StatColumns;
             int row = i / StatColumns;
-            card.AddStat(root, i, new Rect(TextLeft + column * StatWidth, 66f + row * StatPitch, StatWidth, 24f));
+            card.AddStat(root, i, new Rect(TextLeft + column * StatWidth, statsTop + row * StatPitch, StatWidth, statHeight));
         }
         return card;
     }

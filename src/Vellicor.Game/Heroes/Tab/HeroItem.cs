@@ -25,7 +25,7 @@ public sealed class HeroItem : Component
     int prevLevel, prevReinforce, prevGrade;
 
     /// <summary>The hero's level and the highest possible level at the time when the buttons' prices were computed.</summary>
-    (int Level, int LimitLevel) pricedFor;
+    int pricedLevel, pricedLimitLevel;
 
     public UserCharacterInfo hero { get; private set; } = null!;
     public Sprite Portrait => card.Portrait;
@@ -54,15 +54,21 @@ public sealed class HeroItem : Component
         for (int i = 0; i < levelSteps.Length; i++)
         {
             int stepIndex = i;
-            PriceButton levelUpButton = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
-            levelUpButton.Button.Button.IsClickableWhenDisabled = true;
-            levelUpButtons[i] = levelUpButton;
-            HeldRepeat.Add(levelUpButton.Button, () => BuyLevels(stepIndex));
+            levelUpButtons[i] = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
+            KitButton button = levelUpButtons[i].Button;
+            button.Button.IsClickableWhenDisabled = true;
+            HeldRepeat.Add(button, () => BuyLevels(stepIndex));
         }
+        BuildMaxLevelButton();
+    }
 
+    /// <summary>Builds the button that covers the room of all level buttons.</summary>
+    void BuildMaxLevelButton()
+    {
         Rect firstBox = HeroCard.GetButtonBox(0);
         Rect lastBox = HeroCard.GetButtonBox(levelSteps.Length - 1);
-        maxLevelButton = Kit.Button(row.Content, firstBox with { Width = lastBox.Right - firstBox.X }, "최대 레벨", ExplainLimit);
+        Rect wholeBox = firstBox with { Width = lastBox.Right - firstBox.X };
+        maxLevelButton = Kit.Button(row.Content, wholeBox, "최대 레벨", ExplainLimit);
         maxLevelButton.IsEnabled = false;
         maxLevelButton.Button.IsClickableWhenDisabled = true;
     }
@@ -82,7 +88,8 @@ public sealed class HeroItem : Component
         int limitLevel = UserCharacterInfo.GetLimitLevel();
         if (hero.level > limitLevel)
             hero.SetLevel(limitLevel);
-        if ((hero.level, limitLevel) != pricedFor)
+        bool arePricesOutdated = hero.level != pricedLevel || limitLevel != pricedLimitLevel;
+        if (arePricesOutdated)
             SetPrices(limitLevel);
         foreach (PriceButton levelUpButton in levelUpButtons)
             levelUpButton.IsPayable = UserCharacterInfo.IsPayableLevelUp(levelUpButton.Price);
@@ -127,7 +134,8 @@ public sealed class HeroItem : Component
     /// <summary>Writes the prices on the buttons. Near the highest level, a button sells only the levels that remain up to it.</summary>
     void SetPrices(int limitLevel)
     {
-        pricedFor = (hero.level, limitLevel);
+        pricedLevel = hero.level;
+        pricedLimitLevel = limitLevel;
         bool isAtLimit = hero.level >= limitLevel;
         maxLevelButton.Object.SetActive(isAtLimit);
         for (int i = 0; i < levelSteps.Length; i++)

@@ -53,18 +53,35 @@ public sealed class HeroSkillItem : TouchTarget
         var root = new SceneObject(nameof(HeroSkillItem));
         root.AddComponent<Panel>().Size = new Vector2(Size);
         HeroSkillItem item = root.AddComponent<HeroSkillItem>();
-        item.background = Kit.NineSlice(root, new Rect(0f, 0f, Size, Size), "skill");
-        item.icon = Kit.Icon(root, new Rect(IconInset, IconInset, IconSize, IconSize), atlas: null, "");
-        item.progress = Kit.Picture(root, new Rect(3f, 0f, Size - 6f, Size - 4f), Kit.Atlas, "cool-down");
-        item.progress.FillDirection = FillDirection.Down;
-        item.remainTime = Kit.Label(root, new Rect(0f, 0f, Size, Size), "", Theme.Amount with { Size = 26f }, TextAlign.Centre);
-        item.readyIcon = Kit.Icon(root, new Rect(Size / 2f, Size / 2f, IconSize, IconSize), atlas: null, "");
-        item.readyIcon.Pivot = new Vector2(0.5f);
 
-        item.auto = Kit.Container(root, "auto", new Rect(Size - 16f, -5f, AutoBadgeSize, AutoBadgeSize));
-        Kit.NineSlice(item.auto, new Rect(0f, 0f, AutoBadgeSize, AutoBadgeSize), "badge automatic");
-        Kit.Label(item.auto, new Rect(0f, 0f, AutoBadgeSize, AutoBadgeSize), "A", Theme.Small, TextAlign.Centre);
+        var wholeBox = new Rect(0f, 0f, Size, Size);
+        var iconBox = new Rect(IconInset, IconInset, IconSize, IconSize);
+        var cooldownBox = new Rect(3f, 0f, Size - 6f, Size - 4f);
+        item.background = Kit.NineSlice(root, wholeBox, "skill");
+        item.icon = Kit.Icon(root, iconBox, atlas: null, "");
+        item.progress = Kit.Picture(root, cooldownBox, Kit.Atlas, "cool-down");
+        item.progress.FillDirection = FillDirection.Down;
+        item.remainTime = Kit.Label(root, wholeBox, "", Theme.Amount with { Size = 26f }, TextAlign.Centre);
+        item.BuildReadyIcon();
+        item.BuildAutoBadge();
         return root;
+    }
+
+    /// <summary>Builds the copy of the icon. It grows from its centre, so the centre is also its pivot.</summary>
+    void BuildReadyIcon()
+    {
+        const float centre = Size / 2f;
+        readyIcon = Kit.Icon(Object, new Rect(centre, centre, IconSize, IconSize), atlas: null, "");
+        readyIcon.Pivot = new Vector2(0.5f);
+    }
+
+    /// <summary>Builds the letter A in the upper right corner, which is shown while the skill is cast automatically.</summary>
+    void BuildAutoBadge()
+    {
+        auto = Kit.Container(Object, "auto", new Rect(Size - 16f, -5f, AutoBadgeSize, AutoBadgeSize));
+        var badgeBox = new Rect(0f, 0f, AutoBadgeSize, AutoBadgeSize);
+        Kit.NineSlice(auto, badgeBox, "badge automatic");
+        Kit.Label(auto, badgeBox, "A", Theme.Small, TextAlign.Centre);
     }
 
     /// <param name="isHaveSkill">Whether the hero has learned the skill. If not, the button only shows the icon.</param>
@@ -80,11 +97,16 @@ public sealed class HeroSkillItem : TouchTarget
         readyIcon.SetPicture(skill.GetAtlas(), skill.GetIcon());
         readyIcon.Object.SetActive(false);
         auto.SetActive(false);
-        startPress = false;
-        sumTime = 0f;
+        ForgetTouch();
         ShowCooldown(coveredRatio: 1f, seconds: 0);
         if (isHaveSkill)
             UpdateProgress();
+    }
+
+    void ForgetTouch()
+    {
+        startPress = false;
+        sumTime = 0f;
     }
 
     /// <summary>Called before the button goes back to the pool, from which another skill may take it.</summary>
@@ -112,18 +134,21 @@ public sealed class HeroSkillItem : TouchTarget
 
     public void UpdateProgress()
     {
-        auto.SetActive(skill.IsAuto());
+        bool isAuto = skill.IsAuto();
+        bool isReady = skill.IsReady();
         bool isQueued = skill.GetQueueingSkillToUse();
+        auto.SetActive(isAuto);
         if (isQueued)
             background.SpriteName = "skill queued";
         else
-            background.SpriteName = skill.IsReady() ? "skill ready" : "skill";
+            background.SpriteName = isReady ? "skill ready" : "skill";
 
-        bool isCovered = isQueued || IsHeroNullOrDead() && (!skill.IsReady() || skill.IsAuto());
-        if (isCovered)
+        bool canPlayerCast = isReady && !isAuto;
+        bool isCompletelyCovered = isQueued || IsHeroNullOrDead() && !canPlayerCast;
+        if (isCompletelyCovered)
             ShowCooldown(coveredRatio: 1f, seconds: 0);
         else
-            ShowCooldown(1f - skill.GetCoolTimeRatio(), skill.IsReady() ? 0 : skill.GetRemainTime());
+            ShowCooldown(1f - skill.GetCoolTimeRatio(), isReady ? 0 : skill.GetRemainTime());
     }
 
     /// <summary>Whether the skill can't be cast now, because the hero isn't in this battle, is dead, or fights without this skill.</summary>
@@ -202,8 +227,10 @@ public sealed class HeroSkillItem : TouchTarget
     /// <param name="seconds">0 writes nothing.</param>
     void ShowCooldown(float coveredRatio, int seconds)
     {
+        const float topMargin = 2f;
+        float uncoveredHeight = progress.Height * (1f - coveredRatio);
         progress.FillAmount = coveredRatio;
-        progress.Object.Y = 2f + progress.Height * (1f - coveredRatio);
+        progress.Object.Y = topMargin + uncoveredHeight;
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;

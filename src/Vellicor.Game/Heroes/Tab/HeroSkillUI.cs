@@ -53,7 +53,8 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         List<SkillData> skills = hero.GetSkillList();
         for (int i = 0; i < skills.Count; i++)
         {
-            float x = ButtonsRight - ItemSize - (skills.Count - 1 - i) * Pitch;
+            int buttonsOnTheRight = skills.Count - 1 - i;
+            float x = ButtonsRight - ItemSize - buttonsOnTheRight * Pitch;
             HeroSkillItem item = AddFromPool(nameof(HeroSkillItem), haveSkillPoolingList, x).GetRequiredComponent<HeroSkillItem>();
             item.Init(skills[i], hero, isHaveSkill: true);
             haveSkillList.Add(item);
@@ -62,8 +63,10 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
 
     protected override void OnFixedStep()
     {
-        if (lastCreatedUnitCount == UnitManager.Instance.CreatedUnitCount)
+        bool hasNewBattleBegun = UnitManager.Instance.CreatedUnitCount != lastCreatedUnitCount;
+        if (!hasNewBattleBegun)
             return;
+
         lastCreatedUnitCount = UnitManager.Instance.CreatedUnitCount;
         ShowFightingHero();
         foreach (HeroSkillItem item in haveSkillList)
@@ -142,7 +145,9 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         ReturnToPool(readySkillPoolingList);
         shownQueue.Clear();
 
-        float pitch = MathF.Min(Pitch, (QueueWidth - ItemSize) / Math.Max(1, queue.Count - 1));
+        int gapCount = Math.Max(1, queue.Count - 1);
+        float largestFittingPitch = (QueueWidth - ItemSize) / gapCount;
+        float pitch = MathF.Min(Pitch, largestFittingPitch);
         for (int i = 0; i < queue.Count; i++)
         {
             shownQueue.Add(queue[i]);

@@ -44,7 +44,7 @@ public sealed partial class HeroUI
         allHeroButton = AddButton(0, "book of heroes", "영웅 도감", () => OpenWindow(Kind.AllHeroList));
         formationButton = AddButton(1, "team", "팀 관리", () => OpenScreen(eHeroMenu.TeamManagement));
         KitButton meterButton = AddButton(2, "meter", "DPS", () => OpenScreen(eHeroMenu.DPS));
-        rebirthButton = AddButton(3, "rebirth", "환생", () => OpenWindow(DataManager.CanOpenNewContent() ? Kind.RebirthConfirm : Kind.RebirthConfirm2));
+        rebirthButton = AddButton(3, "rebirth", "환생", OpenRebirthWindow);
         autoLevelUpButton = AddButton(4, "level up", "자동 레벨업", () => OpenWindow(Kind.AutoLevelUp));
         powerButton = AddButton(5, "magic", "파워", () => OpenWindow(Kind.HeroLevelPowerUp));
 
@@ -64,6 +64,12 @@ public sealed partial class HeroUI
             SoundManager.PlayButtonClick();
             open();
         });
+    }
+
+    void OpenRebirthWindow()
+    {
+        bool canChooseLadder = DataManager.CanOpenNewContent();
+        OpenWindow(canChooseLadder ? Kind.RebirthConfirm : Kind.RebirthConfirm2);
     }
 
     void OpenWindow(eMessageBoxType window) => MessageBoxManager.Instance.Show(this, window);

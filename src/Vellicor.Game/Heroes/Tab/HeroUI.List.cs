@@ -28,17 +28,21 @@ public sealed partial class HeroUI
     /// <param name="justSelect">If false, and the hero is selected already while the list isn't shown, opens the hero's page.</param>
     public void SetSelect(HeroItem item, bool justSelect)
     {
-        if (!IsBattleWithOtherPlayers && item.IsSelected())
+        bool isAlreadySelected = item.IsSelected() && !IsBattleWithOtherPlayers;
+        if (!isAlreadySelected)
         {
-            if (justSelect || IsShow())
-                return;
-            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-            ShowHeroInfo(item.hero);
+            ResetSelectHero();
+            item.SetSelect(true);
+            skillUI.SetHero(item.hero);
             return;
         }
-        ResetSelectHero();
-        item.SetSelect(true);
-        skillUI.SetHero(item.hero);
+
+        bool opensHeroPage = !justSelect && !IsShow();
+        if (opensHeroPage)
+        {
+            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+            ShowHeroInfo(item.hero);
+        }
     }
 
     /// <summary>Selects a hero that the player has touched on the battlefield or in the damage meter.</summary>
@@ -46,23 +50,27 @@ public sealed partial class HeroUI
     /// <param name="setSelect">If false, marks the hero only in the damage meter.</param>
     public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
     {
-        bool isOwn = hero.userNo == DataManager.GetUserNo();
-        if (IsBattleWithOtherPlayers && !isOwn)
+        bool isOwnHero = hero.userNo == DataManager.GetUserNo();
+        if (IsBattleWithOtherPlayers && !isOwnHero)
             return;
+
         HeroItem? row = heroList.Find(item => item.hero == hero);
         bool isFighting = UnitManager.Instance.GetHero(hero) is not null;
         if (row is null && !isFighting)
             return;
 
         if (setSelect)
-        {
-            // On an island another team fights than the party in the list. Its heroes have no row.
-            if (row is null)
-                skillUI.SetHero(hero);
-            else
-                SetSelect(row, justSelect);
-        }
+            SelectInListOrShowSkills(hero, row, justSelect);
         dpsUI.SetSelect(hero);
+    }
+
+    /// <param name="row">The hero's row in the list. Null for heroes of the islands' team, which the list doesn't contain.</param>
+    void SelectInListOrShowSkills(UserCharacterInfo hero, HeroItem? row, bool justSelect)
+    {
+        if (row is null)
+            skillUI.SetHero(hero);
+        else
+            SetSelect(row, justSelect);
     }
 
     public void SetSelectFirstHero()

@@ -49,15 +49,17 @@ public sealed partial class RebirthConfirm
 
     KitButton BuildStage(SceneObject content, Rect box, int index)
     {
-        const float iconSize = 52f, helpSize = 30f;
+        const float iconSize = 52f, iconTop = 8f, helpSize = 30f, helpMargin = 8f;
+        var iconBox = new Rect((box.Width - iconSize) / 2f, iconTop, iconSize, iconSize);
+        var captionBox = new Rect(12f, 60f, box.Width - 24f, 42f);
+        var helpBox = new Rect(box.Width - helpSize - helpMargin, helpMargin, helpSize, helpSize);
+        StageChoice stage = stages[index];
 
         KitButton button = KitButton.Build(content, box, "button secondary", () => OnClick_RebirStage(index));
-        var iconBox = new Rect((box.Width - iconSize) / 2f, 8f, iconSize, iconSize);
-        button.Icon = Kit.Icon(button.Content, iconBox, Util.GetAtlas(eAtlasType.UIIcon), stages[index].Icon);
-        var captionBox = new Rect(12f, 60f, box.Width - 24f, 42f);
-        button.Caption = Kit.TranslatedLabel(button.Content, captionBox, stages[index].Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
+        button.Icon = Kit.Icon(button.Content, iconBox, Util.GetAtlas(eAtlasType.UIIcon), stage.Icon);
+        button.Caption = Kit.TranslatedLabel(button.Content, captionBox, stage.Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
 
-        Sprite help = Kit.Icon(button.Content, new Rect(box.Width - helpSize - 8f, 8f, helpSize, helpSize), "question");
+        Sprite help = Kit.Icon(button.Content, helpBox, "question");
         help.Object.AddComponent<Button>().Clicked = () => OnClick_Help((eStageMode)index);
         return button;
     }

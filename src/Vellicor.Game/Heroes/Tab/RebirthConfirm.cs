@@ -50,7 +50,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     public void OnClick_Rebirth()
     {
         SoundManager.PlayButtonClick();
-        DoRebirth(1);
+        DoRebirth(pointFactor: 1);
     }
 
     public void OnClick_DoubleRebirth()
@@ -60,21 +60,21 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
         if (!Payment.RequireAffordable(caller: null, Jewel, price))
             return;
         string question = $"{Locale.Text("보석을 사용해 환생할까요?")}\r\n{Phrase.Amount(Jewel, price)}";
-        Question.Ask(question, confirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(2)));
+        Question.Ask(question, confirmed: () => Payment.TryBuy(caller: null, Jewel, price, () => DoRebirth(pointFactor: 2)));
     }
 
     /// <summary>Does nothing: the server only records the rebirth, and its answer doesn't matter.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data) { }
 
-    /// <param name="factor">By how much the rebirth points are multiplied: 1, or 2 if the player has paid jewels.</param>
-    void DoRebirth(int factor)
+    /// <param name="pointFactor">By how much the rebirth points are multiplied: 1, or 2 if the player has paid jewels.</param>
+    void DoRebirth(int pointFactor)
     {
         UserData user = DataManager.Instance.userData;
         int highestStage = user.GetClearedMaxStageLevel(GameManager.Instance.GetCurrentStageMode());
-        long points = user.GetRebirthPoints(factor);
+        long points = user.GetRebirthPoints(pointFactor);
 
         ExchangeProgressForPoints(points);
-        RestartLadder();
+        StartAtFirstStage();
         if (MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth))
             HeroUI.Instance.SetSelectFirstHero();
         ReportToServer(highestStage);
@@ -98,7 +98,7 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
             hero.ResetLevel();
     }
 
-    void RestartLadder()
+    void StartAtFirstStage()
     {
         GameManager.Instance.SetCurrentStageMode(selectedStageMode, needToChangeBG: true);
         GameManager.Instance.RestartStage();
