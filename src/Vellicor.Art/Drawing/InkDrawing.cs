@@ -90,7 +90,7 @@ sealed class InkDrawing
             DrawOutline(canvas, outlineWidth + RimWidth, rim);
         DrawOutline(canvas, outlineWidth, Color.Ink);
         DrawParts(canvas);
-        DrawCommonLight(canvas, bounds);
+        TintFromWarmToCool(canvas, bounds);
         if (FadeHeight > 0f)
             FadeOutDownwards(canvas, bounds);
         canvas.Restore();
@@ -127,7 +127,7 @@ sealed class InkDrawing
     }
 
     /// <summary>Tints the top warmer and the bottom cooler and darker, which makes the parts look like one body.</summary>
-    static void DrawCommonLight(SKCanvas canvas, SKRect bounds)
+    static void TintFromWarmToCool(SKCanvas canvas, SKRect bounds)
     {
         var top = new SKPoint(bounds.Left + bounds.Width * 0.25f, bounds.Top + 8f);
         var bottom = new SKPoint(bounds.Left + bounds.Width * 0.6f, bounds.Bottom);

@@ -36,18 +36,18 @@ sealed class ShapeExpression
     {
         reader.SkipSpaces();
         if (reader.TryReadText("e("))
-            return ReadShape(reader, numberCount: 4, numbers => Paths.CreateOval(numbers[0], numbers[1], numbers[2], numbers[3]));
+            return ReadShapeOfNumbers(reader, numberCount: 4, CreateEllipse);
         if (reader.TryReadText("r("))
-            return ReadShape(reader, numberCount: 5, numbers => Paths.CreateBox(numbers[0], numbers[1], numbers[2], numbers[3], numbers[4]));
+            return ReadShapeOfNumbers(reader, numberCount: 5, CreateRoundedBox);
         if (reader.TryReadText("taper("))
-            return ReadShape(reader, numberCount: 6, CreateTaper);
+            return ReadShapeOfNumbers(reader, numberCount: 6, CreateTaper);
         if (reader.TryReadText("band"))
             return ReadBand(reader);
         if (reader.TryReadText("limb"))
             return ReadLimb(reader);
 
         PointsExpression points = PointsExpression.Read(reader);
-        return new(points.AreConstant, variables => Paths.CreateCurve(points.Evaluate(variables), points.IsCorner, isClosed));
+        return new(isConstant: points.AreConstant, variables => Paths.CreateCurve(points.Evaluate(variables), points.IsCorner, isClosed));
     }
 
     static ShapeExpression ReadBand(SketchReader reader)
@@ -56,7 +56,7 @@ sealed class ShapeExpression
         reader.Expect('(');
         ShapeExpression line = Read(reader, isClosed: false);
         reader.Expect(')');
-        return new(line.ConstantPath is not null, variables => Paths.CreateBand(line.Evaluate(variables), width));
+        return new(isConstant: line.ConstantPath is not null, variables => Paths.CreateBand(line.Evaluate(variables), width));
     }
 
     static ShapeExpression ReadLimb(SketchReader reader)
@@ -65,11 +65,11 @@ sealed class ShapeExpression
         reader.Expect('(');
         PointsExpression joints = PointsExpression.Read(reader);
         reader.Expect(')');
-        return new(joints.AreConstant, variables => Paths.CreateLimb(joints.Evaluate(variables), width));
+        return new(isConstant: joints.AreConstant, variables => Paths.CreateLimb(joints.Evaluate(variables), width));
     }
 
     /// <summary>Reads a shape that is described by numbers between commas, up to the closing bracket.</summary>
-    static ShapeExpression ReadShape(SketchReader reader, int numberCount, Func<float[], SKPath> createPath)
+    static ShapeExpression ReadShapeOfNumbers(SketchReader reader, int numberCount, Func<float[], SKPath> createPath)
     {
         var numbers = new NumberExpression[numberCount];
         for (int i = 0; i < numberCount; i++)
@@ -82,10 +82,16 @@ sealed class ShapeExpression
         return new(isConstant, variables => createPath(Array.ConvertAll(numbers, number => number.Evaluate(variables))));
     }
 
+    static SKPath CreateEllipse(float[] numbers) =>
+        Paths.CreateOval(centerX: numbers[0], centerY: numbers[1], radiusX: numbers[2], radiusY: numbers[3]);
+
+    static SKPath CreateRoundedBox(float[] numbers) =>
+        Paths.CreateBox(left: numbers[0], top: numbers[1], width: numbers[2], height: numbers[3], radius: numbers[4]);
+
     static SKPath CreateTaper(float[] numbers)
     {
         var start = new SKPoint(numbers[0], numbers[1]);
         var end = new SKPoint(numbers[3], numbers[4]);
-        return Paths.CreateTaper(start, numbers[2], end, numbers[5]);
+        return Paths.CreateTaper(start, startRadius: numbers[2], end, endRadius: numbers[5]);
     }
 }

@@ -101,10 +101,10 @@ sealed partial class Sketch
 
     static Action<InkDrawing, SketchVariables> ReadRepeatedBlock(SketchReader reader)
     {
-        var names = new List<string>();
+        var variableNames = new List<string>();
         while (!reader.TryReadKeyword("in"))
         {
-            names.Add(reader.ReadName());
+            variableNames.Add(reader.ReadName());
             reader.SkipSpaces();
         }
         var values = new List<NumberExpression>();
@@ -113,14 +113,15 @@ sealed partial class Sketch
             values.Add(NumberExpression.Read(reader));
             reader.SkipSpaces();
         }
+        NumberExpression[][] rounds = [.. values.Chunk(variableNames.Count)];
         Sketch block = ReadBlock(reader);
         return (drawing, variables) =>
         {
             var blockVariables = new SketchVariables(variables);
-            for (int first = 0; first < values.Count; first += names.Count)
+            foreach (NumberExpression[] valuesOfRound in rounds)
             {
-                for (int i = 0; i < names.Count; i++)
-                    blockVariables.Set(names[i], values[first + i].Evaluate(variables));
+                for (int i = 0; i < variableNames.Count; i++)
+                    blockVariables.Set(variableNames[i], valuesOfRound[i].Evaluate(variables));
                 block.AddTo(drawing, blockVariables);
             }
         };

@@ -219,7 +219,7 @@ static class ItemIcons
     const float TransparentOpacity = 0.6f;
 
     /// <summary>Jewels of a higher level have the icon "2jewel1" instead of "jewel1".</summary>
-    const string RichJewelPrefix = "2jewel";
+    const string RichPrefix = "2";
 
     /// <summary>All names of icons, except those of reinforced and transparent items and of rich jewels, which are made from these.</summary>
     public static IEnumerable<string> Names
@@ -246,8 +246,8 @@ static class ItemIcons
                 return FindChangedLook(name[..^ending.Length], look => look with { Halo = halo });
         if (name.EndsWith(TransparentEnding, StringComparison.Ordinal))
             return FindChangedLook(name[..^TransparentEnding.Length], look => look with { Opacity = TransparentOpacity });
-        if (name.StartsWith(RichJewelPrefix, StringComparison.Ordinal))
-            return FindChangedLook(name[1..], look => look with { Sketch = "goods/jewel-rich", Grade = S });
+        if (name.StartsWith(RichPrefix + "jewel", StringComparison.Ordinal))
+            return FindChangedLook(name[RichPrefix.Length..], look => look with { Sketch = "goods/jewel-rich", Grade = S });
         return FindGradedLook(name);
     }
 
@@ -257,15 +257,17 @@ static class ItemIcons
         return look is null ? null : change(look);
     }
 
+    /// <summary>Finds equipment whose name ends with the number of its grade, such as "sword1".</summary>
     static ItemLook? FindGradedLook(string name)
     {
         if (name.Length == 0)
             return null;
         string nameWithoutGrade = name[..^1];
-        var grade = (ItemGrade)(name[^1] - '0');
-        var equipment = Array.Find(gradedEquipment, equipment => equipment.Name == nameWithoutGrade);
-        if (equipment.Name is null || !Enum.IsDefined(grade))
+        char gradeDigit = name[^1];
+        var grade = (ItemGrade)(gradeDigit - '0');
+        int index = Array.FindIndex(gradedEquipment, equipment => equipment.Name == nameWithoutGrade);
+        if (index < 0 || !Enum.IsDefined(grade))
             return null;
-        return new ItemLook(equipment.Sketch, grade, equipment.Variables);
+        return new ItemLook(gradedEquipment[index].Sketch, grade, gradedEquipment[index].Variables);
     }
 }

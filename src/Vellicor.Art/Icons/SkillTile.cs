@@ -21,15 +21,19 @@ static class SkillTile
 
     static void Draw(SKCanvas canvas, SKColor background, Action<SKCanvas> drawSymbol)
     {
+        const float tileMargin = 2f, tileSize = 60f, tileRadius = 11f;
+        const float insideMargin = 4.4f, insideSize = 55.2f, insideRadius = 9f;
+        const float symbolMargin = 2.6f, symbolScale = 0.92f;
+
         using var pen = new Pen(canvas);
-        pen.FillBox(2f, 2f, 60f, 60f, Color.Ink, radius: 11f);
+        pen.FillBox(tileMargin, tileMargin, tileSize, tileSize, Color.Ink, tileRadius);
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
-            using var inside = new SKRoundRect(SKRect.Create(4.4f, 4.4f, 55.2f, 55.2f), 9f);
+            using var inside = new SKRoundRect(SKRect.Create(insideMargin, insideMargin, insideSize, insideSize), insideRadius);
             canvas.ClipRoundRect(inside, SKClipOperation.Intersect, antialias: true);
             DrawBackground(pen, background);
-            canvas.Translate(2.6f, 2.6f);
-            canvas.Scale(0.92f);
+            canvas.Translate(symbolMargin, symbolMargin);
+            canvas.Scale(symbolScale);
             drawSymbol(canvas);
         }
         DrawShineOnUpperEdge(pen);
@@ -52,12 +56,13 @@ static class SkillTile
     /// <param name="angle">Direction of its first edge in radians.</param>
     static SKPath CreateRay(float angle)
     {
-        const float length = 60f;
-        const float width = 0.26f;    // radians
+        const float center = IconFrame.HalfSize, length = 60f;
+        const float angleBetweenEdges = 0.26f;    // radians
+        float endAngle = angle + angleBetweenEdges;
         using var ray = new SKPathBuilder();
-        ray.MoveTo(32f, 32f);
-        ray.LineTo(32f + length * MathF.Cos(angle), 32f + length * MathF.Sin(angle));
-        ray.LineTo(32f + length * MathF.Cos(angle + width), 32f + length * MathF.Sin(angle + width));
+        ray.MoveTo(center, center);
+        ray.LineTo(center + length * MathF.Cos(angle), center + length * MathF.Sin(angle));
+        ray.LineTo(center + length * MathF.Cos(endAngle), center + length * MathF.Sin(endAngle));
         return ray.Detach();
     }
 

@@ -162,11 +162,14 @@ static class Flags
     static void DrawUnionJack(Pen pen)
     {
         const string diagonals = "M0 0L60 40M60 0L0 40";
-        pen.FillBox(0f, 0f, Width, Height, colors['n']);
-        pen.Stroke(diagonals, colors['w'], 8f);
-        pen.Stroke(diagonals, colors['r'], 3f);
-        DrawCross(pen, Width / 2f, 13f, colors['w']);
-        DrawCross(pen, Width / 2f, 8f, colors['r']);
+        SKColor white = colors['w'];
+        SKColor red = colors['r'];
+        SKColor navyBlue = colors['n'];
+        pen.FillBox(0f, 0f, Width, Height, navyBlue);
+        pen.Stroke(diagonals, white, width: 8f);
+        pen.Stroke(diagonals, red, width: 3f);
+        DrawCross(pen, centerX: Width / 2f, barWidth: 13f, white);
+        DrawCross(pen, centerX: Width / 2f, barWidth: 8f, red);
     }
 
     /// <summary>Draws a shield with a bright rim: a coat of arms is too small to show more.</summary>

@@ -8,6 +8,9 @@ static class GuildEmblems
     const string NamePrefix = "Kh_guildCastle_Icon_";
     const string ShieldShape = "M8 5h48c2 28-5 44-24 55C13 49 6 33 8 5z";
 
+    /// <summary>The x and y coordinates of the sign on the shield, and its scale, in the notation of the <see cref="IconTable"/>.</summary>
+    const string SignPositionAndScale = "15 11 0.53";
+
     /// <summary>Names of icons in the <see cref="IconTable"/>.</summary>
     static readonly string[] signs = ["crown", "swords", "fire", "star", "skull", "magic", "castle"];
 
@@ -37,10 +40,15 @@ static class GuildEmblems
         if (!hasNumber || number < 1 || number > Count)
             return null;
 
+        // The first seven emblems have seven different shields and signs. After each seven, the signs move on by one, so that no emblem comes twice.
         int index = number - 1;
-        int round = index / shields.Length;    // in each round through the shields, another sign comes first
+        int signShift = index / shields.Length;
+        string sign = signs[(index + signShift) % signs.Length];
         (string color, string pattern) = shields[index % shields.Length];
-        string sign = signs[(round + index) % signs.Length];
-        return InterfaceIcons.CreatePicture($"{color} {ShieldShape}\n{pattern}\nicon {sign} 15 11 0.53");
+        return InterfaceIcons.CreatePicture($"""
+            {color} {ShieldShape}
+            {pattern}
+            icon {sign} {SignPositionAndScale}
+            """);
     }
 }

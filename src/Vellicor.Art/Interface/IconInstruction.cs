@@ -25,6 +25,9 @@ sealed partial class IconInstruction
     /// <summary>What the line draws: "fill", "steel dark", "icon magic shield" and the like.</summary>
     public string Words { get; }
 
+    /// <summary>The first word of the line, such as "fill", "steel" or "icon".</summary>
+    public string FirstWord => Words.Split(' ')[0];
+
     public SKColor GetColor() => Color.FromHex(hexColor);
 
     public float GetNumber(int index, float fallback = 0f) => index < numbers.Length ? numbers[index] : fallback;

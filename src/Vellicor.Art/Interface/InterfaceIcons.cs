@@ -56,14 +56,15 @@ static class InterfaceIcons
             int end = start + 1;
             while (end < lines.Length && lines[end].StartsWith(DetailPrefix, StringComparison.Ordinal))
                 end++;
-            DrawInstruction(pen, new IconInstruction(lines[start]), details: lines.AsSpan()[(start + 1)..end]);
+            DrawInstruction(pen, new IconInstruction(lines[start]), linesOfDetails: lines.AsSpan()[(start + 1)..end]);
             start = end;
         }
     }
 
-    static void DrawInstruction(Pen pen, IconInstruction instruction, ReadOnlySpan<string> details)
+    /// <param name="linesOfDetails">The lines below the instruction that draw details within its shape.</param>
+    static void DrawInstruction(Pen pen, IconInstruction instruction, ReadOnlySpan<string> linesOfDetails)
     {
-        switch (instruction.Words.Split(' ')[0])
+        switch (instruction.FirstWord)
         {
             case "turn":
                 pen.Canvas.RotateDegrees(instruction.GetNumber(0), IconFrame.HalfSize, IconFrame.HalfSize);
@@ -75,7 +76,7 @@ static class InterfaceIcons
                 DrawPlainShape(pen, instruction);
                 break;
             default:
-                DrawShapeInTwoTones(pen, instruction, details);
+                DrawShapeInTwoTones(pen, instruction, linesOfDetails);
                 break;
         }
     }
@@ -83,8 +84,10 @@ static class InterfaceIcons
     static void DrawOtherIcon(Pen pen, IconInstruction instruction)
     {
         string name = instruction.Words["icon ".Length..];
+        float x = instruction.GetNumber(0);
+        float y = instruction.GetNumber(1);
         float scale = instruction.GetNumber(2);
-        using (pen.PushTransform(instruction.GetNumber(0), instruction.GetNumber(1), MathF.Abs(scale), isMirrored: scale < 0f))
+        using (pen.PushTransform(x, y, MathF.Abs(scale), isMirrored: scale < 0f))
             DrawIcon(pen, IconTable.Icons[name]);
     }
 
@@ -111,22 +114,25 @@ static class InterfaceIcons
         }
     }
 
-    static void DrawShapeInTwoTones(Pen pen, IconInstruction instruction, ReadOnlySpan<string> details)
+    static void DrawShapeInTwoTones(Pen pen, IconInstruction instruction, ReadOnlySpan<string> linesOfDetails)
     {
-        (SKColor light, SKColor dark) = tones[instruction.Words];
+        string colorName = instruction.Words;
+        (SKColor light, SKColor dark) = tones[colorName];
         float shadeHeight = instruction.GetNumber(0, DefaultShadeHeight);
         float edgeWidth = instruction.GetNumber(1, DefaultEdgeWidth);
+        SKPath shape = instruction.GetShape();
+
+        // The light tone is the same shape again, moved up or to the left. What it doesn't cover stays dark.
         bool isShadeAtRight = shadeHeight == 0f;
         float lightOffsetX = isShadeAtRight ? -4f : 1.5f;
-        SKPath shape = instruction.GetShape();
         using (new SKAutoCanvasRestore(pen.Canvas, doSave: true))
         {
             pen.Canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
             pen.Fill(shape, dark);
             using (pen.PushTransform(lightOffsetX, -shadeHeight))
                 pen.Fill(shape, light);
-            foreach (string detail in details)
-                DrawPlainShape(pen, new IconInstruction(detail[DetailPrefix.Length..]));
+            foreach (string line in linesOfDetails)
+                DrawPlainShape(pen, new IconInstruction(line[DetailPrefix.Length..]));
         }
         if (edgeWidth > 0f)
             pen.Stroke(shape, Color.Ink, edgeWidth);

@@ -63,15 +63,24 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
             box.Bottom += Radius + EdgeWidth;
         }
 
-        float edgeWidth = EdgeColor.Length > 0 ? EdgeWidth : 0f;
-        if (Fill.Length > 0)
-            DrawFill(canvas, SKRect.Inflate(box, -edgeWidth / 2f, -edgeWidth / 2f), Radius - edgeWidth / 2f, paint);
-        SKRect innerBox = SKRect.Inflate(box, -edgeWidth, -edgeWidth);
-        float innerRadius = MathF.Max(0f, Radius - edgeWidth);
-        if (edgeWidth > 0f)
-            DrawRing(canvas, box, Radius, innerBox, innerRadius, Color.FromHex(EdgeColor), paint);
-        DrawInnerShadows(canvas, innerBox, innerRadius, paint);
+        DrawFillAndEdge(canvas, box, paint);
         Inner?.Draw(canvas, SKRect.Inflate(box, -InnerDistance, -InnerDistance));
+    }
+
+    /// <summary>Draws the gradient, the edge around it, and the lights, lines and shadows within the edge.</summary>
+    void DrawFillAndEdge(SKCanvas canvas, SKRect box, SKPaint paint)
+    {
+        bool hasEdge = EdgeColor.Length > 0;
+        float visibleEdgeWidth = hasEdge ? EdgeWidth : 0f;
+        float halfEdgeWidth = visibleEdgeWidth / 2f;
+        if (Fill.Length > 0)    // the fill reaches under the middle of the edge, so that no gap shows between them
+            DrawFill(canvas, SKRect.Inflate(box, -halfEdgeWidth, -halfEdgeWidth), Radius - halfEdgeWidth, paint);
+
+        SKRect insideOfEdge = SKRect.Inflate(box, -visibleEdgeWidth, -visibleEdgeWidth);
+        float insideRadius = MathF.Max(0f, Radius - visibleEdgeWidth);
+        if (visibleEdgeWidth > 0f)
+            DrawRing(canvas, box, Radius, insideOfEdge, insideRadius, Color.FromHex(EdgeColor), paint);
+        DrawInnerShadows(canvas, insideOfEdge, insideRadius, paint);
     }
 
     void DrawFill(SKCanvas canvas, SKRect box, float radius, SKPaint paint)
@@ -132,7 +141,9 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
         }
         using SKMaskFilter? blur = CreateBlur(shadow);
         paint.MaskFilter = blur;
-        DrawRing(canvas, SKRect.Inflate(box, reachOutside, reachOutside), 0f, hole, MathF.Max(0f, radius - shadow.Spread), shadow.Color, paint);
+        SKRect areaAroundBox = SKRect.Inflate(box, reachOutside, reachOutside);
+        float holeRadius = MathF.Max(0f, radius - shadow.Spread);
+        DrawRing(canvas, areaAroundBox, outerRadius: 0f, hole, holeRadius, shadow.Color, paint);
         paint.MaskFilter = null;
     }
 

@@ -115,10 +115,11 @@ static class NineSlices
         if (background is not null)
             return background;
 
-        var state = Array.Find(states, state => name.EndsWith(state.Name, StringComparison.Ordinal));
-        if (state.Name is null)
+        int stateIndex = Array.FindIndex(states, state => name.EndsWith(state.Name, StringComparison.Ordinal));
+        if (stateIndex < 0)
             return null;
-        NineSlice? plainBackground = FindBackground(name[..^state.Name.Length]);
-        return plainBackground is null ? null : state.Change(plainBackground);
+        (string stateName, Func<NineSlice, NineSlice> changeForState) = states[stateIndex];
+        NineSlice? plainBackground = FindBackground(name[..^stateName.Length]);
+        return plainBackground is null ? null : changeForState(plainBackground);
     }
 }

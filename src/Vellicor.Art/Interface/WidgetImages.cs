@@ -41,8 +41,11 @@ static class WidgetImages
 
     public static Picture? Find(string name)
     {
-        var image = Array.Find(images, image => image.Name == name);
-        return image.Name is null ? null : new Picture(new SKRect(0f, 0f, image.Width, image.Height), Pen.CreateDrawing(image.Draw));
+        int index = Array.FindIndex(images, image => image.Name == name);
+        if (index < 0)
+            return null;
+        (_, float width, float height, Action<Pen> draw) = images[index];
+        return new Picture(new SKRect(0f, 0f, width, height), Pen.CreateDrawing(draw));
     }
 
     /// <param name="colors">Hex texts from left to right.</param>

@@ -110,10 +110,11 @@ static class Fonts
 
         float advance = font.GetGlyphWidths([glyphIndex])[0];
         SKPath? outline = font.GetGlyphPath(glyphIndex);
-        if (outline is { IsEmpty: false })
-            return new Glyph(advance, outline);
-        // Some fonts have an empty glyph for each syllable that they lack.
-        return IsKoreanSyllable(letter) ? null : new Glyph(advance, null);
+        bool isEmpty = outline is null || outline.IsEmpty;
+        bool isMissingSyllable = isEmpty && IsKoreanSyllable(letter);    // some fonts have an empty glyph for each syllable that they lack
+        if (isMissingSyllable)
+            return null;
+        return new Glyph(advance, isEmpty ? null : outline);
     }
 
     /// <summary>Whether a letter only controls the text, as a variation selector does.</summary>

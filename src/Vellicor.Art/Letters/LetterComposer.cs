@@ -85,27 +85,31 @@ static class LetterComposer
 
     static Glyph? AddAccent(Rune plainLetter, Accent accent, Func<Rune, Glyph?> findInFont)
     {
-        bool isAbove = accent.Position == Position.Above;
-        bool hasOtherAccent = accentedLetters.TryGetValue(plainLetter, out var plainParts);
-        Glyph? glyph;
-        if (hasOtherAccent)
-            glyph = Compose(plainLetter, findInFont);
-        else if (isAbove && plainLetter.Value == 'i')
-            glyph = findInFont(new Rune('ı'));    // the accent replaces the dot
-        else
-            glyph = findInFont(plainLetter);
-
+        Glyph? glyph = FindLetterUnderAccent(plainLetter, accent, findInFont);
         float? stemWidth = FindStemWidth(findInFont);
         if (glyph?.Outline is null || stemWidth is null)
             return null;
 
         SKPoint position = GetPosition(accent.Position, glyph.Outline.TightBounds);
-        bool isSecondAbove = isAbove && hasOtherAccent && plainParts.Accent.Position == Position.Above;
+        bool isSecondAbove = accent.Position == Position.Above && HasAccentAbove(plainLetter);
         if (isSecondAbove)
             position += accent.SecondAccentOffset;
         SKPath strokes = CreateStrokes(accent.Strokes, accent.Weight * stemWidth.Value, position);
         return glyph with { Outline = glyph.Outline.Op(strokes, SKPathOp.Union) };
     }
+
+    /// <summary>Finds the letter to which an accent is added. This letter may already have another accent, which is composed first.</summary>
+    static Glyph? FindLetterUnderAccent(Rune plainLetter, Accent accent, Func<Rune, Glyph?> findInFont)
+    {
+        bool hasOtherAccent = accentedLetters.ContainsKey(plainLetter);
+        if (hasOtherAccent)
+            return Compose(plainLetter, findInFont);
+        bool replacesDot = accent.Position == Position.Above && plainLetter.Value == 'i';
+        return findInFont(replacesDot ? new Rune('ı') : plainLetter);
+    }
+
+    static bool HasAccentAbove(Rune letter) =>
+        accentedLetters.TryGetValue(letter, out var parts) && parts.Accent.Position == Position.Above;
 
     /// <summary>Returns another shape for the signs that Korean fonts draw differently than other fonts do, or null for all other letters.</summary>
     /// <param name="findInFont">Finds a letter in the font.</param>

@@ -47,14 +47,23 @@ static class TitlePicture
             (0.7f, Color.FromHex("FFE2A0")));
         DrawStars(pen);
 
-        // The rising sun and its light.
-        pen.FillGlow(470f, 600f, 360f, 360f, Color.FromHex("FFEBB0").WithOpacity(0.85f));
-        pen.FillOval(470f, 600f, 46f, 46f, Color.FromHex("FFFBE8"));
+        DrawRisingSun(pen, x: 470f, y: 600f);
+        DrawClouds(pen);
+    }
 
+    static void DrawRisingSun(Pen pen, float x, float y)
+    {
+        pen.FillGlow(x, y, 360f, 360f, Color.FromHex("FFEBB0").WithOpacity(0.85f));
+        pen.FillOval(x, y, 46f, 46f, Color.FromHex("FFFBE8"));
+    }
+
+    static void DrawClouds(Pen pen)
+    {
+        const string cloud = "M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z";
         SKColor cloudColor = Color.FromHex("FFD9B0").WithOpacity(0.28f);
         foreach ((float x, float y, float scale) in clouds)
             using (pen.PushTransform(x, y, scale))
-                pen.Fill("M-70 8Q-72-6-52-8Q-46-24-26-20Q-12-40 12-28Q32-34 38-16Q64-18 70 0Q72 8 62 8z", cloudColor);
+                pen.Fill(cloud, cloudColor);
     }
 
     static void DrawStars(Pen pen)
@@ -73,8 +82,10 @@ static class TitlePicture
 
     static void DrawMountains(Pen pen)
     {
-        DrawRidge(pen, "M0 620L70 540l50 40 90-110 80 90 60-50 90 80 70-60 80 70 60-50 70 60v200H0z", 470f, "6F7FA8", "D9B59A");
-        DrawRidge(pen, "M0 680l90-70 80 50 110-80 100 80 90-50 110 70 140-90v240H0z", 580f, "44598A", "8C8A9C");
+        const string distantMountains = "M0 620L70 540l50 40 90-110 80 90 60-50 90 80 70-60 80 70 60-50 70 60v200H0z";
+        const string nearMountains = "M0 680l90-70 80 50 110-80 100 80 90-50 110 70 140-90v240H0z";
+        DrawRidge(pen, distantMountains, top: 470f, upperColor: "6F7FA8", lowerColor: "D9B59A");
+        DrawRidge(pen, nearMountains, top: 580f, upperColor: "44598A", lowerColor: "8C8A9C");
     }
 
     /// <param name="top">The y coordinate at which the ridge has its upper colour.</param>
@@ -87,40 +98,45 @@ static class TitlePicture
 
     static void DrawCastle(Pen pen)
     {
-        using var restore = pen.PushTransform(128f, 430f);
-        SKColor stone = Color.FromHex("2A3556");
-        SKColor towerStone = Color.FromHex("313E63");
-        SKColor sunlitStone = Color.FromHex("D9A070");
-        SKColor roof = Color.FromHex("4A3F66");
-        SKColor sunlitRoof = Color.FromHex("C9845A").WithOpacity(0.75f);
-        pen.Fill("M20 120h120v110h-120zM0 90h30v140h-30zM130 90h30v140h-30z", stone);
-        pen.Fill("M56 40h48v190h-48z", towerStone);
-        pen.Fill("M98 40h6v190h-6zM154 90h6v140h-6z", sunlitStone);
-        pen.Fill("M-7 90L15 36L37 90zM123 90L145 36L167 90zM48 40L80-38L112 40z", roof);
-        pen.Fill("M15 36L37 90h-13zM145 36L167 90h-13zM80-38L112 40h-19z", sunlitRoof);
+        const string wallAndSideTowers = "M20 120h120v110h-120zM0 90h30v140h-30zM130 90h30v140h-30z";
+        const string mainTower = "M56 40h48v190h-48z";
+        const string sunlitWalls = "M98 40h6v190h-6zM154 90h6v140h-6z";
+        const string roofs = "M-7 90L15 36L37 90zM123 90L145 36L167 90zM48 40L80-38L112 40z";
+        const string sunlitRoofs = "M15 36L37 90h-13zM145 36L167 90h-13zM80-38L112 40h-19z";
+        const string window = "M0 0a5 5 0 0 1 10 0v14h-10z";
+        const string flagpole = "M80-38v-24";
+        const string flag = "M80-62l22 7-22 8z";
 
-        SKColor windowLight = Color.FromHex("FFD873");
+        using var transform = pen.PushTransform(128f, 430f);
+        SKColor stone = Color.FromHex("2A3556");
+        pen.Fill(wallAndSideTowers, stone);
+        pen.Fill(mainTower, Color.FromHex("313E63"));
+        pen.Fill(sunlitWalls, Color.FromHex("D9A070"));
+        pen.Fill(roofs, Color.FromHex("4A3F66"));
+        pen.Fill(sunlitRoofs, Color.FromHex("C9845A").WithOpacity(0.75f));
         foreach ((float x, float y) in castleWindows)
             using (pen.PushTransform(x, y))
-                pen.Fill("M0 0a5 5 0 0 1 10 0v14h-10z", windowLight);
-
-        // The flag on the highest tower.
-        pen.Stroke("M80-38v-24", stone, 3f);
-        pen.Fill("M80-62l22 7-22 8z", Color.FromHex("E8705C"));
+                pen.Fill(window, Color.FromHex("FFD873"));
+        pen.Stroke(flagpole, stone, 3f);
+        pen.Fill(flag, Color.FromHex("E8705C"));
     }
 
     static void DrawHills(Pen pen)
     {
-        DrawRidge(pen, "M0 730c110-90 220-100 330-50s250-20 390-20v160H0z", 650f, "2C4166", "3E5A6C");
+        const string distantHill = "M0 730c110-90 220-100 330-50s250-20 390-20v160H0z";
+        const string nearHill = "M0 820c90-50 200-72 340-64s260 20 380-14v540H0z";
+        const string sunlitCrest = "M0 822c90-50 200-72 340-64s260 20 380-14";
+
+        DrawRidge(pen, distantHill, top: 650f, upperColor: "2C4166", lowerColor: "3E5A6C");
         DrawForest(pen);
+        using SKShader grass = Pen.CreateVerticalGradient(
+            740f, Height, (0f, Color.FromHex("6E9A5A")), (0.12f, Color.FromHex("3F6C4C")), (1f, Color.FromHex("101826")));
+        pen.Fill(Pen.GetSvgPath(nearHill), grass);
+        pen.Stroke(sunlitCrest, Color.FromHex("C9DB86").WithOpacity(0.6f), 4f);
 
-        using SKShader grass = Pen.CreateVerticalGradient(740f, Height, (0f, Color.FromHex("6E9A5A")), (0.12f, Color.FromHex("3F6C4C")), (1f, Color.FromHex("101826")));
-        pen.Fill(Pen.GetSvgPath("M0 820c90-50 200-72 340-64s260 20 380-14v540H0z"), grass);
-        pen.Stroke("M0 822c90-50 200-72 340-64s260 20 380-14", Color.FromHex("C9DB86").WithOpacity(0.6f), 4f);
-
-        using (pen.PushTransform(20f, 846f, 1.9f))
+        using (pen.PushTransform(20f, 846f, scale: 1.9f))
             LandscapeObjects.DrawRoundTree(pen, nearTree);
-        using (pen.PushTransform(706f, 820f, 1.8f))
+        using (pen.PushTransform(706f, 820f, scale: 1.8f))
             LandscapeObjects.DrawRoundTree(pen, nearTree, variant: 1);
     }
 
@@ -128,11 +144,13 @@ static class TitlePicture
     static void DrawForest(Pen pen)
     {
         const int pineCount = 30;
+        const float pineDistance = 25f, meanCrestY = 724f;
         var random = new SeededRandom("title wood");
         for (int i = 0; i < pineCount; i++)
         {
-            float x = i * 25f + random.NextFloat(-8f, 4f);
-            float y = 724f + MathF.Sin(i * 0.55f) * 18f + random.NextFloat(0f, 10f);
+            float x = i * pineDistance + random.NextFloat(-8f, 4f);
+            float crestY = meanCrestY + MathF.Sin(i * 0.55f) * 18f;
+            float y = crestY + random.NextFloat(0f, 10f);
             using (pen.PushTransform(x, y, scale: random.NextFloat(0.6f, 0.94f)))
                 LandscapeObjects.DrawPine(pen, distantPine);
         }

@@ -78,9 +78,10 @@ static class Beast
             variables.Set(condition, look.HasFeature(condition));
 
         float size = look.GetNumber("size", 1f);
-        drawing.AddTransformed(AddMoving, scaleX: size, scaleY: size);
+        drawing.AddTransformed(AddMovedSketch, scaleX: size, scaleY: size);
 
-        void AddMoving() => drawing.AddTransformed(() => sketch.AddTo(drawing, variables), motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY);
+        void AddMovedSketch() =>
+            drawing.AddTransformed(() => sketch.AddTo(drawing, variables), motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY);
     }
 
     static void SetColors(SketchVariables variables, UnitLook look) => variables
@@ -111,11 +112,11 @@ static class Beast
     /// <summary>The beast draws back, lunges forward with open jaws, and returns.</summary>
     static Motion GetAttackMotion(float time)
     {
-        const float lungeStart = 0.36f;
-        const float returnStart = 0.66f;
-        float lunge = Interpolation.Smoothstep((time - lungeStart) / 0.1f);
-        float drawnBack = time < lungeStart ? Interpolation.Smoothstep(time / 0.34f) : 1f - lunge;
-        float strike = lunge - Interpolation.Smoothstep((time - returnStart) / 0.3f);
+        const float drawBackLength = 0.34f, lungeStart = 0.36f, lungeLength = 0.1f, returnStart = 0.66f, returnLength = 0.3f;
+        float lunge = Interpolation.Smoothstep((time - lungeStart) / lungeLength);
+        float returned = Interpolation.Smoothstep((time - returnStart) / returnLength);
+        float drawnBack = time < lungeStart ? Interpolation.Smoothstep(time / drawBackLength) : 1f - lunge;
+        float strike = lunge - returned;
         return new Motion(
             X: 14f * strike - 7f * drawnBack,
             Y: 0f,

@@ -36,7 +36,8 @@ sealed partial class Humanoid
         SKPoint shoulder = GetShoulder(isNear);
         SKPoint elbow = shoulder + GetOffset(upperArmAngle, UpperArmLength * armLengthScale);
         SKPoint hand = elbow + GetOffset(forearmAngle, ForearmLength * armLengthScale);
-        bool isDrawingBow = isNear && look.GetForm("far") == "bow" && pose.BowDraw >= 0f;
+        bool isArcher = look.FarItem == "bow";
+        bool isDrawingBow = isNear && isArcher && pose.BowDraw >= 0f;
         if (isDrawingBow)
             (elbow, hand) = GetArmOnBowstring(shoulder);
 
@@ -88,18 +89,22 @@ sealed partial class Humanoid
     /// <summary>Adds the sleeve of a robe, which ends in a wide cuff before the hand.</summary>
     void AddWideSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
     {
-        const float farSleeveDarkness = 0.14f;
+        const float farSleeveDarkness = 0.14f, cuffHalfWidth = 6.2f, hemHalfWidth = 7f;
         SKPath wrist = Paths.CreateLimb([elbow, Paths.GetMiddle(elbow, hand), hand], width: 4.2f);
         drawing.Add(wrist, variables.GetColor("skin"), shadeDepth: 0f);
 
         float forearmAngle = GetAngle(elbow, hand);
         SKPoint forward = GetOffset(forearmAngle, length: 1f);
         SKPoint cuff = elbow + GetOffset(forearmAngle, length: 7.2f);
-        SKPoint[] corners = [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f), cuff - GetSideways(6.2f), cuff + GetSideways(6.2f)];
+        SKPoint[] corners =
+        [
+            shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f),
+            cuff - GetSideways(cuffHalfWidth), cuff + GetSideways(cuffHalfWidth),
+        ];
         SKPath outline = Paths.CreateCurve(corners, isCorner: [false, false, true, true], isClosed: true);
         SKColor color = isNear ? GetSleeveColor() : GetSleeveColor().Darken(farSleeveDarkness);
         DrawingPart sleeve = drawing.Add(outline, color, shadeDepth: 2f);
-        SKPath hem = Paths.CreateLimb([cuff - GetSideways(7f), cuff, cuff + GetSideways(7f)], width: 3.2f);
+        SKPath hem = Paths.CreateLimb([cuff - GetSideways(hemHalfWidth), cuff, cuff + GetSideways(hemHalfWidth)], width: 3.2f);
         sleeve.AddDetail(hem, variables.GetColor("trim"));
 
         // An offset at a right angle to the forearm.
@@ -109,19 +114,24 @@ sealed partial class Humanoid
     /// <summary>The near arm of an archer, whose hand holds the bowstring. The elbow follows from the distance between shoulder and hand.</summary>
     (SKPoint Elbow, SKPoint Hand) GetArmOnBowstring(SKPoint shoulder)
     {
-        SKPoint farShoulder = GetShoulder(isNear: false);
-        SKPoint farElbow = farShoulder + GetOffset(pose.FarUpperArmAngle, UpperArmLength * armLengthScale);
-        SKPoint bow = farElbow + GetOffset(pose.FarForearmAngle, ForearmLength * armLengthScale);
-        (float sine, float cosine) = MathF.SinCos(pose.FarItemAngle * MathF.PI / 180f);
-        float nock = GetNockX();
-        SKPoint hand = bow + new SKPoint(cosine * nock, sine * nock);
-
-        // Pythagoras: half the distance and the elbow's drop are the sides of a triangle whose longest side is an arm's half.
-        const float squaredHalfArmLength = 90f;
-        float squaredDistance = SKPoint.DistanceSquared(hand, shoulder);
-        float elbowDrop = MathF.Sqrt(MathF.Max(4f, squaredHalfArmLength - squaredDistance / 4f)) * 0.8f;
+        // Pythagoras: the elbow's drop and half the distance from shoulder to hand are the short sides of a triangle, the upper arm is the long one.
+        const float squaredUpperArmLength = 90f, minSquaredDrop = 4f;
+        SKPoint hand = GetHandOnBowstring();
+        float squaredHalfDistance = SKPoint.DistanceSquared(hand, shoulder) / 4f;
+        float elbowDrop = MathF.Sqrt(MathF.Max(minSquaredDrop, squaredUpperArmLength - squaredHalfDistance)) * 0.8f;
         SKPoint elbow = Paths.GetMiddle(shoulder, hand) + new SKPoint(-2f, elbowDrop);
         return (elbow, hand);
+    }
+
+    /// <summary>The point at which the near hand of an archer holds the bowstring. It lies behind the bow, which the far hand holds.</summary>
+    SKPoint GetHandOnBowstring()
+    {
+        SKPoint farShoulder = GetShoulder(isNear: false);
+        SKPoint farElbow = farShoulder + GetOffset(pose.FarUpperArmAngle, UpperArmLength * armLengthScale);
+        SKPoint farHand = farElbow + GetOffset(pose.FarForearmAngle, ForearmLength * armLengthScale);
+        (float sine, float cosine) = MathF.SinCos(pose.FarItemAngle * MathF.PI / 180f);
+        float nockX = GetNockX();
+        return farHand + new SKPoint(cosine * nockX, sine * nockX);
     }
 
     /// <summary>Where the hand holds the bowstring, measured from the bow's grip; negative is towards the archer.</summary>
@@ -143,8 +153,9 @@ sealed partial class Humanoid
             "staff" or "crystal" or "orb" or "wand" or "crook" or "sunstaff" or "skull" or "totem" => "cyan",
             _ => "steel",
         };
+        SKColor color = look.GetColor(isNear ? "near" : "far", usualColor, index: 1);
         SketchVariables itemVariables = new SketchVariables(variables)
-            .Set("main", look.GetColor(isNear ? "near" : "far", usualColor, index: 1))
+            .Set("main", color)
             .Set("nock", GetNockX())
             .Set("tip", GetArrowTipX())
             .Set("arrow", pose.BowDraw >= 0f)
@@ -163,8 +174,10 @@ sealed partial class Humanoid
         SKPoint hand = elbow + GetOffset(pose.FarForearmAngle, forearmLength);
         drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), GetSleeveColor().Darken(FarArmDarkness), shadeDepth: 2f);
 
+        // A shield without a colour of its own has that of the clothes.
+        string clothColor = look.GetForm("cloth", "blue");
         SketchVariables shieldVariables = new SketchVariables(variables)
-            .Set("main", look.GetColor("shield", look.GetForm("cloth", "blue"), index: 1))
+            .Set("main", look.GetColor("shield", clothColor, index: 1))
             .Set("emblem", look.GetColor("shield", "white", index: 2));
         AddSketchAt(hand.X + 1f, hand.Y, "shield/" + form, shieldVariables, rotation: 4f);
     }

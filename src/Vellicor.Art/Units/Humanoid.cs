@@ -99,34 +99,40 @@ sealed partial class Humanoid
     /// <summary>The middle of the face while the body stands still.</summary>
     public static SKPoint GetFacePosition(UnitLook look)
     {
+        const float neckToFaceX = 2f, neckToFaceY = -21f;
         float headScale = look.GetNumber("head", DefaultHeadScale);
-        float x = NeckX + look.GetNumber("headx", 0f) + 2f * headScale;
-        float y = NeckY + look.GetNumber("heady", 0f) - 21f * headScale;
-        float size = look.GetNumber("size", 1f);
-        if (look.HasFeature("mount"))
-            return new SKPoint((x * RiderScale + RiderX) * size, (y * RiderScale + Mount.SaddleY) * size);
+        float hipToFaceX = NeckX + look.GetNumber("headx", 0f) + neckToFaceX * headScale;
+        float hipToFaceY = NeckY + look.GetNumber("heady", 0f) + neckToFaceY * headScale;
 
-        bool isHovering = look.HasFeature("hovers") || look.GetForm("torso") == "ghost";
-        float hipY = isHovering ? StandingHipY - HoveringHeight : StandingHipY;
-        return new SKPoint(x * size, (y + hipY) * size);
+        SKPoint face;
+        bool isRider = look.HasFeature("mount");
+        if (isRider)
+        {
+            face = new SKPoint(hipToFaceX * RiderScale + RiderX, hipToFaceY * RiderScale + Mount.SaddleY);
+        }
+        else
+        {
+            bool isHovering = look.HasFeature("hovers") || look.GetForm("torso") == "ghost";
+            float hipY = isHovering ? StandingHipY - HoveringHeight : StandingHipY;
+            face = new SKPoint(hipToFaceX, hipToFaceY + hipY);
+        }
+        return face.Times(look.GetNumber("size", 1f));
     }
 
     /// <summary>The stance that suits the weapons of a look.</summary>
     static string GetUsualStance(UnitLook look)
     {
-        string nearItem = look.GetForm("near");
-        string farItem = look.GetForm("far");
-        if (farItem == "bow")
+        if (look.FarItem == "bow")
             return "bow";
-        if (nearItem is "crossbow" or "musket")
+        if (look.NearItem is "crossbow" or "musket")
             return "aim";
-        if (polearms.Contains(nearItem))
+        if (polearms.Contains(look.NearItem))
             return "thrust";
-        if (staffs.Contains(farItem))
+        if (staffs.Contains(look.FarItem))
             return "staff";
-        if (heavyWeapons.Contains(nearItem))
+        if (heavyWeapons.Contains(look.NearItem))
             return "heavy";
-        if (nearItem.Length == 0)
+        if (look.NearItem.Length == 0)
             return "cast";
         return look.HasFeature("shield") ? "shield" : "slash";
     }
@@ -135,8 +141,9 @@ sealed partial class Humanoid
     {
         if (isMounted)
         {
-            float saddleY = Mount.AddTo(drawing, look, clip, time);
-            drawing.AddTransformed(AddBody, pose.HipX + RiderX, saddleY + pose.HipY * 0.5f, scaleX: RiderScale, scaleY: RiderScale);
+            Mount.AddTo(drawing, look, clip, time);
+            float riderHipY = Mount.GetSaddleY(clip, time) + pose.HipY * 0.5f;
+            drawing.AddTransformed(AddBody, pose.HipX + RiderX, riderHipY, scaleX: RiderScale, scaleY: RiderScale);
         }
         else
         {
@@ -149,14 +156,13 @@ sealed partial class Humanoid
 
     void AddBody()
     {
-        string farItem = look.GetForm("far");
         string shield = look.GetForm("shield");
-        bool hasBow = farItem == "bow";
+        bool hasBow = look.FarItem == "bow";
         bool hasShield = shield.Length > 0;
 
         AddLeaning(AddThingsOnBack);
         if (!hasBow && !hasShield)
-            AddLeaning(() => AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, farItem, pose.FarItemAngle, isNear: false));
+            AddLeaning(() => AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, look.FarItem, pose.FarItemAngle, isNear: false));
         bool hasLegsUnderCloth = isHovering && (IsRobed || torso == "ghost");
         bool areLegsHidden = isMounted || hasLegsUnderCloth;
         if (!areLegsHidden)
@@ -169,10 +175,10 @@ sealed partial class Humanoid
         AddLeaning(() =>
         {
             if (hasBow)
-                AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, farItem, pose.FarItemAngle + pose.LeanAngle, isNear: false);
+                AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, look.FarItem, pose.FarItemAngle + pose.LeanAngle, isNear: false);
             if (hasShield)
                 AddShieldArm(shield);
-            AddArm(pose.NearUpperArmAngle, pose.NearForearmAngle, look.GetForm("near"), pose.NearItemAngle, isNear: true);
+            AddArm(pose.NearUpperArmAngle, pose.NearForearmAngle, look.NearItem, pose.NearItemAngle, isNear: true);
             AddShoulderPlate();
         });
     }
@@ -228,12 +234,15 @@ sealed partial class Humanoid
     /// <summary>Adds the bright trail that a swung weapon leaves in the air.</summary>
     void AddBlowTrail()
     {
-        float scale = stance == "heavy" ? 1.25f : 1.08f;
-        float opacity = time < 0.52f ? 0.85f : 0.4f;
+        const string trail = "-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45";
+        const float fadeStart = 0.52f;
+        float opacity = time < fadeStart ? 0.85f : 0.4f;
         SKColor color = Color.FromHex("fffae8").WithOpacity(opacity);
-        SKPath trail = Paths.GetClosedPath("-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45");
-        float y = isMounted ? -54f : -36f;
-        drawing.AddTransformed(() => drawing.Add(trail, color, shadeDepth: 0f, lineWidth: 0f, isOutlined: false), x: 16f, y, scaleX: scale, scaleY: scale);
+        float centerY = isMounted ? -54f : -36f;
+        float scale = stance == "heavy" ? 1.25f : 1.08f;
+        drawing.AddTransformed(AddTrail, x: 16f, centerY, scaleX: scale, scaleY: scale);
+
+        void AddTrail() => drawing.Add(Paths.GetClosedPath(trail), color, shadeDepth: 0f, lineWidth: 0f, isOutlined: false);
     }
 
     void AddSketch(string name) => AddSketch(name, variables);

@@ -6,9 +6,12 @@ static class Mount
     /// <summary>The y coordinate of the saddle while the animal stands still.</summary>
     public const float SaddleY = -41f;
 
-    /// <summary>Adds the animal and returns the y coordinate of its saddle at this moment.</summary>
+    /// <summary>The y coordinate of the saddle at a moment of an animation.</summary>
     /// <param name="time">Time within the animation, from 0 to 1.</param>
-    public static float AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
+    public static float GetSaddleY(AnimationClip clip, float time) => SaddleY + GetOffsetY(clip, time);
+
+    /// <param name="time">Time within the animation, from 0 to 1.</param>
+    public static void AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
     {
         string form = look.GetForm("mount");
         string defaultCoat = form switch
@@ -29,10 +32,8 @@ static class Mount
             .Set("ridden", isTrue: true)
             .Set("barded", look.HasFeature("barded"))
             .Set("horned", look.HasFeature("unicorn"));
-        float offsetY = GetOffsetY(clip, time);
         Sketch sketch = SketchBook.Find("mount/" + form);
-        drawing.AddTransformed(() => sketch.AddTo(drawing, variables), y: offsetY);
-        return SaddleY + offsetY;
+        drawing.AddTransformed(() => sketch.AddTo(drawing, variables), y: GetOffsetY(clip, time));
     }
 
     /// <summary>

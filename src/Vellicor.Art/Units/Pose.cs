@@ -13,6 +13,15 @@ namespace Vellicor.Art;
 /// <param name="SecondaryMotion">Swing of cape and hair, how far the bow is drawn, and the breath.</param>
 readonly record struct Pose(Vector4 Body, Vector3 NearArm, Vector3 FarArm, Vector4 Legs, Vector3 SecondaryMotion)
 {
+    public static Vector4 CreateBody(float hipX = 0f, float hipY = 0f, float leanAngle = 0f, float headAngle = 0f) => new(hipX, hipY, leanAngle, headAngle);
+
+    public static Vector3 CreateArm(float upperArmAngle, float forearmAngle, float itemAngle = 0f) => new(upperArmAngle, forearmAngle, itemAngle);
+
+    public static Vector4 CreateLegs(float nearThighAngle, float nearShinAngle, float farThighAngle, float farShinAngle) =>
+        new(nearThighAngle, nearShinAngle, farThighAngle, farShinAngle);
+
+    public static Vector3 CreateSecondaryMotion(float swing, float bowDraw = 0f, float breath = 0f) => new(swing, bowDraw, breath);
+
     public float HipX => Body.X;
     public float HipY => Body.Y;
     public float LeanAngle => Body.Z;

@@ -67,21 +67,21 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
 
     Pose GetCheeringPose() => Rest with
     {
-        Body = new(0f, -1f, -5f, -4f),
-        NearArm = new(-158f, -176f, -10f),
-        FarArm = new(112f, 146f, 12f),
-        SecondaryMotion = new(8f, -0.01f, 0.02f),
+        Body = Pose.CreateBody(hipY: -1f, leanAngle: -5f, headAngle: -4f),
+        NearArm = Pose.CreateArm(upperArmAngle: -158f, forearmAngle: -176f, itemAngle: -10f),
+        FarArm = Pose.CreateArm(upperArmAngle: 112f, forearmAngle: 146f, itemAngle: 12f),
+        SecondaryMotion = Pose.CreateSecondaryMotion(swing: 8f, bowDraw: -0.01f, breath: 0.02f),
     };
 
     Pose GetBreathingPose(float time)
     {
         float breath = MathF.Sin(time * MathF.Tau);
         return new Pose(
-            Rest.Body + new Vector4(0f, -0.5f, 0f, -1.4f) * breath,
-            Rest.NearArm + new Vector3(3f, 4f, 3f) * breath,
-            Rest.FarArm + new Vector3(-2f, 3f, 0f) * breath,
+            Rest.Body + Pose.CreateBody(hipY: -0.5f, headAngle: -1.4f) * breath,
+            Rest.NearArm + Pose.CreateArm(upperArmAngle: 3f, forearmAngle: 4f, itemAngle: 3f) * breath,
+            Rest.FarArm + Pose.CreateArm(upperArmAngle: -2f, forearmAngle: 3f) * breath,
             Rest.Legs,
-            Rest.SecondaryMotion + new Vector3(2.5f, 0f, 0.018f) * breath);
+            Rest.SecondaryMotion + Pose.CreateSecondaryMotion(swing: 2.5f, breath: 0.018f) * breath);
     }
 
     Pose GetWalkingPose(float time)
@@ -90,34 +90,32 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
         float lift = MathF.Cos(time * MathF.Tau);
         float nearShinBend = 38f * MathF.Max(0f, lift);
         float farShinBend = 38f * MathF.Max(0f, -lift);
+        Vector4 legs = Pose.CreateLegs(
+            nearThighAngle: 32f * stride, nearShinAngle: 24f * stride - nearShinBend,
+            farThighAngle: -32f * stride, farShinAngle: -24f * stride - farShinBend);
         return new Pose(
-            Rest.Body + new Vector4(0f, -2.6f * MathF.Abs(lift), 4f, -2f),
-            Rest.NearArm - new Vector3(12f, 12f, 7f) * stride,
-            Rest.FarArm + new Vector3(9f, 9f, 0f) * stride,
-            new Vector4(32f * stride, 24f * stride - nearShinBend, -32f * stride, -24f * stride - farShinBend),
-            Rest.SecondaryMotion + new Vector3(10f + 4f * stride, 0f, 0f));
+            Rest.Body + Pose.CreateBody(hipY: -2.6f * MathF.Abs(lift), leanAngle: 4f, headAngle: -2f),
+            Rest.NearArm - Pose.CreateArm(upperArmAngle: 12f, forearmAngle: 12f, itemAngle: 7f) * stride,
+            Rest.FarArm + Pose.CreateArm(upperArmAngle: 9f, forearmAngle: 9f) * stride,
+            legs,
+            Rest.SecondaryMotion + Pose.CreateSecondaryMotion(swing: 10f + 4f * stride));
     }
 
     Pose GetAttackPose(float time)
     {
-        const float windUpEnd = 0.38f;
-        const float strikeEnd = 0.68f;
-        const float fullCircle = 360f;
-        if (time < windUpEnd)
-        {
-            float windUpRatio = Interpolation.Smoothstep(time / 0.34f);
-            return Pose.Lerp(Rest, WindUp, windUpRatio);
-        }
-        if (time < strikeEnd)
-        {
-            float strikeRatio = Interpolation.Smoothstep((time - 0.36f) / 0.12f);
-            return Pose.Lerp(WindUp, Strike, strikeRatio);
-        }
+        const float windUpLength = 0.34f, strikeStart = 0.36f, strikeLength = 0.12f, returnStart = 0.68f, returnLength = 0.3f;
+        const float firstTimeOfStrike = 0.38f;    // the next frame after the wind-up
+        if (time < firstTimeOfStrike)
+            return Pose.Lerp(Rest, WindUp, Interpolation.Smoothstep(time / windUpLength));
+        if (time < returnStart)
+            return Pose.Lerp(WindUp, Strike, Interpolation.Smoothstep((time - strikeStart) / strikeLength));
 
-        float returnRatio = Interpolation.Smoothstep((time - strikeEnd) / 0.3f);
         Pose end = Rest;
         if (IsFullSwing)
-            end = Rest with { NearArm = Rest.NearArm + new Vector3(0f, 0f, fullCircle) };
-        return Pose.Lerp(Strike, end, returnRatio);
+        {
+            Vector3 fullCircle = Pose.CreateArm(upperArmAngle: 0f, forearmAngle: 0f, itemAngle: 360f);
+            end = Rest with { NearArm = Rest.NearArm + fullCircle };
+        }
+        return Pose.Lerp(Strike, end, Interpolation.Smoothstep((time - returnStart) / returnLength));
     }
 }

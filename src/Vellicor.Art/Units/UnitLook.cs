@@ -45,6 +45,12 @@ sealed class UnitLook
     /// <summary>A copy of this look without some features.</summary>
     public UnitLook RemoveFeatures(params ReadOnlySpan<string> removedFeatures) => new(this, removedFeatures);
 
+    /// <summary>The sketch of the item in the hand turned to us, such as "sword"; empty for none.</summary>
+    public string NearItem => GetForm("near");
+
+    /// <summary>The sketch of the item in the other hand, such as "bow"; empty for none.</summary>
+    public string FarItem => GetForm("far");
+
     public bool HasFeature(string feature) => features.ContainsKey(feature);
 
     /// <summary>The form of a feature, such as "plate" for the torso.</summary>
@@ -93,11 +99,16 @@ sealed class UnitLook
         {
             int equalsSign = word.IndexOf('=');
             if (equalsSign < 0)
+            {
                 AddFeatureOrPreset(word);
-            else if (word[(equalsSign + 1)..] == "-")
-                features.Remove(word[..equalsSign]);
+                continue;
+            }
+            string feature = word[..equalsSign];
+            string values = word[(equalsSign + 1)..];
+            if (values == "-")
+                features.Remove(feature);
             else
-                features[word[..equalsSign]] = word[(equalsSign + 1)..].Split(',');
+                features[feature] = values.Split(',');
         }
     }
 

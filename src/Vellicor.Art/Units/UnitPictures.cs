@@ -40,19 +40,19 @@ static class UnitPictures
         UnitLook body = look.RemoveFeatures("near", "far", "shield", "wings", "plume");
         SKRect bounds = DrawUnit(body, AnimationClip.Idle, frame: 0).Bounds;
         bounds.Bottom = 0f;
-        return new Picture(ScaleToCanvas(bounds), _ => { });
+        Action<SKCanvas> drawNothing = _ => { };
+        return new Picture(ScaleToCanvas(bounds), drawNothing);
     }
 
     /// <param name="name">Name of the unit, name of the animation and index of the frame, such as "Champion/attack/4".</param>
     /// <param name="rim">Colour of the thin line around the unit; transparent for none.</param>
     static Picture? FindFrame(string name, Func<string, UnitLook?> findLook, SKColor rim = default)
     {
-        string[] parts = name.Split('/');
-        if (parts.Length != 3)
+        if (name.Split('/') is not [string unitName, string clipName, string frameText])
             return null;
-        UnitLook? look = findLook(parts[0]);
-        AnimationClip? clip = ParseClip(parts[1]);
-        if (look is null || clip is null || !TryParseFrame(parts[2], out int frame))
+        UnitLook? look = findLook(unitName);
+        AnimationClip? clip = ParseClip(clipName);
+        if (look is null || clip is null || !TryParseFrame(frameText, out int frame))
             return null;
 
         InkDrawing drawing = DrawUnit(look, clip.Value, frame);

@@ -8,7 +8,8 @@ namespace Vellicor.Art;
 /// </summary>
 static class PinPictures
 {
-    const string OwnPrefix = "own ";
+    /// <summary>Names that begin with this are pins for the player, not for others.</summary>
+    const string PlayerPrefix = "own ";
 
     /// <summary>Positions on the pin's picture, from its top left corner.</summary>
     const float TipX = 40f, TipY = 98f, PortraitY = 40f;
@@ -18,13 +19,13 @@ static class PinPictures
     [Pictures("Pin")]
     public static Picture? Find(string name)
     {
-        bool isOwn = name.StartsWith(OwnPrefix, StringComparison.Ordinal);
-        string portraitName = isOwn ? name[OwnPrefix.Length..] : name;
+        bool isForPlayer = name.StartsWith(PlayerPrefix, StringComparison.Ordinal);
+        string portraitName = isForPlayer ? name[PlayerPrefix.Length..] : name;
         Picture? portrait = PictureBook.Find("UserPortraitIcon/" + portraitName);
         if (portrait is null)
             return null;
 
-        Picture pin = PictureBook.Find(isOwn ? "Kit/pin own" : "Kit/pin")!;
+        Picture pin = PictureBook.Find(isForPlayer ? "Kit/pin own" : "Kit/pin")!;
         SKRect bounds = SKRect.Create(-TipX, -TipY, pin.Bounds.Width, pin.Bounds.Height);
         return new Picture(bounds, Pen.CreateDrawing(pen => DrawPin(pen, pin, portrait)));
     }
@@ -33,10 +34,12 @@ static class PinPictures
     {
         using (pen.PushTransform(-TipX, -TipY))
             pin.Draw(pen.Canvas);
-        using (pen.PushTransform(0f, PortraitY - TipY, 2f * PortraitRadius / portrait.Bounds.Width))
+
+        float portraitScale = 2f * PortraitRadius / portrait.Bounds.Width;
+        using (pen.PushTransform(0f, PortraitY - TipY, portraitScale))
         {
-            float radius = portrait.Bounds.Width / 2f;
-            pen.Canvas.ClipPath(Paths.CreateOval(0f, 0f, radius, radius), SKClipOperation.Intersect, antialias: true);
+            float unscaledRadius = portrait.Bounds.Width / 2f;
+            pen.Canvas.ClipPath(Paths.CreateOval(0f, 0f, unscaledRadius, unscaledRadius), SKClipOperation.Intersect, antialias: true);
             portrait.Draw(pen.Canvas);
         }
     }
