@@ -11,8 +11,7 @@ public sealed class AllHeroItem : Component
     const float JobIconSize = 26f;
     const float TextLeft = 90f;
 
-    // Build sets these.
-    KitButton row = null!;
+    KitButton row = null!;    // assigned by Build
     HeroIcon icon = null!;
     Label heroName = null!, jobName = null!;
 

@@ -26,10 +26,9 @@ public sealed partial class AllHeroList
         (eArmorType.Plate,   "icon_item_armor_plate"),
     ];
 
-    // Build sets these.
     readonly Sprite[] heroArmorIcon = new Sprite[armorTypes.Length];
     readonly SkillItem[] skillIcon = new SkillItem[SkillCount];
-    HeroIcon icon = null!;
+    HeroIcon icon = null!;    // assigned by Build
     Label heroName = null!, heroWeapon = null!, heroArmor = null!;
     Sprite heroWeaponIcon = null!;
     PriceButton purchaseButton = null!;
@@ -78,7 +77,7 @@ public sealed partial class AllHeroList
         heroWeapon = Kit.Label(header, nameBox, "", Theme.Value with { Size = 18f });
     }
 
-    /// <summary>Builds the icons of all armour types, and the text that stands behind those that the hero can wear.</summary>
+    /// <summary>Builds the icons of all armour types, and the text that names the armour of the selected hero.</summary>
     void BuildArmor(SceneObject header, float left, float width)
     {
         const float iconTop = 82f, iconPitch = GearIconSize + 4f, textTop = 80f, textMargin = 4f, textHeight = 30f;

@@ -95,9 +95,8 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         heroArmor.Text = Phrase.NameAndValue(Locale.Text("방어구"), Util.GetArmorString(job));
         heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
 
-        // Heroes can also wear all armour that is lighter than their own type.
         const float textMargin = 8f;
-        eArmorType heaviestType = Util.GetArmorType(job);
+        eArmorType heaviestType = Util.GetArmorType(job);    // Heroes can also wear all lighter armour.
         for (int i = 0; i < armorTypes.Length; i++)
         {
             SceneObject armorIcon = heroArmorIcon[i].Object;
@@ -128,7 +127,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
             Payment.AskToBuy(this, eAssetType.Jewel, price, "영웅 구입", "해당 영웅을 구입할까요?", "구입", () => DoPurchaseHero(hero));
     }
 
-    /// <summary>Gives the player a hero that has been paid.</summary>
+    /// <summary>Gives the player a hero that he has paid for.</summary>
     void DoPurchaseHero(UserCharacterInfo hero)
     {
         hero.purchased = true;
@@ -157,8 +156,8 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     AllHeroItem? FindFirstFreeHero() => allHeroList.Find(item => IsFree(item.hero));
 
     /// <summary>
-    /// Whether the hero has a mark in the list: the first free hero has one while the party has room for it. During the mission for new heroes, the arrow
-    /// points there instead.
+    /// Whether the hero has a mark in the list. Only the first free hero has one, while the party has room for it. During the mission for new heroes there is
+    /// no mark, because the mission's arrow points at that hero.
     /// </summary>
     bool IsMarked(UserCharacterInfo hero)
     {

@@ -10,7 +10,7 @@ public sealed class HeroJobButtonItem : Component
     /// <summary>Stands for the heroes of all jobs, where a single job is expected.</summary>
     public const eUnitJob AllJobs = eUnitJob.Max;
 
-    KitButton button = null!;    // Build sets it.
+    KitButton button = null!;    // assigned by Build
 
     /// <summary>The job whose heroes are listed. <see cref="AllJobs"/> stands for all heroes.</summary>
     public eUnitJob UnitJob { get; private set; }

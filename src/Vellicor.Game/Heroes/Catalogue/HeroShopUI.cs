@@ -10,7 +10,7 @@ public sealed class HeroShopUI : Component, iMessageBox
     /// <summary>Distance from the top of a row to the top of the next one.</summary>
     const float RowPitch = HeroCard.Height + 8f;
 
-    LongList list = null!;    // Build sets it.
+    LongList list = null!;    // assigned by Build
     List<UserCharacterInfo> heroes = [];
 
     public static HeroShopUI Build()

@@ -41,7 +41,7 @@ public sealed class StatGraph : Component
     /// <summary>The icons for attack at the polygon and in the table. They show the weapon of the hero's job.</summary>
     readonly List<Sprite> attackIcons = [];
 
-    StatPolygon statPolygon = null!;    // Build sets it.
+    StatPolygon statPolygon = null!;    // assigned by Build
 
     public void Show(UserCharacterInfo hero)
     {
@@ -53,7 +53,7 @@ public sealed class StatGraph : Component
         StartRoutine(coUpdateGraph(hero));
     }
 
-    /// <summary>Lets the polygon and the values grow.</summary>
+    /// <summary>Animates the polygon and the values, which grow from zero to their full size.</summary>
     IEnumerator coUpdateGraph(UserCharacterInfo hero)
     {
         for (float time = 0f; time < GrowTime; time += FrameTime)
@@ -64,7 +64,7 @@ public sealed class StatGraph : Component
         ShowStats(hero, 1f);
     }
 
-    /// <param name="ratio">By which part the values are shown while they grow, 0 to 1.</param>
+    /// <param name="ratio">How far the animation is. At 0 all values are zero, at 1 they have their full size.</param>
     void ShowStats(UserCharacterInfo hero, float ratio)
     {
         for (int i = 0; i < stats.Length; i++)

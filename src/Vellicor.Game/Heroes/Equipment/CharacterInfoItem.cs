@@ -20,10 +20,9 @@ public sealed class CharacterInfoItem : Component
     /// <summary>The highest battle power that is written in full. A higher one is written in thousands.</summary>
     const long MaxFullBattlePower = 10_000_000;
 
-    // Build sets these.
     readonly ItemSlot[] itemSlot = new ItemSlot[(int)eEquipSlotType.Max];
     readonly (Label Name, Label Value)[] stats = new (Label, Label)[(int)eStatType.Max];
-    HeroIcon icon = null!;
+    HeroIcon icon = null!;    // assigned by Build
     Label heroName = null!, battlePowerValue = null!;
 
     UserCharacterInfo? hero;
@@ -33,8 +32,10 @@ public sealed class CharacterInfoItem : Component
 
     eUserInfoType userInfoType;
 
-    /// <summary>The result of <see cref="FindItemToUpgrade"/>, and the frame in which it was found.</summary>
+    /// <summary>The item that <see cref="FindItemToUpgrade"/> has found last.</summary>
     ItemInfo? cachedItemToUpgrade;
+
+    /// <summary>The frame in which this item was found.</summary>
     long cachedFrame = -1;
 
     public UserCharacterInfo? GetHero() => hero;

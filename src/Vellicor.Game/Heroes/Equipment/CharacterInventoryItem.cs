@@ -3,11 +3,10 @@ namespace Vellicor.Game;
 /// <summary>A hero in the equipment window's list. It shows in which team the hero is, and has a mark while the hero's gear can be better.</summary>
 public sealed class CharacterInventoryItem : Component
 {
-    /// <summary>Small enough for nine heroes, a whole party, to be visible side by side.</summary>
+    /// <summary>Width and height of a portrait. Nine portraits, a whole party, fit side by side into the list.</summary>
     public const float Size = 68f;
 
-    // Build sets these.
-    KitButton frame = null!;
+    KitButton frame = null!;    // assigned by Build
     HeroIcon icon = null!;
 
     /// <summary>The check mark of heroes that are in the party or in the islands' team.</summary>
@@ -16,7 +15,7 @@ public sealed class CharacterInventoryItem : Component
     /// <summary>The icon of the hero's job.</summary>
     Sprite classSprite = null!;
 
-    /// <summary>The island that covers the portrait of an unavailable hero.</summary>
+    /// <summary>The icon that covers the portrait while the hero can't be changed. It shows an island.</summary>
     Sprite islandIcon = null!;
 
     public UserCharacterInfo? Hero { get; private set; }

@@ -7,7 +7,7 @@ public sealed class CharacterInventoryList : Component
     const float Pitch = CharacterInventoryItem.Size + 8f;
 
     readonly List<CharacterInventoryItem> heroList = [];
-    ScrollPanel scroll = null!;    // Build sets it.
+    ScrollPanel scroll = null!;    // assigned by Build
 
     /// <summary>The first hero whose gear can be changed now, or null.</summary>
     public UserCharacterInfo? FirstAvailableHero => heroList.Find(item => item.Object.ActiveSelf && !item.IsUnavailable)?.Hero;

@@ -7,8 +7,7 @@ public sealed partial class CharacterInventoryUI
     /// <summary>The upper edge and the height of the buttons in the window's header.</summary>
     const float HeaderTop = 8f, HeaderHeight = 52f;
 
-    // BuildWindow sets these when the window is opened for the first time.
-    SceneObject window = null!;
+    SceneObject window = null!;    // assigned by BuildWindow when the window is opened for the first time
     Label title = null!;
     CharacterInventoryList characterInventoryList = null!;
 

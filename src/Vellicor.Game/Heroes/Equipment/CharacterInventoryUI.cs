@@ -25,7 +25,9 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
     static UserData player => DataManager.Instance.userData;
 
-    /// <summary>The owned heroes whose gear can be changed now. During an islands' season, its heroes are left out.</summary>
+    /// <summary>
+    /// The owned heroes whose gear can be changed now. While a season on the islands is running, the heroes of the islands' team are left out.
+    /// </summary>
     static List<UserCharacterInfo> AvailableHeroes =>
         player.userCharacterData.GetAllPurchasedCharacterListForCharacterInventory(sort: true, player.IsParticipantIslandNow());
 
@@ -137,8 +139,11 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         deleteButton.IsEnabled = !player.userCharacterData.IsAllocatedHero(selectedHero);
         previousHeroButton.IsEnabled = GetNeighbour(-1) is not null;
         nextHeroButton.IsEnabled = GetNeighbour(1) is not null;
+
+        KitButton[] setButtons = slotFrame;
         for (int i = 0; i < EquipmentSetCount; i++)
-            slotFrame[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
+            setButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
+
         currentReinforceLevel.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
         totalReinforceLevel.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
     }

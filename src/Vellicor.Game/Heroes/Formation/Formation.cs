@@ -8,8 +8,7 @@ public sealed class Formation
     public const int PositionCount = 9;
 
     /// <summary>
-    /// The indices by which saves know the formations. The player uses one of the first three for all battles but those on islands, which have a team of their
-    /// own.
+    /// The indices of the formations in saves. One of the first three is used in all battles except those on islands, which have a team of their own.
     /// </summary>
     public const int AllBattles = 0, Stages = 1, PvP = 2, Island = 3;
 
@@ -93,7 +92,7 @@ public sealed class Formation
         }
     }
 
-    /// <summary>Writes the formation into the heroes, and makes it the one that the player uses.</summary>
+    /// <summary>Saves the position of each hero, and makes this formation the one that the player uses.</summary>
     public void Apply()
     {
         if (Index != Island)

@@ -19,9 +19,8 @@ public sealed class Position : Component
     /// <summary>Lets the borders of all positions flash while the player has to choose one.</summary>
     readonly Pulse borderPulse = new(0.5f);
 
-    // Build sets these.
     PositionItem[] positionItem = [];
-    Func<int, UserCharacterInfo?> getHero = null!;
+    Func<int, UserCharacterInfo?> getHero = null!;    // assigned by Build
 
     /// <summary>Whether the positions flash, because the player has chosen a hero and now has to choose a position.</summary>
     public bool IsWaitingForHero { get; private set; }
@@ -32,7 +31,7 @@ public sealed class Position : Component
     /// <summary>The index of the position at a point of the canvas, or −1 if there is none.</summary>
     public int FindPosition(Vector2 point) => Array.FindIndex(positionItem, item => item.Object.GetCanvasBounds().Contains(point));
 
-    /// <summary>Shows the formation's heroes after it has changed.</summary>
+    /// <summary>Updates the shown heroes. Called after the formation has changed.</summary>
     public void UpdateInfo()
     {
         for (int i = 0; i < positionItem.Length; i++)
@@ -51,7 +50,7 @@ public sealed class Position : Component
         Build(parent, new Rect(x, y, Size, Size), Formation.PositionCount, new Vector2(Pitch), position => formation[position], touched);
 
     /// <param name="box">The board's area. Its height determines how many positions stand below one another.</param>
-    /// <param name="pitch">Distance from the top left corner of a position to those of its neighbours.</param>
+    /// <param name="pitch">Distance from the left edge of a position to the next one, and from the upper edge to the next one below.</param>
     /// <param name="getHero">Gives the hero at a position, or null.</param>
     /// <param name="touched">Called with the index of a touched position.</param>
     internal static Position Build(SceneObject parent, Rect box, int positionCount, Vector2 pitch, Func<int, UserCharacterInfo?> getHero, Action<int> touched)

@@ -8,8 +8,7 @@ public sealed class PositionItem : Component
     /// <summary>The left edge of the icon that shows the hero's job.</summary>
     const float JobIconLeft = Size - 27f;
 
-    // Build sets these.
-    Sprite activeBorder = null!, jobIcon = null!;
+    Sprite activeBorder = null!, jobIcon = null!;    // assigned by Build
     HeroIcon icon = null!;
     Label reinforce = null!;
 

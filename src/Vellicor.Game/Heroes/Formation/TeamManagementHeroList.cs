@@ -13,8 +13,7 @@ public sealed class TeamManagementHeroList : Component
 
     readonly List<TeamManagementItem> teamManagementItemList = [];
 
-    // Build sets these.
-    ListPanel list = null!;
+    ListPanel list = null!;    // assigned by Build
     Formation formation = null!;
     Action<UserCharacterInfo> heroChosen = null!;
 

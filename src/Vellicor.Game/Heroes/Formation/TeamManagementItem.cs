@@ -5,8 +5,7 @@ public sealed class TeamManagementItem : Component
 {
     public const float Height = 84f;
 
-    // Build sets these.
-    KitButton row = null!;
+    KitButton row = null!;    // assigned by Build
     HeroIcon icon = null!;
     StarRow stars = null!;
     Sprite jobIcon = null!;

@@ -8,15 +8,14 @@ public sealed partial class TeamManagementUI
     /// <summary>The buttons that choose one of the three formations for all battles but those on islands.</summary>
     readonly KitButton[] positionFrames = new KitButton[Formation.Island];
 
-    // Build sets these.
-    TabControl teamTypes = null!;
+    TabControl teamTypes = null!;    // assigned by Build
     SceneObject slotButtons = null!;
     KitButton applyButton = null!;
     Position board = null!;
     TeamManagementHeroList heroList = null!;
     Label battlePower = null!;
 
-    /// <summary>Builds the screen for the hero tab, in canvas units.</summary>
+    /// <summary>Builds the team editor, which is one of the screens of the hero tab.</summary>
     public static SceneObject Build()
     {
         const float left = 14f, top = 580f, listLeft = 280f, formationButtonsLeft = 502f;

@@ -8,6 +8,6 @@ public enum eTeamType
 
     Island = 1,
 
-    /// <summary>Stands for the kind that the editor showed last.</summary>
+    /// <summary>Stands for the team that the editor showed last.</summary>
     Max = 2,
 }

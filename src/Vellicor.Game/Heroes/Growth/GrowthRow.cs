@@ -5,8 +5,7 @@ public sealed class GrowthRow : Component
 {
     const float Height = 84f;
 
-    // Build sets these.
-    Label currentValue = null!, nextValue = null!;
+    Label currentValue = null!, nextValue = null!;    // assigned by Build
 
     /// <summary>The arrow between the values, on which the effect of an upgrade is shown.</summary>
     public Sprite Icon { get; private set; } = null!;

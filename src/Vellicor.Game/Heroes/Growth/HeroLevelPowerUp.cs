@@ -12,8 +12,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     const float EffectTime = 0.5f;
 
     /// <summary>
-    /// The materials for upgrades from a power of at least MinPower. The first of these upgrades takes CountPerPower of each material, and every further one
-    /// takes as many more.
+    /// The materials for an upgrade, which depend on the present power. From MinPower on, the first upgrade takes CountPerPower pieces of each material, the
+    /// second one twice as many, and so on.
     /// </summary>
     static readonly (int MinPower, eItemID[] Materials, float CountPerPower)[] materialTiers =
     [
@@ -22,9 +22,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         (1, [StrangeEgg, DragonTeeth, EvilEssence], 89.44272f),
     ];
 
-    // Build sets these.
     readonly MaterialCell[] materials = new MaterialCell[3];
-    GrowthRow levelRow = null!, reinforceRow = null!;
+    GrowthRow levelRow = null!, reinforceRow = null!;    // assigned by Build
     PriceButton upgradeButton = null!;
 
     static UserData Player => DataManager.Instance.userData;
@@ -33,8 +32,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
     /// <summary>
-    /// Whether a mark leads to the upgrade: the player has the honour points, the missing materials cost little, and the gain of the whole party is as much as
-    /// what counts as a clear gain for a single hero.
+    /// Whether the button has a mark: the player has the honour points, the missing materials cost little, and all heroes of the party together gain at
+    /// least as much as what counts as a clear gain for one hero.
     /// </summary>
     internal static bool IsUpgradeDue
     {
@@ -90,7 +89,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     /// <summary>Called when the player returns from the shop, perhaps with more materials.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfo();
 
-    /// <summary>The materials for the upgrade from this power to the next one. The same count is needed of each.</summary>
+    /// <summary>The three materials for the upgrade from a power to the next one, and how many pieces of each are needed.</summary>
     internal static (ItemInfo Item, int Count)[] GetCost(int power)
     {
         var (minPower, materialIDs, countPerPower) = Array.Find(materialTiers, tier => power >= tier.MinPower);
@@ -98,7 +97,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         return [.. materialIDs.Select(id => (ItemData.Instance.GetItem(id)!, count))];
     }
 
-    /// <summary>A power with its effect in percent.</summary>
+    /// <summary>The text for a level-up power: its number, and below it its effect in percent.</summary>
     static string GetPowerText(int power, Func<int, int> getPercentage) =>
         $"{Phrase.ShortLevel(power)}\n{Phrase.Percent(getPercentage(power).ToNumberFormat())}";
 

@@ -1,13 +1,14 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that raises a hero's base stats to those of the most expensive heroes. It shows both side by side.</summary>
+/// <summary>
+/// The window that raises a hero's base stats to those of the most expensive heroes. It shows the present stats, and below them the new ones.
+/// </summary>
 public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
 {
-    // Build sets these.
-    StatGraph currentStats = null!, bestStats = null!;
+    StatGraph currentStats = null!, bestStats = null!;    // assigned by Build
     PriceButton maximizeButton = null!;
 
-    UserCharacterInfo hero = null!;    // Show sets it.
+    UserCharacterInfo hero = null!;    // assigned by Show
 
     /// <summary>The price in jewels of the heroes that have the best base stats from the start.</summary>
     static string PriceOfBestHeroes => UserCharacterInfo.PriceOfBestStats.ToNumberFormat();

@@ -30,14 +30,13 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
             hero => hero.GetTotalDustAmountForStatLevelUp(), hero => hero.ResetAllStatLevel()),
     ];
 
-    // Build sets these.
-    TabControl tabs = null!;
+    TabControl tabs = null!;    // assigned by Build
     Label info = null!;
     AmountRow returnedRow = null!, costRow = null!;
     OptionSwitch ticketSwitch = null!;
     KitButton resetButton = null!;
 
-    UserCharacterInfo hero = null!;    // Show sets it.
+    UserCharacterInfo hero = null!;    // assigned by Show
     int currentTabIndex;
 
     /// <summary>The item that every reset costs.</summary>
@@ -84,7 +83,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <summary>Called when the player returns from a shop, perhaps with the needed item.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfoText();
 
-    /// <summary>How much the reset of the current tab gives back.</summary>
+    /// <summary>How much of the asset or item the player gets back for the reset on the current tab.</summary>
     public long GetReturnAmount() => Util.ToLong(CurrentKind.GetSpentAmount(hero) * (ticketSwitch.IsOn ? 1f : RatioWithoutTicket));
 
     void UpdateInfoText()
@@ -141,7 +140,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         Toast.Show(eToastMessage.SentItemToMail);
     }
 
-    /// <summary>Called when the player has switched the use of a return ticket on or off. Without a ticket, it is switched off again.</summary>
+    /// <summary>Called when the player has switched the use of a return ticket on or off. If he has no ticket, it is switched off again.</summary>
     void OnClick_ResetItem(bool isOn)
     {
         bool isTicketMissing = isOn && !InventoryManager.Instance.IsEnoughItem(Ticket, 1);

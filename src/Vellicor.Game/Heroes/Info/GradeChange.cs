@@ -10,12 +10,11 @@ sealed class GradeChange : Component
     /// <summary>Distance from the middle of the box to the middle of each portrait.</summary>
     const float PortraitOffset = 150f;
 
-    /// <summary>The hero with the old grade, then with the new one.</summary>
+    /// <summary>The portraits of the hero with the old grade and with the new one.</summary>
     readonly HeroIcon[] heroes = new HeroIcon[2];
     readonly StarRow[] stars = new StarRow[2];
 
-    // Build sets these.
-    SceneObject before = null!, after = null!;
+    SceneObject before = null!, after = null!;    // assigned by Build
 
     /// <summary>The portrait above the new grade.</summary>
     public HeroIcon PromotedHero => heroes[1];

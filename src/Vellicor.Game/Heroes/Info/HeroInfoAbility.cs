@@ -8,7 +8,7 @@ public sealed class HeroInfoAbility : Component
     const float HeadingHeight = 26f;
 
     readonly List<HeroInfoAbilityItem> itemList = [];
-    ListPanel list = null!;    // Build sets it.
+    ListPanel list = null!;    // assigned by Build
 
     internal static HeroInfoAbility Build(SceneObject parent, Rect box)
     {

@@ -14,7 +14,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     const float ValueWidth = 110f;
     const float TrainButtonWidth = 124f;
 
-    /// <summary>From this percentage on, the highest possible value of a stat means that the stat has no limit.</summary>
+    /// <summary>If the limit of a stat is at least this percentage, the stat counts as unlimited.</summary>
     const float NoLimitPercent = 99_900f;
 
     /// <summary>The damage of a critical hit in percent, without any bonus. The hero's stat contains only the bonus.</summary>
@@ -23,8 +23,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <summary>How many training levels the button buys in addition to the next one.</summary>
     const int FurtherLevels = 0;
 
-    // Build sets these.
-    Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;
+    Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;    // assigned by Build
     PriceButton trainButton = null!;
     eStatType stat;
 

@@ -8,8 +8,7 @@ public sealed class HeroInfoItem : Component
     /// <summary>The size of the icons for the hero's team and job.</summary>
     const float BadgeSize = 26f;
 
-    // Build sets these.
-    SceneObject selectFrame = null!;
+    SceneObject selectFrame = null!;    // assigned by Build
     HeroIcon icon = null!;
 
     /// <summary>The flag of heroes that are in the party or in the islands' team.</summary>

@@ -11,8 +11,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
     /// <summary>The row updates its texts and its price every 30 frames.</summary>
     const int UpdateInterval = 30;
 
-    // Build sets these.
-    Sprite icon = null!;
+    Sprite icon = null!;    // assigned by Build
     Label skillName = null!, skillDesc = null!;
     PriceButton levelUpButton = null!;
     SkillData skill = null!;

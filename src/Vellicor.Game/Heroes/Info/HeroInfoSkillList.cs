@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class HeroInfoSkillList : Component
 {
     readonly List<HeroInfoSkillItem> skillItems = [];
-    ListPanel list = null!;    // Build sets it.
+    ListPanel list = null!;    // assigned by Build
     UserCharacterInfo? hero;
 
     internal static HeroInfoSkillList Build(SceneObject parent, Rect box)
@@ -35,7 +35,7 @@ public sealed class HeroInfoSkillList : Component
         ShowQuestArrow();
     }
 
-    /// <summary>Builds the list anew if the hero has learned a skill. Some promotions bring one.</summary>
+    /// <summary>Builds the list anew if the hero has learned a skill, which some promotions bring.</summary>
     public void UpdateSkill()
     {
         if (hero is not null && hero.GetSkillList().Count != skillItems.Count)

@@ -8,9 +8,8 @@ public sealed partial class HeroInfoUI
     const float Left = 10f;
     const float Width = HeroCard.Width;
 
-    // Build sets these.
     readonly PriceButton[] reinforceButton = new PriceButton[ReinforceSteps.Length];
-    HeroCard card = null!;
+    HeroCard card = null!;    // assigned by Build
     TabControl tabs = null!;
     KitButton promoteButton = null!, statMaxButton = null!;
     HeroInfoSkillList skillList = null!;

@@ -20,7 +20,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
     /// <summary>How many reinforcement levels the three buttons buy.</summary>
     internal static readonly int[] ReinforceSteps = [1, 10, 100];
 
-    /// <summary>The strip of all owned heroes.</summary>
+    /// <summary>The portraits in the strip of all owned heroes.</summary>
     readonly List<HeroInfoItem> heroList = [];
 
     /// <summary>The hero whose page this is. Null until the page is opened for the first time.</summary>
@@ -45,7 +45,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         HighlightShownHero();
     }
 
-    /// <param name="setFocus">Whether the strip scrolls to the hero.</param>
+    /// <param name="setFocus">Whether the strip of portraits scrolls to the hero.</param>
     public void Show(UserCharacterInfo hero, bool setFocus)
     {
         this.hero = hero;

@@ -13,13 +13,12 @@ public sealed partial class HeroPromotion
     /// <summary>What each promotion adds to the hero's stats.</summary>
     readonly List<Label> growthLabels = [];
 
-    /// <summary>The skill that each promotion brings. Every other one brings none.</summary>
+    /// <summary>The icons of the skills that promotions bring. Every second promotion brings no skill, and has null here.</summary>
     readonly SkillItem?[] skillIcon = new SkillItem?[UserCharacterInfo.GradeFactors.Length - 1];
 
     readonly MaterialCell[] materials = new MaterialCell[2];
 
-    // Build sets these.
-    GradeChange change = null!;
+    GradeChange change = null!;    // assigned by Build
     PriceButton promoteButton = null!;
 
     [Window(eMessageBoxType.HeroPromotion)]

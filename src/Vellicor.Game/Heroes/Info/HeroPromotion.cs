@@ -12,7 +12,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;
 
-    UserCharacterInfo hero = null!;    // Show sets it.
+    UserCharacterInfo hero = null!;    // assigned by Show
 
     /// <param name="promotion">0 for the promotion from the first grade to the second.</param>
     static bool BringsSkill(int promotion) => promotion % PromotionsPerSkill == PromotionsPerSkill - 1;
@@ -84,7 +84,7 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
             UpdateInfo();
     }
 
-    /// <summary>Points the arrow at the button, unless the mission needs another hero because only that one can be promoted.</summary>
+    /// <summary>During the mission for a promotion, points the arrow at the button, unless the mission is about another hero.</summary>
     void ShowQuestArrow()
     {
         if (DataManager.Instance.userData.userCharacterData.GetHeroToPromote(hero) == hero)

@@ -11,8 +11,7 @@ public sealed class HeroPromotionProgress : Component, iShow<UserCharacterInfo, 
     /// <summary>Seconds for which the effect of the promotion is shown.</summary>
     const float EffectTime = 0.5f;
 
-    // Build sets these.
-    GradeChange change = null!;
+    GradeChange change = null!;    // assigned by Build
     ProgressBar progress = null!;
     KitButton okButton = null!;
 

@@ -23,8 +23,7 @@ public sealed class HeroCard : Component
     readonly Label[] statLabel = new Label[stats.Length];
     readonly Sprite[] abilityIcon = new Sprite[stats.Length];
 
-    // Build sets these.
-    HeroIcon heroIcon = null!;
+    HeroIcon heroIcon = null!;    // assigned by Build
     StarRow stars = null!;
     Label title = null!, reinforce = null!;
 

@@ -14,14 +14,13 @@ public sealed class HeroItem : Component
 
     readonly PriceButton[] levelUpButtons = new PriceButton[levelSteps.Length];
 
-    // Build sets these.
-    HeroCard card = null!;
+    HeroCard card = null!;    // assigned by Build
     KitButton row = null!;
 
     /// <summary>Takes the place of the three buttons when the hero has reached the highest level.</summary>
     KitButton maxLevelButton = null!;
 
-    // What the card shows now.
+    /// <summary>The level, the reinforcement level and the grade that the card shows now.</summary>
     int prevLevel, prevReinforce, prevGrade;
 
     /// <summary>The hero's level and the highest possible level at the time when the buttons' prices were computed.</summary>
@@ -188,7 +187,7 @@ public sealed class HeroItem : Component
         World.Pointer.IgnoreRepeatedTouches();    // A third quick touch would otherwise buy something on the page that has just opened.
     }
 
-    /// <summary>Explains the artifact that raises the highest level, because nothing else does.</summary>
+    /// <summary>Shows a tooltip with the artifact that raises the highest level of heroes. Nothing else raises it.</summary>
     void ExplainLimit()
     {
         SoundManager.PlayButtonClick();

@@ -19,11 +19,10 @@ public sealed class HeroSkillItem : TouchTarget
     /// <summary>Seconds for which the icon grows and fades when the skill becomes ready.</summary>
     const float FlashTime = 0.5f;
 
-    /// <summary>By which part of its size the icon grows in that time.</summary>
+    /// <summary>How much the icon grows when the skill becomes ready, as a ratio of its size.</summary>
     const float FlashGrowth = 0.4f;
 
-    // Build sets these.
-    Sprite background = null!, icon = null!;
+    Sprite background = null!, icon = null!;    // assigned by Build
 
     /// <summary>The dark part that covers the icon while the skill cools down.</summary>
     Sprite progress = null!;
@@ -34,8 +33,7 @@ public sealed class HeroSkillItem : TouchTarget
     Label remainTime = null!;
     SceneObject auto = null!;
 
-    // Init sets these.
-    SkillData skill = null!;
+    SkillData skill = null!;    // assigned by Init
     UserCharacterInfo hero = null!;
     bool isHaveSkill;
 
@@ -109,7 +107,7 @@ public sealed class HeroSkillItem : TouchTarget
         sumTime = 0f;
     }
 
-    /// <summary>Called before the button goes back to the pool, from which another skill may take it.</summary>
+    /// <summary>Stops listening to the skill. Called before the button goes back to the pool, from which another skill may take it.</summary>
     public void ReleaseEvent() => skill.skillReadyEvent -= Skill_skillReadyEvent;
 
     /// <summary>

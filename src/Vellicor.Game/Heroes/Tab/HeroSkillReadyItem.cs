@@ -6,7 +6,7 @@ public sealed class HeroSkillReadyItem : Component
     const float Size = 64f;
     const float IconInset = 7f;
 
-    Sprite icon = null!;    // Build sets it.
+    Sprite icon = null!;    // assigned by Build
 
     [Template(eGamePrefabType.UI, nameof(HeroSkillReadyItem))]
     static SceneObject Build()

@@ -5,8 +5,7 @@ public sealed partial class HeroUI
     /// <summary>A window that sells hours in which the party's heroes level up by themselves.</summary>
     public sealed class AutoLevelUp : Component, iShow, iMessageBox
     {
-        // Build sets these.
-        Stepper hours = null!;
+        Stepper hours = null!;    // assigned by Build
         PriceButton startButton = null!;
 
         [Window(eMessageBoxType.AutoLevelUp)]

@@ -8,8 +8,7 @@ public sealed partial class HeroUI
     /// <summary>All screens of the tab. One of them is shown at a time.</summary>
     readonly List<SceneObject> screens = [];
 
-    // Build sets these.
-    SceneObject main = null!;
+    SceneObject main = null!;    // assigned by Build
     ListPanel list = null!;
     TeamManagementUI teamManagementUI = null!;
     HeroShopUI heroShopUI = null!;

@@ -25,7 +25,7 @@ public sealed partial class HeroUI
     }
 
     /// <summary>Selects a hero in the list, and shows the hero's skills below the battlefield.</summary>
-    /// <param name="justSelect">If false, and the hero is selected already while the list isn't shown, opens the hero's page.</param>
+    /// <param name="justSelect">Whether nothing happens if the hero is selected already. Otherwise the hero's page is opened then, unless the list is shown.</param>
     public void SetSelect(HeroItem item, bool justSelect)
     {
         bool isAlreadySelected = item.IsSelected() && !IsBattleWithOtherPlayers;
@@ -46,7 +46,7 @@ public sealed partial class HeroUI
     }
 
     /// <summary>Selects a hero that the player has touched on the battlefield or in the damage meter.</summary>
-    /// <param name="justSelect">If false, and the hero is selected already while the list isn't shown, opens the hero's page.</param>
+    /// <param name="justSelect">Whether nothing happens if the hero is selected already. Otherwise the hero's page is opened then, unless the list is shown.</param>
     /// <param name="setSelect">If false, marks the hero only in the damage meter.</param>
     public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
     {
@@ -85,8 +85,8 @@ public sealed partial class HeroUI
     public HeroItem? GetSelectHeroItem() => heroList.Find(item => item.IsSelected());
 
     /// <summary>
-    /// The row to which the promotion mission leads. If the hero to promote isn't in the party, this is the selected row: from the selected hero's page,
-    /// the player reaches all other heroes.
+    /// The row at which the arrow points during the mission for a promotion. If the hero to promote isn't in the party, this is the selected row, because the
+    /// page of the selected hero leads to all other heroes.
     /// </summary>
     HeroItem? GetItemToPromote()
     {

@@ -121,7 +121,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     public bool IsShowTeamManagementUI() => teamManagementUI.IsShow();
     public void HideTeamManagementUI() => teamManagementUI.Hide();
 
-    /// <summary>Shows a hero that the player has just bought in the other lists of owned heroes.</summary>
+    /// <summary>Adds a hero that the player has just bought to all lists of owned heroes.</summary>
     public void UpdateAfterPurchase()
     {
         heroInfoUI.UpdateHeroList();

@@ -14,9 +14,8 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
     /// <summary>The window updates its numbers every 30 frames.</summary>
     const int UpdateInterval = 30;
 
-    // Build sets these.
     readonly KitButton[] rebirthStage = new KitButton[stages.Length];
-    AmountRow assetAmount = null!;
+    AmountRow assetAmount = null!;    // assigned by Build
     KitButton rebirthButton = null!;
     PriceButton doubleRebirthButton = null!;
 

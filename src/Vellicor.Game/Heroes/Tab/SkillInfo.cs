@@ -11,13 +11,11 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
     /// <summary>How many levels the two buttons buy.</summary>
     static readonly int[] levelSteps = [1, 10];
 
-    // Build sets these.
     readonly PriceButton[] buttonLevelUp = new PriceButton[levelSteps.Length];
-    Sprite icon = null!;
+    Sprite icon = null!;    // assigned by Build
     MessageText desc = null!;
 
-    // Show sets these.
-    SkillData skill = null!;
+    SkillData skill = null!;    // assigned by Show
     bool isMine;
 
     [Window(eMessageBoxType.SkillInfo)]

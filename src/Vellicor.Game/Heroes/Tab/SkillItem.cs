@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A skill's icon. A click shows what the skill does.</summary>
 public sealed class SkillItem : Component
 {
-    Sprite icon = null!;    // Build sets it.
+    Sprite icon = null!;    // assigned by Build
     SkillData? skill;
 
     public void Init(SkillData skill)

@@ -6,7 +6,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     /// <summary>Frames between two checks whether the arrow of the current mission has to point at another control.</summary>
     const int ArrowCheckInterval = 30;
 
-    /// <summary>A mark proposes another row of slots only if the jewels for promotions would pay for this many rows.</summary>
+    /// <summary>The player is advised to buy another row of slots only if the jewels of his budget would suffice for this many rows.</summary>
     const int MinAffordableRows = 3;
 
     /// <summary>The version of the bag's content that is shown.</summary>
@@ -20,7 +20,9 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     /// <summary>Whether a hero of the party should get better gear.</summary>
     static bool ShouldEquipHeroes => Party.Exists(hero => hero.IsGearDue);
 
-    /// <summary>Whether the player should buy another row of slots: the bag is full, dismantling frees too few slots, and the row is cheap for him.</summary>
+    /// <summary>
+    /// Whether the player should buy another row of slots: the bag is full, dismantling frees too few slots, and he can easily pay for the row.
+    /// </summary>
     static bool ShouldExpand
     {
         get
@@ -67,7 +69,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
             || bag.GetItemDataList().Exists(Advisor.Instance.IsMarkedForUpgrade);
     }
 
-    /// <summary>Whether a hero needs gear from the bag, or an item in a mail for which the full bag should get a free slot.</summary>
+    /// <summary>Whether a hero should wear better gear from the bag, or a mail contains a useful item for which the full bag has no slot.</summary>
     public bool HasUrgentMark()
     {
         if (Party.Exists(Advisor.Instance.ShouldEquipBetterGear))
@@ -164,12 +166,12 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         return newWeapon ?? gear.Find(item => item.IsArmor());
     }
 
-    /// <summary>The equipment of the lowest grade in the bag that can be reinforced right now, accessories too.</summary>
+    /// <summary>Of all equipment in the bag that can be reinforced right now, the item of the lowest grade.</summary>
     static ItemInfo? FindGearToReinforce() => InventoryManager.Instance.GetItemDataList()
         .FindAll(item => item.IsHeroEquipmentItem() && Reinforcing.CanReinforceNow(item))
         .MinBy(item => item.itemQuality);
 
-    /// <summary>Scrolls the grid to an item, but only once.</summary>
+    /// <summary>Scrolls the bag to an item, unless it has already been scrolled to this item.</summary>
     /// <returns>The item's cell, or null while it isn't in view.</returns>
     SceneObject? ScrollToCell(ItemInfo? item)
     {
@@ -198,7 +200,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         foreach (KitButton button in buttonsDisabledDuringEquipping)
             button.IsEnabled = !CharacterInventoryUI.Instance.IsShow();
 
-        // The item of the mission may have moved to another cell, or come back. When the bag is opened for the first time, the cells are built only after Show.
+        // The arrow has to follow the mission's item, which may move to another cell. When the bag is opened for the first time, there are no cells yet.
         if (World.EveryFrames(ArrowCheckInterval) && IsMissionAboutItem() && !IsCovered())
             ShowQuestArrow();
     }

@@ -69,7 +69,7 @@ public sealed class ConvertItem : Component
             UpdateCount();
     }
 
-    /// <summary>Updates the price for converting everything.</summary>
+    /// <summary>Updates the price on the button that converts the whole material.</summary>
     public void UpdateCount()
     {
         shownVersion = bag.Version;

@@ -92,7 +92,9 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
             Question.Ask(choice.GetQuestion(item), () => ChooseItem(item));
     }
 
-    /// <summary>Closes the window and passes the item on. If the item has left the bag meanwhile, the window stays open without it.</summary>
+    /// <summary>
+    /// Closes the window and reports the chosen item. If the player no longer has the item, the window stays open, and the item disappears from the list.
+    /// </summary>
     void ChooseItem(ItemInfo item)
     {
         if (!Ownership.RequireStillOwned(item))

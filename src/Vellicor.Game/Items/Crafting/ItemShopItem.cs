@@ -10,7 +10,7 @@ public sealed class ItemShopItem : Component
     /// <summary>The largest number of packs that one touch can buy.</summary>
     const int MaxPacks = 100;
 
-    /// <summary>The first purchases with jewels have to be confirmed. After this many, the shop stops asking.</summary>
+    /// <summary>How many purchases with jewels the player has to confirm. After these, the shop no longer asks.</summary>
     const int ConfirmedJewelPurchases = 3;
 
     /// <summary>The setting that counts the purchases with jewels.</summary>
@@ -60,7 +60,7 @@ public sealed class ItemShopItem : Component
     }
 
     /// <summary>
-    /// Sets the number of packs that the player chose last time. If he needs more packs for something, or can't pay for that number, sets the number that he needs.
+    /// Chooses as many packs as the player chose last time. If this is less than he needs now, or more than he can pay for, chooses the number that he needs.
     /// </summary>
     void ChoosePacks(int missingPacks)
     {

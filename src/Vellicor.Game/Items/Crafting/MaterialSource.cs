@@ -11,7 +11,7 @@ static class MaterialSource
     public static bool IsInMail(ItemInfo material) => DataManager.Instance.userData.mailData.CountInMails(material) > 0;
 
     /// <summary>Opens the mails or the shop.</summary>
-    /// <param name="buyer">Told when the player has closed that window.</param>
+    /// <param name="buyer">The window that is told when the player has closed the mails or the shop.</param>
     /// <param name="count">How much of the material the player needs in all. The shop offers what is missing.</param>
     public static void Open(iMessageBox? buyer, ItemInfo material, int count)
     {

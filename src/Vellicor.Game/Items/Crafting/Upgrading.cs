@@ -24,13 +24,15 @@ public static class Upgrading
     public static (ItemInfo Item, int Count) GetPromotionCost(ItemInfo item) =>
         (GetMaterial(eItemID.PromotionStone, item.itemQuality), item.GetNeedMaterialCountForPromotion());
 
-    /// <summary>The material for a synthesis. It also uses up a similar item.</summary>
+    /// <summary>The material that a synthesis costs, in addition to a similar item.</summary>
     public static (ItemInfo Item, int Count) GetSynthesisCost(ItemInfo item) =>
         (GetMaterial(eItemID.SynthesisMaterial, item.itemQuality), item.GetNeedMaterialCountForSynthesis());
 
+    /// <summary>Raises an item to the next grade for promotion stones.</summary>
     /// <returns>False if something is missing. Then nothing has changed.</returns>
     public static bool TryPromote(ItemInfo item) => TryUpgrade(item, GetPromotionCost(item));
 
+    /// <summary>Raises an item to the next grade, and uses up a similar item and some material.</summary>
     /// <param name="usedPiece">The similar item that is used up. The synthesis fails if the player has locked, lost or changed it since he chose it.</param>
     /// <returns>False if something is missing. Then nothing has changed.</returns>
     public static bool TrySynthesize(ItemInfo item, ItemInfo usedPiece)
@@ -69,6 +71,6 @@ public static class Upgrading
         return true;
     }
 
-    /// <summary>The material of a grade. If there is only one grade of this material, returns that one.</summary>
+    /// <summary>Returns a material in the given grade. Materials with only one grade are returned in that grade.</summary>
     static ItemInfo GetMaterial(eItemID itemID, eItemQuality quality) => ItemData.Instance.GetItem(itemID, quality) ?? ItemData.Instance.GetItem(itemID)!;
 }

@@ -5,7 +5,7 @@ public sealed class CrystalCraft(ItemInfo product) : MagicCubeInfo
 {
     public override bool NeedsServer => false;
 
-    /// <summary>The product, with the number that the player already has.</summary>
+    /// <summary>A preview of the product. Its count is the number of pieces that the player already owns.</summary>
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
         ItemInfo result = product.ShallowCopy(needToReset: false);

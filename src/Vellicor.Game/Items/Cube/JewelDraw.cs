@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Turns several socket jewels of a grade into a random jewel of grade S. A third of their reinforce levels is kept.</summary>
+/// <summary>Turns several socket jewels of a grade into a random jewel of grade S, which gets a third of their reinforce levels.</summary>
 public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
 {
     /// <summary>The drawn jewel gets the sum of the used jewels' reinforce levels, divided by this number.</summary>

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// <param name="transferredPercent">How much of the level the other item gets.</param>
 public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
 {
-    /// <summary>The reinforce level from which an item can give its level away.</summary>
+    /// <summary>The lowest reinforce level that an item needs to give its level away.</summary>
     public const int MinLevel = 10;
 
     const int SourceSlot = 0, TargetSlot = 1;
@@ -26,7 +26,7 @@ public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
         return Math.Max(BasePrice.Amount, priceForLevel);
     }
 
-    /// <summary>The items that fit into a slot. A target must have a lower level than it would get.</summary>
+    /// <summary>The items that the player can put into a slot. The target must have a lower level than the transfer would give it.</summary>
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems)
     {
         ItemInfo? source = placedItems[SourceSlot];

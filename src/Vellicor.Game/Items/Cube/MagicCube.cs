@@ -226,7 +226,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             StartCube();
     }
 
-    /// <summary>Whether the recipe can be made, apart from its price. If it can't, a toast tells the player why.</summary>
+    /// <summary>Whether the items, the materials and the room in the bag suffice for the recipe. If not, a toast tells the player what is missing.</summary>
     bool CheckReady()
     {
         ItemInfo?[] placedItems = PlacedItems;

@@ -23,7 +23,7 @@ public abstract class MagicCubeInfo
     /// <summary>Materials that are taken from the bag in addition to the items in the slots.</summary>
     public (ItemInfo Item, int Count)[] Materials { get; init; } = [];
 
-    /// <summary>The price without reductions and without what the placed items add to it.</summary>
+    /// <summary>The price before reductions, and before what the placed items add to it.</summary>
     public required (eAssetType Asset, long Amount) BasePrice { get; init; }
 
     /// <summary>Whether all slots accept the same items, so that the cube can fill them automatically and in any order.</summary>
@@ -47,13 +47,13 @@ public abstract class MagicCubeInfo
     /// <summary>The picture of an unknown result, with the reinforce level if that is known already.</summary>
     public virtual CellContent? GetUnknownResultPicture(ItemInfo?[] placedItems) => UnknownResultPicture;
 
-    /// <summary>A copy of the item that will come out, or null while it isn't known.</summary>
+    /// <summary>A preview of the item that the recipe makes. Null while it isn't known which item this will be.</summary>
     public virtual ItemInfo? GetResult(ItemInfo?[] placedItems) => null;
 
     /// <summary>Whether the result fits into the bag. Most recipes use up at least one item for each new one, so that the result always fits.</summary>
     public virtual bool HasRoom(ItemInfo[] placedItems) => true;
 
-    /// <summary>A warning before an item is lost that is locked, enchanted or has a socket. Empty if the player loses nothing of this kind.</summary>
+    /// <summary>Warns the player before he loses an item that is locked, enchanted or has a socket. Empty if he loses no such item.</summary>
     public virtual string GetLossWarning(ItemInfo[] placedItems) => "";
 
     /// <summary>Uses up the items in the slots, and puts the result into the bag. The caller has already taken price and materials.</summary>

@@ -19,7 +19,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
         return fittingItems.FindAll(item => item != itemInOtherSlot);
     }
 
-    /// <summary>The first item without its random values, because nobody knows the new ones yet.</summary>
+    /// <summary>A preview of the renewed item. It has no random values, because the new ones aren't drawn yet.</summary>
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
         ItemInfo? result = placedItems[RenewedSlot]?.ShallowCopy(needToReset: false);

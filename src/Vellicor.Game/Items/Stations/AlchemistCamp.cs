@@ -30,7 +30,7 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
         shop.Reposition();
     }
 
-    /// <summary>Opens the tab for brewing. The potion of the last time is still chosen, because most players want the same one again.</summary>
+    /// <summary>Opens the tab for brewing. The potion that was chosen last time is still chosen, because most players want the same one again.</summary>
     public void Show()
     {
         page.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], page.ChosenIndex);

@@ -23,7 +23,9 @@ public sealed record EnchantInfo(eEnchantID enchantID, int needAmount, params (e
     /// <summary>The chance in percent that a scroll gets the lowest grade.</summary>
     public static int GetMinorPercentage() => 100 - majorPercentage - normalPercentage;
 
-    /// <summary>The scroll of a grade. The ids of all scrolls are in a row: first those of the lowest grade, then the next grade.</summary>
+    /// <summary>
+    /// Returns the scroll of a grade. The ids of all scrolls follow one another: first those of the lowest grade, then those of the next grade.
+    /// </summary>
     public ItemInfo GetScroll(int grade)
     {
         const int enchantmentCount = 3;

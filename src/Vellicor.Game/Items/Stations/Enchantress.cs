@@ -71,7 +71,7 @@ public sealed class Enchantress : Component, iShow
         return weapon.GetItemAbilityValuePercentage();
     }
 
-    /// <summary>What the scrolls of an enchantment do, with the range of their strength.</summary>
+    /// <summary>Describes what the scrolls of an enchantment do, and how strong the weakest and the strongest scroll are.</summary>
     static string GetDesc(EnchantInfo enchantment)
     {
         int minPercentage = GetMinAbilityPercentage(enchantment.enchantID);

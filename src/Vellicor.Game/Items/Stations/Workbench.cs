@@ -22,7 +22,10 @@ public sealed class Workbench : Component
 
     public StationRecipe ChosenRecipe => recipes[ChosenIndex];
 
-    /// <summary>Differs as soon as the player has got or lost items or jewels. This also happens while the window is open: workers and battles go on.</summary>
+    /// <summary>
+    /// The versions of bag and storage, and the number of jewels. They show whether the player has got or lost anything, which can also happen while the
+    /// window is open.
+    /// </summary>
     static (int, int, long) CurrentStock =>
         (InventoryManager.Instance.Version, StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 

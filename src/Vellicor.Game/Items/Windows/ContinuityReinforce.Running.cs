@@ -7,7 +7,7 @@ public sealed partial class ContinuityReinforce
     /// <summary>The routine that makes one attempt after another. Null while there is none.</summary>
     Routine? reinforceRoutine;
 
-    /// <summary>The attempt whose progress or outcome the log doesn't show completely yet. Null between attempts.</summary>
+    /// <summary>The attempt that is running now, or whose outcome the log hasn't shown yet. Null between attempts.</summary>
     ReinforceAttempt? currentAttempt;
 
     /// <summary>Whether the current attempt is the last one, because the player has touched the button again or materials were missing.</summary>

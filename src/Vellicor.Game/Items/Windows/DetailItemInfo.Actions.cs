@@ -52,7 +52,7 @@ public sealed partial class DetailItemInfo
         Toast.Show(hasHighestGrade ? highestGradeText : lowLevelText, neededLevel);
     }
 
-    /// <summary>Opens a window about the item.</summary>
+    /// <summary>Opens another window for the shown item.</summary>
     void Open(eMessageBoxType window)
     {
         SoundManager.PlayButtonClick();

@@ -16,10 +16,10 @@ public sealed partial class DetailItemInfo
     ItemSlot icon = null!;
     KitButton lockIcon = null!, removeButton = null!;
 
+    KitButton button2 = null!;
+
     /// <summary>The button that puts equipment on or takes it off.</summary>
     KitButton EquipButton => button2;
-
-    KitButton button2 = null!;
 
     DetailLines lines = null!;
     SocketRow socket = null!;
@@ -191,7 +191,7 @@ public sealed partial class DetailItemInfo
         }
     }
 
-    /// <returns>Where the next part begins. A hidden part takes no room.</returns>
+    /// <returns>The upper edge of the next part. A hidden part takes no room.</returns>
     static float PlacePart(float y, SceneObject part, float height, float gap)
     {
         part.Y = y;

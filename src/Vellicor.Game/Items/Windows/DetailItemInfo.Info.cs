@@ -5,7 +5,7 @@ public sealed partial class DetailItemInfo
 {
     string ItemName => item.GetItemNameBBCode(needShort: false);
 
-    /// <summary>Updates everything. Called when the item, the hero who could wear it, or the player's materials have changed.</summary>
+    /// <summary>Updates the whole window. Called when the item, the hero who could wear it, or the player's materials have changed.</summary>
     public void UpdateInfo()
     {
         bool isEquipment = item.IsEquipmentItem();
@@ -68,7 +68,7 @@ public sealed partial class DetailItemInfo
     bool CanUpgradeNow() => item.CanPromote() && item.CanItemPromotion();
 
     /// <summary>Shows the first material that an upgrade costs, or a dash if the item can't be upgraded any further.</summary>
-    /// <param name="isReady">Whether everything but this material is there.</param>
+    /// <param name="isReady">Whether the player has everything else that the upgrade needs.</param>
     static void ShowUpgradePrice(PriceButton button, bool isAtEnd, (ItemInfo Item, int Count) material, Func<bool> isReady)
     {
         button.ShowPrice(material.Item, material.Count, isReady: isReady);

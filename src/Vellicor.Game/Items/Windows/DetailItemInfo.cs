@@ -101,7 +101,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         if (!IsShow())
             return;
 
-        // The last window that closes also hides the bar with the player's currencies. Here it is still needed.
+        // When a window closes that was opened from here, the bar with the player's currencies is hidden. This window still needs the bar.
         if (!MessageBoxManager.Instance.IsActiveMessageBox() && !TopAssetUI.Instance.IsShow())
             TopAssetUI.Instance.Show();
         if (World.EveryFrames(OwnershipCheckInterval) && !Ownership.IsOwned(item))

@@ -69,7 +69,9 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
         ShowResult(gold, keptCount);
     }
 
-    /// <summary>Points at the button if the current mission asks for dismantling, unless the list contains something that a hero should wear.</summary>
+    /// <summary>
+    /// Points the mission's arrow at the button if the current mission asks for dismantling, unless the list contains something that a hero should wear.
+    /// </summary>
     void ShowItemExtractQuestArrow()
     {
         bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract;

@@ -8,7 +8,9 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 {
     const int SimpleMode = 0, AdvancedMode = 1, GradeCount = 4;
 
-    /// <summary>The setting that remembers whose grades the advanced mode showed last. The key of the player's server stands before it.</summary>
+    /// <summary>
+    /// The key of the setting that remembers which kind of item was selected in the advanced mode. The key of the player's server is put in front of it.
+    /// </summary>
     const string LastKindKey = "ItemSellFilter";
 
     static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구@전체", "재료"];
@@ -36,16 +38,19 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     /// <summary>An item that fills the bag although nobody needs it. Marks lead to the options that would dismantle it. Null if there is none.</summary>
     ItemInfo? unneededItem;
 
-    /// <summary>The grades that the switches show and change.</summary>
+    /// <summary>
+    /// Whether each grade is dismantled, as the switches for the grades show it: in the simple mode for all kinds, in the advanced mode for the selected
+    /// kind.
+    /// </summary>
     bool[] ShownQualities => mode == SimpleMode ? simpleQualityOptions : qualityOptions[selectItemTypeIndex];
 
-    /// <summary>The kind whose switch should be on, or -1 if there is none.</summary>
+    /// <summary>The kind of item that the player should switch on to get rid of the unneeded item. -1 if there is none.</summary>
     int KindToSwitchOn => mode == SimpleMode && unneededItem is not null ? InventoryManager.GetSellKind(unneededItem) : -1;
 
-    /// <summary>The grade whose switch should be on. Only valid while there is a <see cref="KindToSwitchOn"/>.</summary>
+    /// <summary>The grade that the player should switch on to get rid of the unneeded item. Only valid while <see cref="KindToSwitchOn"/> isn't -1.</summary>
     int GradeToSwitchOn => (int)(unneededItem?.itemQuality ?? eItemQuality.C);
 
-    /// <summary>Whether the switch of the marked kind is on already, so that the mark leads on to the grade.</summary>
+    /// <summary>Whether the player has already switched the kind on, so that the mark leads on to the grade.</summary>
     bool IsKindSwitchedOn => KindToSwitchOn >= 0 && options[KindToSwitchOn];
 
     [Window(eMessageBoxType.ItemSellFilter)]
@@ -108,7 +113,9 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
-    /// <summary>Updates all switches. In the advanced mode, shows the grades of a kind; the player chooses it by a touch on the kind's name.</summary>
+    /// <summary>
+    /// Updates all switches. In the advanced mode, also selects the kind of item whose grades are shown. The player selects it by touching the kind's name.
+    /// </summary>
     void SetSelectedItemType(int kind)
     {
         selectItemTypeIndex = Math.Clamp(kind, 0, kinds.Length - 1);

@@ -1,8 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// The window with the order of the items: one of two directions, and one of several keys such as kind or grade. Bag and storage have the same order. If the
-/// player has opened the window from the bag, the bag is sorted at once, and the storage only when the game starts again. The same holds the other way round.
+/// The window in which the player chooses how items are sorted: in which direction, and by which key, such as kind or grade. Bag and storage share this
+/// choice. The one from which the player has opened the window is sorted at once, the other one when the game starts again.
 /// </summary>
 public sealed class ItemSortOption : Component, iShow
 {
@@ -42,7 +42,7 @@ public sealed class ItemSortOption : Component, iShow
         UpdateToggles();
     }
 
-    /// <summary>Switches to the other direction, or to another key. Exactly one of each is on.</summary>
+    /// <summary>Called when the player touches an option. Reverses the direction, or sorts by another key.</summary>
     public void OnClick_Toggle(int index)
     {
         bool isDirection = index < DirectionCount;

@@ -24,7 +24,8 @@ public sealed class ItemUpgradePreview : Component
     float LeftCellX => middle - CellDistance - CellSize;
 
     /// <summary>
-    /// Shows the item and its next reinforce level, if it can have another one. If the level has risen since the last call, the right item moves to the left one.
+    /// Shows the item, and beside it the same item with the next reinforce level, if there is one. If the level has risen since the last call, an animation
+    /// moves the new item to the left.
     /// </summary>
     public void Show(ItemInfo item)
     {

@@ -6,7 +6,9 @@ namespace Vellicor.Game;
 /// <param name="Duration">Seconds for which the progress bar is shown before the item.</param>
 public sealed record MadeItem(string Title, ItemInfo? Item, float Duration)
 {
-    /// <summary>Makes the item when most of the progress bar is filled. Returns null if something is missing. Until shortly before, the player can cancel.</summary>
+    /// <summary>
+    /// Makes the item, or returns null if something is missing. Called when most of the progress bar is filled. Until shortly before, the player can cancel.
+    /// </summary>
     public Func<ItemInfo?>? Make { get; init; }
 
     /// <summary>A copy of an upgraded item as it was before. The window shows the old and the new item side by side.</summary>

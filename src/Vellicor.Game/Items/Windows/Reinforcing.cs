@@ -8,7 +8,7 @@ static class Reinforcing
     /// <summary>Each time an item reaches a multiple of this level, the success is celebrated on the whole screen.</summary>
     const int CelebratedLevels = 5;
 
-    /// <summary>Items of grade S are checked and saved on the server when they have more than this level.</summary>
+    /// <summary>If an item of grade S has a higher reinforce level than this, each attempt is saved on the server at once.</summary>
     const int MaxUncheckedLevel = 3;
 
     /// <summary>The materials for one attempt: essence, the material for the item's kind, and from a high level on a third one.</summary>
@@ -116,6 +116,6 @@ static class Reinforcing
     /// <summary>Seconds that an attempt takes.</summary>
     public static float GetProgressTime(ItemInfo item) => item.itemQuality == eItemQuality.S ? 3f : 1f;
 
-    /// <summary>The material of a grade. If there is only one grade of this material, returns that one.</summary>
+    /// <summary>Returns a material in the given grade. Materials with only one grade are returned in that grade.</summary>
     static ItemInfo GetMaterial(eItemID itemID, eItemQuality quality) => ItemData.Instance.GetItem(itemID, quality) ?? ItemData.Instance.GetItem(itemID)!;
 }

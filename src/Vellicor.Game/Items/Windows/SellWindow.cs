@@ -1,7 +1,8 @@
 namespace Vellicor.Game;
 
 /// <summary>
-/// A window that dismantles several items at once. It lists what the player's filter chooses. He can take items off the list, and change the filter.
+/// A window that dismantles several items at once. It lists the items that the player's filter chooses. The player can remove items from the list, and change
+/// the filter.
 /// </summary>
 /// <param name="filterWindow">The window in which the player changes the filter.</param>
 public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iShow, iMessageBox

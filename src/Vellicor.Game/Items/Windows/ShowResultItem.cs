@@ -87,7 +87,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
             this.CloseContainingWindow(eMessageBoxResult.Confirm);    // the celebration and the item's details have already shown the result
     }
 
-    /// <param name="duration">Seconds that the whole bar takes, from 0 to 1.</param>
+    /// <param name="duration">Seconds in which the bar would be filled from 0 to 1. A part of it takes less time.</param>
     IEnumerator coFillProgressBar(float duration, float from, float to)
     {
         for (float progress = from; progress < to; progress += FrameTime / duration)
