@@ -56,7 +56,10 @@ sealed class DrawingPartPainter(SKCanvas canvas) : IDisposable
         PaintAround(part.Outline, 1.7f, 2f, fill);
     }
 
-    /// <summary>Paints everything outside the outline after moving the outline by (x, y). Clipped to the part, that is a crescent at one side.</summary>
+    /// <summary>
+    /// Paints the crescent of a part that its own outline, moved by (x, y), doesn't cover. For this, everything outside the moved outline is filled, and
+    /// the clip leaves only what lies within the part.
+    /// </summary>
     void PaintAround(SKPath outline, float x, float y, SKPaint paint)
     {
         using SKPath moved = outline.Translate(x, y);

@@ -72,7 +72,9 @@ readonly struct NumberExpression
         return new NumberExpression(variables => function(degrees.Evaluate(variables) * MathF.PI / 180f));
     }
 
-    /// <summary>Computes the result at once if both sides are constants.</summary>
+    /// <summary>
+    /// Combines two numbers with an operation, such as an addition. If neither number depends on a variable, the result is computed at once.
+    /// </summary>
     static NumberExpression Combine(NumberExpression left, NumberExpression right, Func<float, float, float> compute)
     {
         if (left.IsConstant && right.IsConstant)

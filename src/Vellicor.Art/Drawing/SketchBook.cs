@@ -15,7 +15,7 @@ sealed class SketchesAttribute(string group) : Attribute
 /// <summary>Finds sketches by their names, such as "weapon/sword".</summary>
 static class SketchBook
 {
-    /// <summary>A sketch is parsed when it is first used.</summary>
+    /// <summary>All sketches by group and name, such as "weapon/sword". Each is parsed when it is first used.</summary>
     static readonly Dictionary<string, Lazy<Sketch>> sketches = CollectSketches();
 
     public static Sketch Find(string name) => sketches.TryGetValue(name, out Lazy<Sketch>? sketch) ? sketch.Value : throw new FormatException($"No sketch {name}");

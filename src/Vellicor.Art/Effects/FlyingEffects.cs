@@ -9,7 +9,7 @@ static class FlyingEffects
     static readonly SKColor rockOutline = Color.FromHex("2A1A1E"), rockColor = Color.FromHex("6B4A3E");
     static readonly SKColor skullOutline = Color.FromHex("2A1A3A"), boneColor = Color.FromHex("F2E7D0");
 
-    /// <summary>A ball with a tail and sparks.</summary>
+    /// <summary>Draws a ball with a tail and sparks.</summary>
     public static void DrawOrb(EffectPen pen, Effect effect, float progress)
     {
         pen.FillGlow(6f, 0f, 25f, opacity: 0.7f);
@@ -17,7 +17,7 @@ static class FlyingEffects
         DrawSparks(pen, progress);
     }
 
-    /// <summary>A spinning rock with a burning tail.</summary>
+    /// <summary>Draws a spinning rock with a burning tail.</summary>
     public static void DrawRock(EffectPen pen, Effect effect, float progress)
     {
         const string outline = "-8,-3! -3,-8! 5,-7! 9,0! 5,7! -3,8! -8,4!";
@@ -34,7 +34,7 @@ static class FlyingEffects
         }
     }
 
-    /// <summary>A skull with glowing eyes and a tail.</summary>
+    /// <summary>Draws a skull with glowing eyes and a tail.</summary>
     public static void DrawSkull(EffectPen pen, Effect effect, float progress)
     {
         const string outline = "-9,0 -7,-8 0,-11 7,-8 9,-1 7,4! 7,9! -5,9! -6,5!";
@@ -53,7 +53,7 @@ static class FlyingEffects
         }
     }
 
-    /// <summary>A spinning bomb with a burning fuse.</summary>
+    /// <summary>Draws a spinning bomb with a burning fuse.</summary>
     public static void DrawBomb(EffectPen pen, Effect effect, float progress)
     {
         using (pen.PushTransform(2f, 0f, rotation: progress * 360f))
@@ -69,7 +69,7 @@ static class FlyingEffects
         }
     }
 
-    /// <summary>An arrow, a bolt or a spear with three lines of air behind it.</summary>
+    /// <summary>Draws an arrow, a bolt or a spear with three lines of air behind it.</summary>
     public static void DrawDart(EffectPen pen, Effect effect, float progress)
     {
         pen.FillGlow(12f, 0f, 17f, opacity: 0.5f);
@@ -100,7 +100,7 @@ static class FlyingEffects
         pen.DrawShape(feathers, opacity);
     }
 
-    /// <summary>A beam of light whose width pulsates.</summary>
+    /// <summary>Draws a beam of light whose width pulsates.</summary>
     public static void DrawLaser(EffectPen pen, Effect effect, float progress)
     {
         const string beam = "-28,0! -6,-3.4 16,-4.4 27,0 16,4.4 -6,3.4";
@@ -111,7 +111,7 @@ static class FlyingEffects
             pen.DrawShape(beam, coreScale: 0.62f);
     }
 
-    /// <summary>A galloping horse of fire or water.</summary>
+    /// <summary>Draws a galloping horse of fire or water.</summary>
     public static void DrawHorse(EffectPen pen, Effect effect, float progress)
     {
         const string tail = "-14,-1 -28,-9! -22,1! -29,4! -16,6";
@@ -131,7 +131,7 @@ static class FlyingEffects
         }
     }
 
-    /// <summary>Three balls of fire or water that fall behind the horse and shrink.</summary>
+    /// <summary>Draws three balls of fire or water that fall behind the horse and shrink.</summary>
     static void DrawHorseTrail(EffectPen pen, float progress)
     {
         const int ballCount = 3;
@@ -156,7 +156,7 @@ static class FlyingEffects
                 pen.DrawShape(leg, coreScale: 0f);
     }
 
-    /// <summary>A spinning hammer.</summary>
+    /// <summary>Draws a spinning hammer.</summary>
     public static void DrawHammer(EffectPen pen, Effect effect, float progress)
     {
         const string handle = "-2.4,-6! 2.4,-6! 2.4,24! -2.4,24!";
@@ -170,7 +170,7 @@ static class FlyingEffects
         }
     }
 
-    /// <summary>A row of balls that become smaller and swing more towards the end of the tail.</summary>
+    /// <summary>Draws a row of balls that become smaller and swing more towards the end of the tail.</summary>
     static void DrawTail(EffectPen pen, float progress, float headRadius)
     {
         const int count = 7;

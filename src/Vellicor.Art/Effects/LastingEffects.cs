@@ -18,7 +18,7 @@ static class LastingEffects
     /// <summary>Half the height of that orbit, which is seen at a slant.</summary>
     const float OrbitRadiusY = 6.5f;
 
-    /// <summary>Symbols that rise from a ring around the feet of a unit.</summary>
+    /// <summary>Draws symbols that rise from a ring around the feet of a unit.</summary>
     public static void DrawRisingSymbols(EffectPen pen, Effect effect, float progress)
     {
         const int count = 7;
@@ -46,7 +46,7 @@ static class LastingEffects
         pen.DrawRing(0f, 22f, radiusX, radiusY, width: 2.6f, 0.9f * opacity);
     }
 
-    /// <summary>Symbols that circle over the head of a unit.</summary>
+    /// <summary>Draws symbols that circle over the head of a unit.</summary>
     public static void DrawCirclingSymbols(EffectPen pen, Effect effect, float progress)
     {
         using SKPath orbit = Paths.CreateBand(Paths.CreateOval(0f, 0f, OrbitRadiusX, OrbitRadiusY), 1.6f);
@@ -72,7 +72,7 @@ static class LastingEffects
         }
     }
 
-    /// <summary>A large symbol over the head of a unit. It pulsates and moves up and down.</summary>
+    /// <summary>Draws a large symbol over the head of a unit. The symbol pulsates and moves up and down.</summary>
     public static void DrawSign(EffectPen pen, Effect effect, float progress)
     {
         float swing = MathF.Sin(MathF.Tau * progress);
@@ -81,7 +81,7 @@ static class LastingEffects
             pen.DrawSymbol(effect.Symbol);
     }
 
-    /// <summary>A cloud from which small balls rise.</summary>
+    /// <summary>Draws a cloud from which small balls rise.</summary>
     public static void DrawCloud(EffectPen pen, Effect effect, float progress)
     {
         const int count = 10;
@@ -116,7 +116,7 @@ static class LastingEffects
         }
     }
 
-    /// <summary>A transparent dome around a unit, with symbols that move along its edge.</summary>
+    /// <summary>Draws a transparent dome around a unit, with symbols that move along its edge.</summary>
     public static void DrawBubble(EffectPen pen, Effect effect, float progress)
     {
         float opacity = effect.GetOpacity(progress);
@@ -142,7 +142,7 @@ static class LastingEffects
         pen.Canvas.DrawOval(0f, 0f, radiusX, radiusY, paint);
     }
 
-    /// <summary>The reflection of light at the upper left edge of a bubble.</summary>
+    /// <summary>Draws the reflection of light at the upper left edge of a bubble.</summary>
     static void DrawReflection(EffectPen pen, float radiusX, float radiusY, float opacity)
     {
         const float distanceFromEdge = 6f, startAngle = 196f, sweepAngle = 46f;
@@ -165,7 +165,7 @@ static class LastingEffects
         }
     }
 
-    /// <summary>Two rings and a turning pentagram on the ground, with small flames.</summary>
+    /// <summary>Draws two rings and a turning pentagram on the ground, with small flames.</summary>
     public static void DrawMagicCircle(EffectPen pen, Effect effect, float progress)
     {
         const float flatness = 0.42f, lineWidth = 2.2f, degreesBetweenCorners = 360f / 5f;
@@ -184,7 +184,7 @@ static class LastingEffects
         DrawFlames(pen, effect, progress, opacity);
     }
 
-    /// <summary>A pool on the ground with bubbles and small flames.</summary>
+    /// <summary>Draws a pool on the ground with bubbles and small flames.</summary>
     public static void DrawPool(EffectPen pen, Effect effect, float progress)
     {
         const string pool = "-29,0 -22,-7 -10,-8 0,-11 12,-8 24,-7 29,1 20,8 8,9 -4,12 -18,8";
@@ -213,7 +213,7 @@ static class LastingEffects
         }
     }
 
-    /// <summary>A black hole with turning arms, into which dust falls.</summary>
+    /// <summary>Draws a black hole with turning arms, into which dust falls.</summary>
     public static void DrawVortex(EffectPen pen, Effect effect, float progress)
     {
         const string arm = "0,-9! 13,-11 23,0 21,15! 26,1 19,-16 5,-19! -7,-16 -10,-9!";
@@ -245,7 +245,7 @@ static class LastingEffects
         }
     }
 
-    /// <summary>Arrows that fall into a ring on the ground.</summary>
+    /// <summary>Draws arrows that fall into a ring on the ground.</summary>
     public static void DrawArrowRain(EffectPen pen, Effect effect, float progress)
     {
         const int count = 9;
@@ -265,7 +265,7 @@ static class LastingEffects
         }
     }
 
-    /// <summary>Small symbols that rise from the ground like flames.</summary>
+    /// <summary>Draws small symbols that rise from the ground like flames.</summary>
     static void DrawFlames(EffectPen pen, Effect effect, float progress, float opacity)
     {
         const int count = 7;

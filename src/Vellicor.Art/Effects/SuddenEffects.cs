@@ -6,7 +6,7 @@ namespace Vellicor.Art;
 /// <summary>Draws effects that happen once, such as explosions, hits and flashes.</summary>
 static class SuddenEffects
 {
-    /// <summary>An explosion of balls and sparks.</summary>
+    /// <summary>Draws an explosion of balls and sparks.</summary>
     public static void DrawBurst(EffectPen pen, Effect effect, float progress)
     {
         const int count = 11;
@@ -49,7 +49,7 @@ static class SuddenEffects
         }
     }
 
-    /// <summary>Crystals that shoot out of the ground, and splinters.</summary>
+    /// <summary>Draws crystals that shoot out of the ground, and splinters.</summary>
     public static void DrawShards(EffectPen pen, Effect effect, float progress)
     {
         const string crystal = "-4.6,0! -6,-19! 0,-34! 6,-19! 4.6,0!";
@@ -83,7 +83,7 @@ static class SuddenEffects
         }
     }
 
-    /// <summary>Lightning from above that strikes the ground. Its path changes eight times.</summary>
+    /// <summary>Draws lightning that strikes the ground from above. Its path changes eight times.</summary>
     public static void DrawLightning(EffectPen pen, Effect effect, float progress)
     {
         const float fadeStart = 0.75f;
@@ -127,7 +127,7 @@ static class SuddenEffects
         }
     }
 
-    /// <summary>The trace of a blade: a crescent whose front end runs ahead of its rear end.</summary>
+    /// <summary>Draws the bright trail of a blade: a crescent whose front end runs ahead of its rear end.</summary>
     public static void DrawSlash(EffectPen pen, Effect effect, float progress)
     {
         const float startAngle = -150f, sweepAngle = 215f, firstLength = 20f, minLength = 4f;
@@ -161,7 +161,7 @@ static class SuddenEffects
         }
     }
 
-    /// <summary>A cloud of smoke that spreads, rises and disappears.</summary>
+    /// <summary>Draws a cloud of smoke that spreads, rises and disappears.</summary>
     public static void DrawSmoke(EffectPen pen, Effect effect, float progress)
     {
         const int count = 9;
@@ -184,7 +184,7 @@ static class SuddenEffects
         pen.DrawBalls(balls, opacity: 1f - fadeOut);
     }
 
-    /// <summary>Rocks that break out of the ground, and flying stones.</summary>
+    /// <summary>Draws rocks that break out of the ground, and flying stones.</summary>
     public static void DrawBreakingGround(EffectPen pen, Effect effect, float progress)
     {
         const string rock = "-6,2! -5,-13! 0,-24! 5,-11! 7,2!";
@@ -224,7 +224,7 @@ static class SuddenEffects
         }
     }
 
-    /// <summary>A column of light with rising symbols.</summary>
+    /// <summary>Draws a column of light with rising symbols.</summary>
     public static void DrawPillar(EffectPen pen, Effect effect, float progress)
     {
         const int symbolCount = 8;

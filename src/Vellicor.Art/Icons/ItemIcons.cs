@@ -218,7 +218,7 @@ static class ItemIcons
     const string TransparentEnding = "_a";
     const float TransparentOpacity = 0.6f;
 
-    /// <summary>Jewels of a higher level have the icon "2jewel1" instead of "jewel1".</summary>
+    /// <summary>What stands before the name of a jewel of a higher level: its icon is "2jewel1" instead of "jewel1".</summary>
     const string RichPrefix = "2";
 
     /// <summary>All names of icons, except those of reinforced and transparent items and of rich jewels, which are made from these.</summary>

@@ -65,6 +65,6 @@ static class ShopIcons
 
     static (string, float, float, float) Jewel(float x, float y, float scale) => ("Icon/jewel", x, y, scale);
 
-    /// <summary>A chest with a picture of its content above.</summary>
+    /// <summary>The pictures of an icon that shows a chest with its content above.</summary>
     static (string, float, float, float)[] Chest(string content) => [("Icon/chest", 0f, 8f, 0.84f), (content, 0f, -10f, 0.66f)];
 }

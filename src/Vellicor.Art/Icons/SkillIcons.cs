@@ -108,7 +108,7 @@ static class SkillIcons
     [Pictures("SpellIcon2")]
     public static Picture? FindInSecondAtlas(string name) => Find(secondAtlas, bosses.GetValueOrDefault(name, name));
 
-    /// <summary>Both atlases also contain the icons of some items and the portraits of bosses.</summary>
+    /// <summary>Finds an icon in one of the two atlases. Both also contain the icons of some items and the portraits of bosses.</summary>
     static Picture? Find(Dictionary<string, Look> atlas, string name)
     {
         if (atlas.TryGetValue(name, out Look? look))

@@ -132,7 +132,7 @@ static class Flags
         }
     }
 
-    /// <summary>The number at a position of the text, or 0 where no number stands.</summary>
+    /// <summary>The word with this index as a number, or 0 if there is no such word or if it isn't a number.</summary>
     static float ParseNumber(string[] words, int index) =>
         index < words.Length && float.TryParse(words[index], CultureInfo.InvariantCulture, out float number) ? number : 0f;
 

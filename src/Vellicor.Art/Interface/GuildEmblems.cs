@@ -28,7 +28,7 @@ static class GuildEmblems
 
     static int Count => signs.Length * shields.Length;
 
-    /// <summary>"Kh_guildCastle_Icon_01" to "Kh_guildCastle_Icon_49".</summary>
+    /// <summary>The names of all emblems, from "Kh_guildCastle_Icon_01" to "Kh_guildCastle_Icon_49".</summary>
     public static IEnumerable<string> Names => Enumerable.Range(1, Count).Select(number => string.Create(CultureInfo.InvariantCulture, $"{NamePrefix}{number:00}"));
 
     [Pictures("GuildMarkIcon")]

@@ -89,7 +89,7 @@ static partial class IconTable
             icon hand 4 9 0.84
             """,
 
-        // Guild research. A flag stands for the battles of the stages, a tower for those of the dungeons.
+        // Icons of guild research. A flag in them stands for the battles of the stages, a tower for those of the dungeons.
         ["stage defence"] = """
             icon shield 0 0 0.84
             icon flag 34 0 0.5

@@ -127,7 +127,10 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
             DrawInnerShadow(canvas, shadow, box, radius, paint);
     }
 
-    /// <summary>Draws everything outside a box that is moved by the shadow's offset and smaller by its spread. The clip leaves only what lies within the box.</summary>
+    /// <summary>
+    /// Draws a shadow, a light or a line along the inner edge of a box. Everything around a hole is filled, which is the box, moved by the shadow's
+    /// offset and smaller by its spread. What lies outside the box is clipped.
+    /// </summary>
     static void DrawInnerShadow(SKCanvas canvas, BoxShadow shadow, SKRect box, float radius, SKPaint paint)
     {
         const float reachOutside = 100f;    // more than any blur

@@ -15,10 +15,10 @@ static class NineSlices
 
     static readonly BoxShadow shadedBottom = Bottom(3f, Black, 0.28f);
 
-    /// <summary>Lies within the golden frame of a window.</summary>
+    /// <summary>The body of a window, which lies within a golden frame.</summary>
     static readonly NineSlice windowBody = new("window body", 320, 19, "2A324A 1C2234@22 141824", Ink, None, TopLight(0.08f));
 
-    /// <summary>Lies within the golden frame of speech balloons.</summary>
+    /// <summary>The paper of a speech balloon, which lies within a golden frame.</summary>
     static readonly NineSlice paper = new("paper", 320, 17, "F8F0DC EFE4CC@40 DCCBA4", "7A5420", None, TopLight(0.5f)) { EdgeWidth = 1 };
 
     static readonly NineSlice[] backgrounds =
@@ -96,7 +96,10 @@ static class NineSlices
         new("cell plate S",            78,    8, "463160 231A38",                 "",    None,                   Glow(14, "BD00FF", 0.4f), Border(2, "C660FA", 0.8f)),
     ];
 
-    /// <summary>What a state changes in any background. The name of the state follows that of the background.</summary>
+    /// <summary>
+    /// The states in which every background exists, and how a state changes a background. The name of the state stands behind that of the background, as
+    /// in "row hover".
+    /// </summary>
     static readonly (string Name, Func<NineSlice, NineSlice> Change)[] states =
     [
         (" pressed", background => background with { Shadow = None, InnerShadows = [.. background.InnerShadows, Border(100f, Black, 0.16f)] }),

@@ -34,7 +34,7 @@ static class UserPortraits
         return portrait with { Draw = Pen.CreateDrawing(pen => DrawInFrontOf(background, portrait, pen)) };
     }
 
-    /// <summary>0 for "m_01", or -1 for names of another form.</summary>
+    /// <summary>The index of a portrait by its name: 0 for "m_01", 51 for "m_52", or -1 for names of another form.</summary>
     static int ParseIndex(string name)
     {
         bool hasNumber = name.Length == 4 && name.StartsWith("m_", StringComparison.Ordinal);

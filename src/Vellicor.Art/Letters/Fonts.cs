@@ -8,10 +8,12 @@ namespace Vellicor.Art;
 /// <summary>Finds letters in the fonts of this machine: in one Korean font as far as possible, and otherwise in fonts of a similar weight.</summary>
 static class Fonts
 {
-    /// <summary>Width of the vertical stroke of "l" in <see cref="Glyph"/> units. A Korean font above it is as bold as the bold style of most other fonts.</summary>
+    /// <summary>
+    /// A Korean font whose "l" has a wider stroke than this, in <see cref="Glyph"/> units, is as bold as the bold style of most other fonts.
+    /// </summary>
     const float BoldStrokeWidth = 125f;
 
-    /// <summary>The first of these that is installed is used.</summary>
+    /// <summary>Korean fonts in the order of preference. The first one that is installed is used.</summary>
     static readonly string[] koreanFamilies =
     [
         "NanumSquareRound", "NanumSquare", "NanumBarunGothic", "NanumGothic",    // Debian: fonts-nanum
@@ -20,7 +22,9 @@ static class Fonts
 
     static readonly SKTypeface koreanFont = FindKoreanFont();
 
-    /// <summary>The style of other fonts that fits to the Korean one: NanumSquareRound's bold style is no heavier than the normal style of others.</summary>
+    /// <summary>
+    /// The style in which other fonts are as bold as the Korean one: NanumSquareRound's bold style is no heavier than the normal style of others.
+    /// </summary>
     static readonly SKFontStyle otherStyle = GetStemWidth(koreanFont) > BoldStrokeWidth ? SKFontStyle.Bold : SKFontStyle.Normal;
 
     /// <summary>

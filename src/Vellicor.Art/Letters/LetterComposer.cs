@@ -141,7 +141,7 @@ static class LetterComposer
         return glyph;
     }
 
-    /// <summary>The same shape twice, side by side.</summary>
+    /// <summary>Returns a glyph that shows the shape twice, side by side, such as a low quotation mark from a comma.</summary>
     static Glyph? Duplicate(Glyph? glyph)
     {
         if (glyph?.Outline is null)
@@ -153,7 +153,7 @@ static class LetterComposer
         return glyph with { Outline = shape.Detach(), Advance = glyph.Advance + distance };
     }
 
-    /// <summary>The point of a letter from which an accent is drawn.</summary>
+    /// <summary>The point of a letter at which the origin of an accent's strokes is placed.</summary>
     /// <param name="bounds">Bounds of the letter without the accent.</param>
     static SKPoint GetPosition(Position position, SKRect bounds) => position switch
     {

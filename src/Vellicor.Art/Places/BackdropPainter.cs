@@ -83,8 +83,8 @@ static class BackdropPainter
     }
 
     /// <summary>
-    /// Draws something at random positions in the sky, on average at the given distance. Each position belongs to a number, so that neighbouring
-    /// pictures agree on what crosses their join.
+    /// Draws something at random positions in the sky, on average at the given distance. Neighbouring pictures choose the same positions, so that what
+    /// lies between them continues in both.
     /// </summary>
     static void DrawInSky(BattleStrip strip, float left, float distance, Action<float, float, SeededRandom> draw)
     {
@@ -106,7 +106,7 @@ static class BackdropPainter
         DrawRidge(pen, strip, left, scenery.BackdropColors.Near, scenery.LightColor, y: 222f, waveHeight: 20f, waveLength: 210f, seed: 2);
     }
 
-    /// <summary>A row of hills or rocks, which looks hazy at its foot.</summary>
+    /// <summary>Draws a row of hills or rocks, which looks hazy at its foot.</summary>
     /// <param name="y">The mean height of the ridge's upper edge.</param>
     static void DrawRidge(Pen pen, BattleStrip strip, float left, SKColor color, SKColor hazeColor,
         float y, float waveHeight, float waveLength, int seed)
@@ -152,7 +152,7 @@ static class BackdropPainter
     /// <summary>A position from 0 to the range for each index. Large steps that begin again at 0 spread the positions without a visible pattern.</summary>
     static int GetScatteredPosition(int index, int step, int range) => index * step % range;
 
-    /// <summary>The wall of a hall with six arches in each picture, and pillars with torches between them.</summary>
+    /// <summary>Draws the wall of a hall with six arches in each picture, and pillars with torches between the arches.</summary>
     static void DrawHall(Pen pen, Scenery scenery, float left)
     {
         const int archesPerPicture = 6;
@@ -218,7 +218,7 @@ static class BackdropPainter
         pen.Fill(flameCore, fireColor.Lighten(0.75f));
     }
 
-    /// <summary>The rocks of a cave with two rows of stalactites, the nearer ones darker.</summary>
+    /// <summary>Draws the rocks of a cave with two rows of stalactites, of which the nearer one is darker.</summary>
     static void DrawCave(Pen pen, BattleStrip strip, Scenery scenery, float left)
     {
         DrawRidge(pen, strip, left, scenery.BackdropColors.Far, scenery.LightColor, y: 150f, waveHeight: 34f, waveLength: 260f, seed: 1);
@@ -247,7 +247,7 @@ static class BackdropPainter
         }
     }
 
-    /// <summary>The wooden frames that carry the ceiling of a mine, three in each picture, with lanterns.</summary>
+    /// <summary>Draws the wooden frames that carry the ceiling of a mine, three in each picture, with lanterns.</summary>
     static void DrawMineFrames(Pen pen, Scenery scenery, float left)
     {
         const string postAndBraces = "M-11 0V-200H11V0zM11-160L44-198H28L11-178zM-11-160L-44-198H-28L-11-178z";
@@ -271,7 +271,7 @@ static class BackdropPainter
             }
     }
 
-    /// <summary>The spectators of an arena in four rows, and banners above them.</summary>
+    /// <summary>Draws the spectators of an arena in four rows, and banners above them.</summary>
     static void DrawArena(Pen pen, Scenery scenery, float left)
     {
         const int rowCount = 4, bannerCount = 6;
@@ -296,7 +296,9 @@ static class BackdropPainter
         }
     }
 
-    /// <summary>A row of spectators. The one who stands at the join of two pictures looks the same in both.</summary>
+    /// <summary>
+    /// Draws a row of spectators. The one at each edge of the picture looks the same in the next picture, because half of him is seen in both.
+    /// </summary>
     static void DrawSpectators(Pen pen, float left, int row, float headY, SKColor stone)
     {
         const int count = 30;
@@ -322,7 +324,7 @@ static class BackdropPainter
         }
     }
 
-    /// <summary>The wall of a castle with towers and banners.</summary>
+    /// <summary>Draws the wall of a castle with towers and banners.</summary>
     static void DrawFortress(Pen pen, Scenery scenery, float left)
     {
         const int sectionCount = 3;    // stretches of the wall between two towers
@@ -360,7 +362,7 @@ static class BackdropPainter
         pen.Fill(window, windowColor);
     }
 
-    /// <summary>A banner with a golden star.</summary>
+    /// <summary>Draws a banner with a golden star.</summary>
     static void DrawBanner(Pen pen, float x, float y, SKColor color, SKColor lightColor)
     {
         const string shadedBanner = "M-16 0h32v48l-16 12l-16-12z";

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// Draws one picture of a battle landscape. Each object has its position in the whole landscape, so one that stands between two pictures continues
-/// in both. Near the joins, the colours of a picture blend into those of its neighbour.
+/// Draws one picture of a battle landscape. Each object has its position in the whole landscape, so one that stands between two pictures continues in
+/// both. Near its edges, a picture blends into the colours of its neighbours.
 /// </summary>
 sealed class BattlePainter(BattleStrip strip)
 {
-    /// <summary>Distance from a join within which the neighbour's colours can be seen.</summary>
+    /// <summary>Distance from the edge of a picture within which the colours of the neighbouring picture show through.</summary>
     const float BlendWidth = 130f;
 
     /// <summary>How far an object can reach from its foot to each side.</summary>
@@ -61,8 +61,8 @@ sealed class BattlePainter(BattleStrip strip)
     }
 
     /// <summary>
-    /// Draws a layer in the colours of this picture, and near both edges also in the colours of the neighbours. At the join itself, both have the
-    /// same weight.
+    /// Draws a layer in the colours of this picture, and near its left and right edge also in those of the neighbouring pictures. At the edge itself,
+    /// both have the same weight, so that the change can't be seen.
     /// </summary>
     void DrawBlendedWithNeighbors(Pen pen, float left, Action<Scenery> draw)
     {
@@ -186,7 +186,7 @@ sealed class BattlePainter(BattleStrip strip)
         LandscapeObjects.DrawGrass(pen, isInFront ? grassInFront : scenery.GrassColor);
     }
 
-    /// <summary>Draws the mist above the horizon. At a join, its colour lies halfway between those of the two pictures.</summary>
+    /// <summary>Draws the mist above the horizon. At the edge between two pictures, its colour lies halfway between those of both.</summary>
     void DrawMist(Pen pen, float left)
     {
         const float top = 190f, bottom = 322f, opacity = 0.32f;
@@ -206,7 +206,8 @@ sealed class BattlePainter(BattleStrip strip)
     }
 
     /// <summary>
-    /// Draws rays of light, shining dust, and a shade at the upper and lower edge. The dust and the rays keep away from the joins.
+    /// Draws rays of light, shining dust, and a shade at the upper and lower edge. Dust and rays keep away from the left and right edge, where they would
+    /// be cut off.
     /// </summary>
     static void DrawLight(Pen pen, Scenery scenery, string name)
     {
@@ -227,7 +228,7 @@ sealed class BattlePainter(BattleStrip strip)
             (0f, shade.WithOpacity(0.5f)), (0.22f, shade.WithOpacity(0f)), (0.8f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.55f)));
     }
 
-    /// <summary>Three soft rays that fall from the upper edge to the left.</summary>
+    /// <summary>Draws three soft rays that fall from the upper edge to the left.</summary>
     static void DrawRays(Pen pen, Scenery scenery, SeededRandom random)
     {
         const int rayCount = 3;

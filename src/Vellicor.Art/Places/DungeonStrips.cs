@@ -117,7 +117,7 @@ static class DungeonStrips
         ],
     };
 
-    /// <summary>Landscapes of a single picture, whose right edge continues with its left one.</summary>
+    /// <summary>Landscapes that consist of a single picture. Its right edge fits its left one, so that it can be repeated.</summary>
     static readonly BattleStrip[] singlePictures =
     [
         new("dungeonbg1", LadderStrips.Swamp with
@@ -212,7 +212,7 @@ static class DungeonStrips
     /// <summary>All battle pictures that are landscapes, those of the stage ladders included.</summary>
     public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. singlePictures];
 
-    /// <summary>A hall whose pillars have the colour of its walls. Colours are hex values, separated by spaces.</summary>
+    /// <summary>Creates the scenery of a hall, whose pillars have the colour of its walls. Colours are hex values, separated by spaces.</summary>
     static Scenery CreateHall(string sky, string walls, string ground, string path, string light, string fire, params Planting[] smallObjects)
     {
         var wallColors = new DepthColors(walls);

@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 static partial class EnvironmentObjects
 {
-    /// <summary>A mossy stone with a glowing rune.</summary>
+    /// <summary>Draws a mossy stone with a glowing rune.</summary>
     static void DrawShrine(Pen pen, float x, float y)
     {
         const string foot = "M-30 2v-9h60v9q-30 6-60 0z";
@@ -23,7 +23,7 @@ static partial class EnvironmentObjects
         pen.Fill(moss, bushColors.Body);
     }
 
-    /// <summary>The bleached skull of an animal with horns.</summary>
+    /// <summary>Draws the bleached skull of an animal with horns.</summary>
     static void DrawSkull(Pen pen, float x, float y)
     {
         const string horns = "M-26-34Q-56-36-58-66Q-42-46-22-50zM26-34Q56-36 58-66Q42-46 22-50z";
@@ -65,7 +65,7 @@ static partial class EnvironmentObjects
         pen.Fill(carrot, Color.FromHex("F08A3A"));
     }
 
-    /// <summary>An open chest full of gold coins.</summary>
+    /// <summary>Draws an open chest full of gold coins.</summary>
     static void DrawChest(Pen pen, float x, float y)
     {
         const string chest = "M-30-30h60v32h-60z";

@@ -13,7 +13,7 @@ static partial class EnvironmentObjects
 
     static readonly SKColor shadow = Color.FromHex("14202E").WithOpacity(0.34f);
 
-    // Each has the colours of the body, the shade, the trunk and the highlight.
+    // The colours of each kind of plant or rock: its body, its shade, its trunk and its highlight.
     static readonly PlantColors oakColors = PlantColors.FromHex("78B45E", "467C48", "6A4C38", "A4D27A");
     static readonly PlantColors firColors = PlantColors.FromHex("5E9E68", "386C4E", "5A4632", "88C07E");
     static readonly PlantColors willowColors = PlantColors.FromHex("7E9E52", "4C6C40", "4A4034", "A4BE66");

@@ -101,7 +101,9 @@ static class GroundPainter
         }
     }
 
-    /// <summary>The joints between the stone slabs of a hall. Nearer rows are higher, as the floor is seen at a flat angle.</summary>
+    /// <summary>
+    /// Draws the joints between the stone slabs of a hall. Rows that are nearer to the viewer are higher, because the floor is seen at a flat angle.
+    /// </summary>
     static void DrawTiles(Pen pen, Scenery scenery, float left, float right, float top)
     {
         const float tileWidth = 90f, jointWidth = 2f, overlap = 10f;
@@ -120,7 +122,7 @@ static class GroundPainter
         }
     }
 
-    /// <summary>The rails of a mine, behind the fighters.</summary>
+    /// <summary>Draws the rails of a mine, which run behind the fighters.</summary>
     static void DrawRails(Pen pen, Scenery scenery, float left, float right)
     {
         const float sleeperDistance = 24f, overlap = 10f;
@@ -136,7 +138,7 @@ static class GroundPainter
         }
     }
 
-    /// <summary>The long carpet that takes the place of the path in a hall.</summary>
+    /// <summary>Draws the long carpet that takes the place of the path in a hall.</summary>
     static void DrawCarpet(Pen pen, Scenery scenery, float left, float right)
     {
         const string diamond = "M-9 0L0-4L9 0L0 4z";

@@ -96,7 +96,7 @@ static class LandscapeObjects
         return path.Detach();
     }
 
-    /// <summary>A tree without leaves, burnt or frozen.</summary>
+    /// <summary>Draws a tree without leaves, burnt or frozen.</summary>
     public static void DrawBareTree(Pen pen, PlantColors colors)
     {
         const string tree = "M-9 1q5-20 2-44q-14-8-18-28q8 14 17 17q2-20-6-36q13 15 15 34q12-6 16-24q2 22-15 34q0 26 8 47q-10 4-19 0z";
@@ -129,7 +129,7 @@ static class LandscapeObjects
         pen.Fill(litLeaves, colors.Body);
     }
 
-    /// <summary>A group of stone needles.</summary>
+    /// <summary>Draws a group of stone needles.</summary>
     public static void DrawStoneNeedles(Pen pen, PlantColors colors)
     {
         const string needles = "M-34 2L-24-34L-16-18L-4-92L8-40L16-58L26-20L36 2Q0 8-34 2z";
@@ -156,7 +156,7 @@ static class LandscapeObjects
         pen.Fill(edge, colors.Highlight);
     }
 
-    /// <summary>A distant mountain with a summit of its own colour. The light comes from the left.</summary>
+    /// <summary>Draws a distant mountain whose summit has a colour of its own. The light comes from the left.</summary>
     static void DrawMountain(Pen pen, PlantColors colors)
     {
         const string mountain = "M-92 6L-52-38L-40-34L-8-92L4-100L14-90L34-52L46-56L92 6z";
@@ -168,7 +168,7 @@ static class LandscapeObjects
         pen.Fill(summit, colors.Highlight);
     }
 
-    /// <summary>A pillar of 210 units.</summary>
+    /// <summary>Draws a pillar, 210 units high.</summary>
     static void DrawPillar(Pen pen, PlantColors colors)
     {
         const string pillar = "M-17 0V-210H17V0z";
@@ -180,7 +180,7 @@ static class LandscapeObjects
         pen.Fill(footAndHead, colors.Highlight);
     }
 
-    /// <summary>Three glowing crystals that grow from one point.</summary>
+    /// <summary>Draws three glowing crystals that grow from one point.</summary>
     public static void DrawCrystals(Pen pen, SKColor color)
     {
         pen.FillGlow(0, -26, 60, 50, color.WithOpacity(0.4f));
@@ -203,7 +203,7 @@ static class LandscapeObjects
         }
     }
 
-    /// <summary>A low, round bush, 36 units wide.</summary>
+    /// <summary>Draws a low, round bush, 36 units wide.</summary>
     public static void DrawBush(Pen pen, PlantColors colors)
     {
         foreach (var (x, y, radius) in bushCircles)
@@ -213,14 +213,14 @@ static class LandscapeObjects
         pen.FillOval(-1, -16, 5, 4, colors.Highlight);
     }
 
-    /// <summary>A tuft of grass, 18 units high.</summary>
+    /// <summary>Draws a tuft of grass, 18 units high.</summary>
     public static void DrawGrass(Pen pen, SKColor color)
     {
         const string blades = "M-9 0q1-9-3-15q8 5 8 11q0-12 4-18q3 8 2 16q4-8 10-11q-6 8-5 17z";
         pen.Fill(blades, color);
     }
 
-    /// <summary>A flower with four petals, 15 units wide, seen from above.</summary>
+    /// <summary>Draws a flower with four petals, 15 units wide, seen from above.</summary>
     public static void DrawFlower(Pen pen, SKColor petalColor, SKColor centerColor)
     {
         foreach (var (x, y) in new[] { (-4f, 0f), (4f, 0f), (0f, -4f), (0f, 4f) })

@@ -9,7 +9,7 @@ readonly record struct PlantColors(SKColor Body, SKColor Shade, SKColor Trunk, S
     public static PlantColors FromHex(string body, string shade, string trunk, string highlight) =>
         new(Color.FromHex(body), Color.FromHex(shade), Color.FromHex(trunk), Color.FromHex(highlight));
 
-    /// <summary>Colours between two others: the first ones for a ratio of 0, the second ones for 1.</summary>
+    /// <summary>Mixes two sets of colours. A ratio of 0 gives the first set, 1 the second.</summary>
     public static PlantColors Mix(PlantColors first, PlantColors second, float ratio) => new(
         Color.Mix(first.Body, second.Body, ratio),
         Color.Mix(first.Shade, second.Shade, ratio),

@@ -41,7 +41,7 @@ static class RaidArena
         }
     }
 
-    /// <summary>Two circles around a star with eight points. They are flat ovals, because the ground is seen at an angle.</summary>
+    /// <summary>Draws two circles around a star with eight points. The circles are flat ovals, because the ground is seen at an angle.</summary>
     static void DrawSeal(SKCanvas canvas)
     {
         const float outerRadius = 250f, innerRadius = 220f;

@@ -16,7 +16,7 @@ public static class SoundBook
         return effects.GetValueOrDefault(name)?.Family.Kind;
     }
 
-    /// <summary>The length of a sound in seconds, or null if no sound has this name. The sound isn't made for it.</summary>
+    /// <summary>The length of a sound in seconds, or null if no sound has this name. This takes no time, because the sound itself isn't made.</summary>
     public static float? GetSeconds(string name)
     {
         if (effects.TryGetValue(name, out SoundEffect? effect))

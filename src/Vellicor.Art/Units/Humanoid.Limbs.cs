@@ -56,7 +56,7 @@ sealed partial class Humanoid
         drawing.Add(Paths.CreateOval(center.X, center.Y, radius, radius), variables.GetColor("hand"), shadeDepth: 1.4f);
     }
 
-    /// <summary>Adds an arm with a sleeve of the same width, a bare arm, or the bones of a skeleton.</summary>
+    /// <summary>Adds an arm in a tight sleeve, a bare arm, or the bones of a skeleton's arm.</summary>
     void AddNarrowSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
     {
         SKColor color = isNear ? GetSleeveColor() : GetSleeveColor().Darken(FarArmDarkness);

@@ -96,7 +96,7 @@ sealed partial class Humanoid
         }
     }
 
-    /// <summary>The middle of the face while the body stands still.</summary>
+    /// <summary>The middle of the face while the body stands still, measured from the point between the feet.</summary>
     public static SKPoint GetFacePosition(UnitLook look)
     {
         const float neckToFaceX = 2f, neckToFaceY = -21f;

@@ -37,8 +37,8 @@ static class Mount
     }
 
     /// <summary>
-    /// The variables that move a horse's legs: "step" swings them from -1 to 1; "lift" and "sink" bend the shins of one pair and of the other,
-    /// from 0 to 1. "sway" moves what beats or waves.
+    /// The variables that move a horse's legs, wings and tail: "step" swings the legs from -1 to 1; "lift" bends the shins of one pair of legs and "sink"
+    /// those of the other, from 0 to 1; "sway" moves wings and tail from -1 to 1.
     /// </summary>
     public static SketchVariables CreateStrideVariables(AnimationClip clip, float time)
     {

@@ -49,7 +49,7 @@ readonly record struct Pose(Vector4 Body, Vector3 NearArm, Vector3 FarArm, Vecto
     /// <summary>How much taller the breath makes the upper body, as a ratio of its height.</summary>
     public float Breath => SecondaryMotion.Z;
 
-    /// <summary>The pose between two others: the first one at a ratio of 0, the second one at 1.</summary>
+    /// <summary>The pose between two others. A ratio of 0 gives the first pose, 1 the second.</summary>
     public static Pose Lerp(Pose start, Pose end, float ratio) => new(
         Vector4.Lerp(start.Body, end.Body, ratio),
         Vector3.Lerp(start.NearArm, end.NearArm, ratio),

@@ -49,7 +49,7 @@ static partial class Buildings
         pen.Fill(moss, colors.Moss);
     }
 
-    /// <summary>A rock with steep needles.</summary>
+    /// <summary>Draws a rock with steep needles.</summary>
     static void DrawNeedleRock(Pen pen, StoneColors colors)
     {
         const string needles = "M-54 1L-50-30L-37-42L-31-74L-17-58L-3-94L13-64L27-78L35-44L48-32L54 1Q0 9-54 1z";
@@ -63,7 +63,7 @@ static partial class Buildings
         pen.Fill(moss, colors.Moss);
     }
 
-    /// <summary>A hollow tree as thick as a house.</summary>
+    /// <summary>Draws a hollow tree as thick as a house.</summary>
     static void DrawHollowTree(Pen pen, StoneColors colors)
     {
         const string trunk = "M-60 3Q-40-4-39-26Q-36-50-40-72Q0-86 40-72Q36-50 39-26Q40-4 60 3Q34 8 0 6T-60 3z";
@@ -79,7 +79,7 @@ static partial class Buildings
         pen.Fill(moss, colors.Moss);
     }
 
-    /// <summary>A rock with the face of a skull, whose mouth is the entrance.</summary>
+    /// <summary>Draws a rock with the face of a skull, whose mouth is the entrance.</summary>
     static void DrawSkullRock(Pen pen, StoneColors colors)
     {
         const string skull = "M-46 1L-44-24Q-60-36-54-62Q-44-92 0-92T54-62Q60-36 44-24L46 1Q0 9-46 1z";
@@ -95,7 +95,7 @@ static partial class Buildings
         pen.Fill(moss, colors.Moss);
     }
 
-    /// <summary>A grave mound with a doorway of great stones.</summary>
+    /// <summary>Draws a grave mound with a doorway of great stones.</summary>
     static void DrawGraveMound(Pen pen, StoneColors colors)
     {
         const string mound = "M-64 2C-60-50-38-86 0-86S60-50 64 2Q0 10-64 2z";
@@ -112,7 +112,7 @@ static partial class Buildings
         pen.CelShade(lintel, colors.Stone.Lighten(0.15f), colors.Shade, shadeHeight: 5, outlineWidth: 3);
     }
 
-    /// <summary>The front of a sunken temple.</summary>
+    /// <summary>Draws the front of a sunken temple.</summary>
     static void DrawTemple(Pen pen, StoneColors colors)
     {
         const string steps = "M-52 4v-9h104v9q-52 5-104 0z";

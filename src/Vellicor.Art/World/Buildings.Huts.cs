@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 static partial class Buildings
 {
-    /// <summary>A hut with a high roof. Alchemist, enchantress and smith live in such huts.</summary>
+    /// <summary>Draws a hut with a high roof, in which an alchemist, an enchantress or a smith lives.</summary>
     static void DrawHut(Pen pen, SKColor roofColor, SKColor roofShade, bool isSnowy)
     {
         const string chimney = "M18-62h13v-22h-13z";
@@ -37,7 +37,7 @@ static partial class Buildings
         pen.FillBox(x - 0.7f, y - 4f, 1.4f, 8f, woodShade);
     }
 
-    /// <summary>A hut with a large bottle beside it.</summary>
+    /// <summary>Draws a hut with a large bottle beside it.</summary>
     static void DrawAlchemistHut(Pen pen, bool isSnowy)
     {
         const string bottle = "M-4-26h8v8q9 4 9 12t-13 8t-13-8t9-12z";
@@ -51,7 +51,7 @@ static partial class Buildings
         }
     }
 
-    /// <summary>A hut with a star on its roof and crystals beside it.</summary>
+    /// <summary>Draws a hut with a star on its roof and crystals beside it.</summary>
     static void DrawEnchantressHut(Pen pen)
     {
         const string star = "M0-11L3-3L11-2L5 3L7 11L0 7L-7 11L-5 3L-11-2L-3-3z";
@@ -63,7 +63,7 @@ static partial class Buildings
             LandscapeObjects.DrawCrystals(pen, Color.FromHex("E08CFF"));
     }
 
-    /// <summary>A hut with a burning furnace beside it.</summary>
+    /// <summary>Draws a hut with a burning furnace beside it.</summary>
     static void DrawSmithy(Pen pen, bool isSnowy)
     {
         const string furnace = "M-60 2v-20q0-8 13-8t13 8v20z";

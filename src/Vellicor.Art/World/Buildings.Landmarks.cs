@@ -71,7 +71,7 @@ static partial class Buildings
         }
     }
 
-    /// <summary>A stone arch around a violet portal: the entrance of the endless dungeon.</summary>
+    /// <summary>Draws a stone arch around a violet portal: the entrance of the endless dungeon.</summary>
     static void DrawInfinityGate(Pen pen, StoneColors colors)
     {
         const string arch = "M-44 3v-52Q-44-98 0-98T44-49V3H26v-50Q26-78 0-78T-26-47V3z";
@@ -96,7 +96,7 @@ static partial class Buildings
         pen.CelShade(feet, colors.Stone, colors.Shade, shadeHeight: 3, outlineWidth: 2.6f);
     }
 
-    /// <summary>Standing stones with glowing runes.</summary>
+    /// <summary>Draws standing stones with glowing runes.</summary>
     static void DrawStoneCircle(Pen pen, StoneColors colors)
     {
         const string stone = "M-10 1L-9-38Q-2-50 8-42L10 1Q0 5-10 1z";
@@ -115,7 +115,7 @@ static partial class Buildings
             }
     }
 
-    /// <summary>Broken columns, one of them fallen.</summary>
+    /// <summary>Draws broken columns, one of them fallen.</summary>
     static void DrawRuin(Pen pen, StoneColors colors)
     {
         const string columnFoot = "M-13 3h26v-8h-26z";
@@ -140,7 +140,7 @@ static partial class Buildings
         pen.Fill(moss, colors.Moss);
     }
 
-    /// <summary>A gate below the skull of a dragon.</summary>
+    /// <summary>Draws a gate below the skull of a dragon.</summary>
     static void DrawDragonGate(Pen pen, StoneColors colors)
     {
         const string pillars = "M-54 3v-58h26v58zM28 3v-58h26v58z";

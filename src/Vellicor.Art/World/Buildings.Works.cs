@@ -19,7 +19,7 @@ static partial class Buildings
                 DrawFlowerBed(pen, Color.FromHex(firstColor), Color.FromHex(secondColor));
     }
 
-    /// <summary>A bed with five flowers. Those of the first colour stand in front of those of the second.</summary>
+    /// <summary>Draws a bed with five flowers. Those of the first colour stand in front of those of the second.</summary>
     static void DrawFlowerBed(Pen pen, SKColor firstColor, SKColor secondColor)
     {
         const string bed = "M-24-8h48v11h-48z";
@@ -59,7 +59,7 @@ static partial class Buildings
         }
     }
 
-    /// <summary>A log, seen from its end.</summary>
+    /// <summary>Draws a log, seen from its end.</summary>
     static void DrawLog(Pen pen)
     {
         pen.FillOval(0, -8, 12, 12, Color.Ink);
@@ -94,7 +94,7 @@ static partial class Buildings
                 LandscapeObjects.DrawCrystals(pen, oreColor);
     }
 
-    /// <summary>Stone stairs that lead into the ground.</summary>
+    /// <summary>Draws a cellar: stone stairs that lead into the ground.</summary>
     static void DrawCellar(Pen pen, StoneColors colors)
     {
         const string walls = "M-44 2v-44q0-10 10-10h68q10 0 10 10v44z";

@@ -36,6 +36,6 @@ static partial class Buildings
         Ruin         = new("ruin",          70f,   120f,  78f,  (pen, colors, _) => DrawRuin(pen, colors)),
         DragonGate   = new("dragon gate",   70f,   120f,  102f, (pen, colors, _) => DrawDragonGate(pen, colors));
 
-    /// <summary>The shadow of a building on the ground.</summary>
+    /// <summary>Draws the shadow of a building on the ground.</summary>
     static void DrawShadow(Pen pen, float radius) => pen.FillOval(3, 2, radius, radius * 0.24f, Color.FromHex("14202E").WithOpacity(0.42f));
 }

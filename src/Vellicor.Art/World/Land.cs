@@ -17,7 +17,7 @@ sealed record Land(Climate Climate, SKColor Ground, SKColor LightPatch, SKColor 
         PlantColors tree, PlantColors pine, float pineRatio, string flower) =>
         new(climate, Color.FromHex(ground), Color.FromHex(lightPatch), Color.FromHex(darkPatch), tree, pine, pineRatio, Color.FromHex(flower));
 
-    /// <summary>A land between two others: the first one for a ratio of 0, the second one for 1.</summary>
+    /// <summary>Mixes the colours of two lands. A ratio of 0 gives the first land, 1 the second.</summary>
     public static Land Mix(Land first, Land second, float ratio) => new(
         first.Climate,
         Color.Mix(first.Ground, second.Ground, ratio),

@@ -12,7 +12,7 @@ static class MapFiles
 {
     static readonly MapRegion[] regions = [ForestMap.Region, IceKingdomMap.Region, HellfireMap.Region];
 
-    /// <summary>All files with their names.</summary>
+    /// <summary>Creates all files of the map, each with its name and its text.</summary>
     public static IEnumerable<(string Name, string Text)> CreateAll()
     {
         var grid = new WalkGrid(ForestMap.Region);
@@ -33,7 +33,7 @@ static class MapFiles
         }
     }
 
-    /// <summary>One character for each cell of a page, row by row from the top and without line breaks.</summary>
+    /// <summary>Writes one character for each cell of a page, row by row from the top and without line breaks.</summary>
     static string WriteCells(WalkGrid grid, int page, Func<int, int, char> getCharacter)
     {
         int firstRow = WalkGrid.RowsPerPage * (grid.PageCount - 1 - page);
@@ -45,7 +45,8 @@ static class MapFiles
     }
 
     /// <summary>
-    /// A table of all areas that can be touched. The middle of an area's foot is at (x, y), measured from the top left corner of its page.
+    /// Writes a table of all areas of the map that can be touched. The point (x, y) of an area is the middle of its lower edge, measured from the top
+    /// left corner of the page.
     /// </summary>
     static string WriteTouchAreas()
     {
@@ -71,7 +72,7 @@ static class MapFiles
     }
 
     /// <summary>
-    /// A table of the stretches of rivers on which flowing foam can be seen, with points measured from the top left corner of the lowest page.
+    /// Writes a table of the stretches of rivers on which flowing foam can be seen, with points measured from the top left corner of the lowest page.
     /// Rivers are interrupted at bridges, and ponds have no foam.
     /// </summary>
     static string WriteRivers()

@@ -89,7 +89,7 @@ static class MapGround
         pen.Stroke(heads, Color.FromHex("7A4E30"), 3.4f);
     }
 
-    /// <summary>A water lily, a floe of ice or a crust on lava.</summary>
+    /// <summary>Draws a water lily, a floe of ice or a crust on lava.</summary>
     static void DrawWaterLilyOrFloe(Pen pen, Climate climate)
     {
         (SKColor color, SKColor shade) = climate switch

@@ -26,7 +26,7 @@ static class MapVignette
         canvas.DrawRect(new SKRect(0f, 0f, MapRegion.Width, MapRegion.PageHeight), paint);
     }
 
-    /// <summary>A thin golden frame with round corners, as windows have. Outside of it, the corners of the view are dark.</summary>
+    /// <summary>Draws a thin golden frame with round corners, as windows have. Outside the frame, the corners of the view are dark.</summary>
     static void DrawFrame(Pen pen)
     {
         const float cornerRadius = 18f, frameWidth = 2f;

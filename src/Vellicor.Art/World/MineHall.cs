@@ -61,7 +61,7 @@ static class MineHall
             (0f, shade.WithOpacity(0f)), (0.16f, shade.WithOpacity(0.55f)), (1f, deepShade.WithOpacity(0.8f)));
     }
 
-    /// <summary>A hollow in the rock with crystals of one colour, in front of which a miner works.</summary>
+    /// <summary>Draws a hollow in the rock with crystals of one colour, in front of which a miner works.</summary>
     static void DrawOreNiche(Pen pen, float x, SKColor oreColor)
     {
         const string niche = "M-88 8Q-96-110-40-138Q0-154 44-136Q96-110 88 8z";
@@ -116,7 +116,7 @@ static class MineHall
         pen.FillBox(-10, 290, 720, 3.4f, Color.FromHex("8A8698"));
     }
 
-    /// <summary>A wooden post that carries the beam under the ceiling.</summary>
+    /// <summary>Draws a wooden post that carries the beam under the ceiling.</summary>
     static void DrawSupport(Pen pen, float x)
     {
         string post = $"M{x - 10} 66h20v184h-20z";

@@ -11,7 +11,7 @@ static class PinPictures
     /// <summary>Names that begin with this are pins for the player, not for others.</summary>
     const string PlayerPrefix = "own ";
 
-    /// <summary>Positions on the pin's picture, from its top left corner.</summary>
+    /// <summary>Positions of the pin's tip and of the portrait's middle, measured from the top left corner of the pin's picture.</summary>
     const float TipX = 40f, TipY = 98f, PortraitY = 40f;
 
     const float PortraitRadius = 28f;

@@ -5,7 +5,7 @@ namespace Vellicor.Art;
 /// <summary>The sea on which the six islands lie, and the clouds above them.</summary>
 static class Sea
 {
-    /// <summary>The height of the view, which is 602 units, and the distance by which the sea can be scrolled.</summary>
+    /// <summary>The height of the sea: 602 units of the view and 864.2 by which the view can be scrolled.</summary>
     public const float Height = 602f + 864.2f;
 
     /// <summary>The centres of the islands from the lowest to the highest.</summary>
@@ -27,7 +27,7 @@ static class Sea
         DrawShip(pen, 350, 552, flagColor: Color.FromHex("F0AF3C"));
     }
 
-    /// <summary>Lighter and darker patches, as if the sea weren't equally deep.</summary>
+    /// <summary>Draws lighter and darker patches, so that some parts of the sea look deeper than others.</summary>
     static void DrawShoals(Pen pen, SeededRandom random)
     {
         for (int i = 0; i < 70; i++)
@@ -52,7 +52,7 @@ static class Sea
         }
     }
 
-    /// <summary>The dotted line of the ships from the lower edge of the sea over all islands.</summary>
+    /// <summary>Draws the route of the ships as a dotted line from the lower edge of the sea over all islands.</summary>
     static void DrawRoute(Pen pen)
     {
         var start = new SKPoint(350, Height + 30);
@@ -95,7 +95,7 @@ static class Sea
     /// <summary>Draws the second of two different clouds. It fills an area of 260 × 120 units.</summary>
     public static void DrawSecondCloud(Pen pen) => DrawCloud(pen, (50, 78, 26), (90, 64, 34), (140, 48, 42), (188, 66, 34), (220, 82, 20));
 
-    /// <summary>A cloud of overlapping balls with a flat lower edge. It is white with a shade below.</summary>
+    /// <summary>Draws a cloud of overlapping balls with a flat lower edge. It is white with a shade below.</summary>
     static void DrawCloud(Pen pen, params (float X, float Y, float Radius)[] balls)
     {
         // The shade is a little larger and lower than the white cloud, so that it shows along the lower edge.

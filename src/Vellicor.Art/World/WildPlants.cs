@@ -147,7 +147,10 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
         Trunk: default,
         Highlight: Color.Mix(land.LightPatch, Color.White, 0.3f));
 
-    /// <summary>Whether a point is at least so far from the main path, and about as far from everything else that stays free.</summary>
+    /// <summary>
+    /// Whether a plant can stand at a point: at least at the given distance from the main path, about as far from side paths and rivers, and not near a
+    /// building or a spot.
+    /// </summary>
     bool IsFree(SKPoint point, float distance) =>
         !IsNearPathOrRiver(point, distance) && !region.Buildings.Any(building => IsNearBuilding(point, building)) && !IsNearSpot(point);
 

@@ -16,7 +16,7 @@ static class HouseNotes
 
     static readonly float[] notes = [D2, E2, G2, A2, D3, E3, G3, A3, D4, E4, G4, A4, D5, E5, G5, A5, D6, E6, G6, A6, D7, E7, G7, A7];
 
-    /// <summary>Returns the house note that is so many house notes above another one, or below it if the steps are negative.</summary>
+    /// <summary>Moves a note up by a number of house notes, or down if the number is negative. One step up from G is A, the next one D.</summary>
     public static float TransposeByHouseNotes(float note, int steps)
     {
         const float tolerance = 0.99f;

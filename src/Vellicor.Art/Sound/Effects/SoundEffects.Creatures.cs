@@ -2,7 +2,7 @@ namespace Vellicor.Art;
 
 static partial class SoundEffects
 {
-    /// <summary>Two clicks of teeth, a low thump and a short growl.</summary>
+    /// <summary>Adds the sound of a bite: two clicks of teeth, a low thump and a short growl.</summary>
     public static void AddBite(Synthesizer synth, float pitch, float weight)
     {
         synth.AddRing(Bone, hz: pitch, decay: 0.07f, gain: 0.4f);
@@ -13,7 +13,7 @@ static partial class SoundEffects
             fromVowel: Vowel.A, toVowel: Vowel.U, gain: 0.14f, roughness: 0.8f);
     }
 
-    /// <summary>Three scratches, one shortly after the other.</summary>
+    /// <summary>Adds the sound of claws: three scratches, one shortly after the other.</summary>
     public static void AddClaws(Synthesizer synth, float pitch, float weight)
     {
         for (int i = 0; i < 3; i++)
@@ -26,7 +26,7 @@ static partial class SoundEffects
         synth.AddTone(decay: 0.12f, fromHz: 190f, toHz: 80f, gain: 0.6f * weight);
     }
 
-    /// <summary>The hiss of a snake or a dragon; the heavier it is, the more of a voice it has.</summary>
+    /// <summary>Adds the hiss of a snake or a dragon. The higher the weight, the more of a voice is heard in it.</summary>
     public static void AddHiss(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch, toHz: pitch * 0.7f,
@@ -37,14 +37,14 @@ static partial class SoundEffects
             fromVowel: Vowel.E, toVowel: Vowel.U, gain: 0.2f * weight, roughness: 1f);
     }
 
-    /// <summary>The deep, long voice of a tired monster.</summary>
+    /// <summary>Adds the deep, long voice of a tired monster.</summary>
     public static void AddGroan(Synthesizer synth, float pitch, float weight)
     {
         synth.AddVoice(seconds: synth.Seconds, hz: pitch, pitchCurve: [1f, 1.15f, 0.9f, 0.65f],
             fromVowel: Vowel.O, toVowel: Vowel.U, gain: 0.5f, mouthPitch: 1.3f - 0.4f * weight, roughness: 0.5f, peakAt: 0.2f);
     }
 
-    /// <summary>A short, surprised "ugh", as from somebody who has lost his breath.</summary>
+    /// <summary>Adds a short, surprised "ugh", as from somebody who has lost his breath.</summary>
     public static void AddGrunt(Synthesizer synth, float pitch, float weight)
     {
         synth.AddVoice(seconds: synth.Seconds, hz: pitch, pitchCurve: [1.25f, 1f, 0.7f],
@@ -52,7 +52,7 @@ static partial class SoundEffects
         synth.AddTone(decay: 0.1f, fromHz: 170f, toHz: 80f, gain: 0.4f * weight);
     }
 
-    /// <summary>The rising and falling voice of a ghost, with a second voice above it.</summary>
+    /// <summary>Adds the rising and falling voice of a ghost, with a second voice above it.</summary>
     public static void AddWail(Synthesizer synth, float pitch, float weight)
     {
         float[] pitchCurve = [0.8f, 1.2f, 1.1f, 0.95f, 0.6f];

@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 static partial class SoundEffects
 {
-    /// <summary>Unsteady fire with a soft thump and crackling embers.</summary>
+    /// <summary>Adds the sound of a flame: unsteady fire with a soft thump and crackling embers.</summary>
     public static void AddFlame(Synthesizer synth, float pitch, float weight)
     {
         float seconds = synth.Seconds * 0.95f;
@@ -14,7 +14,7 @@ static partial class SoundEffects
         synth.AddCrackle(start: 0.03f, seconds: seconds * 0.85f, hz: 2100f, clicksPerSecond: 34f, gain: 0.35f, peakAt: 0.2f);
     }
 
-    /// <summary>A deep boom with a burst of noise and falling sparks.</summary>
+    /// <summary>Adds the sound of an explosion: a deep boom with a burst of noise and falling sparks.</summary>
     public static void AddExplosion(Synthesizer synth, float pitch, float weight)
     {
         synth.AddTone(decay: synth.Seconds * 0.75f, fromHz: pitch * 1.6f, toHz: pitch * 0.5f, gain: 0.9f * weight, glide: 0.07f);
@@ -24,7 +24,7 @@ static partial class SoundEffects
         synth.AddCrackle(start: 0.1f, seconds: synth.Seconds * 0.6f, hz: 900f, clicksPerSecond: 38f, gain: 0.14f);
     }
 
-    /// <summary>Stones that fall one after the other.</summary>
+    /// <summary>Adds the sound of stones that fall one after the other.</summary>
     public static void AddRockfall(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch * 1.6f, toHz: pitch,
@@ -42,7 +42,7 @@ static partial class SoundEffects
         }
     }
 
-    /// <summary>Ice that forms: splinters and bell-like notes.</summary>
+    /// <summary>Adds the sound of ice that forms: cracking splinters and notes like those of small bells.</summary>
     public static void AddFrost(Synthesizer synth, float pitch, float weight)
     {
         synth.AddBurst(decay: 0.06f, hz: pitch * 2f, gain: 0.25f);
@@ -58,7 +58,7 @@ static partial class SoundEffects
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 4600f, toHz: 3000f, gain: 0.025f, peakAt: 0.15f);
     }
 
-    /// <summary>Many short, glassy tones in quick succession. A hit adds soft thunder.</summary>
+    /// <summary>Adds the sound of lightning: many short, glassy tones in quick succession. A hit adds soft thunder.</summary>
     public static void AddLightning(Synthesizer synth, float pitch, float weight)
     {
         const float tonesPerSecond = 26f;
@@ -82,7 +82,7 @@ static partial class SoundEffects
             gain: 0.2f * weight, peakAt: 0.08f, resonance: 0.7f, flutter: 0.4f);
     }
 
-    /// <summary>A glassy tone that falls quickly, as of a laser in a film.</summary>
+    /// <summary>Adds a glassy tone that falls quickly, like that of a laser in a film.</summary>
     public static void AddRay(Synthesizer synth, float pitch, float weight)
     {
         synth.AddTone(decay: synth.Seconds * 0.9f, fromHz: pitch * 2.2f, toHz: pitch, gain: 0.4f, glide: 0.05f, modulation: 0.7f);
@@ -91,7 +91,9 @@ static partial class SoundEffects
         synth.AddTone(decay: 0.12f, fromHz: 200f, toHz: 80f, gain: 0.5f * weight);
     }
 
-    /// <summary>The magic bolt of a mage: a round, falling tone with a bell. It is the mildest spell, because it sounds most often.</summary>
+    /// <summary>
+    /// Adds the sound of a mage's magic bolt: a round, falling tone with a bell. It is the softest of all spells, because it is heard most often.
+    /// </summary>
     public static void AddMagicMissile(Synthesizer synth, float pitch, float weight)
     {
         synth.AddTone(decay: synth.Seconds * 0.6f, fromHz: pitch * 1.5f, toHz: pitch, gain: 0.4f, glide: 0.03f, modulation: 0.25f, attack: 0.005f);
@@ -108,7 +110,7 @@ static partial class SoundEffects
         synth.AddRing(Bell, start: hitStart + 0.005f, hz: TransposeByHouseNotes(pitch, -2), decay: synth.Seconds * 0.6f, gain: 0.18f * weight);
     }
 
-    /// <summary>Two to five bells, each higher than the one before, over a warm tone.</summary>
+    /// <summary>Adds two to five bells, each higher than the one before, over a warm tone.</summary>
     public static void AddHolyBells(Synthesizer synth, float pitch, float weight)
     {
         int bellCount = 2 + (int)(3f * weight);
@@ -122,7 +124,7 @@ static partial class SoundEffects
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 2600f, toHz: 4400f, gain: 0.014f, peakAt: 0.3f);
     }
 
-    /// <summary>Rising bells that end in a glitter of high chimes.</summary>
+    /// <summary>Adds rising bells that end with a few high, soft chimes.</summary>
     public static void AddHealing(Synthesizer synth, float pitch, float weight)
     {
         AddHolyBells(synth, pitch, weight);
@@ -131,7 +133,7 @@ static partial class SoundEffects
             synth.AddRing(Chime, start: 0.2f + 0.07f * i, hz: TransposeByHouseNotes(pitch, 5 + i % 3), decay: 0.3f, gain: 0.05f);
     }
 
-    /// <summary>Low tones that sink and rub against each other, with dark air.</summary>
+    /// <summary>Adds the sound of a curse: low tones that sink and are slightly out of tune with each other, and soft noise.</summary>
     public static void AddCurse(Synthesizer synth, float pitch, float weight)
     {
         float seconds = synth.Seconds * 0.95f;
@@ -150,7 +152,7 @@ static partial class SoundEffects
         synth.AddRing(Chime, start: hitStart, hz: pitch * 2f, decay: seconds * 0.7f, gain: 0.14f * weight);
     }
 
-    /// <summary>Plants that grow quickly: creaking wood and rustling leaves.</summary>
+    /// <summary>Adds the sound of plants that grow quickly: creaking wood and rustling leaves.</summary>
     public static void AddThorns(Synthesizer synth, float pitch, float weight)
     {
         for (int i = 0; i < 7; i++)
@@ -162,7 +164,7 @@ static partial class SoundEffects
         synth.AddTone(decay: 0.14f, fromHz: 180f, toHz: 80f, gain: 0.6f * weight);
     }
 
-    /// <summary>Bubbles in a bottle.</summary>
+    /// <summary>Adds the sound of a potion: bubbles in a bottle.</summary>
     public static void AddPotion(Synthesizer synth, float pitch, float weight)
     {
         const float bubblesPerSecond = 22f;
@@ -171,7 +173,7 @@ static partial class SoundEffects
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 800f, toHz: 1500f, gain: 0.015f + 0.05f * weight, peakAt: 0.2f);
     }
 
-    /// <summary>A splash with bubbles.</summary>
+    /// <summary>Adds the sound of a splash with bubbles.</summary>
     public static void AddWater(Synthesizer synth, float pitch, float weight)
     {
         const float bubblesPerSecond = 30f;
@@ -180,7 +182,10 @@ static partial class SoundEffects
         synth.AddTone(decay: 0.22f, fromHz: 170f, toHz: 70f, gain: 0.6f * weight);
     }
 
-    /// <summary>Two slightly different tones that sink slowly. Heavy ones also sound like stone, for units that are petrified.</summary>
+    /// <summary>
+    /// Adds the sound of a spell that slows a unit down: two slightly different tones that sink slowly. With a high weight, the sound of stone is added,
+    /// for units that are petrified.
+    /// </summary>
     public static void AddSlowing(Synthesizer synth, float pitch, float weight)
     {
         float decay = synth.Seconds * 0.95f;

@@ -5,7 +5,7 @@ namespace Vellicor.Art;
 static partial class SoundEffects
 {
     /// <summary>
-    /// The click of a button, like a fingertip on a wooden box. Players hear it thousands of times, so it is short, low and soft.
+    /// Adds the click of a button, which sounds like a fingertip on a wooden box. Players hear it thousands of times, so it is short, low and soft.
     /// </summary>
     public static void AddClick(Synthesizer synth, float pitch, float weight)
     {
@@ -14,7 +14,7 @@ static partial class SoundEffects
         synth.AddBurst(decay: 0.012f, hz: 2600f, gain: 0.08f);
     }
 
-    /// <summary>Four coins that fall on each other.</summary>
+    /// <summary>Adds the sound of four coins that fall on each other.</summary>
     public static void AddCoins(Synthesizer synth, float pitch, float weight)
     {
         // The first note differs between the variants, because the same note again and again would sound like an alarm.
@@ -30,14 +30,16 @@ static partial class SoundEffects
         synth.AddTone(decay: 0.07f, fromHz: 300f, toHz: 180f, gain: 0.2f * weight);
     }
 
-    /// <summary>The burning fuse of a bomb.</summary>
+    /// <summary>Adds the sound of a bomb's burning fuse.</summary>
     public static void AddFuse(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch, toHz: pitch * 1.3f, gain: 0.25f, peakAt: 0.08f, resonance: 1.2f, flutter: 0.5f);
         synth.AddCrackle(seconds: synth.Seconds * 0.9f, hz: pitch * 0.8f, clicksPerSecond: 70f, gain: 0.25f);
     }
 
-    /// <summary>Harp and bells play five rising notes and a chord. The chord has no third, so it fits pieces in major and minor.</summary>
+    /// <summary>
+    /// Adds a tune in which harp and bells play five rising notes and a chord. The chord has no third, so it fits pieces in major and minor.
+    /// </summary>
     public static void AddVictoryTune(Synthesizer synth, float pitch, float weight)
     {
         float beat = synth.Seconds * 0.085f;
@@ -50,7 +52,7 @@ static partial class SoundEffects
         synth.AddTone(start: chordStart, decay: 0.3f, fromHz: 130f, toHz: 60f, gain: 0.3f * weight, attack: 0.004f);
     }
 
-    /// <summary>Harp and bells play four falling notes and a low chord.</summary>
+    /// <summary>Adds a tune in which harp and bells play four falling notes and a low chord.</summary>
     public static void AddDefeatTune(Synthesizer synth, float pitch, float weight)
     {
         float beat = synth.Seconds * 0.12f;
@@ -61,7 +63,7 @@ static partial class SoundEffects
         AddChord(synth, start: beat * 4.4f, chord, gain: 0.32f * weight);
     }
 
-    /// <summary>A harp string with a soft bell one octave above.</summary>
+    /// <summary>Adds the note of a harp string, with a soft bell one octave above.</summary>
     static void AddHarpNote(Synthesizer synth, float start, float hz, float gain)
     {
         const float maxDecay = 1.1f;
@@ -70,7 +72,7 @@ static partial class SoundEffects
         synth.AddRing(Bell, start: start, hz: hz * 2f, decay: decay * 0.5f, gain: gain * 0.14f);
     }
 
-    /// <summary>A chord on the harp, played from the first note to the last, over soft lasting tones.</summary>
+    /// <summary>Adds a chord that the harp plays from the first note to the last, over soft lasting tones.</summary>
     static void AddChord(Synthesizer synth, float start, float[] notes, float gain)
     {
         const float secondsBetweenNotes = 0.022f;

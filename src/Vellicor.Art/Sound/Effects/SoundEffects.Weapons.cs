@@ -4,7 +4,7 @@ namespace Vellicor.Art;
 
 static partial class SoundEffects
 {
-    /// <summary>Steel that cuts: two slightly different rings, a thump and some air.</summary>
+    /// <summary>Adds the sound of steel that cuts: two slightly different rings, a thump and some air.</summary>
     public static void AddBlade(Synthesizer synth, float pitch, float weight)
     {
         synth.AddBurst(decay: 0.03f, hz: pitch * 1.6f, gain: 0.3f);
@@ -14,7 +14,7 @@ static partial class SoundEffects
         synth.AddNoise(seconds: synth.Seconds * 0.6f, fromHz: 3600f, toHz: 1200f, gain: 0.045f, peakAt: 0.15f);
     }
 
-    /// <summary>A sword that strikes another sword and rings for a long time.</summary>
+    /// <summary>Adds the sound of a sword that strikes another sword and rings for a long time.</summary>
     public static void AddRingingSword(Synthesizer synth, float pitch, float weight)
     {
         AddBlade(synth, pitch, weight);
@@ -22,21 +22,21 @@ static partial class SoundEffects
         synth.AddRing(Bell, start: 0.012f, hz: E6, decay: synth.Seconds * 0.7f, gain: 0.1f);
     }
 
-    /// <summary>A weapon that cuts through the air without hitting anything.</summary>
+    /// <summary>Adds the sound of a weapon that cuts through the air without hitting anything.</summary>
     public static void AddSwing(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: synth.Seconds * 0.85f, fromHz: pitch * 0.5f, toHz: pitch * 1.5f, gain: 0.5f, peakAt: 0.35f, resonance: 1.6f);
         synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.6f, fromHz: pitch * 0.3f, toHz: pitch * 0.6f, gain: 0.35f * weight, peakAt: 0.4f);
     }
 
-    /// <summary>A blow with thick, hollow wood.</summary>
+    /// <summary>Adds the sound of a blow with thick, hollow wood.</summary>
     public static void AddWoodenHit(Synthesizer synth, float pitch, float weight)
     {
         AddHit(synth, start: 0f, Wood, pitch, weight);
         synth.AddRing(Wood, start: 0.002f, hz: pitch * 1.7f, decay: synth.Seconds * 0.8f, gain: 0.5f);
     }
 
-    /// <summary>A blow with an iron head, which rings for a while.</summary>
+    /// <summary>Adds the sound of a blow with an iron head, which rings for a while.</summary>
     public static void AddIronHit(Synthesizer synth, float pitch, float weight)
     {
         AddHit(synth, start: 0f, Iron, pitch, weight);
@@ -44,14 +44,14 @@ static partial class SoundEffects
         synth.AddRing(Steel, start: 0.004f, hz: pitch * 3.7f, decay: synth.Seconds * 0.8f, gain: 0.12f);
     }
 
-    /// <summary>A blow with the bare fist. Nothing rings.</summary>
+    /// <summary>Adds the sound of a blow with the bare fist: a dull thump without any ringing.</summary>
     public static void AddPunch(Synthesizer synth, float pitch, float weight)
     {
         synth.AddBurst(decay: 0.07f, hz: pitch * 1.5f, gain: 0.6f);
         synth.AddTone(decay: 0.12f, fromHz: 220f, toHz: 80f, gain: 0.5f + 0.5f * weight, glide: 0.02f);
     }
 
-    /// <summary>A thin stick whose tip hits first and whose shaft hits shortly after.</summary>
+    /// <summary>Adds the sound of a thin stick whose tip hits first and whose shaft hits shortly after.</summary>
     public static void AddStickHit(Synthesizer synth, float pitch, float weight)
     {
         synth.AddBurst(decay: 0.015f, hz: pitch * 2.6f, gain: 0.25f);
@@ -60,7 +60,7 @@ static partial class SoundEffects
         synth.AddTone(decay: 0.08f, fromHz: 260f, toHz: 120f, gain: 0.5f * weight);
     }
 
-    /// <summary>A heavy blow with a thing of the given material.</summary>
+    /// <summary>Adds the sound of a heavy blow with a thing of the given material.</summary>
     static void AddHit(Synthesizer synth, float start, SoundMaterial material, float pitch, float weight)
     {
         float remainingSeconds = synth.Seconds - start;
@@ -72,7 +72,7 @@ static partial class SoundEffects
         synth.AddBurst(start: start, decay: remainingSeconds * 0.5f, hz: 420f, gain: 0.14f * weight);
     }
 
-    /// <summary>A rattling chain. With a weight above 0, the ball also hits something.</summary>
+    /// <summary>Adds the sound of a flail's rattling chain. With a weight above 0, the ball at its end also hits something.</summary>
     public static void AddFlail(Synthesizer synth, float pitch, float weight)
     {
         for (int i = 0; i < 4; i++)
@@ -88,14 +88,14 @@ static partial class SoundEffects
             synth.AddNoise(seconds: synth.Seconds * 0.85f, fromHz: pitch, toHz: pitch * 1.9f, gain: 0.1f, peakAt: 0.35f, resonance: 1.6f);
     }
 
-    /// <summary>A blow with a wooden shield that has an iron rim.</summary>
+    /// <summary>Adds the sound of a blow with a wooden shield that has an iron rim.</summary>
     public static void AddShieldHit(Synthesizer synth, float pitch, float weight)
     {
         AddHit(synth, start: 0f, Iron, pitch, weight);
         synth.AddRing(Wood, start: 0.002f, hz: pitch * 0.62f, decay: synth.Seconds * 0.5f, gain: 0.35f);
     }
 
-    /// <summary>A thrust: a short breath of air and the hit of the point.</summary>
+    /// <summary>Adds the sound of a spear's thrust: a short breath of air and the hit of the point.</summary>
     public static void AddSpear(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: 0.14f, fromHz: 900f, toHz: 2600f, gain: 0.1f, peakAt: 0.25f, resonance: 1.5f);
@@ -105,7 +105,7 @@ static partial class SoundEffects
         synth.AddTone(start: 0.002f, decay: 0.14f, fromHz: 240f, toHz: 90f, gain: 0.25f + 0.5f * weight);
     }
 
-    /// <summary>The string of a bow and the flying arrow. With a weight above 0, the arrow also hits something.</summary>
+    /// <summary>Adds the sound of a bowstring and the flying arrow. With a weight above 0, the arrow also hits something.</summary>
     public static void AddBow(Synthesizer synth, float pitch, float weight)
     {
         synth.AddString(hz: pitch, decay: 0.26f, softness: 0.5f, gain: 0.7f);
@@ -118,7 +118,7 @@ static partial class SoundEffects
             AddArrowHit(synth, start: 0.17f, weight);
     }
 
-    /// <summary>The latch of a crossbow and the flying bolt. With a weight above 0, the bolt also hits something.</summary>
+    /// <summary>Adds the sound of a crossbow's latch and the flying bolt. With a weight above 0, the bolt also hits something.</summary>
     public static void AddCrossbow(Synthesizer synth, float pitch, float weight)
     {
         synth.AddRing(Wood, hz: pitch * 3f, decay: 0.1f, gain: 0.4f);
@@ -131,21 +131,21 @@ static partial class SoundEffects
             AddArrowHit(synth, start: 0.15f, weight);
     }
 
-    /// <summary>A bow with a burning arrow.</summary>
+    /// <summary>Adds the sound of a bow with a burning arrow.</summary>
     public static void AddFireBow(Synthesizer synth, float pitch, float weight)
     {
         AddBow(synth, pitch, weight);
         AddFireTrail(synth);
     }
 
-    /// <summary>A crossbow with a burning bolt.</summary>
+    /// <summary>Adds the sound of a crossbow with a burning bolt.</summary>
     public static void AddFireCrossbow(Synthesizer synth, float pitch, float weight)
     {
         AddCrossbow(synth, pitch, weight);
         AddFireTrail(synth);
     }
 
-    /// <summary>The fire on a flying arrow.</summary>
+    /// <summary>Adds the sound of the fire on a flying arrow or bolt.</summary>
     static void AddFireTrail(Synthesizer synth)
     {
         synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.9f, fromHz: 420f, toHz: 700f,
@@ -153,7 +153,7 @@ static partial class SoundEffects
         synth.AddCrackle(start: 0.04f, seconds: synth.Seconds * 0.7f, hz: 2300f, clicksPerSecond: 40f, gain: 0.16f);
     }
 
-    /// <summary>An arrow or a knife that gets stuck in its target.</summary>
+    /// <summary>Adds the sound of an arrow or a knife that gets stuck in its target.</summary>
     static void AddArrowHit(Synthesizer synth, float start, float weight)
     {
         synth.AddRing(Wood, start: start, hz: 290f, decay: 0.12f, gain: 0.3f * weight);
@@ -161,7 +161,7 @@ static partial class SoundEffects
         synth.AddTone(start: start, decay: 0.1f, fromHz: 160f, toHz: 85f, gain: 0.35f * weight);
     }
 
-    /// <summary>A small weapon that whirls through the air. With a weight above 0, the weapon also hits something.</summary>
+    /// <summary>Adds the sound of a small weapon that whirls through the air. With a weight above 0, the weapon also hits something.</summary>
     public static void AddThrow(Synthesizer synth, float pitch, float weight)
     {
         bool isMiss = weight == 0f;
@@ -181,7 +181,7 @@ static partial class SoundEffects
         AddArrowHit(synth, hitStart, weight);
     }
 
-    /// <summary>The swing of a sling. With a weight above 0, the stone also hits something.</summary>
+    /// <summary>Adds the sound of a swung sling. With a weight above 0, the stone also hits something.</summary>
     public static void AddSling(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: 0.17f, fromHz: pitch * 0.6f, toHz: pitch * 1.3f, gain: 0.5f, peakAt: 0.45f, resonance: 2f);
@@ -192,7 +192,7 @@ static partial class SoundEffects
             AddHit(synth, start: 0.13f, Stone, pitch * 0.7f, weight);
     }
 
-    /// <summary>A shot with gunpowder.</summary>
+    /// <summary>Adds the sound of a shot with gunpowder.</summary>
     public static void AddGun(Synthesizer synth, float pitch, float weight)
     {
         synth.AddBurst(decay: 0.09f, hz: pitch, gain: 0.8f);
@@ -200,7 +200,7 @@ static partial class SoundEffects
         synth.AddNoise(seconds: synth.Seconds * 0.9f, fromHz: pitch * 0.7f, toHz: 160f, gain: 0.2f, peakAt: 0.05f, resonance: 0.8f);
     }
 
-    /// <summary>A net or a tail: a loose swish with soft knocks.</summary>
+    /// <summary>Adds the sound of a thrown net or a swinging tail: a loose swish with soft knocks.</summary>
     public static void AddRope(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: pitch * 0.6f, toHz: pitch, gain: 0.18f, peakAt: 0.2f, flutter: 0.4f);

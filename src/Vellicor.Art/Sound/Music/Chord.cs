@@ -81,7 +81,8 @@ sealed class Chord
     public int GetBass(int minPitch) => minPitch + (bassNote - minPitch % Octave + Octave) % Octave;
 
     /// <summary>
-    /// The lowest pitches of the chord from a given pitch upwards. With the same minimum, two different chords have similar pitches.
+    /// The lowest pitches of the chord from a given pitch upwards. With the same lowest pitch for all chords, the notes move only a little from one chord
+    /// to the next.
     /// </summary>
     public List<int> GetCloseVoicing(int minPitch, int count) => GetPitchesFrom(minPitch, count);
 

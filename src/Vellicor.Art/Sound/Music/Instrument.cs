@@ -2,7 +2,7 @@ namespace Vellicor.Art;
 
 /// <summary>An instrument that can play single notes.</summary>
 /// <param name="Pan">Its position between the speakers: -1 for the left one, 1 for the right one.</param>
-/// <param name="EchoGain">Level at which the hall's echo hears the instrument.</param>
+/// <param name="EchoGain">Level of the instrument in the sound that the hall echoes.</param>
 /// <param name="ReleaseSeconds">Seconds from the written end of a note until it is silent.</param>
 abstract record Instrument(float Pan, float EchoGain, float ReleaseSeconds)
 {
@@ -25,7 +25,7 @@ abstract record Instrument(float Pan, float EchoGain, float ReleaseSeconds)
     /// <param name="velocity">How strongly the note is played, from 0 to 1. It changes the colour of the sound.</param>
     protected abstract Memory<float> CreateNote(SampleArena arena, float hz, float seconds, float velocity, SoundRandom random);
 
-    /// <summary>Makes a note. All notes are equally loud, so that none sticks out and the levels in the score mean what they say.</summary>
+    /// <summary>Makes a note. All notes are equally loud, so that only the levels in the score decide how loud an instrument is heard.</summary>
     public Memory<float> PlayNote(SampleArena arena, int pitch, float seconds, float velocity, SoundRandom random)
     {
         Memory<float> note = CreateNote(arena, Audio.ToHz(pitch), seconds, velocity, random);

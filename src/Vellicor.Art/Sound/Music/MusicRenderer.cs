@@ -22,7 +22,7 @@ sealed class MusicRenderer
     /// <summary>Seconds after which the first echo of a note comes back.</summary>
     const float EchoDelay = 0.02f;
 
-    /// <summary>Position of the two halves of a section, from 0 for the middle to 1 for the speakers.</summary>
+    /// <summary>How far left and right the two halves of a group of players sit: 0 is the middle, 1 the left or right speaker.</summary>
     const float SectionPan = 0.6f;
 
     /// <summary>The highest level that a sample may reach: 1.5 dB below the maximum.</summary>
@@ -32,11 +32,11 @@ sealed class MusicRenderer
     readonly SampleArena arena;
     readonly Memory<float> left, right;
 
-    /// <summary>What the hall's echo hears of the instruments.</summary>
+    /// <summary>The sound that the hall echoes: all instruments together, each at its own level.</summary>
     readonly Memory<float> hallInput;
     readonly SoundRandom random = new(7);
 
-    /// <summary>Two slightly different versions of the sound that is used at the moment. Each is empty until it is needed.</summary>
+    /// <summary>Two slightly different versions of the note that is being added. Each is empty until it is needed.</summary>
     readonly Memory<float>[] noteVersions = new Memory<float>[2];
 
     MusicRenderer(MusicPiece piece, SampleArena arena, Memory<float> hallInput)
@@ -60,9 +60,7 @@ sealed class MusicRenderer
         return renderer.FinishTrack();
     }
 
-    /// <summary>
-    /// Adds the notes grouped by their sound. Most sounds are used many times, and in this order each is made once and then forgotten.
-    /// </summary>
+    /// <summary>Adds all notes, grouped by their sound: most sounds are used for many notes, and in this order each has to be made only once.</summary>
     void AddAllNotes()
     {
         int usedBeforeNotes = arena.UsedSamples;
@@ -165,7 +163,7 @@ sealed class MusicRenderer
         return note.Part.Instrument.PlayNote(arena, pitch, GetSeconds(note), velocity, new SoundRandom(seed));
     }
 
-    /// <summary>Adds a sound to both channels and to what the hall's echo hears.</summary>
+    /// <summary>Adds a sound to both channels and to the sound that the hall echoes.</summary>
     /// <param name="pan">-1 for the left speaker, 1 for the right one. A sound is equally loud everywhere between them.</param>
     void MixNote(Memory<float> sound, int start, float pan, float gain, float echoGain)
     {
@@ -175,7 +173,7 @@ sealed class MusicRenderer
         Audio.Mix(sound.Span, hallInput.Span[(start + Audio.ToSamples(EchoDelay))..], gain * echoGain);
     }
 
-    /// <summary>Joins the end of the piece with its beginning, and gives the piece its final colour and loudness.</summary>
+    /// <summary>Joins the end of the piece with its beginning, raises its treble, and brings it to the loudness of all pieces.</summary>
     Memory<float>[] FinishTrack()
     {
         int pieceLength = Audio.ToSamples(piece.Seconds);

@@ -71,7 +71,7 @@ static class MusicScore
         }
     }
 
-    /// <summary>Each chord as three long notes.</summary>
+    /// <summary>The notes of an instrument that plays each chord as three long notes.</summary>
     static IEnumerable<MusicNote> GetChordNotes(MusicPart part, MusicTheme theme)
     {
         const float velocity = 0.45f;

@@ -82,6 +82,6 @@ static class Limiter
         return averages;
     }
 
-    /// <summary>Continues at the other end when an index, possibly negative, lies outside of a list.</summary>
+    /// <summary>Turns an index before the beginning or behind the end of a list into one within it, as if the list were a ring.</summary>
     static int WrapIndex(int index, int length) => (index % length + length) % length;
 }

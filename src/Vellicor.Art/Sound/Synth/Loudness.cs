@@ -8,7 +8,7 @@ static class Loudness
     /// <summary>Windows of a piece of music that are quieter than this many LUFS count as pauses.</summary>
     const float SilenceLevel = -70f;
 
-    /// <summary>Windows overlap, so that a new one begins after a quarter of a window.</summary>
+    /// <summary>Steps in each window whose loudness is measured. A new window begins at every step, so windows overlap by three quarters.</summary>
     const int StepsPerWindow = 4;
 
     const double MinPower = 1e-12;
@@ -33,7 +33,7 @@ static class Loudness
         int windowLength = StepsPerWindow * stepLength;
         int stepCount = channels[0].Length / stepLength + 1;
 
-        // The first window ends with the first step, so three silent steps come before it.
+        // A window covers four steps. The first window ends with the first step of the sound, so three silent steps stand before that one.
         const int silentSteps = StepsPerWindow - 1;
         double[] stepEnergies = new double[silentSteps + stepCount];
         foreach (Memory<float> channel in channels)

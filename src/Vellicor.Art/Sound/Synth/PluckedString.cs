@@ -58,9 +58,10 @@ static class PluckedString
     static float GetDamping(float hz, float trebleDecay)
     {
         float powerPerRound = MathF.Pow(10f, -6f / (trebleDecay * hz));
-        // The filter's response to the treble only gives the product of the two samples' weights, whose sum is 1.
-        float product = (1f - powerPerRound) / (2f * (1f - MathF.Cos(2f * MathF.PI * TrebleHz / Audio.SampleRate)));
-        return 0.5f - 0.5f * MathF.Sqrt(1f - 4f * MathF.Min(product, 0.25f));
+        // The filter mixes each sample with the previous one. What it leaves of the treble only depends on the product of both weights. As their sum is 1,
+        // the smaller weight follows from the product by a quadratic equation.
+        float productOfWeights = (1f - powerPerRound) / (2f * (1f - MathF.Cos(2f * MathF.PI * TrebleHz / Audio.SampleRate)));
+        return 0.5f - 0.5f * MathF.Sqrt(1f - 4f * MathF.Min(productOfWeights, 0.25f));
     }
 
     /// <summary>The wave on a string that has just been plucked at a fifth of its length. A soft finger rounds its corners.</summary>
@@ -81,7 +82,10 @@ static class PluckedString
         return wave;
     }
 
-    /// <summary>Takes treble away with a low-pass filter that runs round the wave, so that its end still fits its beginning.</summary>
+    /// <summary>
+    /// Takes treble away with a low-pass filter. The filter goes through the wave several times without a pause, so that the end of the wave still fits
+    /// its beginning.
+    /// </summary>
     static void RoundCorners(float[] wave, float softness)
     {
         const int settlingRounds = 2, smoothingRounds = 2;

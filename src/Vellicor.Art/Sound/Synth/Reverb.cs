@@ -8,12 +8,17 @@ sealed class Reverb
 
     const int EchoCount = 8;
 
-    /// <summary>Level of every left echo on the right side and the other way round. It keeps the sound whole on a single speaker.</summary>
+    /// <summary>
+    /// Level at which each left echo is also heard on the right and each right one on the left, so that somebody with a single speaker misses nothing.
+    /// </summary>
     const float CrossfeedGain = 0.2f;
 
     const float DiffusionGain = 0.6f;
 
-    /// <summary>Level at which each echo is fed back into all delay lines. With this value no energy is gained or lost.</summary>
+    /// <summary>
+    /// Level at which each echo is fed back into all delay lines. With this value, the echo keeps its whole energy and only the decay of the delay lines
+    /// makes it quieter.
+    /// </summary>
     const float FeedbackGain = -2f / EchoCount;
 
     /// <summary>Delays in samples for a room of size 1. They have no common factor, so that the echoes never fall together.</summary>
@@ -86,7 +91,7 @@ sealed class Reverb
         Audio.Mix(delayed, sound, gain: 1f);
     }
 
-    /// <summary>Returns each sample after a fixed number of further samples.</summary>
+    /// <summary>Delays a sound by a fixed number of samples.</summary>
     sealed class DelayLine(int length)
     {
         /// <summary>One sample longer than the delay, because damping also needs the sample before the oldest one.</summary>

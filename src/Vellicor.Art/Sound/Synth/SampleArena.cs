@@ -1,8 +1,8 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// The working memory in which one piece of music is made. Parts of it are handed out one after the other, and all that came after a
-/// certain point can be used again. This keeps the memory small that the game needs in that second.
+/// The working memory in which one piece of music is made. It is used from its beginning on, and memory that was allocated last can be freed again, so
+/// that the same samples serve for one note after the other.
 /// </summary>
 sealed class SampleArena : IDisposable
 {

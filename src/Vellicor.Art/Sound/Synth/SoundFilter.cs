@@ -25,7 +25,9 @@ struct SoundFilter
         a3 = g * a2;
     }
 
-    /// <summary>A filter tuned like the given one, which continues the sound of this one.</summary>
+    /// <summary>
+    /// A copy of this filter with the frequency and resonance of another one. The sound that runs through the filter continues without a click.
+    /// </summary>
     public readonly SoundFilter WithTuningOf(SoundFilter tuned) => tuned with { state1 = state1, state2 = state2 };
 
     /// <summary>Filters the next sample and keeps what is below the frequency.</summary>
