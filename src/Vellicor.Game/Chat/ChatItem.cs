@@ -28,16 +28,16 @@ public sealed class ChatItem : Component, iMessageBox
         item.Chat = chat;
 
         bool isOwn = chat.userNo == DataManager.GetUserNo();
-        float frameHeight = item.BuildFrame(isOwn);
-        item.Height = isOwn ? frameHeight : MathF.Max(frameHeight, PortraitSize);
+        Panel frame = item.BuildFrame(isOwn);
+        item.Height = isOwn ? frame.Height : MathF.Max(frame.Height, PortraitSize);
         row.Height = item.Height;
         if (!isOwn)
             item.BuildPortrait();
         return item;
     }
 
-    /// <summary>Builds the frame with the message, as large as its texts need, and returns the frame's height.</summary>
-    float BuildFrame(bool isOwn)
+    /// <summary>Builds the frame with the message, as large as its texts need.</summary>
+    Panel BuildFrame(bool isOwn)
     {
         Panel frame = Kit.Panel(Object, "frame", default);
         Button button = frame.Object.AddComponent<Button>();
@@ -45,7 +45,7 @@ public sealed class ChatItem : Component, iMessageBox
         button.Clicked = OnClick_Text;
         Sprite background = Kit.NineSlice(button.Face, default, isOwn ? "row own" : "row");
 
-        // Players write both texts, so that brackets in them aren't markup.
+        // Players write both texts, so brackets in them must not be read as markup.
         var headerBox = new Rect(PaddingX, PaddingTop, MaxTextWidth, HeaderHeight);
         Label header = Kit.Label(button.Face, headerBox, GetHeader(Chat, isOwn), headerStyle);
         header.HasMarkup = false;
@@ -60,7 +60,7 @@ public sealed class ChatItem : Component, iMessageBox
         frame.Size = new Vector2(width, height);
         background.Size = frame.Size;
         frame.Object.X = isOwn ? Width - width - Margin : FrameLeft;
-        return height;
+        return frame;
     }
 
     void BuildPortrait()

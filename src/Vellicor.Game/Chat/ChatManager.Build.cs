@@ -20,7 +20,7 @@ public sealed partial class ChatManager
     /// <summary>The buttons for the channels of the languages.</summary>
     Grid languageGrid = null!;
 
-    /// <summary>The player's guild, with emblem and name. A touch describes the guild.</summary>
+    /// <summary>The button with the emblem and the name of the player's guild. A touch opens the guild's description.</summary>
     KitButton guildBanner = null!;
     Sprite guildMark = null!;
     Label guildName = null!;
@@ -81,17 +81,25 @@ public sealed partial class ChatManager
 
     void BuildGuildBanner()
     {
-        const float height = 60f, markSize = 46f, nameX = 72f;
+        const float height = 60f;
+        const float markSize = 46f;
+        const float nameLeft = 72f;
+        const float nameRight = ContentWidth - 18f;
+        var markBox = new Rect(12f, 6f, markSize, markSize);
+        var nameBox = new Rect(nameLeft, 0f, nameRight - nameLeft, height - 2f);
 
         guildBanner = KitButton.Build(main, new Rect(Margin, BannerY, ContentWidth, height), "row", OnClick_GuildInfo);
-        guildMark = Kit.Icon(guildBanner.Content, new Rect(12f, 6f, markSize, markSize), GuildEmblem.Atlas, "");
-        guildName = Kit.Label(guildBanner.Content, new Rect(nameX, 0f, ContentWidth - nameX - 18f, height - 2f), "", Theme.RowTitle);
-        guildName.HasMarkup = false;    // players choose the names of guilds
+        guildMark = Kit.Icon(guildBanner.Content, markBox, GuildEmblem.Atlas, "");
+        guildName = Kit.Label(guildBanner.Content, nameBox, "", Theme.RowTitle);
+        guildName.HasMarkup = false;    // The name comes from a player, so brackets in it aren't markup.
     }
 
     void BuildList()
     {
-        list = Kit.List(main, new Rect(Margin, 144f, ContentWidth, 852f), new Vector2(ContentWidth, 0f));
+        const float top = 144f;
+        const float height = 852f;
+
+        list = Kit.List(main, new Rect(Margin, top, ContentWidth, height), new Vector2(ContentWidth, 0f));
         list.Grid.RowGap = LineGap;
         list.Scroll.MovedByPlayer = () => reaminTimeForResetToTop = list.Scroll.CanScroll ? ReadingTime : 0f;
     }

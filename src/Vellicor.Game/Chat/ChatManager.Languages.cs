@@ -35,7 +35,7 @@ public sealed partial class ChatManager
     }
 
     /// <summary>The language that is chosen in the bar.</summary>
-    /// <param name="justCheckInList">Whether the result is empty if none is chosen there. Otherwise it is the saved language.</param>
+    /// <param name="justCheckInList">What to return when no language is chosen in the bar: an empty text if true, the saved language if false.</param>
     public string GetActiveLanguage(bool justCheckInList)
     {
         LanguageItem? activeItem = langList.Find(item => item.IsActive());
@@ -57,8 +57,10 @@ public sealed partial class ChatManager
 
         // If the player's country has changed, the bar may already offer the language that was in the free slot.
         string otherLanguage = World.Settings.GetText(OtherLanguageKey);
-        bool isValid = SelectLanguage.IsInLanguage(otherLanguage) && !IsInLanguage(otherLanguage);
-        langList.Add(LanguageItem.Build(languageGrid.Object, isValid ? otherLanguage : "", OtherLanguageKey));
+        bool hasChannel = SelectLanguage.IsInLanguage(otherLanguage);
+        bool isOfferedAlready = IsInLanguage(otherLanguage);
+        string languageInFreeSlot = hasChannel && !isOfferedAlready ? otherLanguage : "";
+        langList.Add(LanguageItem.Build(languageGrid.Object, languageInFreeSlot, OtherLanguageKey));
 
         languageGrid.Reposition();
         HighlightLanguage(GetSavedActiveLanguage());
@@ -94,8 +96,10 @@ public sealed partial class ChatManager
         string gameLanguage = Locale.Instance.GetCurrentSupportLanguageFlag();
         List<string> languages = gameLanguage is "KR" or "JP" or "CN" ? [gameLanguage, English] : [English];
 
-        string country = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
-        string lastLanguage = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES" ? gameLanguage : country;
+        // The code of a country also names the channel in its language.
+        string countryOfPlayer = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
+        bool prefersGameLanguage = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
+        string lastLanguage = prefersGameLanguage ? gameLanguage : countryOfPlayer;
         if (!languages.Contains(lastLanguage) && SelectLanguage.IsInLanguage(lastLanguage))
             languages.Add(lastLanguage);
         return languages;

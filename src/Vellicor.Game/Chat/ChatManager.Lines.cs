@@ -94,7 +94,7 @@ public sealed partial class ChatManager
 
         foreach (ChatInfo line in newLines)
             chatItemList.Add(ChatItem.Build(list.Content, line));
-        RemoveItem();
+        RemoveOldestLines();
         list.Reposition();
         if (reaminTimeForResetToTop <= 0f)
             list.Scroll.GlideTo(list.Scroll.MaxOffset);
@@ -102,17 +102,23 @@ public sealed partial class ChatManager
     }
 
     /// <summary>Removes the oldest messages when there are too many, and scrolls by their height, so that the other messages don't move.</summary>
-    void RemoveItem()
+    void RemoveOldestLines()
     {
         float removedHeight = 0f;
         while (chatItemList.Count > MaxLines)
         {
-            removedHeight += chatItemList[0].Height + LineGap;
-            chatItemList[0].Object.Destroy();
-            chatItemList.RemoveAt(0);
+            ChatItem oldestLine = chatItemList[0];
+            removedHeight += oldestLine.Height + LineGap;
+            RemoveItem(oldestLine);
         }
         if (removedHeight > 0f)
             list.Scroll.JumpTo(list.Scroll.Offset - removedHeight);
+    }
+
+    void RemoveItem(ChatItem line)
+    {
+        chatItemList.Remove(line);
+        line.Object.Destroy();
     }
 
     /// <summary>Remembers the number of the newest message that the player has seen. Only later messages count as new.</summary>

@@ -15,7 +15,7 @@ public sealed partial class ChatManager : iWWWResult
     /// <summary>Seconds after each typed letter during which the game isn't paused.</summary>
     const float AwakeTime = 30f;
 
-    /// <summary>The text of the field when the player has sent it.</summary>
+    /// <summary>The text that was in the input field when the player sent it.</summary>
     string sentText = "";
 
     /// <summary>The kind of channel to which the text was sent.</summary>

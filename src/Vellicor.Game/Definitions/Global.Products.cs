@@ -35,7 +35,7 @@ public static partial class Global
 
     /// <summary>
     /// All products in the order of <see cref="eRealStoreItemID"/>. The first member of that enum is no product, so a product's index is its id minus 1.
-    /// Who plays alone pays with coins, which the game gives away. The coins of one month buy goods that are worth about 15,000 jewels,
+    /// On the built-in server the player pays with coins, which the game gives away. The coins of one month buy goods that are worth about 15,000 jewels,
     /// which is also what a player earns in a month.
     /// </summary>
     public static readonly IReadOnlyList<(string ID, int Coins)> Products =

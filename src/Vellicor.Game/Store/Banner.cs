@@ -10,7 +10,7 @@ public sealed class Banner : Component, iShow
         public bool wasShown;
     }
 
-    // Build sets these.
+    // Build sets these fields.
     Sprite title = null!;
     Label remainTime = null!;
 

@@ -6,7 +6,7 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
     const int FramesBetweenUpdates = 60;
     const float TimeHeight = 30f, ListHeight = 432f;
 
-    // Build sets these.
+    // Build sets these fields.
     Label timeInfo = null!;
     ListPanel list = null!;
 
@@ -55,7 +55,8 @@ public sealed class SpecialMarket : Component, iShow, iMessageBox
     /// <summary>Shows the time until midnight.</summary>
     void UpdateTimeInfo()
     {
-        long remainingSeconds = Util.GetDiffSec(Util.NowOnTime(1), Util.Now());
+        string nextMidnight = Util.NowOnTime(plusDay: 1);
+        long remainingSeconds = Util.GetDiffSec(nextMidnight, Util.Now());
         var time = Util.GetRemainTimeInfo(remainingSeconds);
         string timeText;
         if (time.hour > 0)

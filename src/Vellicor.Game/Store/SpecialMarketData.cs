@@ -63,15 +63,20 @@ public sealed class SpecialMarketData : SpecialMarketDataClass
         marketSellItemList.Clear();
         for (int attempt = 0; marketSellItemList.Count < SELL_ITEM_COUNT; attempt++)
         {
-            // The seed depends only on the date, so that all players have the same offers.
-            int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
-            // The last offer is never drawn. If it were, the offers of all days would change.
-            var id = (eSpecialMarketItemID)Util.GetRandom(seed, 0, SpecialMarketRow.Rows.Length - 1);
-            SpecialMarketInfo? offer = GetMarketInfo(id);
+            SpecialMarketInfo? offer = GetMarketInfo(DrawOfferOfToday(attempt));
             if (offer is not null && !marketSellItemList.Contains(offer))
                 marketSellItemList.Add(offer);
         }
         marketSellItemList.RemoveAll(offer => purchasedItemList.Contains((int)offer.marketItemID));
+    }
+
+    /// <summary>Draws the id of an offer. On the same day, all players get the same ids with the same attempts.</summary>
+    static eSpecialMarketItemID DrawOfferOfToday(int attempt)
+    {
+        int seed = attempt * 7 + Util.GetNowDay() * 10 + Util.GetNowMonth() * 1000 + 30;
+        // The last offer is never drawn. If it were, the offers of all days would change.
+        int lastID = SpecialMarketRow.Rows.Length - 1;
+        return (eSpecialMarketItemID)Util.GetRandom(seed, 0, lastID);
     }
 
     /// <summary>Called when the player has bought an offer.</summary>

@@ -5,22 +5,23 @@ public sealed class SpecialMarketItem : Component
 {
     const int FramesBetweenUpdates = 10;
 
-    // Build sets these.
+    // Build sets these fields.
     SpecialMarket parent = null!;
-    SpecialMarketInfo item = null!;
+    SpecialMarketInfo offer = null!;
     ItemCell icon = null!;
     PriceButton button = null!;
 
-    bool CostsRealMoney => item.GetNeedAsset() == eAssetType.Cash;
+    bool CostsRealMoney => offer.GetNeedAsset() == eAssetType.Cash;
 
     internal static SpecialMarketItem Build(SceneObject list, float width, SpecialMarket parent, SpecialMarketInfo offer)
     {
         ListRow row = Kit.Row(list, width);
         SpecialMarketItem item = row.Object.AddComponent<SpecialMarketItem>();
         item.parent = parent;
-        item.item = offer;
+        item.offer = offer;
         item.icon = row.AddCell();
-        char grade = offer.GetReturnItem()?.itemQuality.ToString()[0] ?? 'C';
+        eItemQuality quality = offer.GetReturnItem()?.itemQuality ?? eItemQuality.C;
+        char grade = quality.ToString()[0];
         item.icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn(), grade));
         item.icon.SetTouchHandler(item.OnClick_Item);
         row.AddTitle(offer.GetItemTitle());
@@ -35,12 +36,13 @@ public sealed class SpecialMarketItem : Component
     {
         if (!CostsRealMoney)
         {
-            button.ShowPrice(item.GetNeedAsset(), (long)item.GetNeedAmount());
+            button.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount());
             return;
         }
-        string price = item.GetPrice();
+        string price = offer.GetPrice();
         button.SetPrice(price.Length > 0 ? price : StoreInfo.NoPrice);
-        button.Button.Button.IsClickableWhenDisabled = true;
+        KitButton kitButton = button.Button;
+        kitButton.Button.IsClickableWhenDisabled = true;
         UpdateIsPayable();
     }
 
@@ -51,25 +53,25 @@ public sealed class SpecialMarketItem : Component
             UpdateIsPayable();
     }
 
-    void UpdateIsPayable() => button.IsPayable = IAPManager.Instance.CanPay(item.GetRealStoreItemID());
+    void UpdateIsPayable() => button.IsPayable = IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
 
     public void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        ItemInfo? returnItem = item.GetReturnItem();
+        ItemInfo? returnItem = offer.GetReturnItem();
         if (returnItem is { itemType: eItemType.Equipment or eItemType.Rune })
             ToolTip.Instance.Show(returnItem, icon.Object, ePosDirection.Auto);
         else
-            ToolTip.Instance.Show(icon.Object, item.GetToolTip());
+            ToolTip.Instance.Show(icon.Object, offer.GetToolTip());
     }
 
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        string? refusal = CostsRealMoney ? IAPManager.Instance.GetRefusal(item.GetRealStoreItemID()) : null;
+        string? refusal = CostsRealMoney ? IAPManager.Instance.GetRefusal(offer.GetRealStoreItemID()) : null;
         if (refusal is not null)
             Toast.Show(refusal);
         else
-            MessageBoxManager.Instance.Show(parent, eMessageBoxType.PurchaseConfirm, item);
+            MessageBoxManager.Instance.Show(parent, eMessageBoxType.PurchaseConfirm, offer);
     }
 }

@@ -14,7 +14,7 @@ sealed record SpecialMarketRow(eAssetType NeedAsset, float NeedAmount, Product P
 {
     const int All = int.MaxValue;
 
-    /// <summary>Stands for the first main server in place of a group. Only its players can use some of the materials.</summary>
+    /// <summary>The group number that main server 1 has in this table, so that offers can be limited to this server. Only its players can use some of the materials.</summary>
     internal const int FirstServer = 0;
 
     /// <summary>All offers, in the order of eSpecialMarketItemID.</summary>

@@ -48,14 +48,15 @@ public sealed class StoreData
     public void ResetEachHalfMonth()
     {
         DateTime now = Util.GetNowDateTime();
-        int resetDay = now.Day < SecondHalfDay ? 1 : SecondHalfDay;
-        int resetDate = now.Year * 10_000 + now.Month * 100 + resetDay;
+        int firstDayOfHalf = now.Day < SecondHalfDay ? 1 : SecondHalfDay;
+        int currentHalf = now.Year * 10_000 + now.Month * 100 + firstDayOfHalf;
 
         UserSaveData save = DataManager.Instance.userData.userSaveData;
-        int lastReset = save.storeResetDay;
-        save.storeResetDay = resetDate;
-        bool wasReset = lastReset == resetDate || lastReset == resetDay;    // Old saves contain the day alone.
-        if (wasReset)
+        int savedHalf = save.storeResetDay;
+        save.storeResetDay = currentHalf;
+        bool isFromOldVersion = savedHalf == firstDayOfHalf;    // Old versions saved the day alone.
+        bool hasNewHalfBegun = savedHalf != currentHalf && !isFromOldVersion;
+        if (!hasNewHalfBegun)
             return;
         foreach (StoreInfo item in itemList)
             item.ResetEvent();

@@ -71,7 +71,7 @@ public sealed partial class StoreInfo
         return DataManager.GetServerGroup() < 3 ? 3 * increasedAmount : increasedAmount;
     }
 
-    /// <summary>Half of the bonus jewels. For the larger packs, they increase with each purchase up to a limit.</summary>
+    /// <summary>Half of the bonus jewels of a pack. For the larger packs, the bonus increases with each purchase up to a limit.</summary>
     int GetBonus() => storeItemID switch
     {
         CashToJewel1 => 40,
@@ -83,9 +83,9 @@ public sealed partial class StoreInfo
         _ => 0,
     };
 
-    /// <param name="firstBonus">The bonus before the first purchase.</param>
-    /// <param name="increase">Half of the increase by all purchases so far.</param>
-    /// <param name="maxIncreaseFactor">The highest value of <paramref name="increase"/>, as a multiple of the offer's present amount.</param>
+    /// <summary>Computes half of the bonus jewels of a pack whose bonus increases with each purchase.</summary>
+    /// <param name="increase">The increase by all purchases so far.</param>
+    /// <param name="maxIncreaseFactor">The limit of the increase, as a multiple of the jewels in the pack.</param>
     int GetGrowingBonus(int firstBonus, float increase, int maxIncreaseFactor) =>
         firstBonus + 2 * (int)Util.Clamp(Util.ToLong(increase), 0, maxIncreaseFactor * returnAmount);
 }

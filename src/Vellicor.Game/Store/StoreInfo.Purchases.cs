@@ -44,11 +44,12 @@ public sealed partial class StoreInfo : iWWWResult
     }
 
     /// <summary>Starts the wait until the offer can be used again, and activates its speed or gold buff.</summary>
-    /// <param name="isAdvertisement">Whether an advertisement has been watched. The offers for advertisements have paid their reward already then.</param>
+    /// <param name="isAdvertisement">Whether an advertisement has been watched. In this case the offers for advertisements have already paid their reward.</param>
     public void DoUse(bool isAdvertisement)
     {
         useTime = Util.Now();
-        if (isAdvertisement && storeItemID is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel)
+        bool isAdvertisementOffer = storeItemID is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel;
+        if (isAdvertisement && isAdvertisementOffer)
             return;
         switch (row.ReturnAsset)
         {
@@ -59,7 +60,7 @@ public sealed partial class StoreInfo : iWWWResult
                 StartBooster(eBuffMenuType.Speed, is3xSpeed: true);
                 break;
             case eAssetType.GoldBuff:
-                StartBooster(eBuffMenuType.StageGold2x, is3xSpeed: true);
+                StartBooster(eBuffMenuType.StageGold2x);
                 break;
         }
     }
@@ -104,7 +105,8 @@ public sealed partial class StoreInfo : iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.IncreaseIslandTicket, request.ToJson());
     }
 
-    void StartBooster(eBuffMenuType booster, bool is3xSpeed)
+    /// <param name="is3xSpeed">Whether the battle gets three times as fast, and not twice. It only matters for the speed buff.</param>
+    void StartBooster(eBuffMenuType booster, bool is3xSpeed = true)
     {
         BuffManager.Instance.AddBuff(booster, returnAmount, is3xSpeed);
         BuffManager.Instance.GetBuffItem(booster).SetEnable(enable: true, showMessage: false);

@@ -72,8 +72,9 @@ public sealed partial class StoreInfo
     /// <summary>The odds of a random box, which the question before the purchase contains. Empty for other offers.</summary>
     public string GetDetail()
     {
-        bool hasTwoQualities = row.Tab is eStoreType.HonorShop or eStoreType.JewelShop && row.ReturnAsset == eAssetType.RandomBox;
-        if (!hasTwoQualities)
+        bool isBox = row.ReturnAsset == eAssetType.RandomBox;
+        bool isShopWithOdds = row.Tab is eStoreType.HonorShop or eStoreType.JewelShop;
+        if (!isBox || !isShopWithOdds)
             return "";
         string chanceText = Locale.Text("{0} 등급 획득 확율");
         string chanceOfA = Phrase.NameAndValue(string.Format(chanceText, "A"), Phrase.Percent(100 - RandomBoxes.PercentOfQualityS));
@@ -81,7 +82,7 @@ public sealed partial class StoreInfo
         return $"{chanceOfA}\r\n{chanceOfS}\r\n\r\n";
     }
 
-    /// <summary>That a free offer is free, or the time until it can be used again.</summary>
+    /// <summary>The word "free" if the offer can be used now, or the time until it can be used again.</summary>
     public string GetRemainTime()
     {
         long remainingSeconds = useTime.Length == 0 ? -1 : row.Wait - Util.GetDiffSec(Util.Now(), useTime);

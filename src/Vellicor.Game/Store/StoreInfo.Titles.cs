@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The titles of an offer in the store and in the guild.</summary>
 public sealed partial class StoreInfo
 {
-    /// <summary>The titles of packages and boxes that aren't made up of what the offer gives.</summary>
+    /// <summary>The titles of packages and boxes. The title of any other offer is composed of the goods that it gives.</summary>
     static readonly Dictionary<eStoreItemID, string> names = new()
     {
         [StarterPackage1]      = "초보자 패키지 A",

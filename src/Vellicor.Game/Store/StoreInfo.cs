@@ -36,7 +36,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     public bool GetNeedHelp() => row.NeedHelp;
     public int GetBonusGoldBuffDay() => row.GoldBuffDays;
 
-    /// <summary>The item that the player gets. Null if the offer doesn't give a certain item.</summary>
+    /// <summary>The item that the player gets. Null if the offer gives an asset or a random item.</summary>
     public AssetInfoClass? GetReturnAssetInfo() => returnAssetInfo;
 
     public int GetReturnAmount() => returnAmount;
@@ -75,11 +75,14 @@ public sealed partial class StoreInfo : StoreInfoClass
     /// <summary>Called when a new half of a month begins. Resets the number of purchases of jewels and packages of blessing jewels.</summary>
     public void ResetEvent()
     {
-        bool isReset = IsCashJewel || storeItemID is BlessingJewelPackage or ReinforcedBlessingJewelPackage;
-        if (!isReset)
+        bool startsAnewEachHalfMonth = IsCashJewel || storeItemID is BlessingJewelPackage or ReinforcedBlessingJewelPackage;
+        if (!startsAnewEachHalfMonth)
             return;
-        bool hasPromisedBonus = HasBonusNow && purchaseEventDate.Length == 0;
-        purchaseCount = hasPromisedBonus ? 1 : 0;
+
+        // An odd number of purchases means that the next one counts twice.
+        const int countWithNextBonus = 1;
+        bool isBonusPromised = HasBonusNow && purchaseEventDate.Length == 0;
+        purchaseCount = isBonusPromised ? countWithNextBonus : 0;
         purchaseEventDate = "";
     }
 
@@ -111,7 +114,7 @@ public sealed partial class StoreInfo : StoreInfoClass
             if (!IsDailyPackage)
                 return false;
             string finishTime = storeItemID == DailyJewelPackage ? Save.dailyJewelPackageFinishTime : Save.liteDailyJewelPackageFinishTime;
-            string endOfTomorrow = Util.NowOnTime(2);
+            string endOfTomorrow = Util.NowOnTime(plusDay: 2);
             return Util.GetDiffSec(finishTime, endOfTomorrow) > 0;
         }
     }

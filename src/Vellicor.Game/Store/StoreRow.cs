@@ -42,7 +42,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
     /// <summary>All offers, in the order of eStoreItemID.</summary>
     public static readonly StoreRow[] Rows =
     [
-        // From 0 on: free offers
+        // Free offers, from id 0 on
         Free(Speed, FreeSpeedTime, FreeSpeedTime),
         Free(Gold, 100, 1800, "shop_gold_1"),
         Free(RandomBox, 1, Day, "chest_random_rune_b"),
@@ -50,7 +50,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         Free(RandomBox, 1, Day / 2, "chest_random_armor_b"),
         Free(RandomBox, 1, Day, "chest_random_acessory_b"),
 
-        // From 6 on: offers for gold
+        // Offers for gold, from id 6 on
         new(GoldShop, Gold, 10_000,  StageJump, 100, "stagejump"),
         new(GoldShop, Gold, 10,      Silver, 1000, "icon_silver", UIIcon),
         new(GoldShop, Gold, 100,     Silver, 10_000, "icon_silver", UIIcon),
@@ -58,7 +58,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         new(GoldShop, Gold, 10_000,  Silver, 1_000_000, "icon_silver", UIIcon),
         new(GoldShop, Gold, 100_000, Silver, 10_000_000, "icon_silver", UIIcon),
 
-        // From 12 on: offers for honour points
+        // Offers for honour points, from id 12 on
         new(HonorShop, HonorPoint, 100, eAssetType.Item, 10, "shop_blessing_jewel") { Item = blessingJewel, Limit = 30 },
         new(HonorShop, HonorPoint, 50,  StageJump, 100, "stagejump"),
         new(HonorShop, HonorPoint, 200, DungeonTicket, 1) { Limit = 5 },
@@ -68,7 +68,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         new(HonorShop, HonorPoint, 100, RandomBox, 1, "chest_random_armor"),
         new(HonorShop, HonorPoint, 200, RandomBox, 1, "chest_random_acessory"),
 
-        // From 20 on: offers for jewels
+        // Offers for jewels, from id 20 on
         new(JewelShop, Jewel, 1000,   Speed, 3 * Day),
         new(JewelShop, Jewel, 1000,   RandomBox, 1, "chest_random_rune"),
         new(JewelShop, Jewel, 1200,   RandomBox, 1, "chest_random_weapon"),
@@ -79,7 +79,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         new(JewelShop, Jewel, 3000,   Gold, 1_500_000, "shop_gold_4"),
         new(JewelShop, Jewel, 50_000, Gold, 25_000_000, "shop_gold_5"),
 
-        // From 29 on: offers for money
+        // Offers for money, from id 29 on
         Money(Product.LiteDailyJewelPackage, Package, 1, "shop_gem_everyday200"),
         Money(Product.DailyJewelPackage,     Package, 1, "shop_gem_everyday200"),
         Money(Product.StarterPackage1,       Package, 1, "beginner_package_a") with { Limit = 1 },
@@ -92,7 +92,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
         Money(Product.Jewel5,                Jewel, 10_000, "shop_gem_5") with { GoldBuffDays = 1 },
         Money(Product.Jewel6,                Jewel, 25_000, "shop_gem_6") with { GoldBuffDays = 3 },
 
-        // From 40 on: offers that were added later, for all kinds of prices
+        // Offers of all kinds that were added later, from id 40 on
         Advertised(Speed3X, FreeSpeedTime, FreeSpeedTime),
         Money(Product.Speed1,                Speed3X, 2 * Day, "speed2x_icon", UIIcon),
         Money(Product.Speed2,                Speed3X, 28 * Day, "speed2x_icon", UIIcon),
@@ -137,7 +137,7 @@ sealed record StoreRow(eStoreType Tab, eAssetType NeedAsset, float NeedAmount,
     static StoreRow Free(eAssetType returnAsset, int amount, int wait, string sprite = "") =>
         new(FreeShop, Jewel, 0, returnAsset, amount, sprite) { Wait = wait };
 
-    /// <summary>A free offer whose use is reported to the server as a watched advertisement.</summary>
+    /// <summary>Creates a free offer whose use is reported to the server as a watched advertisement.</summary>
     static StoreRow Advertised(eAssetType returnAsset, int amount, int wait, string sprite = "") =>
         Free(returnAsset, amount, wait, sprite) with { NeedAmount = 100 };
 

@@ -9,7 +9,7 @@ public sealed partial class StoreUI
     /// <summary>The height of the text above the offers for money.</summary>
     const float NoteHeight = 34f;
 
-    // Build sets these.
+    // Build sets these fields.
     TabControl tabs = null!;
     ListPanel list = null!, cashList = null!;
     Label note = null!;
@@ -58,13 +58,19 @@ public sealed partial class StoreUI
     /// <summary>Updates all rows. Offers that the player can't buy again disappear from the list.</summary>
     void Refresh()
     {
-        bool wasRowHidden = false;
+        int previousRowCount = CountVisibleRows();
         foreach (StoreItem row in storeItem)
-            wasRowHidden |= row.RefreshOrHide();
+            row.RefreshOrHide();
         foreach (StoreCashItem row in storeCashItem)
-            wasRowHidden |= row.RefreshOrHide();
-        if (wasRowHidden)
-            (storeCashItem.Count > 0 ? cashList : list).Reposition();
+            row.RefreshOrHide();
+
+        if (CountVisibleRows() != previousRowCount)
+        {
+            ListPanel shownList = currentTab == eStoreType.CashShop ? cashList : list;
+            shownList.Reposition();
+        }
         note.Text = IAPManager.Instance.Service.InfoText;
     }
+
+    int CountVisibleRows() => storeItem.Count(row => row.Object.ActiveSelf) + storeCashItem.Count(row => row.Object.ActiveSelf);
 }

@@ -14,7 +14,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     /// <summary>The time after a touch on an offer's button during which further touches on it have no effect.</summary>
     static readonly TimeSpan touchDelay = TimeSpan.FromSeconds(1);
 
-    /// <summary>The number of purchases of a day's buff before which the player is asked. Further ones are paid without a question.</summary>
+    /// <summary>The store asks before each of the player's first three purchases of the gold buff, and of triple speed. After that, a touch buys them at once.</summary>
     const int PurchasesWithQuestion = 3;
 
     /// <summary>Prices from this number on are abbreviated, such as "1M".</summary>
@@ -24,7 +24,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     readonly List<StoreItem> storeItem = [];
     readonly List<StoreCashItem> storeCashItem = [];
 
-    /// <summary>The times from which on the offers can be touched again.</summary>
+    /// <summary>For each offer, the time from which on its button reacts to touches again.</summary>
     readonly Dictionary<StoreInfo, TimeSpan> touchableFrom = [];
 
     eStoreType currentTab;
@@ -79,8 +79,8 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     static bool HasMark(eStoreType tab) => Store.GetItemList(tab).Exists(ShouldMark);
 
     /// <summary>
-    /// Whether an offer has a mark. A free offer has one while it can be used, if its alarm is on. Of the others, only those that are sold once have one while
-    /// the player can pay for them, because they give more for the money than all others.
+    /// Whether an offer has a mark. A free offer has a mark while it can be used and its alarm is on. An offer with a price has a mark only if it is sold
+    /// once and the player can pay it, because these offers give the most for the money.
     /// </summary>
     internal static bool ShouldMark(StoreInfo offer)
     {
@@ -116,7 +116,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     /// <summary>Called when the player has touched the button of an offer.</summary>
     internal void BuyOrUse(StoreInfo offer)
     {
-        if (World.ElapsedTime < touchableFrom.GetValueOrDefault(offer) || openingBox is not null || MessageBoxManager.Instance.IsActiveMessageBox())
+        bool wasJustTouched = World.ElapsedTime < touchableFrom.GetValueOrDefault(offer);
+        bool isAnythingOpen = openingBox is not null || MessageBoxManager.Instance.IsActiveMessageBox();
+        if (wasJustTouched || isAnythingOpen)
             return;
         touchableFrom[offer] = World.ElapsedTime + touchDelay;
         SoundManager.PlayButtonClick();

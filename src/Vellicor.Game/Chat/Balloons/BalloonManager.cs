@@ -5,7 +5,7 @@ public sealed class BalloonManager : Singleton<BalloonManager>
 {
     readonly Dictionary<Unit, Balloon> balloonList = [];
 
-    /// <summary>Lets a unit say something, in place of what it is just saying.</summary>
+    /// <summary>Shows a text above a unit. It replaces the text that the unit is showing.</summary>
     /// <param name="duration">Seconds of the battle for which the text is shown.</param>
     public void Show(string text, Unit unit, float duration)
     {

@@ -20,7 +20,7 @@ public sealed class GuildChatItem : Component
 
         var textBox = new Rect(TextX, 0f, width - TextX - TextMargin, Height);
         item.message = Kit.Label(row.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
-        item.message.HasMarkup = false;    // players write it
+        item.message.HasMarkup = false;    // The text comes from a player, so brackets in it aren't markup.
         row.Object.AddComponent<Button>().Clicked = item.OnClick_ShowUserInfo;
         return item;
     }

@@ -33,15 +33,20 @@ public sealed class EventManager : SingletonMono_Destroyable<EventManager>, iWWW
         if (data is not EventDataClass { eventInfoList: { } answeredEvents })
             return;
 
-        EventInfoClass[] newEvents = [.. answeredEvents.OfType<EventInfoClass>().Where(entry => entry.eventNo > lastEventNo).OrderBy(entry => entry.eventNo)];
-        if (newEvents.Length == 0)
+        List<EventInfoClass> newEvents = [.. answeredEvents.OfType<EventInfoClass>().OrderBy(entry => entry.eventNo)];
+        newEvents.RemoveAll(entry => entry.eventNo <= lastEventNo);
+        if (newEvents.Count == 0)
             return;
 
         bool isFirstAnswer = lastEventNo == 0;
-        foreach (EventInfoClass newEvent in isFirstAnswer ? newEvents.TakeLast(MaxFirstEvents) : newEvents)
-            if (newEvent.userNo != DataManager.GetUserNo())
-                userEventList.Enqueue(newEvent);
         lastEventNo = newEvents[^1].eventNo;
+        int shownCount = isFirstAnswer ? MaxFirstEvents : newEvents.Count;
+        foreach (EventInfoClass newEvent in newEvents.TakeLast(shownCount))
+        {
+            bool isOwn = newEvent.userNo == DataManager.GetUserNo();
+            if (!isOwn)
+                userEventList.Enqueue(newEvent);
+        }
     }
 
     /// <summary>Shows the oldest event of the queue. An event that this version of the game doesn't know is skipped.</summary>

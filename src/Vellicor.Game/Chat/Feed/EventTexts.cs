@@ -37,7 +37,7 @@ static class EventTexts
 
     static string GetDungeonText(EventInfoClass info)
     {
-        var dungeonType = (eDungeonType)info.itemID;    // events of dungeons contain it in place of an item
+        var dungeonType = (eDungeonType)info.itemID;    // An event about a dungeon has the type of the dungeon in the field for the item.
         return Translate("[u]{0}[/u]님이 {1}({2}) {3}레벨을 클리어 했습니다.", info,
             Locale.Text("던전"), DungeonInfo.GetDungeonName(dungeonType), info.eventValue.ToNumberFormat());
     }

@@ -14,14 +14,16 @@ public sealed class FlagIconItem : Component
     public static FlagIconItem Build(SceneObject parent, string lang, Action<string> clicked)
     {
         const float flagX = 16f, captionX = 8f;
+        var flagBox = new Rect(flagX, 8f, Width - 2f * flagX, 42f);
+        var captionBox = new Rect(captionX, 50f, Width - 2f * captionX, 28f);
 
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", () => clicked(lang));
         frame.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         FlagIconItem item = frame.Object.AddComponent<FlagIconItem>();
         item.frame = frame;
         item.lang = lang;
-        frame.Icon = Kit.Icon(frame.Content, new Rect(flagX, 8f, Width - 2f * flagX, 42f), Flags, GetFlag(lang));
-        frame.Caption = Kit.Label(frame.Content, new Rect(captionX, 50f, Width - 2f * captionX, 28f), lang, Theme.IconCaption, TextAlign.Centre);
+        frame.Icon = Kit.Icon(frame.Content, flagBox, Flags, GetFlag(lang));
+        frame.Caption = Kit.Label(frame.Content, captionBox, lang, Theme.IconCaption, TextAlign.Centre);
         return item;
     }
 

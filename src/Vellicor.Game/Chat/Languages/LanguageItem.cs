@@ -20,17 +20,20 @@ public sealed class LanguageItem : Component, iMessageBox
     /// <summary>The setting that remembers the language of the free slot; empty for the other buttons.</summary>
     string key = "";
 
-    /// <param name="key">The setting that remembers the language of the free slot; empty for the other buttons.</param>
-    public static LanguageItem Build(SceneObject parent, string lang, string key = "")
+    /// <param name="settingKey">The setting that remembers the language of the free slot; empty for the other buttons.</param>
+    public static LanguageItem Build(SceneObject parent, string lang, string settingKey = "")
     {
+        var flagBox = new Rect(8f, 11f, 48f, 36f);
+        var captionBox = new Rect(60f, 0f, 40f, Height - 2f);
+        var plusBox = new Rect(38f, 12f, 36f, 36f);
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button secondary", clicked: null);
         LanguageItem item = frame.Object.AddComponent<LanguageItem>();
         item.frame = frame;
-        item.key = key;
+        item.key = settingKey;
         frame.Clicked = item.OnClick_ChangeLang;
-        frame.Icon = Kit.Icon(frame.Content, new Rect(8f, 11f, 48f, 36f), FlagIconItem.Flags, "");
-        frame.Caption = Kit.Label(frame.Content, new Rect(60f, 0f, 40f, Height - 2f), "", Theme.Button with { Size = 20f }, TextAlign.Centre);
-        item.plusObject = Kit.Icon(frame.Content, new Rect(38f, 12f, 36f, 36f), "plus").Object;
+        frame.Icon = Kit.Icon(frame.Content, flagBox, FlagIconItem.Flags, "");
+        frame.Caption = Kit.Label(frame.Content, captionBox, "", Theme.Button with { Size = 20f }, TextAlign.Centre);
+        item.plusObject = Kit.Icon(frame.Content, plusBox, "plus").Object;
         item.SetLanguage(lang);
         return item;
     }

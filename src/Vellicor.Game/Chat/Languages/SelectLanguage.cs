@@ -25,7 +25,7 @@ public sealed class SelectLanguage : Component, iShow<string>
     readonly List<FlagIconItem> flagList = [];
     ListPanel list = null!;    // assigned by Build
 
-    /// <summary>Confirms the choice.</summary>
+    /// <summary>The button that confirms the choice.</summary>
     KitButton button = null!;
 
     /// <summary>The setting into which the chosen channel is written.</summary>
@@ -48,10 +48,10 @@ public sealed class SelectLanguage : Component, iShow<string>
     public static bool HasFlag(string location) => flags.Contains(location.ToUpperInvariant());
 
     /// <summary>Offers all countries whose channels aren't in the chat's bar.</summary>
-    /// <param name="key">The setting into which the chosen channel is written.</param>
-    public void Show(string key)
+    /// <param name="settingKey">The setting into which the chosen channel is written.</param>
+    public void Show(string settingKey)
     {
-        this.key = key;
+        key = settingKey;
         selectedLang = "";
         button.IsEnabled = false;
 

@@ -10,12 +10,11 @@ public sealed partial class ItemData
     static readonly eItemQuality[] gradesWithoutC = [B, A, S];
     static readonly eItemQuality[] onlyGradeS = [S];
 
-    /// <summary>Necklaces, trinkets and rings, four of each kind.</summary>
-    static readonly eItemID[] accessories =
+    static readonly (eEquipmentType Type, eItemID[] Items)[] accessories =
     [
-        NecklaceMage, NecklaceTanker, NecklaceDealer, NecklaceHunter,
-        TrinketMage, TrinketTanker, TrinketDealer, TrinketHunter,
-        RingMage, RingTanker, RingDealer, RingHunter,
+        (eEquipmentType.Necklace, [NecklaceMage, NecklaceTanker, NecklaceDealer, NecklaceHunter]),
+        (eEquipmentType.Trinket, [TrinketMage, TrinketTanker, TrinketDealer, TrinketHunter]),
+        (eEquipmentType.Ring, [RingMage, RingTanker, RingDealer, RingHunter]),
     ];
 
     /// <summary>
@@ -45,24 +44,23 @@ public sealed partial class ItemData
     /// <summary>Adds a set of armour: five pieces in each of four materials. Their ids follow each other in this order.</summary>
     void AddArmor(eItemID firstID, eItemQuality[] grades, eLootWhere lootWhere, eUpgradeRange upgradeRange)
     {
-        eItemID id = firstID;
+        eItemID nextID = firstID;
         for (eEquipmentType piece = eEquipmentType.Helmet; piece <= eEquipmentType.Glove; piece++)
         {
             for (eArmorType material = eArmorType.Fabric; material <= eArmorType.Plate; material++)
             {
-                AddGear(id, piece, grades, lootWhere, upgradeRange, armorType: material);
-                id++;
+                AddGear(nextID, piece, grades, lootWhere, upgradeRange, armorType: material);
+                nextID++;
             }
         }
     }
 
     void AddAccessories()
     {
-        const int itemsPerKind = 4;
-        foreach (eItemID id in accessories)
+        foreach (var (type, items) in accessories)
         {
-            eEquipmentType kind = eEquipmentType.Necklace + (id - NecklaceMage) / itemsPerKind;
-            AddGear(id, kind, gradesWithoutC, eLootWhere.All, eUpgradeRange.B);
+            foreach (eItemID id in items)
+                AddGear(id, type, gradesWithoutC, eLootWhere.All, eUpgradeRange.B);
         }
     }
 
@@ -104,47 +102,60 @@ public sealed partial class ItemData
 
     /// <summary>
     /// Adds all runes of one grade. A rune of grade B has one stat, one of grade A two and one of grade S three.
-    /// The first stat of a rune follows from its number, and the others are the next ones in the order of <see cref="eStatType"/>.
+    /// The first stat of a rune follows from its index, and the others are the next ones in the order of <see cref="eStatType"/>.
     /// </summary>
     void AddRunes(eItemID firstID, eItemQuality grade, eUpgradeRange upgradeRange)
     {
-        const int numberCount = 168;
-        const int idsPerGrade = EpicRune0 - RareRune0;
-        for (int number = 0; number < numberCount; number++)
+        const int idCount = 168;
+        const int idsBetweenGrades = EpicRune0 - RareRune0;
+        for (int runeIndex = 0; runeIndex < idCount; runeIndex++)
         {
-            // Every thirteenth number has no rune.
-            if (number % 13 == 12)
+            bool isUnusedID = (runeIndex + 1) % 13 == 0;
+            if (isUnusedID)
                 continue;
 
-            eItemID id = firstID + number;
+            eItemID id = firstID + runeIndex;
             var rune = new ItemInfo
             {
                 itemID = id,
                 itemQuality = grade,
                 itemType = eItemType.Rune,
                 upgradeRange = upgradeRange,
-                upperItemID = grade == S ? None : id + idsPerGrade,
+                upperItemID = grade == S ? None : id + idsBetweenGrades,
             };
-            int statCount = (int)grade;
+            int statCount = GetRuneStatCount(grade);
             for (int i = 0; i < statCount; i++)
-                rune.AddStat(GetStat(number + i));
+                rune.AddStat(GetStat(runeIndex + i));
             Add(rune);
         }
     }
+
+    static int GetRuneStatCount(eItemQuality grade) => grade switch
+    {
+        B => 1,
+        A => 2,
+        S => 3,
+        _ => 0,
+    };
 
     /// <summary>Adds all jewels: those of grade A with one stat, and those of grade S with every pair of two different stats.</summary>
     void AddJewels()
     {
         const int statCount = 13;
-        for (int stat = 0; stat < statCount; stat++)
-            AddJewel(EpicJewel0 + stat, A, GetStat(stat));
+        for (int statIndex = 0; statIndex < statCount; statIndex++)
+            AddJewel(EpicJewel0 + statIndex, A, GetStat(statIndex));
 
-        for (int firstStat = 0; firstStat < statCount; firstStat++)
+        eItemID nextID = LegendJewel0;
+        for (int firstIndex = 0; firstIndex < statCount; firstIndex++)
         {
-            for (int column = 0; column < statCount; column++)
+            for (int secondIndex = 0; secondIndex < statCount; secondIndex++)
             {
-                int secondStat = column == firstStat ? firstStat + 1 : column;
-                AddJewel(LegendJewel0 + firstStat * statCount + column, S, GetStat(firstStat), GetStat(secondStat));
+                eStatType firstStat = GetStat(firstIndex);
+                eStatType secondStat = GetStat(secondIndex);
+                if (secondStat == firstStat)
+                    secondStat = GetStat(secondIndex + 1);
+                AddJewel(nextID, S, firstStat, secondStat);
+                nextID++;
             }
         }
     }

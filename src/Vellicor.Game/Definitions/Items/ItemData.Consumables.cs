@@ -32,7 +32,7 @@ public sealed partial class ItemData
         }
     }
 
-    /// <summary>Adds each potion in its two grades. The <see cref="ItemInfo.upperItemID"/> of each is the other one.</summary>
+    /// <summary>Adds each potion in its two grades. The <see cref="ItemInfo.upperItemID"/> of one grade is the item of the other grade.</summary>
     void AddPotions()
     {
         foreach (Potion potion in Potion.All)
@@ -55,9 +55,9 @@ public sealed partial class ItemData
         for (eItemID id = MagicScrollSplash; id <= MagicScrollPiercing3; id++)
         {
             ItemInfo scroll = AddConsumable(id, S, eConsumeType.MagicScroll);
-            var weapon = new ItemInfo();
-            weapon.SetItemAbility(id);
-            scroll.tooltip = ItemTooltips.GetScrollTooltip(id, weapon.GetItemAbilityValuePercentage());
+            var enchantedWeapon = new ItemInfo();
+            enchantedWeapon.SetItemAbility(magicScrollID: id);
+            scroll.tooltip = ItemTooltips.GetScrollTooltip(id, enchantedWeapon.GetItemAbilityValuePercentage());
         }
     }
 

@@ -9,8 +9,8 @@ public sealed partial class ItemData
     {
         UserData user = DataManager.Instance.userData;
         eItemQuality quality = DrawQuality(user);
-        bool isMaterial = user.GetMaterialDropRate() >= Chance.Value;
-        ItemInfo item = (isMaterial ? DrawMaterial(quality) : DrawGear(quality))!;
+        bool prefersMaterial = user.GetMaterialDropRate() >= Chance.Value;
+        ItemInfo item = (prefersMaterial ? DrawMaterialOrJewel(quality) : DrawGearOrMaterial(quality))!;
         if (item.itemType is eItemType.Rune or eItemType.Equipment)
             item.SetReinforceLevel(0);
         return item;
@@ -27,7 +27,7 @@ public sealed partial class ItemData
     }
 
     /// <summary>Draws equipment, a rune or a jewel. Where the grade has none of the drawn kind, there is a material instead.</summary>
-    ItemInfo? DrawGear(eItemQuality quality)
+    ItemInfo? DrawGearOrMaterial(eItemQuality quality)
     {
         int percent = Chance.Range(0, 100);
         switch (percent)
@@ -47,7 +47,7 @@ public sealed partial class ItemData
     }
 
     /// <summary>Draws a material. Instead of one of the higher grades there may be a jewel.</summary>
-    ItemInfo? DrawMaterial(eItemQuality quality)
+    ItemInfo? DrawMaterialOrJewel(eItemQuality quality)
     {
         if (quality == C)
             return GetRandomMaterial(C);
@@ -57,10 +57,10 @@ public sealed partial class ItemData
             return isJewel ? GetRandomJewel(quality) : GetRandomMaterial(quality);
         }
 
-        // This number is drawn on all ladders, although only the forest uses it.
-        int permille = Chance.Range(0, 1000);
+        // What follows is for grade B. The first chance is drawn on all ladders, although only the forest uses it.
+        bool isJewelInForest = Chance.Range(0, 1000) <= 2;
         if (IsInForest)
-            return permille <= 2 ? GetRandomJewel(A) : GetRandomMaterial(B);
+            return isJewelInForest ? GetRandomJewel(A) : GetRandomMaterial(B);
         bool isHigherGrade = Chance.Range(0, 100) < 5;
         return GetRandomMaterial(isHigherGrade ? A : B);
     }

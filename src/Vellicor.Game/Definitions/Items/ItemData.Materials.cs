@@ -13,7 +13,7 @@ public sealed partial class ItemData
         /// <summary>In the ice kingdom, but only on main servers of the third and later groups.</summary>
         IceKingdomOfLaterServers,
         /// <summary>In the ice kingdom on main server 1, in Hellfire on all other servers.</summary>
-        IceKingdomOrHellfire,
+        IceKingdomOfFirstServerElseHellfire,
     }
 
     /// <summary>Some materials that have grades, stack size and drop area in common.</summary>
@@ -45,9 +45,9 @@ public sealed partial class ItemData
         new([ReinforcedFabric, ReinforcedPanel, ReinforcedPowder, ReinforcedJewelPiece], [S], 9999, DropArea.IceKingdomOfLaterServers),
         new([BlessingJewel],                                            [A],       9999),
         new([ReinforcedBlessingJewel],                                  [S],       9999),
-        new([MagicStone, MagicPowder, SmudgedCrystal],                  [A],       9999, DropArea.IceKingdomOrHellfire),
+        new([MagicStone, MagicPowder, SmudgedCrystal],                  [A],       9999, DropArea.IceKingdomOfFirstServerElseHellfire),
         new([PurifiedCrystal],                                          [S],       9999),
-        new([IceCrystal],                                               [A],       9999, DropArea.IceKingdomOrHellfire),
+        new([IceCrystal],                                               [A],       9999, DropArea.IceKingdomOfFirstServerElseHellfire),
         new([BrilliantIceCrystal],                                      [S],       9999),
         new([LivingFire, AncientIce, FruitOfLife, DemonCrystal, DarkStone, AncientParchment], [S], 9999),
     ];
@@ -71,7 +71,7 @@ public sealed partial class ItemData
         bool dropsInIceKingdom = row.DropArea switch
         {
             DropArea.IceKingdomOfLaterServers => isLaterServer,
-            DropArea.IceKingdomOrHellfire => isFirstServer,
+            DropArea.IceKingdomOfFirstServerElseHellfire => isFirstServer,
             _ => false,
         };
         var material = new ItemInfo
@@ -83,7 +83,7 @@ public sealed partial class ItemData
             canConvert = id is >= Essence and <= PromotionStone,
             canDrop = row.DropArea == DropArea.Everywhere,
             canDropIceKingdom = dropsInIceKingdom,
-            canDropHell = row.DropArea == DropArea.IceKingdomOrHellfire && !isFirstServer,
+            canDropHell = row.DropArea == DropArea.IceKingdomOfFirstServerElseHellfire && !isFirstServer,
         };
         AddStackable(material, row.StackSize);
     }

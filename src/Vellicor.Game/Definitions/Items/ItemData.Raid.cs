@@ -48,11 +48,13 @@ public sealed partial class ItemData
     public RaidItemInfo GetRaidItemInfo(eEquipmentCategoryType category)
     {
         ItemSpecialAbilityInfo ability = GetRandomItemSpecialAbilityInfo(category);
+        int bonus = DrawBonus(category, randomPercent: Chance.Range(0, 100));
+        int abilityStrength = DrawAbilityStrength(ability);
         return new RaidItemInfo
         {
             itemSpecialAbility = ability.itemAbility,
-            randomSeed = DrawBonus(category, Chance.Range(0, 100)),
-            randomSeed2 = DrawAbilityStrength(ability),
+            randomSeed = bonus,
+            randomSeed2 = abilityStrength,
         };
     }
 
@@ -60,14 +62,21 @@ public sealed partial class ItemData
     public void SetRaidItemRandomValue(ItemInfo item)
     {
         eEquipmentCategoryType category = item.GetEquipmentCategoryType();
-        int bonusPercent = Chance.Range(0, 100);
+        int randomPercent = Chance.Range(0, 100);
         List<ItemSpecialAbilityInfo> abilities = GetAbilities(category);
-        ItemSpecialAbilityInfo? ability = abilities.Find(ability => ability.itemAbility == item.itemSpecialAbility);
-        // The last ability of the list is never drawn here.
-        ability ??= abilities[Chance.Range(0, abilities.Count - 1)];
+        ItemSpecialAbilityInfo? ability = abilities.Find(row => row.itemAbility == item.itemSpecialAbility);
+        if (ability is null)
+        {
+            // The last ability of the list is never drawn here.
+            int lastIndex = abilities.Count - 1;
+            ability = abilities[Chance.Range(0, lastIndex)];
+        }
+
+        int bonus = DrawBonus(category, randomPercent);
+        int abilityStrength = DrawAbilityStrength(ability);
         item.itemSpecialAbility = ability.itemAbility;
-        item.randomSeed = DrawBonus(category, bonusPercent);
-        item.randomSeed2 = DrawAbilityStrength(ability);
+        item.randomSeed = bonus;
+        item.randomSeed2 = abilityStrength;
         item.SetData();
     }
 

@@ -5,16 +5,16 @@ namespace Vellicor.Game;
 /// <summary>Draws random items. The result is null when the catalogue has no item of the wanted kind and grade.</summary>
 public sealed partial class ItemData
 {
-    /// <summary>The source of all random numbers here.</summary>
+    /// <summary>The source of all random numbers in this class.</summary>
     static RandomSource Chance => World.Current.Random;
 
     public ItemInfo? GetRandomWeapon(eWeaponType _weaponType, eItemQuality itemQuality) =>
-        Pick(GetGear(eLootWhere.All, itemQuality).Where(row => row.IsWeapon() && row.weaponType == _weaponType));
+        CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(row => row.IsWeapon() && row.weaponType == _weaponType));
 
-    public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool worldMapItem) => Pick(GetWeapons(GetLootArea(worldMapItem), itemQuality));
+    public ItemInfo? GetRandomWeapon(eItemQuality itemQuality, bool worldMapItem) => CopyRandom(GetWeapons(GetLootArea(worldMapItem), itemQuality));
     public List<ItemInfo> GetRandomWeaponList(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetWeapons(GetLootArea(worldMapItem), itemQuality));
 
-    /// <param name="worldMapItem">Of the world map's dungeons; else of the raids.</param>
+    /// <param name="worldMapItem">True for the items of the world map's dungeons, false for those of the raids.</param>
     public List<ItemInfo> GetRandomWeaponListForCash(eItemQuality itemQuality, bool worldMapItem) =>
         CopyAll(GetWeapons(GetCashLootArea(worldMapItem), itemQuality));
 
@@ -22,24 +22,24 @@ public sealed partial class ItemData
         GetRandomArmor(_armorType, DrawArmorPiece(), itemQuality);
 
     public ItemInfo? GetRandomArmor(eArmorType _armorType, eEquipmentType equipmentType, eItemQuality itemQuality) =>
-        Pick(GetGear(eLootWhere.All, itemQuality).Where(row => row.equipmentType == equipmentType && row.armorType == _armorType));
+        CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(row => row.equipmentType == equipmentType && row.armorType == _armorType));
 
     public ItemInfo? GetRandomArmor(eItemQuality itemQuality, bool worldMapItem)
     {
         eEquipmentType piece = DrawArmorPiece();
-        return Pick(GetGear(GetLootArea(worldMapItem), itemQuality).Where(row => row.equipmentType == piece));
+        return CopyRandom(GetGear(GetLootArea(worldMapItem), itemQuality).Where(row => row.equipmentType == piece));
     }
 
     public List<ItemInfo> GetRandomArmorList(eItemQuality itemQuality, bool worldMapItem) => CopyAll(GetArmor(GetLootArea(worldMapItem), itemQuality));
 
-    /// <param name="worldMapItem">Of the world map's dungeons; else of the raids.</param>
+    /// <param name="worldMapItem">True for the items of the world map's dungeons, false for those of the raids.</param>
     public List<ItemInfo> GetRandomArmorListForChash(eItemQuality itemQuality, bool worldMapItem) =>
         CopyAll(GetArmor(GetCashLootArea(worldMapItem), itemQuality));
 
     public ItemInfo? GetRandomAccessory(eItemQuality itemQuality)
     {
         eEquipmentType piece = DrawAccessoryPiece();
-        return Pick(GetGear(eLootWhere.All, itemQuality).Where(row => row.equipmentType == piece));
+        return CopyRandom(GetGear(eLootWhere.All, itemQuality).Where(row => row.equipmentType == piece));
     }
 
     public List<ItemInfo> GetRandomAccessoryList(eItemQuality itemQuality) =>
@@ -66,7 +66,7 @@ public sealed partial class ItemData
     public ItemInfo? GetRandomMaterial(eItemQuality itemQuality)
     {
         eStageMode mode = GameManager.Instance.GetCurrentStageMode();
-        return Pick(itemList.Where(row =>
+        return CopyRandom(itemList.Where(row =>
             row.IsMaterial() && row.itemQuality == itemQuality && (row.canDrop || IsDroppedOnlyIn(mode, row))));
     }
 
@@ -80,12 +80,12 @@ public sealed partial class ItemData
         _ => false,
     };
 
-    public ItemInfo? GetRandomRune(eItemQuality itemQuality) => Pick(itemList.Where(row => row.IsRune() && row.itemQuality == itemQuality));
+    public ItemInfo? GetRandomRune(eItemQuality itemQuality) => CopyRandom(itemList.Where(row => row.IsRune() && row.itemQuality == itemQuality));
 
     /// <summary>Draws a jewel and the random values of its stat lines.</summary>
     public ItemInfo? GetRandomJewel(eItemQuality itemQuality)
     {
-        ItemInfo? jewel = Pick(itemList.Where(row => row.IsJewel() && row.itemQuality == itemQuality));
+        ItemInfo? jewel = CopyRandom(itemList.Where(row => row.IsJewel() && row.itemQuality == itemQuality));
         if (jewel is null)
             return null;
         jewel.Reset();
@@ -129,7 +129,7 @@ public sealed partial class ItemData
     })!;
 
     ItemInfo? GetRandomEquipment(eEquipmentType piece, eWeaponType weaponType, eItemQuality itemQuality) =>
-        Pick(GetGear(eLootWhere.All, itemQuality)
+        CopyRandom(GetGear(eLootWhere.All, itemQuality)
             .Where(row => row.equipmentType == piece && (piece != eEquipmentType.Weapon || row.weaponType == weaponType)));
 
     /// <summary>Draws a grade that is the base grade or a higher one.</summary>
@@ -138,11 +138,25 @@ public sealed partial class ItemData
         switch (baseQuality)
         {
             case C:
-                return Chance.Range(0, 1000) switch { 1 => S, <= 20 => A, <= 300 => B, _ => C };
+                int randomPermille = Chance.Range(0, 1000);
+                return randomPermille switch
+                {
+                    1 => S,
+                    <= 20 => A,
+                    <= 300 => B,
+                    _ => C,
+                };
             case B:
-                return Chance.Range(0, 10) switch { 0 => S, <= 3 => A, _ => B };
+                int randomTenth = Chance.Range(0, 10);
+                return randomTenth switch
+                {
+                    0 => S,
+                    <= 3 => A,
+                    _ => B,
+                };
             case A:
-                return Chance.Range(0, 10) <= 2 ? S : A;
+                bool isRaised = Chance.Range(0, 10) <= 2;
+                return isRaised ? S : A;
             case S:
                 return S;
             default:
@@ -171,7 +185,7 @@ public sealed partial class ItemData
     static List<ItemInfo> CopyAll(IEnumerable<ItemInfo> rows) => [.. rows.Select(row => row.ShallowCopy(needToReset: false))];
 
     /// <summary>Returns a copy of a random row.</summary>
-    static ItemInfo? Pick(IEnumerable<ItemInfo> rows) => DrawOne([.. rows])?.ShallowCopy(needToReset: false);
+    static ItemInfo? CopyRandom(IEnumerable<ItemInfo> rows) => DrawOne([.. rows])?.ShallowCopy(needToReset: false);
 
     /// <summary>Returns a random element; null when the list is empty.</summary>
     static T? DrawOne<T>(List<T> rows) where T : class => rows.Count == 0 ? null : rows[Chance.Range(0, rows.Count)];

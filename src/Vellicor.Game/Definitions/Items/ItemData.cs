@@ -35,15 +35,17 @@ public sealed partial class ItemData : Singleton<ItemData>
     /// <param name="equipmentCategoryType">The category of equipment. It is ignored for all other types.</param>
     public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType)
     {
-        List<ItemInfo> sellableRows = itemList.FindAll(row =>
-            row.itemType is eItemType.Material or eItemType.Equipment && !IsWorldMapItem(row));
-        return itemType switch
+        List<ItemInfo> excludableRows = itemList.FindAll(row => row.itemType is eItemType.Material or eItemType.Equipment);
+        excludableRows.RemoveAll(IsWorldMapItem);
+        switch (itemType)
         {
-            eItemType.Material => sellableRows.FindAll(row => row.IsMaterial()),
-            eItemType.Equipment => sellableRows.FindAll(row =>
-                row.IsHeroEquipmentItem() && row.GetEquipmentCategoryType() == equipmentCategoryType),
-            _ => sellableRows,
-        };
+            case eItemType.Material:
+                return excludableRows.FindAll(row => row.IsMaterial());
+            case eItemType.Equipment:
+                return excludableRows.FindAll(row => row.IsHeroEquipmentItem() && row.GetEquipmentCategoryType() == equipmentCategoryType);
+            default:
+                return excludableRows;
+        }
     }
 
     public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) =>

@@ -18,7 +18,7 @@ public sealed partial class ItemInfo
         equippedCharacter = null;
     }
 
-    /// <summary>Called when the item has been removed from the bag or from the runes that held it.</summary>
+    /// <summary>Called when the item has been removed from the bag or from the list of runes.</summary>
     public void SetEmpty() => equipped = false;
 
     public bool CanHasSocket() => equipmentType is >= eEquipmentType.Weapon and <= eEquipmentType.Pants;

@@ -12,7 +12,7 @@ public sealed partial class ItemInfo
     /// <summary>Whether heroes can wear this item.</summary>
     public bool IsHeroEquipmentItem() => equipmentType is >= Weapon and <= Ring;
 
-    /// <summary>Whether this item has stat lines. That are hero equipment, runes and jewels.</summary>
+    /// <summary>Whether this item has stat lines. Only hero equipment, runes and jewels have them.</summary>
     public bool IsEquipmentItem() => IsHeroEquipmentItem() || IsRune() || IsJewel();
 
     public bool IsRune() => itemType == eItemType.Rune;

@@ -28,7 +28,7 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>
-    /// Names the item and what is lost together with it, before the item is used up without giving anything back for its reinforce level.
+    /// The warning before an item is used up: names the item, and lists its reinforce level and everything else that is lost together with it.
     /// Empty when nothing but the item itself is lost.
     /// </summary>
     public string GetUsedUpText()

@@ -14,18 +14,41 @@ public sealed partial class ItemInfo
     {
         if (!Util.IsLongValueType(statType))
             return 0;
+        long total = statValueCalcType switch
+        {
+            eStatValueCalcType.Value => SumAmounts(statType),
+            eStatValueCalcType.Percentage => GetAddedPercentage(statType),
+            _ => 0,
+        };
+        float equipmentFactor = IsWeapon() || IsArmor() ? 1.5f : 1f;
+        return Util.ToLong(equipmentFactor * total);
+    }
+
+    /// <summary>Adds up the lines that raise a stat by an amount, such as "attack +250".</summary>
+    long SumAmounts(eStatType statType)
+    {
         long total = 0;
         foreach (StatAddInfo line in statAddList)
         {
-            if (line.statType != statType || line.statValueCalcType != statValueCalcType)
+            if (line.statType != statType || line.statValueCalcType != eStatValueCalcType.Value)
                 continue;
-            if (statValueCalcType == eStatValueCalcType.Value)
-                total = Util.ToLong(total + (reinforceLevel + 1) * line.statLongValue * GetAmountGrowth());
-            else if (statValueCalcType == eStatValueCalcType.Percentage)
-                total = Util.ToLong(((int)itemQuality + 1) * (reinforceLevel + 1) * GetPercentageGrowth());
+            float amount = (reinforceLevel + 1) * line.statLongValue * GetAmountGrowth();
+            total = Util.ToLong(total + amount);
         }
-        float equipmentFactor = IsWeapon() || IsArmor() ? 1.5f : 1f;
-        return Util.ToLong(equipmentFactor * total);
+        return total;
+    }
+
+    /// <summary>The percentage by which a line of this item raises a stat, or 0 without such a line. No item has two of them for the same stat.</summary>
+    long GetAddedPercentage(eStatType statType)
+    {
+        foreach (StatAddInfo line in statAddList)
+        {
+            if (line.statType != statType || line.statValueCalcType != eStatValueCalcType.Percentage)
+                continue;
+            int gradeFactor = (int)itemQuality + 1;
+            return Util.ToLong(gradeFactor * (reinforceLevel + 1) * GetPercentageGrowth());
+        }
+        return 0;
     }
 
     /// <summary>Adds up the item's lines for a stat that is a rate, such as critical or haste: 0.1 is 10 %. Other stats return 0.</summary>
@@ -50,8 +73,8 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>
-    /// What a stat line adds to the item's battle power. A line with a percentage adds nothing of its own:
-    /// it is contained in the line with the same stat's amount.
+    /// What a stat line adds to the item's battle power. A line that adds a percentage counts as 0, because <see cref="ItemStats.GetStatWithRate"/>
+    /// already includes the percentage in the power of the line that adds an amount to the same stat.
     /// </summary>
     long GetBattlePower(StatAddInfo line)
     {
@@ -82,24 +105,29 @@ public sealed partial class ItemInfo
     // The three factors below make reinforce levels worth more from level 31 on, and once more from level 61 on.
     // How much more depends on the main server.
 
-    /// <summary>The factor for lines that add an amount.</summary>
+    /// <summary>The factor for stat lines that add an amount, such as "attack +250".</summary>
     float GetAmountGrowth()
     {
-        const float firstLevelsGrowth = 2.5f;
-        if (reinforceLevel <= 30)
-            return firstLevelsGrowth;
+        const int lastLevelWithoutGrowth = 30;
+        const float growthOfFirstLevels = 2.5f;
+        if (reinforceLevel <= lastLevelWithoutGrowth)
+            return growthOfFirstLevels;
 
         float exponent = 1.6f;
         float factor = 0.5f;
+        bool isAboveLevel60 = reinforceLevel > 60;
         int server = DataManager.GetMainServer();
-        if (reinforceLevel > 60 && server >= 5)
+        if (isAboveLevel60 && server >= 5)
             exponent = 1.7f;
-        else if (reinforceLevel > 60 && server != 1)
+        else if (isAboveLevel60 && server != 1)
             factor = 1.1f;
-        return MathF.Pow(reinforceLevel - 29, exponent) * factor * 0.1f + firstLevelsGrowth;
+
+        int growingLevels = reinforceLevel + 1 - lastLevelWithoutGrowth;
+        float additionalGrowth = MathF.Pow(growingLevels, exponent) * factor * 0.1f;
+        return additionalGrowth + growthOfFirstLevels;
     }
 
-    /// <summary>The factor for lines that add a percentage.</summary>
+    /// <summary>The factor for stat lines that add a percentage, such as "attack +12 %".</summary>
     float GetPercentageGrowth() => (DataManager.GetMainServer(), reinforceLevel) switch
     {
         (1, _) => 0.7f,
@@ -109,7 +137,7 @@ public sealed partial class ItemInfo
         _ => 0.5f,
     };
 
-    /// <summary>The factor for lines of rates.</summary>
+    /// <summary>The factor for stat lines that add to a rate, such as critical.</summary>
     float GetRateGrowth() => (DataManager.GetMainServer(), reinforceLevel) switch
     {
         (1, _) or (_, <= 30) => 2f,

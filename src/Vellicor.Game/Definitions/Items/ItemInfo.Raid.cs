@@ -62,17 +62,21 @@ public sealed partial class ItemInfo
     /// <summary>Describes the special ability, with its values in green.</summary>
     public string GetItemSpecialAbilityInfo()
     {
-        if ((uint)itemSpecialAbility >= (uint)specialAbilityTexts.Length)
+        int row = (int)itemSpecialAbility;
+        if (row < 0 || row >= specialAbilityTexts.Length)
             return "";
 
-        // The coloured values contain the plus or percent sign, so that it is green too. In the text it would appear twice.
+        string text = Locale.Text(specialAbilityTexts[row].Text);
         bool addsLevels = itemSpecialAbility == AllSkillLevelIncrease;
-        string text = Locale.Text(specialAbilityTexts[(int)itemSpecialAbility].Text);
-        text = addsLevels ? text.Replace("+", "") : text.Replace("\u00A0%", "").Replace("%", "");
-        string abilityValue = GetAbilityColorValue(randomSeed2, plusSign: addsLevels);
+        // The coloured values contain the plus or percent sign, so that it is green too. In the text it would appear twice.
+        string textWithoutSigns = addsLevels ? text.Replace("+", "") : RemovePercentSigns(text);
+        string abilityValue = GetAbilityColorValue(GetItemSpecialAbilityValue(), plusSign: addsLevels);
         string recoveredHealth = GetAbilityColorValue(RecoveredHealth, plusSign: false);
-        return string.Format(text, abilityValue, recoveredHealth);
+        return string.Format(textWithoutSigns, abilityValue, recoveredHealth);
     }
+
+    /// <summary>Removes all percent signs and the non-breaking spaces that some languages write before them.</summary>
+    static string RemovePercentSigns(string text) => text.Replace("\u00A0%", "").Replace("%", "");
 
     public static string GetAbilityColorValue(int value, bool plusSign) => plusSign ? $"[00FF00]+{value}[-]" : $"[00FF00]{Phrase.Percent(value)}[-]";
 }

@@ -79,8 +79,11 @@ public sealed partial class ItemInfo
     /// <summary>How many pieces of <see cref="GetMaterialForReinforce"/> one attempt takes.</summary>
     public int GetNeedMaterialCountForReinforce()
     {
-        float countPerLevel = GetMaterialCountPerLevel(countForOtherItems: 2f);
-        int count = (int)MathF.Floor(countPerLevel * (reinforceLevel + 1) + 1f);
+        bool isOtherEdition = !DataManager.IsOriginalVersion();
+        bool needsTwice = isOtherEdition && !IsRune() && !IsWeapon();
+        float countPerLevel = needsTwice ? 2f : GetMaterialCountPerLevel();
+        int nextLevel = reinforceLevel + 1;
+        int count = (int)MathF.Floor(countPerLevel * nextLevel + 1f);
         if (DataManager.GetServerGroup() < 5)
             return count;
         float serverFactor = IsLateServer ? 2f : 1.5f;
@@ -90,8 +93,8 @@ public sealed partial class ItemInfo
     /// <summary>How many pieces of <see cref="GetMaterialType2ForReinforce"/> one attempt takes.</summary>
     public int GetNeedMaterialType2CountForReinforce()
     {
-        float countPerLevel = GetMaterialCountPerLevel(countForOtherItems: 1f);
-        float weaponCount = (countPerLevel * (reinforceLevel + 1) + 1f) * 0.5f;
+        int nextLevel = reinforceLevel + 1;
+        float weaponCount = (GetMaterialCountPerLevel() * nextLevel + 1f) * 0.5f;
         float exactCount = IsWeapon() ? weaponCount : weaponCount * 0.5f;
         int count = Math.Max(1, (int)MathF.Floor(exactCount));
         return DataManager.GetServerGroup() < 5 ? count : (int)MathF.Floor(count * 1.5f);
@@ -100,10 +103,13 @@ public sealed partial class ItemInfo
     /// <summary>How many pieces of essence one attempt takes.</summary>
     public int GetNeedEssenceCountForReinforce()
     {
-        float factor = IsRune() || IsWeapon() ? 1.5f : 1f;
-        int count = (int)MathF.Ceiling(factor * ((reinforceLevel + 1) * Math.Clamp((int)itemQuality, 1, 2)) + 2f);
+        int nextLevel = reinforceLevel + 1;
+        int gradeFactor = itemQuality >= A ? 2 : 1;
+        float kindFactor = IsRune() || IsWeapon() ? 1.5f : 1f;
+        int count = (int)MathF.Ceiling(kindFactor * (nextLevel * gradeFactor) + 2f);
         if (!IsLateServer)
             return count;
+
         if (IsRune())
             return count * 5;
         return IsWeapon() ? count * 4 : count * 3;
@@ -112,20 +118,22 @@ public sealed partial class ItemInfo
     /// <summary>The chance that one attempt succeeds, from 0 to 1, before earlier failures are taken into account.</summary>
     public float GetSuccessRateForReinforce()
     {
-        int nextLevel = reinforceLevel + 1;
-        float weaponPenalty = IsWeapon() ? 0.01f * (int)itemQuality + 0.02f : 0f;
-        var (rate, minRate) = itemQuality switch
+        float weaponLoss = IsWeapon() ? 0.01f * (int)itemQuality + 0.02f : 0f;
+        var (lossPerLevel, minRate) = itemQuality switch
         {
-            // With grade C the first attempt always succeeds.
-            C => (1f - (weaponPenalty + 0.03f) * reinforceLevel, 0.05f),
-            B => (1f - (weaponPenalty + 0.05f) * nextLevel, 0.05f),
-            A => (1f - (weaponPenalty + 0.1f) * nextLevel, 0.05f),
-            S when DataManager.GetMainServer() == 1 => (1f - 0.05f * nextLevel, 0.05f),
-            S when DataManager.GetServerGroup() <= 4 => (1f - 0.02f * nextLevel, 0.01f),
-            S when IsArmor() => (1f - 0.03f * nextLevel, 0.03f),
-            S => (1f - 0.08f * nextLevel, 0.01f),
-            _ => (1f, 1f),
+            C => (weaponLoss + 0.03f, 0.05f),
+            B => (weaponLoss + 0.05f, 0.05f),
+            A => (weaponLoss + 0.1f, 0.05f),
+            S when DataManager.GetMainServer() == 1 => (0.05f, 0.05f),
+            S when DataManager.GetServerGroup() <= 4 => (0.02f, 0.01f),
+            S when IsArmor() => (0.03f, 0.03f),
+            S => (0.08f, 0.01f),
+            _ => (0f, 1f),
         };
+
+        // With grade C the attempt to reach level 1 always succeeds.
+        int levelsWithLoss = itemQuality == C ? reinforceLevel : reinforceLevel + 1;
+        float rate = 1f - lossPerLevel * levelsWithLoss;
         return Math.Clamp(rate, minRate, 1f);
     }
 
@@ -134,12 +142,12 @@ public sealed partial class ItemInfo
     {
         B => failedCount * 4,
         A => failedCount * 3,
-        S => Math.Clamp(failedCount * 2, 0, GetMaxFailedPlusPercent()),
+        S => Math.Clamp(failedCount * 2, 0, GetMaxPercentForFailures()),
         _ => failedCount * 5,
     };
 
     /// <summary>The limit of the percentage points that failed attempts can add for an item of grade S.</summary>
-    int GetMaxFailedPlusPercent()
+    int GetMaxPercentForFailures()
     {
         if (DataManager.GetServerGroup() <= 4)
             return 10;
@@ -168,8 +176,7 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>By how many pieces the material for one attempt grows with each reinforce level.</summary>
-    /// <param name="countForOtherItems">The result for items that are neither runes nor weapons, on the main servers of other editions.</param>
-    float GetMaterialCountPerLevel(float countForOtherItems)
+    float GetMaterialCountPerLevel()
     {
         int server = DataManager.GetMainServer();
         if (server == 1)
@@ -184,7 +191,7 @@ public sealed partial class ItemInfo
         }
         if (IsWeapon())
             return isOtherEdition || server <= 25 ? 2f : 4f;
-        return isOtherEdition ? countForOtherItems : 1f;
+        return 1f;
     }
 
     /// <summary>Whether this is one of the newest main servers, on which players find more materials and also need more.</summary>

@@ -27,18 +27,20 @@ public sealed partial class ItemInfo
     /// </summary>
     public void LoadSaveData()
     {
-        ReadCommonNumbers(i1.a);
-        socketCount = GetNumber(i1.a, 7);
-        itemAbility = (eItemAbility)GetNumber(i1.a, 8);
-        itemSpecialAbility = (eItemSpecialAbility)GetNumber(i1.a, 9);
-        failedCount = GetNumber(i1.a, 10);
+        long[] itemNumbers = i1.a;
+        ReadCommonNumbers(itemNumbers);
+        socketCount = GetNumber(itemNumbers, SavedNumber.SocketCount);
+        itemAbility = (eItemAbility)GetNumber(itemNumbers, SavedNumber.Ability);
+        itemSpecialAbility = (eItemSpecialAbility)GetNumber(itemNumbers, SavedNumber.SpecialAbility);
+        failedCount = GetNumber(itemNumbers, SavedNumber.FailedCount);
 
-        var socketItemID = (eItemID)GetNumber(i1.b, 0);
-        if (socketItemID != eItemID.None)
+        long[] jewelNumbers = i1.b;
+        bool hasJewel = GetNumber(jewelNumbers, SavedNumber.ItemID) != (int)eItemID.None;
+        if (hasJewel)
         {
             socketItem = new ItemInfo();
-            socketItem.ReadCommonNumbers(i1.b);
-            socketItem.failedCount = GetNumber(i1.b, 7);
+            socketItem.ReadCommonNumbers(jewelNumbers);
+            socketItem.failedCount = GetNumber(jewelNumbers, SavedNumber.FailedCountOfJewel);
         }
         ResetData();
     }
@@ -46,17 +48,25 @@ public sealed partial class ItemInfo
     /// <summary>Takes over the state of an item that has just been read, and the jewel in its socket.</summary>
     public void InitItemInfo(ItemInfo copyItem)
     {
-        CopyCommonState(copyItem);
-        socketCount = copyItem.socketCount;
-        itemAbility = copyItem.itemAbility;
-        itemSpecialAbility = copyItem.itemSpecialAbility;
-        if (copyItem.socketItem is { } savedJewel && ItemData.Instance.GetItem(savedJewel.itemID, needToReset: true) is { } jewel)
-        {
-            jewel.CopyCommonState(savedJewel);
-            jewel.SetData();
-            socketItem = jewel;
-        }
+        ItemInfo savedItem = copyItem;
+        CopyCommonState(savedItem);
+        socketCount = savedItem.socketCount;
+        itemAbility = savedItem.itemAbility;
+        itemSpecialAbility = savedItem.itemSpecialAbility;
+        if (savedItem.socketItem is not null)
+            RestoreSocketItem(savedItem.socketItem);
         SetData();
+    }
+
+    /// <summary>Puts a jewel into the socket that has the state of the saved jewel and the fixed values from the catalogue.</summary>
+    void RestoreSocketItem(ItemInfo savedJewel)
+    {
+        ItemInfo? jewel = ItemData.Instance.GetItem(savedJewel.itemID, needToReset: true);
+        if (jewel is null)
+            return;
+        jewel.CopyCommonState(savedJewel);
+        jewel.SetData();
+        socketItem = jewel;
     }
 
     /// <summary>Clears the saved numbers. The item itself stays as it is.</summary>
@@ -66,21 +76,40 @@ public sealed partial class ItemInfo
         Array.Clear(i1.b);
     }
 
+    /// <summary>The positions of the saved numbers in the two arrays.</summary>
+    enum SavedNumber
+    {
+        ItemID,
+        Grade,
+        ReinforceLevel,
+        Count,
+        IsLocked,
+        RandomSeed,
+        RandomSeed2,
+
+        // The numbers above are saved for the item and for the jewel in its socket, those below only for one of them.
+        SocketCount,
+        Ability,
+        SpecialAbility,
+        FailedCount,
+        FailedCountOfJewel = RandomSeed2 + 1,
+    }
+
     /// <summary>The number of values with which both arrays begin.</summary>
-    const int CommonNumberCount = 7;
+    const int CommonNumberCount = (int)SavedNumber.RandomSeed2 + 1;
 
     /// <summary>The values with which both arrays begin: those of every item, whether it lies in a bag or in a socket.</summary>
     long[] GetCommonNumbers() => [(long)itemID, (long)itemQuality, reinforceLevel, count, itemLock ? 1 : 0, randomSeed, randomSeed2];
 
     void ReadCommonNumbers(long[] numbers)
     {
-        itemID = (eItemID)GetNumber(numbers, 0);
-        itemQuality = (eItemQuality)GetNumber(numbers, 1);
-        reinforceLevel = GetNumber(numbers, 2);
-        SetItemCount(GetNumber(numbers, 3));
-        itemLock = numbers.Length > 4 && numbers[4] != 0;
-        randomSeed = GetNumber(numbers, 5);
-        randomSeed2 = GetNumber(numbers, 6);
+        itemID = (eItemID)GetNumber(numbers, SavedNumber.ItemID);
+        itemQuality = (eItemQuality)GetNumber(numbers, SavedNumber.Grade);
+        reinforceLevel = GetNumber(numbers, SavedNumber.ReinforceLevel);
+        SetItemCount(GetNumber(numbers, SavedNumber.Count));
+        itemLock = GetNumber(numbers, SavedNumber.IsLocked) != 0;
+        randomSeed = GetNumber(numbers, SavedNumber.RandomSeed);
+        randomSeed2 = GetNumber(numbers, SavedNumber.RandomSeed2);
     }
 
     void CopyCommonState(ItemInfo source)
@@ -95,5 +124,9 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>Returns 0 for a number that an older version of the game hasn't saved.</summary>
-    static int GetNumber(long[] numbers, int index) => index < numbers.Length ? unchecked((int)numbers[index]) : 0;
+    static int GetNumber(long[] numbers, SavedNumber position)
+    {
+        int index = (int)position;
+        return index < numbers.Length ? unchecked((int)numbers[index]) : 0;
+    }
 }

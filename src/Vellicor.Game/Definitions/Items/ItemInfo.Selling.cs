@@ -47,6 +47,7 @@ public sealed partial class ItemInfo
             S => 85,
             _ => 0,
         };
-        return count * (IsPortion() ? 2 : 1) * pricePerPiece;
+        bool isPotion = IsPortion();
+        return isPotion ? count * 2 * pricePerPiece : count * pricePerPiece;
     }
 }

@@ -53,8 +53,11 @@ public sealed partial class ItemInfo
     }
     .SelectMany(row => row.Items.Select(id => (id, row))).ToDictionary();
 
+    /// <summary>Returns new stat lines. In spite of its name, this method changes nothing in the item.</summary>
+    public List<StatAddInfo> SetItemAddInfo() => CreateStatLines();
+
     /// <summary>Creates the stat lines that this item has at grade S. They have no values yet.</summary>
-    public List<StatAddInfo> SetItemAddInfo()
+    List<StatAddInfo> CreateStatLines()
     {
         eItemID idInTable = IsRaidItem() ? itemID - RaidIDOffset : itemID;
         if (!statRows.TryGetValue(idInTable, out StatRow row))

@@ -39,8 +39,10 @@ public sealed partial class ItemInfo
     /// <summary>Gives hero equipment its stat lines: one at grade C, and one more with each grade.</summary>
     public void SetItemStat()
     {
-        if (IsHeroEquipmentItem())
-            statAddList = [.. SetItemAddInfo().Take((int)itemQuality + 1)];
+        if (!IsHeroEquipmentItem())
+            return;
+        int lineCount = (int)itemQuality + 1;
+        statAddList = [.. CreateStatLines().Take(lineCount)];
     }
 
     /// <summary>Computes the values of all stat lines.</summary>
@@ -106,17 +108,22 @@ public sealed partial class ItemInfo
         if (!Util.IsLongValueType(statType))
             return GetArmorFactor();
 
-        // The four factors are those of attack, stamina, defence and magic defence: the first four members of eStatType.
         bool isEarlyServer = DataManager.GetServerGroup() < 3;
-        ReadOnlySpan<float> factors = (isEarlyServer, itemType) switch
+        var (attackFactor, staminaFactor, defenceFactor) = (isEarlyServer, itemType) switch
         {
-            (true, eItemType.Rune) => [2f, 3f, 1f, 1f],
-            (true, _) => [8f, 10f, 3f, 3f],
-            (false, eItemType.Rune) => [1.2f, 2f, 1f, 1f],
-            (false, eItemType.Jewel) => [1f, 1.5f, 0.6f, 0.6f],
-            _ => [3f, 4f, 1.5f, 1.5f],
+            (true, eItemType.Rune) => (2f, 3f, 1f),
+            (true, _) => (8f, 10f, 3f),
+            (false, eItemType.Rune) => (1.2f, 2f, 1f),
+            (false, eItemType.Jewel) => (1f, 1.5f, 0.6f),
+            _ => (3f, 4f, 1.5f),
         };
-        return factors[(int)statType] * GetArmorFactor();
+        float statFactor = statType switch
+        {
+            Attack => attackFactor,
+            Stamina => staminaFactor,
+            _ => defenceFactor,
+        };
+        return statFactor * GetArmorFactor();
     }
 
     /// <summary>The factor for the material of armour; 1 for everything else.</summary>
@@ -165,9 +172,11 @@ public sealed partial class ItemInfo
             return commonValue;
 
         int randomValue = DrawFloatValue(statType, index);
-        return statType == CriticalDamage
-            ? commonValue * randomValue * 0.03f
-            : commonValue * 0.5f * (randomValue * 0.1f);
+        if (statType == CriticalDamage)
+            return commonValue * randomValue * 0.03f;
+        float valueOfJewels = commonValue * 0.5f;
+        float randomFactor = randomValue * 0.1f;
+        return valueOfJewels * randomFactor;
     }
 
     /// <summary>The value of a rate for an item of grade C: 0.01 is 1 %.</summary>

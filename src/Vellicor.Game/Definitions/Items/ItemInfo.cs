@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class ItemInfo : ItemInfoClass
 {
-    /// <summary>The size of a stack, for items that the catalogue gives no other one.</summary>
+    /// <summary>The size of a full stack, unless the catalogue sets another size.</summary>
     const int MAX_COUNT = 30;
 
     /// <summary>The jewel in the item's socket.</summary>

@@ -10,7 +10,7 @@ readonly record struct ServerValue(float FirstServer, float FirstGroup, float Se
     /// <summary>Makes a number that is the same on all servers.</summary>
     public static implicit operator ServerValue(float value) => new(value, value, value, value);
 
-    /// <summary>Makes a number that main server 1 has for itself and all other servers share.</summary>
+    /// <summary>Makes one number for main server 1, and another one for all other servers.</summary>
     public static ServerValue ByServer(float firstServer, float otherServers) => new(firstServer, otherServers, otherServers, otherServers);
 
     /// <summary>Makes a number for the first group of servers, one for the second group, and one for all later groups.</summary>

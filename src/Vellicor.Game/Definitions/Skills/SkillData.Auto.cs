@@ -29,9 +29,9 @@ public sealed partial class SkillData
         if (!auto || !readySkill || caster is null || caster.IsDead())
             return;
 
-        // When the caster can't cast now, because it is stunned for example, the skill gets ready once more after that.
+        // If the caster can't cast now, for example because it is stunned, the skill is made ready once more in a later step of the battle.
         caster.CastSkill(this);
-        bool isAccepted = queueingSkillToUse;
-        readySkill = isAccepted;
+        bool willBeCast = GetQueueingSkillToUse();
+        readySkill = willBeCast;
     }
 }

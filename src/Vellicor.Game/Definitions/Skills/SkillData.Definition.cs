@@ -6,10 +6,10 @@ public sealed partial class SkillData
 {
     /// <summary>The size, duration and strength of the two areas that a raid boss creates. They grow with the raid's level.</summary>
     /// <param name="MinLevel">The lowest level of the raid from which the row holds.</param>
-    /// <param name="BloodValue">The strength of the blood area.</param>
-    readonly record struct RaidArea(int MinLevel, float HellRadius, float HellSeconds, float BloodRadius, float BloodSeconds, float BloodValue);
+    /// <param name="BloodAreaStrength">The strength of the blood area.</param>
+    readonly record struct RaidArea(int MinLevel, float HellGateRadius, float HellGateSeconds, float BloodAreaRadius, float BloodAreaSeconds, float BloodAreaStrength);
 
-    static readonly RaidArea[] raidAreas =
+    static readonly RaidArea[] raidAreasFromHighestLevel =
     [
         //  level  hell gate    blood area
         new(100, 2f,   10f, 1.6f, 20f, 3f),
@@ -85,15 +85,15 @@ public sealed partial class SkillData
     void DefineRaidArea()
     {
         int raidLevel = Raid.Instance.GetRaidLevel();
-        RaidArea area = Array.Find(raidAreas, area => area.MinLevel <= raidLevel);
+        RaidArea area = Array.Find(raidAreasFromHighestLevel, row => raidLevel >= row.MinLevel);
         if (skillID == HellGate)
         {
-            affectRange = area.HellRadius;
-            durationTime = area.HellSeconds;
+            affectRange = area.HellGateRadius;
+            durationTime = area.HellGateSeconds;
             return;
         }
-        affectRange = area.BloodRadius;
-        durationTime = area.BloodSeconds;
-        skillEffectValue = area.BloodValue;
+        affectRange = area.BloodAreaRadius;
+        durationTime = area.BloodAreaSeconds;
+        skillEffectValue = area.BloodAreaStrength;
     }
 }

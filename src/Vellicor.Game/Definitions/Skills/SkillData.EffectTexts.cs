@@ -8,12 +8,14 @@ public sealed partial class SkillData
 {
     public string GetSkillEffectString(eSkillEffectType effect)
     {
-        if (effect == EffectType.None || skillID == IceExplosion)
+        bool hasOwnParagraph = skillID == IceExplosion;
+        if (effect == EffectType.None || hasOwnParagraph)
             return "";
         bool isBuff = skillID is GodShield or HolyDefense or Clean or BloodLust or DotHeal;
         string title = Locale.Text(isBuff ? "버프 효과" : "스킬 효과");
         string text = $"{title} {GetSkillEffectTypeString(effect)}";
-        return skillID == ShieldHit ? NewLine + text : text;
+        bool hasEmptyLineBefore = skillID == ShieldHit;
+        return hasEmptyLineBefore ? NewLine + text : text;
     }
 
     /// <summary>The paragraph with the additional effect of the ice explosion. All other skills list their effects in <see cref="GetSkillEffectString"/>.</summary>
@@ -30,9 +32,9 @@ public sealed partial class SkillData
         if (skillEffectType == EffectType.None || effectValue == 0f)
             return "";
 
-        // The value of a stun, for example, is its duration. These two effects have a ratio instead, and last as long as the skill.
-        bool lastsAsLongAsSkill = skillEffectType is EffectType.InvincibleAll or EffectType.AttackSpeedUp;
-        float duration = lastsAsLongAsSkill ? GetDurationTime() : effectValue;
+        // The value of a stun, for example, is its duration. Two effects have a ratio as their value, and last as long as the skill.
+        bool isValueRatio = skillEffectType is EffectType.InvincibleAll or EffectType.AttackSpeedUp;
+        float duration = isValueRatio ? GetDurationTime() : effectValue;
         return FormatLine("지속 시간", FormatSeconds(duration, digits: 1));
     }
 

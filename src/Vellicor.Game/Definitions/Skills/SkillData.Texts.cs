@@ -131,10 +131,10 @@ public sealed partial class SkillData
     /// <summary>The duration of the skill's effect, for those effects whose own text doesn't contain it.</summary>
     public string GetDurationTimeString()
     {
-        bool isDurationMissing = skillEffectType is eSkillEffectType.InvincibleAll or eSkillEffectType.ReduceDamage
+        bool needsDurationLine = skillEffectType is eSkillEffectType.InvincibleAll or eSkillEffectType.ReduceDamage
             or eSkillEffectType.AttackSpeedUp or eSkillEffectType.AttackDamageReduce
             or eSkillEffectType.BloodLust or eSkillEffectType.RageOfBlood;
-        if (!isDurationMissing || GetDurationTime() == 0f)
+        if (!needsDurationLine || GetDurationTime() == 0f)
             return "";
         return FormatLine("지속 시간", FormatSeconds(GetDurationTime(), digits: 2));
     }

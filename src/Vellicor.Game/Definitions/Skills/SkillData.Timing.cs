@@ -76,19 +76,20 @@ public sealed partial class SkillData
         queueingSkillToUse = false;
     }
 
-    /// <summary>Lets one step of the battle pass.</summary>
+    /// <summary>Called in each step of the battle. Advances the cool-down, and makes the skill ready when the cool-down has ended.</summary>
     public void BattleUpdate()
     {
-        if (readySkill)
+        if (IsReady())
             return;
         const int framesBetweenChecks = 20;
         if (World.Current.EveryFrames(framesBetweenChecks))
             canUpdate = !IsInterrupted;
-        if (!canUpdate)
+        bool isCoolDownRunning = canUpdate;
+        if (!isCoolDownRunning)
             return;
 
         float deltaTime = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
-        CheckCoolTimeUpdate(deltaTime);
+        RequestCoolTimeUpdateWhenDue(deltaTime);
         if (sumTime >= GetCoolTime())
             SetReadySkill();
         else
@@ -96,9 +97,10 @@ public sealed partial class SkillData
     }
 
     /// <summary>Has the cool-down computed again after every <see cref="CoolTimeUpdateInterval"/>.</summary>
-    void CheckCoolTimeUpdate(float deltaTime)
+    void RequestCoolTimeUpdateWhenDue(float deltaTime)
     {
-        if (needToUpdateCoolTime)
+        bool isAlreadyRequested = needToUpdateCoolTime;
+        if (isAlreadyRequested)
             return;
         if (sumTimeForUpdateCoolTime < CoolTimeUpdateInterval)
         {
@@ -131,7 +133,9 @@ public sealed partial class SkillData
         bool mustReadStat = World.Current.Random.Range(0, 4) == 0;
         if (mustReadStat)
             SetBaseCoolTime();
-        lastCoolTime = ReduceCoolTime(baseCoolTime + caster.GetEffectValue(eSkillEffectType.BloodLust));
+        float reductionByStat = baseCoolTime;
+        float reductionByEffects = caster.GetEffectValue(eSkillEffectType.BloodLust);
+        lastCoolTime = ReduceCoolTime(reductionByStat + reductionByEffects);
         return lastCoolTime;
     }
 
@@ -165,13 +169,19 @@ public sealed partial class SkillData
     /// <summary>Returns the cool-down in seconds, shortened by this ratio.</summary>
     float ReduceCoolTime(float ratio)
     {
-        float effectiveRatio = Math.Clamp(ratio, 0f, DataManager.GetLimitSkillValue(eStatType.Cooltime));
+        float maxRatio = DataManager.GetLimitSkillValue(eStatType.Cooltime);
+        float effectiveRatio = Math.Clamp(ratio, 0f, maxRatio);
         float reduction = Math.Max(coolTime * effectiveRatio, MinReduction);
         float reducedTime = coolTime - reduction;
-        if (!IsExistLevelUpIncreaseType(eLevelUpIncreaseType.CoolTimeDecrease))
-            return Math.Clamp(reducedTime, DataManager.GetLimitValue(eStatType.Cooltime), MaxCoolTime);
 
+        bool shrinksWithLevel = IsExistLevelUpIncreaseType(eLevelUpIncreaseType.CoolTimeDecrease);
+        if (!shrinksWithLevel)
+        {
+            float minTime = DataManager.GetLimitValue(eStatType.Cooltime);
+            return Math.Clamp(reducedTime, minTime, MaxCoolTime);
+        }
         const float ratioPerLevel = 0.001f;
-        return Math.Clamp(reducedTime - reducedTime * GetTotalSkillLevel() * ratioPerLevel, MinCoolTime, MaxCoolTime);
+        float reductionByLevel = reducedTime * GetTotalSkillLevel() * ratioPerLevel;
+        return Math.Clamp(reducedTime - reductionByLevel, MinCoolTime, MaxCoolTime);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class SkillData
 
     public bool IsExistLevelUpIncreaseType(eLevelUpIncreaseType type) => FindRule(type) is not null;
 
-    /// <summary>The highest value that the skill can reach in this respect. Also 0 when nothing of this kind grows.</summary>
+    /// <summary>The highest value that this kind of growth can reach. 0 when the skill has no growth of this kind, or when the growth has no limit.</summary>
     public float GetLevelUpIncreaseTypeMaxValue(eLevelUpIncreaseType type) => FindRule(type)?.maxValue ?? 0f;
 
     /// <summary>Finds the rule for one kind of growth. Battles call this all the time, so it has a plain loop that allocates nothing.</summary>
@@ -39,8 +39,8 @@ public sealed partial class SkillData
     public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damagePerTarget);
 
     /// <summary>
-    /// The damage that each target takes, in percent of the caster's attack. All arrows of a cast count together,
-    /// and a meteor hits all its targets only as those within its radius are hit.
+    /// The damage that each target takes, in percent of the caster's attack. For a skill with several arrows, it is the damage of all arrows together.
+    /// For a meteor, it is the lower damage of the units within the radius, because no target is hit directly.
     /// </summary>
     public int GetDamagePercent()
     {
@@ -123,16 +123,28 @@ public sealed partial class SkillData
         return type switch
         {
             // These three are durations in seconds.
-            StunDurationTimeIncrease => Math.Clamp(2f + 0.01f * RaisedLevels, 0f, maxValue),
-            MagicDamageIncreaseDurationTimeIncrease => Math.Clamp(3f + 0.04f * RaisedLevels, 0f, maxValue),
-            EnemyHasteDecreaseDurationTimeIncrease => Math.Clamp(3f + 0.01f * RaisedLevels, 0f, maxValue),
-            // These are ratios, while the table has their highest values in percent.
-            FixedDamage1Increase => Math.Clamp(skillEffectValue + 0.0001f * RaisedLevels, 0f, maxValue * 0.01f),
-            HPSteelRate when limitLevel != 0 => Math.Clamp(GetLinearGrowth(maxValue), 0f, maxValue),
-            HPSteelRate => Math.Clamp(skillEffectValue + 0.001f * RaisedLevels, 0f, maxValue == 0f ? float.MaxValue : maxValue * 0.01f),
-            // All others are percentages in the table, and become ratios here.
+            StunDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 2f, growthPerLevel: 0.01f, maxValue),
+            MagicDamageIncreaseDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.04f, maxValue),
+            EnemyHasteDecreaseDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.01f, maxValue),
+            // These two are ratios, while the table has their highest values in percent.
+            FixedDamage1Increase => GetRaisedValue(skillEffectValue, growthPerLevel: 0.0001f, maxValue * 0.01f),
+            HPSteelRate => GetHealthStealRatio(maxValue),
+            // All other values are percentages in the table, and become ratios here.
             _ => Math.Clamp(GetLinearGrowth(maxValue), 0f, maxValue) * 0.01f,
         };
+    }
+
+    float GetRaisedValue(float valueAtLevel1, float growthPerLevel, float maxValue) =>
+        Math.Clamp(valueAtLevel1 + growthPerLevel * RaisedLevels, 0f, maxValue);
+
+    /// <summary>The ratio of the damage that the caster gets as health.</summary>
+    /// <param name="maxPercent">The highest percentage; 0 when the ratio grows without end.</param>
+    float GetHealthStealRatio(float maxPercent)
+    {
+        if (limitLevel != 0)
+            return Math.Clamp(GetLinearGrowth(maxPercent), 0f, maxPercent);
+        float maxRatio = maxPercent == 0f ? float.MaxValue : maxPercent * 0.01f;
+        return GetRaisedValue(skillEffectValue, growthPerLevel: 0.001f, maxRatio);
     }
 
     /// <summary>A value that grows evenly, from the effect's value at level 1 to the highest value at the last level.</summary>

@@ -48,25 +48,35 @@ public sealed class StatData : Singleton<StatData>
     /// <summary>Returns what an item adds to a stat. For a raid item whose random values haven't been drawn yet, that is the range of possible values.</summary>
     public string GetStatString(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, bool applyColor)
     {
-        float rate = item.GetStatFloatValue(statType);
-        // The general method would add the critical damage that every hero has.
+        float percent = item.GetStatFloatValue(statType);
         if (statType == CriticalDamage)
-            return AddColor(Phrase.Percent(rate.ToDecimalPointFormat(GetDigits(rate))), applyColor);
-        if (!Util.IsLongValueType(statType))
-            return GetStatValueToString(statType, rate, applyColor);
-        if (statType is Attack or Stamina && item.IsUnsetRaidItem())
         {
-            const int minBonus = 1;
-            int maxBonus = statType == Attack ? 50 : 80;
-            return Phrase.WithNote(Locale.Text("랜덤"), Phrase.Range(GetValueWithBonus(minBonus), GetValueWithBonus(maxBonus)));
+            // GetStatValueToString would add the critical damage that every hero has.
+            string percentText = percent.ToDecimalPointFormat(GetDigits(percent));
+            return AddColor(Phrase.Percent(percentText), applyColor);
         }
+        if (!Util.IsLongValueType(statType))
+            return GetStatValueToString(statType, percent, applyColor);
+
+        bool hasRandomBonus = statType is Attack or Stamina;
+        if (hasRandomBonus && item.IsUnsetRaidItem())
+            return GetRangeWithRandomBonus(statType, item, statValueCalcType);
         return GetStatValueToString(statType, item.GetStatLongValue(statType, statValueCalcType), applyColor, abb: false);
+    }
+
+    /// <summary>Returns the lowest and the highest value that a raid item can have for attack or stamina when its bonus is drawn.</summary>
+    static string GetRangeWithRandomBonus(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType)
+    {
+        const int minBonus = 1;
+        int maxBonus = statType == Attack ? 50 : 80;
+        string range = Phrase.Range(GetValueWithBonus(minBonus), GetValueWithBonus(maxBonus));
+        return Phrase.WithNote(Locale.Text("랜덤"), range);
 
         string GetValueWithBonus(int bonus)
         {
-            ItemInfo copy = item.ShallowCopy(needToReset: false);
-            copy.SetStatPower(statType, index: 0, bonus);
-            return copy.GetStatLongValue(statType, statValueCalcType).ToNumberFormat();
+            ItemInfo itemWithBonus = item.ShallowCopy(needToReset: false);
+            itemWithBonus.SetStatPower(statType, index: 0, raidItemRandomSeedValue: bonus);
+            return itemWithBonus.GetStatLongValue(statType, statValueCalcType).ToNumberFormat();
         }
     }
 
@@ -81,19 +91,15 @@ public sealed class StatData : Singleton<StatData>
 
     public string GetEquipStatValueToString(eStatType statType, long statValue, bool applyColor) => AddColor(statValue.ToNumberFormat(), applyColor);
 
-    /// <summary>Formats the value of a rate in percent. For haste, that are the seconds between two attacks.</summary>
+    /// <summary>Formats the value of a rate in percent. For haste, the text contains the seconds between two attacks.</summary>
     public string GetStatValueToString(eStatType statType, float statValue, bool applyColor)
     {
         float effectiveValue = GetStatValue(statType, statValue);
         int digits = GetDigits(statValue);
         switch (statType)
         {
-            case Haste when applyColor:
-                string reduction = $"-{Phrase.Percent(statValue.ToFormat(2))}";
-                string seconds = Locale.Text("{0}초", effectiveValue.ToDecimalPointFormat(digits));
-                return AddColor(Phrase.WithNote(reduction, seconds), applyColor);
             case Haste:
-                return Locale.Text("{0}초", effectiveValue.ToFormat(2));
+                return FormatHaste(statValue, secondsBetweenAttacks: effectiveValue, applyColor);
             case Cooltime:
                 return AddColor($"-{Phrase.Percent(effectiveValue.ToDecimalPointFormat(digits))}", applyColor);
             case CriticalDamage:
@@ -101,6 +107,16 @@ public sealed class StatData : Singleton<StatData>
             default:
                 return AddColor(Phrase.Percent(effectiveValue.ToDecimalPointFormat(digits)), applyColor);
         }
+    }
+
+    /// <summary>Formats the seconds between two attacks. The coloured text also says by how many percent haste shortens them.</summary>
+    static string FormatHaste(float percent, float secondsBetweenAttacks, bool applyColor)
+    {
+        if (!applyColor)
+            return Locale.Text("{0}초", secondsBetweenAttacks.ToFormat(2));
+        string reductionText = $"-{Phrase.Percent(percent.ToFormat(2))}";
+        string secondsText = Locale.Text("{0}초", secondsBetweenAttacks.ToDecimalPointFormat(GetDigits(percent)));
+        return AddColor(Phrase.WithNote(reductionText, secondsText), applyColor);
     }
 
     /// <summary>

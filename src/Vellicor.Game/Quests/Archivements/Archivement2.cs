@@ -65,18 +65,30 @@ public sealed class Archivement2 : Component, iShow, iTabControl
     public void Show()
     {
         dailyQuestUI.Show();
-        archivementList.Clear();
-        stageClearArchivementList.Clear();
-        foreach (ListPanel list in lists)
-            list.Clear();
-        foreach (ArchivementInfo archivement in VisibleArchivements.OrderByDescending(archivement => archivement.CanReward()))
-            archivementList.Add(ArchivementItem.Build(lists[NormalTab].Content, archivement));
-        foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList.OrderByDescending(stage => stage.IsWaiting))
-            stageClearArchivementList.Add(StageArchivementItem.Build(lists[StageTab].Content, this, stage));
-        foreach (ListPanel list in lists)
-            list.Reposition();
+        FillNormalList();
+        FillStageList();
         tabControl.SetActiveTab(NormalTab, setActive: true, fireChangedTabEvent: true);
         UpdateStageClearArchivementItem();
+    }
+
+    void FillNormalList()
+    {
+        ListPanel list = lists[NormalTab];
+        list.Clear();
+        archivementList.Clear();
+        foreach (ArchivementInfo archivement in VisibleArchivements.OrderByDescending(archivement => archivement.CanReward()))
+            archivementList.Add(ArchivementItem.Build(list.Content, archivement));
+        list.Reposition();
+    }
+
+    void FillStageList()
+    {
+        ListPanel list = lists[StageTab];
+        list.Clear();
+        stageClearArchivementList.Clear();
+        foreach (StageClearArchivementInfo stage in Archivements.stageClearArchivementList.OrderByDescending(stage => stage.IsWaiting))
+            stageClearArchivementList.Add(StageArchivementItem.Build(list.Content, this, stage));
+        list.Reposition();
     }
 
     /// <summary>Updates the lists, since the battle goes on while the window is open.</summary>

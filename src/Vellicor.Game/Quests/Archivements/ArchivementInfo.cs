@@ -25,24 +25,23 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     /// <param name="increseCount">How often, or the reached level if the achievement counts levels.</param>
     public void IncreaseCount(long increseCount)
     {
-        if (CountsLevels)
-        {
-            if (increseCount < level + accumulateCount)
-                return;
-            accumulateCount = increseCount - level + 1;
-        }
-        else
+        if (!CountsLevels)
         {
             accumulateCount += increseCount;
+            return;
         }
+        long reachedLevel = increseCount;
+        int nextLevelToClaim = level;
+        long claimableLevels = reachedLevel - nextLevelToClaim + 1;
+        accumulateCount = Math.Max(accumulateCount, claimableLevels);
     }
 
     /// <summary>Whether a reward can be claimed.</summary>
     public bool CanReward() => GetMaxCount() > 0 && accumulateCount >= GetMaxCount();
 
     /// <summary>
-    /// Whether the player should claim the reward: there is room for it, and all waiting rewards together are worth a visit. Small rewards of achievements
-    /// that progress by themselves have to add up to more.
+    /// Whether the player should claim the reward: there is room for it, and all waiting rewards together reach a minimum amount. For jewels, the minimum
+    /// is higher if one touch claims all waiting rewards.
     /// </summary>
     public bool HasMark
     {
@@ -92,17 +91,20 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     /// <returns>The sum of the claimed rewards, which the caller hands out.</returns>
     public AssetInfoClass DoClaim()
     {
-        AssetInfoClass reward = GetReward();
-        reward.amount = 0;
-        do
+        AssetInfoClass claimedReward = GetReward();
+        GoToNextReward();
+        while (CanGetOneButton() && CanReward())
         {
-            reward.amount += GetRewardAmount();
-            DoLevelUp();
-            UpdateInfo(skipTitleUpdate: true);
+            claimedReward.amount += GetRewardAmount();
+            GoToNextReward();
         }
-        while (CanGetOneButton() && CanReward());
+        return claimedReward;
+    }
+
+    void GoToNextReward()
+    {
+        DoLevelUp();
         UpdateInfo(skipTitleUpdate: false);
-        return reward;
     }
 
     /// <summary>The next reward.</summary>

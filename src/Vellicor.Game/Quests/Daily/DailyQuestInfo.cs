@@ -27,12 +27,12 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         if (questDate.Length > 0 && CanGetReward())
             SendReward();
 
-        questDate = Util.NowOnTime(0);
+        questDate = Util.NowOnTime(plusDay: 0);
         questStep = 0;
         questProgress = 0;
         getRewardStep = 0;
         completed = false;
-        asksMore = DailyQuestKind.AsksMoreNow;
+        asksMore = DailyQuestKind.HasHardTargetsNow;
         isReplaced = false;
         if (GameManager.inited)
             DailyQuestAlramUI.Instance.Show();
@@ -77,8 +77,10 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// <summary>Sends the reward of the present step by mail, so that it needs no room in the bag.</summary>
     public void SendReward() => Util.SendMail("일일 퀘스트 보상", GetAssetItem());
 
+    public void DoGetReward() => FinishStep();
+
     /// <summary>Goes on to the next step, or ends the quest after the last one. The caller must send the reward before.</summary>
-    public void DoGetReward()
+    internal void FinishStep()
     {
         if (questStep == LastStep)
         {
@@ -127,8 +129,13 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     }
 
     /// <summary>The remaining time until the next quest.</summary>
-    public string GetRemainTime() =>
-        questDate.Length == 0 ? "-" : Util.GetRemainTimeInfoShortText(Util.GetDiffSec(Util.NowOnTime(1), Util.Now()));
+    public string GetRemainTime()
+    {
+        if (questDate.Length == 0)
+            return "-";
+        string nextMidnight = Util.NowOnTime(plusDay: 1);
+        return Util.GetRemainTimeInfoShortText(Util.GetDiffSec(nextMidnight, Util.Now()));
+    }
 
     static string GetStepName(int step) => Locale.Text(stepNames[step]);
     static string Highlight(string text) => $"[u][b]{text}[/b][/u]";

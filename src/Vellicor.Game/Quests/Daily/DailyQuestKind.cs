@@ -12,7 +12,7 @@ namespace Vellicor.Game;
 /// <param name="GetRewards">Returns the rewards of the three steps. Its parameters: whether the targets are the hard ones, and the day.</param>
 sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, int[] HardTargets, Func<bool, DateTime, List<AssetInfoClass>> GetRewards)
 {
-    /// <summary>The stage of the Forest from which on a player counts as advanced.</summary>
+    /// <summary>A player who has cleared this stage of the Forest counts as advanced.</summary>
     const int StageForHardTargets = 500;
 
     /// <summary>The quests of the weekdays, from Sunday on.</summary>
@@ -24,32 +24,33 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
         new(ClearDungeon,     "던전 클리어",         [1, 1, 1],    [4, 8, 12],      (_, day) => CreateStoneRewards(day)),
         new(CreatePotion,     "월드맵 포션 만들기",  [1, 1, 1],    [2, 3, 4],       (_, _) => CreateRewards(ResetTicket, 2, 2, 2)),
         new(UnlockQuests,     "실버 퀘스트 해제",    [1, 2, 3],    [4, 9, 11],      (_, _) => [Item(PromotionStone, C, 20), Item(PromotionStone, B, 10), Item(PromotionStone, A, 10)]),
-        new(WinPvPBattle,     "PvP 전투 승리",       [1, 1, 1],    [4, 8, 12],      (asksMore, _) => asksMore ? CreateRewards(HonorPoint, 50, 70, 100) : CreateRewards(HonorPoint, 100, 200, 300)),
+        new(WinPvPBattle,     "PvP 전투 승리",       [1, 1, 1],    [4, 8, 12],      (hasHardTargets, _) => hasHardTargets ? CreateRewards(HonorPoint, 50, 70, 100) : CreateRewards(HonorPoint, 100, 200, 300)),
     ];
 
     static readonly eItemID[] stones = [AncientStone, DragonHeart, SpritDead];
 
     /// <summary>Whether a quest that begins now has the hard targets.</summary>
-    public static bool AsksMoreNow => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageForHardTargets;
+    public static bool HasHardTargetsNow => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= StageForHardTargets;
 
     public static DailyQuestKind Get(DateTime day) => kinds[(int)day.DayOfWeek];
 
-    /// <summary>The quest whose task replaces one that the player can't do. It is always possible, since its tickets refill by themselves.</summary>
+    /// <summary>The quest whose task replaces one that the player can't do. The player can always do it, because the tickets for dungeons refill by themselves.</summary>
     public static DailyQuestKind Substitute => kinds[(int)ClearDungeon];
 
     /// <summary>Whether the player can't go on with this quest, so that the substitute's task takes its place.</summary>
     /// <param name="isReplaced">Whether the current step already asks for the substitute's task.</param>
     public bool MustBeReplaced(bool isReplaced) => ID switch
     {
-        // Only a rebirth makes these two possible again.
+        // When all heroes are at their limit or all quests are open, only a rebirth makes these two tasks possible again.
         UpgradeHeroLevel => DataManager.Instance.userData.userCharacterData.IsAtLimitLevel,
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
-        // Materials arrive all the time. The task still doesn't change back within a step: that would take away dungeons already cleared for it.
+        // Once the task is replaced, it stays so until the step ends, even if the player finds new materials. Otherwise the dungeons that he has
+        // already cleared for the step would no longer count.
         CreatePotion => isReplaced || !AlchemistCamp.HasMaterialsForAnyPotion(),
         _ => false,
     };
 
-    public int[] GetTargets(bool asksMore) => asksMore ? HardTargets : EasyTargets;
+    public int[] GetTargets(bool areHard) => areHard ? HardTargets : EasyTargets;
 
     static List<AssetInfoClass> CreateRewards(eAssetType asset, params ReadOnlySpan<int> steps)
     {

@@ -66,7 +66,7 @@ public sealed class DailyQuestUI : Component
             return;
         Quest.SendReward();
         Toast.Show(eToastMessage.SentItemToMail);
-        Quest.DoGetReward();
+        Quest.FinishStep();
         UpdateInfo();
     }
 

@@ -21,7 +21,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     /// <summary>The figure's feet reach this far into the speech bubble.</summary>
     const float FigureOverlap = 6f;
 
-    /// <summary>Possible upper edges of the speech bubble. The first one is used at which figure and bubble don't cover the control that the page explains.</summary>
+    /// <summary>Possible upper edges of the speech bubble. The guide uses the first one with which figure and bubble don't cover the explained control.</summary>
     static readonly float[] speechTops = [740f, 930f, 330f];
 
     /// <summary>The text of each page, indexed by <see cref="eGuideStep"/>.</summary>
@@ -57,7 +57,7 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     readonly Pulse handPulse = new(ANI_TIME);
     eGuideStep currentStep;
 
-    // Build sets these.
+    // Build sets these fields.
     SceneObject main = null!;
     SceneObject speech = null!;
     Spotlight spotlight = null!;
@@ -83,20 +83,28 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
     /// <summary>Builds the figure, the speech bubble with its text, and the hand that asks for a touch.</summary>
     void BuildSpeech()
     {
+        const float textMarginX = 32f;
+        const float textMarginY = 20f;
+
         speech = Kit.Container(main, "speech", new Rect(SpeechLeft, speechTops[0], 0f, 0f));
-        Kit.Icon(speech, new Rect(FigureLeft, FigureOverlap - FigureSize, FigureSize, FigureSize), new Atlas("Unit"), $"{nameof(eUnitID.Windlasher)}/idle/0");
+        var figureBox = new Rect(FigureLeft, FigureOverlap - FigureSize, FigureSize, FigureSize);
+        string standingFigure = $"{nameof(eUnitID.Windlasher)}/idle/0";
+        Kit.Icon(speech, figureBox, new Atlas("Unit"), standingFigure);
+
         Kit.NineSlice(speech, new Rect(0f, 0f, SpeechWidth, SpeechHeight), "speech");
-        TextStyle style = Theme.Body with { Size = 23f };
-        Label text = Kit.Label(speech, new Rect(32f, 20f, SpeechWidth - 64f, SpeechHeight - 40f), "", style, fit: TextFit.Wrap);
+        var textBox = new Rect(textMarginX, textMarginY, SpeechWidth - 2f * textMarginX, SpeechHeight - 2f * textMarginY);
+        Label text = Kit.Label(speech, textBox, "", Theme.Body with { Size = 23f }, fit: TextFit.Wrap);
         typeEffect = TypewriterEffect.AddTo(text);
-        hand = Kit.Icon(speech, new Rect(SpeechWidth - HandToEdge, SpeechHeight - HandToEdge, HandSize, HandSize), "hand tap");
+
+        var handBox = new Rect(SpeechWidth - HandToEdge, SpeechHeight - HandToEdge, HandSize, HandSize);
+        hand = Kit.Icon(speech, handBox, "hand tap");
         hand.Pivot = new Vector2(0.5f);
     }
 
     /// <summary>Opens the page of this step. Touches then turn the pages up to the last one of the same explanation.</summary>
     public void Show(eGuideStep step)
     {
-        if (!GameManager.inited || step >= Max)
+        if (!GameManager.inited || step >= eGuideStep.Max)
             return;
 
         // A player who taps a button quickly would otherwise skip the first page that this button opens.
@@ -108,9 +116,11 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         handPulse.Restart();
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
         LightExplainedControl();
-        speech.Y = Array.Find(speechTops, top => !GetSpeechBox(top).Overlaps(spotlight.LitArea));
+        speech.Y = FindSpeechTopBesideControl();
         typeEffect.Start(Locale.Text(GetText(step), UserData.CAN_REBIRTH_STAGE));
     }
+
+    float FindSpeechTopBesideControl() => Array.Find(speechTops, top => !GetSpeechBox(top).Overlaps(spotlight.LitArea));
 
     /// <summary>The canvas area that the figure and the speech bubble cover when the bubble's upper edge is at <paramref name="top"/>.</summary>
     static Rect GetSpeechBox(float top) => new(SpeechLeft, top - FigureSize, SpeechWidth, FigureSize + SpeechHeight);

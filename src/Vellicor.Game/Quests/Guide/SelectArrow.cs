@@ -33,7 +33,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     const float LabelMaxWidth = 120f;
     const float LabelHeight = 28f;
 
-    /// <summary>The distance from the tip back along the arrow at which the label lies. Most lists have a gap there; further back lie other buttons.</summary>
+    /// <summary>The vertical distance from the arrow's tip to the middle of the label beside it. At this distance most lists have a gap between two rows, so the label covers no button.</summary>
     const float LabelFromTip = 24f;
 
     const float HalfShaft = 20f;
@@ -45,7 +45,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     SceneObject? pivot;
 
     /// <summary>The item that the control showed when the arrow was sent to it. A cell shows other items once its list changes or scrolls.</summary>
-    ItemInfo? item;
+    ItemInfo? itemInControl;
 
     /// <summary>Whether the list around the control still has to scroll to it.</summary>
     bool mustScrollToControl;
@@ -55,7 +55,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 
     float labelWidth;
 
-    // Build sets these.
+    // Build sets these fields.
     SceneObject arrow = null!;
     SceneObject touch = null!;
     Sprite icon = null!;
@@ -74,11 +74,15 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 
     void BuildLabel()
     {
+        const float bottomBorder = 1f;
+        const float textMargin = LabelHeight / 2f;
+
         touch = new SceneObject("touch", arrow);
-        var textArea = new Rect(-LabelMaxWidth / 2f, -LabelHeight / 2f, LabelMaxWidth, LabelHeight - 1f);
+        var textArea = new Rect(-LabelMaxWidth / 2f, -LabelHeight / 2f, LabelMaxWidth, LabelHeight - bottomBorder);
         Label label = Kit.TranslatedLabel(touch, textArea, "터치", Theme.TabCaption with { Color = Theme.Gold }, TextAlign.Centre);
-        labelWidth = label.TextSize.X + LabelHeight;
-        Sprite background = Kit.NineSlice(touch, new Rect(-labelWidth / 2f, -LabelHeight / 2f, labelWidth, LabelHeight), "name plate");
+        labelWidth = label.TextSize.X + 2f * textMargin;
+        var backgroundBox = new Rect(-labelWidth / 2f, -LabelHeight / 2f, labelWidth, LabelHeight);
+        Sprite background = Kit.NineSlice(touch, backgroundBox, "name plate");
         background.Object.SetAsFirstChild();
     }
 
@@ -87,8 +91,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     public void DoShow(SceneObject pivot, int depth = 0)
     {
         this.pivot = pivot;
-        item = pivot.GetComponent<ItemSlot>()?.GetItem();
-        mustScrollToControl = item is null;    // The bag scrolls to its items itself.
+        itemInControl = GetShownItem(pivot);
+        mustScrollToControl = itemInControl is null;    // The bag scrolls to its items itself.
         visibleTime = 0f;
         pulse.Restart();
         Object.SetParent(GetScreen(pivot));
@@ -102,7 +106,10 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     public bool IsPointingAt(SceneObject control) => IsShow() && pivot == control;
 
     /// <summary>Whether the arrow belongs to this control, even if the control isn't visible yet.</summary>
-    public bool IsSentTo(SceneObject control) => pivot == control && control.GetComponent<ItemSlot>()?.GetItem() == item;
+    public bool IsSentTo(SceneObject control) => pivot == control && GetShownItem(control) == itemInControl;
+
+    /// <summary>The item that a control shows; null when the control isn't the cell of an item.</summary>
+    static ItemInfo? GetShownItem(SceneObject control) => control.GetComponent<ItemSlot>()?.GetItem();
 
     /// <summary>The canvas area of the arrow and its control together; empty while the arrow isn't visible.</summary>
     internal Rect PointedBox
@@ -164,7 +171,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         // When the player scrolls the control out of its list, an arrow at the list's edge would point at another control.
         arrow.SetActive(list is null || visibleArea.Contains(controlBox.Centre));
 
-        // The arrow comes from above where there is room for it, and otherwise from below: above a list lie other buttons.
+        // The arrow points down from above the control if there is room for it, and otherwise up from below. It must not cover the buttons above a list.
         float overlap = pivot.GetComponent<TabButton>() is null ? Overlap : OverlapOfTab;
         bool isInVerticalList = list is not null && !list.IsHorizontal;
         float upperLimit = isInVerticalList ? visibleArea.Y : CanvasMargin;
@@ -207,9 +214,10 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         if (!mustScrollToControl || list.ContentLength <= 0f)
             return;
         mustScrollToControl = false;
+        float topBelowArrow = visibleArea.Y + Length;
         float distance = list.IsHorizontal
             ? GetDistanceOutside(controlBox.X, controlBox.Right, visibleArea.X, visibleArea.Right)
-            : GetDistanceOutside(controlBox.Y, controlBox.Bottom, visibleArea.Y + Length, visibleArea.Bottom);
+            : GetDistanceOutside(controlBox.Y, controlBox.Bottom, topBelowArrow, visibleArea.Bottom);
         if (distance != 0f)
             list.GlideTo(list.Offset + distance);
     }

@@ -37,14 +37,16 @@ sealed class Spotlight : Graphic
     /// <summary>Fills the area with the color, except for the part that lies in the hole.</summary>
     void Darken(in DrawContext context, Rect area, Rect hole, Color color)
     {
-        float top = Math.Clamp(hole.Y, area.Y, area.Bottom);
-        float bottom = Math.Clamp(hole.Bottom, area.Y, area.Bottom);
-        float left = Math.Clamp(hole.X, area.X, area.Right);
-        float right = Math.Clamp(hole.Right, area.X, area.Right);
-        Fill(context, area.X, area.Y, area.Right, top, color);
-        Fill(context, area.X, bottom, area.Right, area.Bottom, color);
-        Fill(context, area.X, top, left, bottom, color);
-        Fill(context, right, top, area.Right, bottom, color);
+        float holeTop = Math.Clamp(hole.Y, area.Y, area.Bottom);
+        float holeBottom = Math.Clamp(hole.Bottom, area.Y, area.Bottom);
+        float holeLeft = Math.Clamp(hole.X, area.X, area.Right);
+        float holeRight = Math.Clamp(hole.Right, area.X, area.Right);
+
+        // Above and below the hole, then to its left and its right.
+        Fill(context, left: area.X, top: area.Y, right: area.Right, bottom: holeTop, color);
+        Fill(context, left: area.X, top: holeBottom, right: area.Right, bottom: area.Bottom, color);
+        Fill(context, left: area.X, top: holeTop, right: holeLeft, bottom: holeBottom, color);
+        Fill(context, left: holeRight, top: holeTop, right: area.Right, bottom: holeBottom, color);
     }
 
     void Fill(in DrawContext context, float left, float top, float right, float bottom, Color color)

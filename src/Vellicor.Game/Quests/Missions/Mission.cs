@@ -10,7 +10,7 @@ public sealed class Mission : Component, iShow, iMessageBox
 
     readonly List<MissionItem> missionList = [];
 
-    // Build sets these.
+    // Build sets these fields.
     ListPanel list = null!;
     KitButton passButton = null!;
 

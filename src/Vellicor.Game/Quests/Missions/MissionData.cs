@@ -18,12 +18,12 @@ public sealed class MissionData
     /// <summary>The first mission that isn't finished, or null when all are.</summary>
     public MissionInfo? GetCurrentMission()
     {
-        MissionInfo? current = missionList.Find(mission => !mission.IsDone);
-        if (current?.missionID != MissionAllClear)
-            return current;
+        MissionInfo? firstUnfinished = missionList.Find(mission => !mission.IsDone);
+        bool isOnlyEndMarkerLeft = firstUnfinished?.missionID == MissionAllClear;
+        if (!isOnlyEndMarkerLeft)
+            return firstUnfinished;
 
-        // All missions before the end marker are finished.
-        current.SetDone();
+        firstUnfinished!.SetDone();
         return null;
     }
 
@@ -41,25 +41,24 @@ public sealed class MissionData
     public string ToJson() => Json.Write(missionList);
 
     /// <summary>
-    /// Takes over the stored progress. An account that has moved to another main server may have been stored with the mission
-    /// <see cref="FreeGameSpeedUse"/> where this server has none, or without it.
+    /// Reads the saved progress. The save may come from another main server. Some servers don't have the mission <see cref="FreeGameSpeedUse"/>,
+    /// so the saved list can have one entry more or less than the list of this server.
     /// </summary>
     public void SetData(string? data)
     {
         if (string.IsNullOrEmpty(data))
             return;
 
-        MissionInfoClass?[] savedMissions = Json.Read<MissionInfoClass?[]>(data);
-        bool hasFreeSpeed = savedMissions.Length != (int)eMissionID.Max - 1;
+        List<MissionInfoClass?> savedMissions = [.. Json.Read<MissionInfoClass?[]>(data)];
+        const int missionCount = (int)eMissionID.Max;
+        bool lacksFreeSpeed = savedMissions.Count == missionCount - 1;
+        if (lacksFreeSpeed)
+            savedMissions.Insert((int)FreeGameSpeedUse, null);
+
+        // Now the index of each saved mission is its id.
         foreach (MissionInfo mission in missionList)
         {
-            if (!hasFreeSpeed && mission.missionID == FreeGameSpeedUse)
-                continue;
-
-            int index = (int)mission.missionID;
-            if (!hasFreeSpeed && mission.missionID > FreeGameSpeedUse)
-                index--;
-            MissionInfoClass? savedMission = savedMissions.ElementAtOrDefault(index);
+            MissionInfoClass? savedMission = savedMissions.ElementAtOrDefault((int)mission.missionID);
             if (savedMission is null)
                 continue;
             mission.completed = savedMission.completed;

@@ -11,7 +11,7 @@ public sealed class MissionItem : Component
 
     const float ButtonWidth = 112f;
 
-    // Build sets these.
+    // Build sets these fields.
     ListRow row = null!;
     Label state = null!;
     KitButton claimButton = null!;

@@ -158,13 +158,16 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     void WelcomeOnceFirstQuestIsPayable()
     {
         bool isAtFirstMission = GetCurrentMissionID() == QuestOpen;
-        long price = DataManager.Instance.userData.questData.questList[0].GetQuestOpenAmount();
-        if (isAtFirstMission && !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price))
+        if (!isAtFirstMission || hasGuideSpoken)
+        {
+            isWelcomeDue = false;
+            return;
+        }
+        QuestInfo firstQuest = DataManager.Instance.userData.questData.questList[0];
+        if (!DataManager.Instance.IsEnoughAsset(eAssetType.Silver, firstQuest.GetQuestOpenAmount()))
             return;
 
         isWelcomeDue = false;
-        if (!isAtFirstMission || hasGuideSpoken)
-            return;
         // The game is paused while the guide speaks. Without this update the button that the guide shows would stay disabled.
         QuestUI.Instance.UpdateAll();
         ShowQuestGuide();
@@ -224,7 +227,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         return mission.title;
     }
 
-    /// <summary>Finds a hero for whose promotion the player has the materials: the ones from earlier missions fit only some heroes.</summary>
+    /// <summary>Finds a hero for whose promotion the player has the materials. Each hero needs other materials, and earlier missions gave only some of them.</summary>
     static UserCharacterInfo? FindHeroToPromote()
     {
         UserCharacterData heroes = DataManager.Instance.userData.userCharacterData;
@@ -256,8 +259,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             ItemReinforce => HasGearButNoMaterials(heroes),
             Rebirth => user.GetClearedMaxStageLevel(eStageMode.Forest) < user.GetClearedRealMaxStageLevel(eStageMode.Forest),
             HeroReinforce => heroes.Exists(hero => hero.reinforceLevel > 0),
-            HeroSkillLevelUp => heroes.Exists(hero => hero.GetSkillList().Exists(HasRaisedLevel)),
-            HeroPromote => heroes.Exists(hero => hero.grade >= 2) || !heroes.Exists(hero => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials())),
+            HeroSkillLevelUp => heroes.Exists(HasRaisedSkill),
+            HeroPromote => heroes.Exists(hero => hero.grade >= 2) || !heroes.Exists(CanPayPromotion),
             HeroPurchase => !HeroUI.CanGetFreeHero,
             HeroFormation => !HeroUI.HasHeroForEmptyPosition,
             HeroAutoLevelUp => user.userCharacterData.IsAtLimitLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable(),
@@ -270,8 +273,12 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         };
     }
 
+    static bool CanPayPromotion(UserCharacterInfo hero) => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials());
+
+    static bool HasRaisedSkill(UserCharacterInfo hero) => hero.GetSkillList().Exists(IsAboveFirstLevel);
+
     /// <summary>Whether a skill is above its first level: passive skills start at 0, the others at 1.</summary>
-    static bool HasRaisedLevel(SkillData skill)
+    static bool IsAboveFirstLevel(SkillData skill)
     {
         int firstLevel = skill.skillType == eSkillType.Passive ? 0 : 1;
         return skill.level > firstLevel;

@@ -75,16 +75,17 @@ public sealed class QuestData
     {
         foreach (QuestInfo quest in questList)
             quest.Reset();
-        int level = (int)Util.ToLong(DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GoldenFishingNeedle) * 100f);
-        if (level >= 1)
-        {
-            questList[0].level = level;
-            questList[0].isOpen = true;
-            questList[0].isAuto = true;
-        }
+        float artifactValue = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GoldenFishingNeedle);
+        int levelByArtifact = (int)Util.ToLong(artifactValue * 100f);
+        if (levelByArtifact < 1)
+            return;
+        QuestInfo firstQuest = questList[0];
+        firstQuest.level = levelByArtifact;
+        firstQuest.isOpen = true;
+        firstQuest.isAuto = true;
     }
 
-    /// <summary>The silver that all automatic quests bring in so many seconds while nobody plays.</summary>
+    /// <summary>The silver that all automatic quests bring while the game isn't running for this number of seconds.</summary>
     public long GetTotalOfflineSilver(long totalSec)
     {
         Int128 total = 0;

@@ -17,10 +17,10 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     /// <summary>The factors by which both prices and the reward grow from each quest to the next.</summary>
     const float OpenPriceGrowth = 2.5f, LevelPriceGrowth = 1.1f, RewardGrowth = 1.2f;
 
-    /// <summary>The most levels that one touch can buy.</summary>
+    /// <summary>The highest number of levels that one touch can buy.</summary>
     const int MaxLevelsAtOnce = 1000;
 
-    /// <summary>How many times as long quests take while nobody plays.</summary>
+    /// <summary>The factor by which quests take longer while the game isn't running.</summary>
     const float OfflineTimeFactor = 3f;
 
     public string title { get; } = Locale.Text(title);
@@ -37,7 +37,8 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     {
         if (!isOpen)
             return;
-        if (sumTime < timeFactor)
+        bool isFinished = sumTime >= GetQuestTime();
+        if (!isFinished)
             sumTime += World.Current.DeltaTime;
         else if (isAuto)
             DoGet();
@@ -87,7 +88,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
         return price - discount;
     }
 
-    /// <summary>The price in silver of so many more levels.</summary>
+    /// <summary>The price in silver of this number of further levels.</summary>
     public long GetLevlUpNeedAmount(int increaseLevel)
     {
         Int128 total = 0;
@@ -96,7 +97,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
         return long.CreateSaturating(total);
     }
 
-    /// <summary>How many levels the player can buy at once with so much silver, and their price.</summary>
+    /// <summary>How many levels the player can buy at once with this amount of silver, and their price.</summary>
     public (int Levels, long Price) GetMaxLevelUp(long silver)
     {
         int levels = 0;
@@ -121,7 +122,7 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
     /// <summary>The price in jewels to make the quest automatic.</summary>
     public int GetAutoQuestJewelAmount() => grade * grade + 1;
 
-    /// <summary>The silver that the quest brings in so many seconds while nobody plays. Only automatic quests bring any.</summary>
+    /// <summary>The silver that the quest brings while the game isn't running for this number of seconds. Only automatic quests bring any.</summary>
     public Int128 GetOfflineSilver(long totalSec)
     {
         if (!isOpen || !isAuto)

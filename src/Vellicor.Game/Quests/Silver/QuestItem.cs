@@ -9,7 +9,7 @@ public sealed class QuestItem : Component
     /// <summary>Distance from the quest's level to its reward.</summary>
     const float LevelWidth = 110f;
 
-    /// <summary>The button that opens a quest takes the place of the three buttons for levels.</summary>
+    /// <summary>The widths of the buttons. The button that opens a quest takes the place of the three buttons for levels.</summary>
     const float LevelButtonWidth = 108f, OpenButtonWidth = 340f;
 
     const int TenLevels = 10;
@@ -27,7 +27,11 @@ public sealed class QuestItem : Component
     Label title = null!, level = null!, toGetAmount = null!;
     ProgressBar progressBar = null!;
     PriceButton openButton = null!, oneLevelButton = null!, tenLevelsButton = null!, maxLevelsButton = null!;
+    /// <summary>The remaining seconds that the progress bar shows, or <see cref="RewardWaits"/>.</summary>
     int shownSeconds;
+
+    /// <summary>The value of <see cref="shownSeconds"/> while silver waits to be collected.</summary>
+    const int RewardWaits = -1;
 
     /// <summary>The button that opens the quest, or the one for a level if the quest is open.</summary>
     public SceneObject FirstButton => quest.isOpen ? oneLevelButton.Object : openButton.Object;
@@ -64,7 +68,7 @@ public sealed class QuestItem : Component
         level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
         toGetAmount.Text = quest.GetGainAmount().ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
-        progressBar.Object.Parent!.SetActive(quest.isOpen);    // gives its room to the texts
+        progressBar.Object.Parent!.SetActive(quest.isOpen);    // Without the progress bar, the texts get its room.
         openButton.Object.SetActive(!quest.isOpen);
         oneLevelButton.Object.SetActive(quest.isOpen);
         tenLevelsButton.Object.SetActive(quest.isOpen);
@@ -135,13 +139,16 @@ public sealed class QuestItem : Component
     {
         if (!quest.isOpen)
             return;
-        progressBar.Value = quest.canGetReward ? 1f : quest.GetProgress();
-        int seconds = quest.canGetReward ? -1 : quest.GetRemainTime();
-        if (seconds == shownSeconds && progressBar.Text.Length > 0)
+        bool isRewardWaiting = quest.canGetReward;
+        progressBar.Value = isRewardWaiting ? 1f : quest.GetProgress();
+        int newSeconds = isRewardWaiting ? RewardWaits : quest.GetRemainTime();
+        bool isTextUpToDate = newSeconds == shownSeconds && progressBar.Text.Length > 0;
+        if (isTextUpToDate)
             return;
-        shownSeconds = seconds;
-        row.IsChosen = quest.canGetReward;
-        progressBar.Text = quest.canGetReward ? Locale.Text("터치 하세요") : quest.GetRemainTimeString();
+
+        shownSeconds = newSeconds;
+        row.IsChosen = isRewardWaiting;
+        progressBar.Text = isRewardWaiting ? Locale.Text("터치 하세요") : quest.GetRemainTimeString();
     }
 
     /// <summary>A badge on the icon of a quest that collects its silver by itself.</summary>
@@ -165,18 +172,22 @@ public sealed class QuestItem : Component
 
     void AddButtons()
     {
-        string levelUp = Locale.Text("+{0} 레벨업");
         openButton = AddButton(OpenButtonWidth);
+        openButton.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
         openButton.Button.Clicked = OnClick_Open;
         openButton.Button.MarkWhile(() => DataManager.Instance.userData.questData.IsOpeningDue(quest));
-        oneLevelButton = AddLevelUp(() => 1);
-        tenLevelsButton = AddLevelUp(() => TenLevels);
-        maxLevelsButton = AddLevelUp(() => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels);
-        openButton.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
-        oneLevelButton.Button.Caption!.Text = string.Format(levelUp, 1);
-        tenLevelsButton.Button.Caption!.Text = string.Format(levelUp, TenLevels);
+
+        string levelUpText = Locale.Text("+{0} 레벨업");
+        oneLevelButton = AddLevelUpButton(() => 1);
+        oneLevelButton.Button.Caption!.Text = string.Format(levelUpText, 1);
+        tenLevelsButton = AddLevelUpButton(() => TenLevels);
+        tenLevelsButton.Button.Caption!.Text = string.Format(levelUpText, TenLevels);
+        maxLevelsButton = AddLevelUpButton(GetMaxLevels);
         maxLevelsButton.Button.Caption!.Text = Locale.Text("최대 레벨업");
     }
+
+    /// <summary>How many levels the player can buy at once.</summary>
+    int GetMaxLevels() => quest.GetMaxLevelUp(DataManager.Instance.GetAssetAmount(eAssetType.Silver)).Levels;
 
     PriceButton AddButton(float width)
     {
@@ -186,18 +197,20 @@ public sealed class QuestItem : Component
     }
 
     /// <summary>Adds a button for levels. While it is held, it buys more levels until the silver runs out.</summary>
-    PriceButton AddLevelUp(Func<int> getLevels)
+    PriceButton AddLevelUpButton(Func<int> getLevels)
     {
         PriceButton button = AddButton(LevelButtonWidth);
-        HeldRepeat.Add(button.Button, () =>
-        {
-            if (DoLevelUp(getLevels()))
-                return true;
-            if (!button.Button.Button.IsPressed)
-                Toast.Show(eToastMessage.NotEnoughAsset);
-            return false;
-        });
+        HeldRepeat.Add(button.Button, TryBuyLevels);
         return button;
+
+        bool TryBuyLevels()
+        {
+            bool isPaid = DoLevelUp(getLevels());
+            bool isStillPressed = button.Button.Button.IsPressed;
+            if (!isPaid && !isStillPressed)
+                Toast.Show(eToastMessage.NotEnoughAsset);
+            return isPaid;
+        }
     }
 
     void OnClick_Open()

@@ -5,7 +5,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 {
     const int FramesBetweenUpdates = 60;
 
-    /// <summary>The vertical positions of the offer and the list. Without the offer, the list begins at its position.</summary>
+    /// <summary>The vertical positions of the offer and the list. While there is no offer, the list begins at OfferTop.</summary>
     const float OfferTop = 580f, OfferHeight = 100f, ListTop = 690f, ListBottom = 1172f;
 
     /// <summary>Height of the quest's icon as a ratio of the height of the offer.</summary>

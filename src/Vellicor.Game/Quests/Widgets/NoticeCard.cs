@@ -39,12 +39,21 @@ sealed class NoticeCard : Component
 
     public static NoticeCard Build(SceneObject parent, Action clicked)
     {
+        const float titleLeft = 2f * MarkX;
+        const float titleTop = 6f;
+        const float titleRight = Width - 12f;
+        const float titleBottom = Height - 8f;
+
         KitButton frame = KitButton.Build(parent, new Rect(0f, 0f, Width, Height), "button HUD", clicked);
         NoticeCard card = frame.Object.AddComponent<NoticeCard>();
         card.frame = frame;
-        card.mark = Kit.Icon(frame.Content, new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight), Util.GetAtlas(eAtlasType.UIIcon), "quest");
+
+        var markBox = new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight);
+        card.mark = Kit.Icon(frame.Content, markBox, Util.GetAtlas(eAtlasType.UIIcon), "quest");
         card.mark.Pivot = new Vector2(0.5f);
-        card.title = Kit.Label(frame.Content, new Rect(2f * MarkX, 6f, Width - 2f * MarkX - 12f, Height - 14f), "", Theme.Value with { Color = Theme.Caption });
+
+        var titleBox = new Rect(titleLeft, titleTop, titleRight - titleLeft, titleBottom - titleTop);
+        card.title = Kit.Label(frame.Content, titleBox, "", Theme.Value with { Color = Theme.Caption });
         return card;
     }
 

@@ -5,7 +5,7 @@ public sealed class RandomBoxOpen : Component, iShow<ItemInfo>
 {
     const float CellSize = 136f, NameHeight = 64f;
 
-    // Build sets these.
+    // Build sets these fields.
     ItemSlot item = null!;
     Label itemName = null!;
 

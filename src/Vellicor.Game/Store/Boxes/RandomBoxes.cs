@@ -126,7 +126,7 @@ public static class RandomBoxes
     static ItemInfo? DrawScroll()
     {
         int grade = DrawScrollGrade();
-        int kind = Math.Min(DrawPercent() / 33, ScrollKinds - 1);    // Each kind is equally likely, but for the remaining percent.
+        int kind = Math.Min(DrawPercent() / 33, ScrollKinds - 1);    // 33 % for each kind, and the remaining percent for the last one
         return Items.GetItem(GetScrollID(grade, kind));
     }
 

@@ -9,7 +9,7 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
 
     const float OddsHeight = 36f, RowHeight = 60f, RowPitch = 65f, ListPadding = 8f, Gap = 8f;
 
-    // Build sets these.
+    // Build sets these fields.
     Label[] oddsLabels = [];
     ListPanel[] lists = [];
 
@@ -64,22 +64,25 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     /// <summary>Makes lists with few items lower, moves the following ones up, and adapts the height of the window.</summary>
     void ArrangeLists()
     {
-        float y = (oddsLabels.Length > 0 ? oddsLabels[0].Object : lists[0].Object).Y;
+        bool hasOdds = oddsLabels.Length > 0;
+        float y = hasOdds ? oddsLabels[0].Object.Y : lists[0].Object.Y;
         for (int i = 0; i < lists.Length; i++)
         {
-            if (i < oddsLabels.Length)
+            if (hasOdds)
             {
                 oddsLabels[i].Object.Y = y;
                 y += OddsHeight + Gap;
             }
-            float rowsHeight = lists[i].Content.Children.Count(row => !row.IsDestroyed) * RowPitch;
-            float listHeight = MathF.Min(rowsHeight + 2f * ListPadding, MaxListsHeight / lists.Length);
+            int rowCount = lists[i].Content.Children.Count(row => !row.IsDestroyed);
+            float neededHeight = rowCount * RowPitch + 2f * ListPadding;
+            float listHeight = MathF.Min(neededHeight, MaxListsHeight / lists.Length);
             lists[i].Object.Y = y;
             lists[i].SetHeight(listHeight);
             y += listHeight + Gap;
         }
-        Object.GrowWindow(y - contentEnd);
+        float previousEnd = contentEnd;
         contentEnd = y;
+        Object.GrowWindow(contentEnd - previousEnd);
     }
 
     static void AddRow(SceneObject list, ItemInfo item)

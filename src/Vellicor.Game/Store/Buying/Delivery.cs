@@ -35,7 +35,7 @@ public sealed class Delivery
     public static Delivery Create(StoreInfo offer)
     {
         List<ItemInfo> boxContents = RandomBoxes.DrawItems(offer);
-        return new Delivery(offer.GetItemTitle(), GetPurchaseMessage(offer), boxContents, () =>
+        return new Delivery(offer.GetItemTitle(), GetPurchaseMessage(offer), boxContents, grant: () =>
         {
             GiveGoods(offer, boxContents);
             offer.DoPurchase();
@@ -51,26 +51,27 @@ public sealed class Delivery
         return isSentByMail ? SentByMailMessage : "{0}를 구입했습니다.";
     }
 
-    /// <summary>Jewels that the player shares with guild members. They don't count as a purchase of the offer.</summary>
+    /// <summary>Creates the delivery of jewels that the player shares with guild members. It doesn't count as a purchase of the offer.</summary>
     public static Delivery Create(StoreInfo offer, GuildGiftOrder gift) =>
-        new(offer.GetGuildGiftTitle(), SentByMailMessage, boxContents: [], gift.Deliver);
+        new(offer.GetGuildGiftTitle(), SentByMailMessage, boxContents: [], grant: gift.Deliver);
 
-    public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetItemTitle(), SentByMailMessage, boxContents: [], () =>
+    public static Delivery Create(SpecialMarketInfo offer) => new(offer.GetItemTitle(), SentByMailMessage, boxContents: [], grant: () =>
     {
         string mailTitle = offer.GetReturnItem()?.GetItemName(needShort: false) ?? offer.GetItemTitle();
         Util.SendMail(mailTitle, offer.GetReturnAssetInfo().Clone());
         offer.DoPurchased();
     });
 
-    /// <summary>The goods of a free offer. <see cref="Grant"/> also starts the wait until the offer can be used again.</summary>
+    /// <summary>Creates the delivery of a free offer. <see cref="Grant"/> then also starts the wait until the offer can be used again.</summary>
     public static Delivery CreateForFreeOffer(StoreInfo offer)
     {
         List<ItemInfo> boxContents = RandomBoxes.DrawItems(offer);
         string message = boxContents.Count > 0 ? "" : "보상을 받았습니다.";
-        return new Delivery(offer.GetItemTitle(), message, boxContents, () =>
+        return new Delivery(offer.GetItemTitle(), message, boxContents, grant: () =>
         {
             offer.DoUse(isAdvertisement: false);
-            if (offer.GetReturnAsset() < eAssetType.Max)
+            bool isAssetOfPlayer = offer.GetReturnAsset() < eAssetType.Max;
+            if (isAssetOfPlayer)
                 DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
             else
                 SendBoxContents(offer, boxContents);
@@ -107,8 +108,9 @@ public sealed class Delivery
                 SendBoxContents(offer, boxContents);
                 break;
             case eAssetType.Item:
-                AssetInfoClass item = offer.GetReturnAssetInfo()!.Clone();
-                Util.SendMail(ItemData.Instance.GetItem(item.itemID, item.itemQuility)!.GetItemName(needShort: false), item);
+                AssetInfoClass goods = offer.GetReturnAssetInfo()!.Clone();
+                ItemInfo item = ItemData.Instance.GetItem(goods.itemID, goods.itemQuility)!;
+                Util.SendMail(item.GetItemName(needShort: false), goods);
                 break;
             case eAssetType.Package:
                 GivePackage(offer, boxContents);
@@ -133,7 +135,8 @@ public sealed class Delivery
                 Util.SendMail(title, Reward.Asset(eAssetType.Jewel, package.Jewels));
                 break;
             case MonthlyPackage:
-                foreach (AssetInfoClass[] goodsOfMail in offer.GetPackageItemList().Select(goods => goods.Clone()).Chunk(MaxItemsPerMail))
+                IEnumerable<AssetInfoClass> allGoods = offer.GetPackageItemList().Select(goods => goods.Clone());
+                foreach (AssetInfoClass[] goodsOfMail in allGoods.Chunk(MaxItemsPerMail))
                     Util.SendMail(title, [.. goodsOfMail]);
                 EventGift.Instance.GetGiftInfo().lastPurchaseDate = Util.Now();
                 break;

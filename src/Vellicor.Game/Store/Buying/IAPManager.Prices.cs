@@ -96,13 +96,15 @@ public sealed partial class IAPManager
     {
         if (!answer.needToUpdate)
         {
-            orgPrices = [.. (answer.prices ?? []).OfType<PriceDataInfoClass>()];
+            PriceDataInfoClass?[] savedPrices = answer.prices ?? [];
+            orgPrices = [.. savedPrices.OfType<PriceDataInfoClass>()];
             return;
         }
 
         orgPrices = [.. Service.Products.Select(product => new PriceDataInfoClass { itemID = product.ID, price = product.Price })];
-        if (SystemPopupManager.Instance.DoSaleEvent())
-            return;    // The present prices are those of the sale.
+        bool arePricesReduced = SystemPopupManager.Instance.DoSaleEvent();
+        if (arePricesReduced)
+            return;
         var request = new UpdatePriceDataClass { clientOS = Util.GetOS(), currencyCode = GetCurrencyCode(), prices = orgPrices };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestUpdatePriceData, request.ToJson());
     }

@@ -8,7 +8,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
 {
-    /// <summary>Seconds before a payment without an end counts as failed. If it succeeds later, the player still gets the goods.</summary>
+    /// <summary>Seconds after which a payment counts as failed if it hasn't ended. If the payment succeeds later, the player still gets the goods.</summary>
     const float MaxPaymentTime = 180f;
 
     /// <summary>Seconds before receipts that couldn't be verified are sent again.</summary>
@@ -25,7 +25,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     /// <summary>The purchases that no confirmed save contains yet. They are stored on the disk.</summary>
     List<PurchaseNote> notes = [];
 
-    /// <summary>The note for the purchase that the server has registered and that comes next.</summary>
+    /// <summary>The note of the purchase that the server has registered last and whose payment hasn't started yet.</summary>
     PurchaseNote? nextNote;
 
     /// <summary>The purchase whose result the caller waits for.</summary>
@@ -240,19 +240,25 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
     {
         runningVerifications--;
         bool isValid = answer?.purchasedResult == ePurchaseResult.Purchased;
-        if (result == eServerResult.OK)
+        bool hasServerDecided = result == eServerResult.OK;
+        if (hasServerDecided)
             Service.CloseReceipt(receipt);
         else
             RetryLater();
-        if (result == eServerResult.OK && !isValid)
+        if (hasServerDecided && !isValid)
             ForgetPurchases([note.billingNo]);
 
-        if (purchase is null)
-        {
-            if (runningVerifications == 0)
-                StoreUI.Instance.RequestRestorePurchase();
-            return;
-        }
+        bool isFromEarlierRun = purchase is null;
+        if (isFromEarlierRun && runningVerifications == 0)
+            StoreUI.Instance.RequestRestorePurchase();
+        if (purchase is not null)
+            FinishRunningPurchase(purchase, isValid);
+    }
+
+    /// <summary>Gives the player the goods if the purchase is valid, and tells the caller the result.</summary>
+    void FinishRunningPurchase(Purchase purchase, bool isValid)
+    {
+        PurchaseNote note = purchase.Note;
         Delivery? delivery = isValid ? Deliver(note.billingNo, note.productID) : null;
         ReportResult(purchase, isValid ? eStorePurchaseResult.Purchased : eStorePurchaseResult.Failed);
         delivery?.Announce();

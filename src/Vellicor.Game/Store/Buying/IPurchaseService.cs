@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Sells products for money, or for what takes its place on this machine.</summary>
+/// <summary>Sells the products that cost real money. On the built-in server, the player pays with coins that the game gives away.</summary>
 public interface IPurchaseService
 {
     /// <summary>The products that can be bought. Empty on a machine that sells nothing.</summary>

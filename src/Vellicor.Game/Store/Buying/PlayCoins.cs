@@ -84,10 +84,10 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
             yield break;
         }
 
-        bool hasTooFewCoins = coins.HasValue;    // without an answer from the server their number isn't known
-        if (hasTooFewCoins)
-            Toast.Show(GetRefusal(product)!);
-        ended(new PaymentEnd(Receipt: null, IsCancelled: hasTooFewCoins));
+        bool hasServerAnswered = coins.HasValue;
+        if (hasServerAnswered)
+            Toast.Show(GetRefusal(product)!);    // The player has too few coins.
+        ended(new PaymentEnd(Receipt: null, IsCancelled: hasServerAnswered));
     }
 
     IEnumerator coUpdateCoinsHourly()

@@ -23,7 +23,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
 
     readonly WaitingDots dots = new(maxDots: 3);
 
-    // Build sets these.
+    // Build sets these fields.
     MessageText message = null!;
     Label hint = null!;
     KitButton cancel = null!;
@@ -65,12 +65,9 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public void Show(StoreInfo item)
     {
         string question = GetQuestion(item.GetItemTitle());
-        question = item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question;
-        Open(new Offer(question, item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(),
-            item.IsBuyableNow, () => Delivery.Create(item), PurchaseNote.Create(item))
-        {
-            HasMark = () => StoreUI.ShouldMark(item),
-        });
+        string questionWithDetails = item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question;
+        Offer offerOfStore = CreateOffer(item, questionWithDetails, () => Delivery.Create(item), PurchaseNote.Create(item));
+        Open(offerOfStore with { HasMark = () => StoreUI.ShouldMark(item) });
     }
 
     public void Show(SpecialMarketInfo item) =>
@@ -78,8 +75,10 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
             item.IsOffered, () => Delivery.Create(item), PurchaseNote.Create(item)));
 
     public void Show(StoreInfo item, GuildGiftOrder gift) =>
-        Open(new Offer(GetQuestion(item.GetGuildGiftTitle()), item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(),
-            item.IsBuyableNow, () => Delivery.Create(item, gift), PurchaseNote.Create(item, gift)));
+        Open(CreateOffer(item, GetQuestion(item.GetGuildGiftTitle()), () => Delivery.Create(item, gift), PurchaseNote.Create(item, gift)));
+
+    static Offer CreateOffer(StoreInfo item, string question, Func<Delivery> prepareDelivery, PurchaseNote note) =>
+        new(question, item.GetNeedAsset(), (long)item.GetNeedAmount(), item.GetRealStoreItemID(), item.IsBuyableNow, prepareDelivery, note);
 
     public void OnClick_Purchase()
     {
@@ -107,7 +106,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         delivery.Announce();
     }
 
-    /// <summary>Lets the server register the purchase. The payment follows when it has answered.</summary>
+    /// <summary>Lets the server register the purchase. The payment starts when the server has answered.</summary>
     void BuyWithRealMoney()
     {
         string? refusal = IAPManager.Instance.GetRefusal(offer.Product);
@@ -167,7 +166,8 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         if (CostsRealMoney)
         {
             buttonOK.SetPrice(IAPManager.Instance.GetPriceString(offer.Product));
-            buttonOK.Button.Button.IsClickableWhenDisabled = true;
+            KitButton kitButton = buttonOK.Button;
+            kitButton.Button.IsClickableWhenDisabled = true;
             IAPManager.Instance.Service.UpdateInfoText();
         }
         else

@@ -49,11 +49,13 @@ public sealed class PurchaseNote
         UserData user = DataManager.Instance.userData;
         if (isOfMarket)
         {
-            SpecialMarketInfo? marketOffer = user.specialMarketData.GetMarketInfo((eSpecialMarketItemID)offer);
+            var marketOfferID = (eSpecialMarketItemID)offer;
+            SpecialMarketInfo? marketOffer = user.specialMarketData.GetMarketInfo(marketOfferID);
             return marketOffer is null ? null : Delivery.Create(marketOffer);
         }
 
-        StoreInfo? storeOffer = user.storeData.GetStoreInfo((eStoreItemID)offer);
+        var storeOfferID = (eStoreItemID)offer;
+        StoreInfo? storeOffer = user.storeData.GetStoreInfo(storeOfferID);
         if (storeOffer is null)
             return null;
         return gift is null ? Delivery.Create(storeOffer) : Delivery.Create(storeOffer, gift);

@@ -6,7 +6,7 @@ public sealed class AttendanceBox : Component, iShow
     const int FramesBetweenUpdates = 20;
     const float CellSize = 104f, TitleHeight = 36f, InfoHeight = 112f;
 
-    // Build sets these.
+    // Build sets these fields.
     MailBoxAssetItem amount = null!;
     Label rewardLabel = null!;
     KitButton button = null!;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Requests from the server whether the player can get today's attendance reward, and claims it.</summary>
 public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceReward>, iWWWResult, iMessageBox
 {
-    /// <summary>Seconds before the server is asked again if it hasn't told about today.</summary>
+    /// <summary>Seconds until the request is repeated when the server's answer wasn't about today.</summary>
     const float RetryDelay = 30f;
 
     const int FramesBetweenDayChecks = 300, FramesBetweenNotices = 60;
@@ -26,7 +26,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     int Count => ret?.attendanceCount ?? 0;
 
     /// <summary>Whether the server's latest answer is about today. A server in another time zone can begin the new day later than the game.</summary>
-    bool IsOfToday => ret?.checkAttendanceDate == Util.NowOnTime(0);
+    bool IsOfToday => ret?.checkAttendanceDate == Util.NowOnTime(plusDay: 0);
 
     public void CheckAttendance()
     {
@@ -53,20 +53,29 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
     /// the time of the claim.
     /// </summary>
     /// <param name="claim">The data with which the reward was claimed.</param>
-    internal static bool Give(string? claim, object answer)
+    /// <returns>Whether the player's record has changed.</returns>
+    internal static bool Give(string? claim, object unusedAnswer)
     {
         CheckAttendanceResult claimedDay = Json.Read<CheckAttendanceResult>(claim!);
-        UserData player = DataManager.Instance.userData;
-        long gold = Util.ToLong(player.userGuildData.guildInfo.GetAttendanceGoldGain() * claimedDay.attendanceCount);
-        List<AssetInfoClass> rewards = [Reward.Asset(eAssetType.Jewel, player.GetAmountForAttendanceReward(claimedDay.attendanceCount))];
-        if (gold > 0)
-            rewards.Add(Reward.Asset(eAssetType.Gold, gold));
-        Util.SendMail(GetRewardTitle(claimedDay.attendanceCount), rewards);
+        SendReward(claimedDay.attendanceCount);
 
         CheckAttendanceResult? latestDay = Instance.ret;
         if (latestDay is not null && latestDay.checkAttendanceDate == claimedDay.checkAttendanceDate)
             latestDay.canGetReward = false;
-        return true;
+        const bool hasChangedPlayer = true;
+        return hasChangedPlayer;
+    }
+
+    /// <summary>Sends jewels by mail, and gold if the player's guild gives any.</summary>
+    /// <param name="days">The number of days in a row on which the player has come.</param>
+    static void SendReward(int days)
+    {
+        UserData player = DataManager.Instance.userData;
+        long gold = Util.ToLong(player.userGuildData.guildInfo.GetAttendanceGoldGain() * days);
+        List<AssetInfoClass> rewards = [Reward.Asset(eAssetType.Jewel, player.GetAmountForAttendanceReward(days))];
+        if (gold > 0)
+            rewards.Add(Reward.Asset(eAssetType.Gold, gold));
+        Util.SendMail(GetRewardTitle(days), rewards);
     }
 
     static string GetRewardTitle(int count) => count == 1 ? Locale.Text("출석 1회 보상") : Locale.Text("연속 출석 {0}회 보상", count);
@@ -117,16 +126,21 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         onClaimed?.Invoke(isGranted);
     }
 
+    static bool IsWindowOpen => MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward);
+
     protected override void OnFixedStep()
     {
-        if (!GameManager.inited || ret is null || claimed is not null)
+        bool hasAnswer = ret is not null;
+        bool isClaiming = claimed is not null;
+        if (!GameManager.inited || !hasAnswer || isClaiming)
             return;
 
-        if (World.EveryFrames(FramesBetweenDayChecks) && retry is not { IsWaiting: true } && !IsOfToday)
+        bool isRetryWaiting = retry is { IsWaiting: true };
+        if (World.EveryFrames(FramesBetweenDayChecks) && !isRetryWaiting && !IsOfToday)
             CheckAttendance();
 
         // The notice also comes back after the player has closed the window without taking the reward.
-        if (World.EveryFrames(FramesBetweenNotices) && CanGet && !MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.AttendanceReward))
+        if (World.EveryFrames(FramesBetweenNotices) && CanGet && !IsWindowOpen)
             AttendanceUI.Instance.Show();
     }
 }

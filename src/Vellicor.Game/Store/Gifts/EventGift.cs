@@ -79,14 +79,16 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
     }
 
     /// <summary>Draws a gift and sends it by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
-    internal static bool Give(string? claim, object answer)
+    /// <returns>Whether the player's record has changed.</returns>
+    internal static bool Give(string? unusedClaim, object unusedAnswer)
     {
         EventGift gift = Instance;
         gift.giftInfo.lastGetDate = Util.Now();
         gift.UpdateProgress();
         gift.latestGift = EventGiftDraw.Make();
         Util.SendMail("이벤트 선물", [.. gift.latestGift.Rewards.Select(reward => reward.Clone())]);
-        return true;
+        const bool hasChangedPlayer = true;
+        return hasChangedPlayer;
     }
 
     void FinishClaim(bool isGranted)

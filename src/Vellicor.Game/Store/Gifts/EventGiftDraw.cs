@@ -34,16 +34,18 @@ public sealed record EventGiftDraw(AssetInfoClass[] Rewards, StoreInfo? Offer)
 
     public static EventGiftDraw Make()
     {
-        const int bestAssetOneIn = 10, offerOneIn = 3;
-        AssetInfoClass[] rewards =
-        [
-            Pick(NormalAssets),
-            Pick(random.Range(0, 2) == 1 ? Materials : NormalItems),
-            Pick(random.Range(0, bestAssetOneIn) != 0 ? ReinforceMaterials : BestAssets),
-        ];
-        bool hasOffer = random.Range(0, offerOneIn) == 0;
-        return new EventGiftDraw(rewards, hasOffer ? MakeOffer() : null);
+        AssetInfoClass firstReward = Pick(NormalAssets);
+        bool isNormalItem = HappensOnceIn(2);
+        AssetInfoClass secondReward = Pick(isNormalItem ? NormalItems : Materials);
+        bool isBestAsset = HappensOnceIn(10);
+        AssetInfoClass thirdReward = Pick(isBestAsset ? BestAssets : ReinforceMaterials);
+
+        bool hasOffer = HappensOnceIn(3);
+        return new EventGiftDraw([firstReward, secondReward, thirdReward], hasOffer ? MakeOffer() : null);
     }
+
+    /// <summary>Returns true with a chance of one in <paramref name="times"/>.</summary>
+    static bool HappensOnceIn(int times) => random.Range(0, times) == 0;
 
     /// <summary>
     /// Picks one of the larger packs of jewels and lets its next purchase count twice. Null if the player can buy none of them, or if the next purchase

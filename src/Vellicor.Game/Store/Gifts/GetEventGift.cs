@@ -13,7 +13,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
 
     readonly MailBoxAssetItem[] assetItem = new MailBoxAssetItem[RewardCount];
 
-    // Build sets these.
+    // Build sets these fields.
     SceneObject storeGiftContainer = null!;
     ItemCell jewelIcon = null!;
     Label jewelTitle = null!, jewelContent = null!;
@@ -36,10 +36,17 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
         Kit.NineSlice(storeGiftContainer, new Rect(0f, 0f, box.Width, OfferHeight), "well");
         jewelIcon = Kit.Cell(storeGiftContainer, OfferPadding, OfferPadding, JewelIconSize);
 
+        const float textMargin = 8f;
+        const float titleHeight = 32f;
+        const float contentTop = textMargin + titleHeight;
+        const float contentHeight = OfferHeight - contentTop - textMargin;
         float buttonLeft = box.Width - ShopButtonWidth - OfferPadding;
-        float textWidth = buttonLeft - OfferTextLeft - 8f;
-        jewelTitle = Kit.Label(storeGiftContainer, new Rect(OfferTextLeft, 8f, textWidth, 32f), "", Theme.RowTitle);
-        jewelContent = Kit.Label(storeGiftContainer, new Rect(OfferTextLeft, 40f, textWidth, 64f), "", Theme.Hint, fit: TextFit.WrapAndShrink);
+        float textWidth = buttonLeft - OfferTextLeft - textMargin;
+        var titleBox = new Rect(OfferTextLeft, textMargin, textWidth, titleHeight);
+        var contentBox = new Rect(OfferTextLeft, contentTop, textWidth, contentHeight);
+        jewelTitle = Kit.Label(storeGiftContainer, titleBox, "", Theme.RowTitle);
+        jewelContent = Kit.Label(storeGiftContainer, contentBox, "", Theme.Hint, fit: TextFit.WrapAndShrink);
+
         var buttonBox = new Rect(buttonLeft, (OfferHeight - ShopButtonHeight) / 2f, ShopButtonWidth, ShopButtonHeight);
         shopButton = Kit.PriceButton(storeGiftContainer, buttonBox, "상점", eAssetType.Cash, 0, OnClick_Shop);
     }

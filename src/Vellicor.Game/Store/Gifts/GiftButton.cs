@@ -14,7 +14,7 @@ public sealed class GiftButton : Component
     /// <summary>The value of <see cref="shownSeconds"/> while the server hasn't told when the last gift was given.</summary>
     const long UnknownSeconds = -1;
 
-    // Build sets these.
+    // Build sets these fields.
     KitButton button = null!;
     Sprite shade = null!;
     Label leftTime = null!;
@@ -23,8 +23,8 @@ public sealed class GiftButton : Component
     long shownSeconds = long.MinValue;
 
     /// <summary>
-    /// Whether the gift was requested and the server hasn't answered yet. Until then, the loading indicator prevents that the player opens something else,
-    /// where the gift's window would be in the way.
+    /// Whether the gift was requested and the server hasn't answered yet. Until the answer, the loading indicator keeps the player from opening another
+    /// window, which the gift's window would cover.
     /// </summary>
     public bool IsLocked
     {
@@ -42,10 +42,14 @@ public sealed class GiftButton : Component
         GiftButton gift = button.Object.AddComponent<GiftButton>();
         gift.button = button;
         const float shadeSize = Size - 2f * ShadePadding;
-        gift.shade = Kit.Picture(button.Content, new Rect(ShadePadding, ShadePadding, shadeSize, shadeSize), Kit.Atlas, "white");
+        var shadeBox = new Rect(ShadePadding, ShadePadding, shadeSize, shadeSize);
+        gift.shade = Kit.Picture(button.Content, shadeBox, Kit.Atlas, "white");
         gift.shade.Color = Theme.AlmostBlack.WithOpacity(ShadeOpacity);
         gift.shade.FillDirection = FillDirection.Up;
-        gift.leftTime = Kit.Label(button.Content, new Rect(2f, Size - 19f, Size - 4f, 17f), "", Theme.Small, TextAlign.Centre);
+        const float timeHeight = 17f;
+        const float timeMargin = 2f;
+        var timeBox = new Rect(timeMargin, Size - timeHeight - timeMargin, Size - 2f * timeMargin, timeHeight);
+        gift.leftTime = Kit.Label(button.Content, timeBox, "", Theme.Small, TextAlign.Centre);
         Mark.Add(button.Object, Size, () => gift.shownSeconds == 0);
         gift.Show(remainingSeconds: 0, interval: 1, isKnown: false);
         return gift;
@@ -68,11 +72,13 @@ public sealed class GiftButton : Component
     {
         shade.FillAmount = isKnown ? Math.Clamp((float)remainingSeconds / interval, 0f, 1f) : 1f;
 
-        long seconds = isKnown ? RoundToShownUnit(remainingSeconds) : UnknownSeconds;
-        if (seconds == shownSeconds)
+        long newSeconds = isKnown ? RoundToShownUnit(remainingSeconds) : UnknownSeconds;
+        bool isTextUpToDate = newSeconds == shownSeconds;
+        if (isTextUpToDate)
             return;
-        shownSeconds = seconds;
-        bool showsTime = seconds > 0;
+
+        shownSeconds = newSeconds;
+        bool showsTime = shownSeconds > 0;
         leftTime.Text = showsTime ? Util.GetRemainTimeInfoShortText(remainingSeconds) : "";
         button.Icon!.Object.Y = showsTime ? IconTopAboveTime : (Size - button.Icon.Height) / 2f;
     }

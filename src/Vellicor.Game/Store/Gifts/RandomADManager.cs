@@ -83,7 +83,8 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
                 SetLastRequestDate(((RandomADInfoClass)data).date);
                 break;
             case eServerAPIType.UpdateADLastRequestDate:
-                FinishClaim(result == eServerResult.OK ? ((RandomADInfoClass)data).date : "");
+                string giftDate = result == eServerResult.OK ? ((RandomADInfoClass)data).date : "";
+                FinishClaim(giftDate);
                 break;
         }
     }
@@ -98,7 +99,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         UpdateProgress();
     }
 
-    /// <summary>The gift that belongs to the time at which it was given.</summary>
+    /// <summary>Computes which gift the player got at a certain time. The same time always results in the same gift.</summary>
     public static AssetInfoClass GetGift(string date)
     {
         // string.GetHashCode can't be the seed, because its result differs each time the game runs.
@@ -109,26 +110,29 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
     }
 
     /// <summary>Sends the gift by mail. Called when the server has granted a claim, before the gift's window opens.</summary>
-    internal static bool Give(string? claim, object answer)
+    /// <returns>Whether the player's record has changed.</returns>
+    internal static bool Give(string? unusedClaim, object answer)
     {
         string date = ((RandomADInfoClass)answer).date;
         Instance.lastRequestDate = date;
         Instance.UpdateProgress();
         Util.SendMail("선물", GetGift(date));
-        return true;
+        const bool hasChangedPlayer = true;
+        return hasChangedPlayer;
     }
 
-    /// <param name="date">When the gift was given, or an empty text if the request has failed.</param>
-    void FinishClaim(string date)
+    /// <param name="giftDate">When the gift was given, or an empty text if the request has failed.</param>
+    void FinishClaim(string giftDate)
     {
         button.IsLocked = false;
-        if (date.Length == 0)
+        bool hasFailed = giftDate.Length == 0;
+        if (hasFailed)
         {
             Toast.Show(eToastMessage.OccurError);
             return;
         }
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.AdLog, new ADLogInfoClass { adType = eStoreItemID.RandomADReward }.ToJson());
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.RandomAD, GetGift(date));
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.RandomAD, GetGift(giftDate));
     }
 
     protected override void OnFixedStep()

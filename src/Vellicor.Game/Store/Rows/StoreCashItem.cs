@@ -16,7 +16,7 @@ public sealed class StoreCashItem : Component
     /// <summary>Seconds for which both circles shine after a purchase that counted twice.</summary>
     const float BonusTime = 1f;
 
-    // Build sets these.
+    // Build sets these fields.
     StoreUI store = null!;
     StoreInfo offer = null!;
     ItemCell icon = null!;
@@ -32,7 +32,7 @@ public sealed class StoreCashItem : Component
     int shownPurchaseCount;
 
     /// <summary>Whether both circles shine, because the last purchase counted twice.</summary>
-    bool showsBonus;
+    bool areBothShining;
 
     /// <summary>The time until a running daily package pays again. Null for other offers.</summary>
     ProgressBar? remainProgress;
@@ -51,6 +51,7 @@ public sealed class StoreCashItem : Component
 
         float buttonLeft = width - ButtonWidth - Padding;
         row.BuildTexts(buttonLeft);
+        row.BuildRibbon(buttonLeft);
         row.BuildButton(buttonLeft);
         row.BuildExtras(buttonLeft);
         return row;
@@ -61,20 +62,33 @@ public sealed class StoreCashItem : Component
         icon = Kit.Cell(Object, Padding, Padding, IconSize, OnClick_Item);
         icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
 
+        const float titleTop = 8f;
+        const float descTop = 38f;
+        const float descBottom = Height - 6f;
         float titleWidth = buttonLeft - TextLeft - Padding;
         float descWidth = HasHelpButton ? titleWidth - HelpButtonSize : titleWidth;
-        title = Kit.Label(Object, new Rect(TextLeft, 8f, titleWidth, 30f), "", Theme.RowTitle);
-        desc = Kit.Label(Object, new Rect(TextLeft, 38f, descWidth, Height - 44f), "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
+        var titleBox = new Rect(TextLeft, titleTop, titleWidth, descTop - titleTop);
+        var descBox = new Rect(TextLeft, descTop, descWidth, descBottom - descTop);
+        title = Kit.Label(Object, titleBox, "", Theme.RowTitle);
+        desc = Kit.Label(Object, descBox, "", Theme.Hint with { LineHeight = 1.15f }, fit: TextFit.Wrap);
         desc.VerticalAlign = 0f;
+    }
+
+    /// <summary>Builds the ribbon above the button, for a sale or a limit of purchases.</summary>
+    void BuildRibbon(float buttonLeft)
+    {
+        const float ribbonTop = 14f;
+        const float ribbonEdge = 2f;
+        float ribbonLeft = buttonLeft + (ButtonWidth - RibbonWidth) / 2f;
+        ribon = Kit.NineSlice(Object, new Rect(ribbonLeft, ribbonTop, RibbonWidth, RibbonHeight), "ribbon orange");
+
+        var textBox = new Rect(RibbonTextPadding, 0f, RibbonWidth - 2f * RibbonTextPadding, RibbonHeight - ribbonEdge);
+        TextStyle textStyle = Theme.Badge with { Size = 18f, Color = Theme.MainButton.Color };
+        ribonText = Kit.Label(ribon.Object, textBox, "", textStyle, TextAlign.Centre);
     }
 
     void BuildButton(float left)
     {
-        ribon = Kit.NineSlice(Object, new Rect(left + (ButtonWidth - RibbonWidth) / 2f, 14f, RibbonWidth, RibbonHeight), "ribbon orange");
-        var ribbonTextBox = new Rect(RibbonTextPadding, 0f, RibbonWidth - 2f * RibbonTextPadding, RibbonHeight - 2f);
-        TextStyle ribbonStyle = Theme.Badge with { Size = 18f, Color = Theme.MainButton.Color };
-        ribonText = Kit.Label(ribon.Object, ribbonTextBox, "", ribbonStyle, TextAlign.Centre);
-
         var buttonBox = new Rect(left, Height - ButtonHeight - Padding, ButtonWidth, ButtonHeight);
         button = Kit.PriceButton(Object, buttonBox, "구매", eAssetType.Cash, 0, OnClick_Purchase);
         button.Button.MarkWhile(() => StoreUI.ShouldMark(offer));
@@ -116,52 +130,60 @@ public sealed class StoreCashItem : Component
     }
 
     /// <summary>Updates the row. Hides it if the player has reached the offer's limit of purchases.</summary>
-    /// <returns>Whether the row was hidden by this call.</returns>
-    internal bool RefreshOrHide()
+    internal void RefreshOrHide()
     {
         if (!Object.ActiveSelf)
-            return false;
+            return;
         if (!offer.CanPurchase())
         {
             Object.SetActive(false);
-            return true;
+            return;
         }
         title.Text = offer.GetItemTitle();
         desc.Text = GetDescription();
         ribonText.Text = GetRibbonText();
         ribon.Object.SetActive(ribonText.Text.Length > 0);
-        button.SetPrice(GetPriceText());
-        bool isBuyable = offer.IsBuyableNow();
-        button.Button.Button.IsClickableWhenDisabled = isBuyable;
-        button.IsPayable = isBuyable && (offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID()));
+        UpdateButton();
         UpdateRemainProgress();
         UpdateCircles();
-        return false;
     }
 
-    /// <summary>Lets the first circle shine if the next purchase counts twice, and both for a moment after this purchase.</summary>
+    void UpdateButton()
+    {
+        bool isBuyable = offer.IsBuyableNow();
+        bool canPay = offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
+        button.SetPrice(GetPriceText());
+        button.IsPayable = isBuyable && canPay;
+        KitButton kitButton = button.Button;
+        kitButton.Button.IsClickableWhenDisabled = isBuyable;
+    }
+
+    /// <summary>Lets the first circle shine if the next purchase counts twice. After a purchase that counted twice, both circles shine for a moment.</summary>
     void UpdateCircles()
     {
         if (circle.Length == 0)
             return;
-        bool wasBought = offer.totalPurchaseCount > shownPurchaseCount;
-        if (wasBought && !offer.HasBonusNow)
-        {
-            showsBonus = true;
-            CallAfter(BonusTime, HideBonus);
-        }
+        bool wasJustBought = offer.totalPurchaseCount > shownPurchaseCount;
         shownPurchaseCount = offer.totalPurchaseCount;
+        bool nextCountsTwice = offer.HasBonusNow;
+        bool hasJustCountedTwice = wasJustBought && !nextCountsTwice;
+        if (hasJustCountedTwice)
+        {
+            areBothShining = true;
+            CallAfter(BonusTime, StopShining);
+        }
 
-        bool isFirstShining = showsBonus || offer.HasBonusNow;
-        circle[0].Color = GetCircleColor(isFirstShining);
-        circle[1].Color = GetCircleColor(showsBonus);
+        Sprite firstCircle = circle[0];
+        Sprite secondCircle = circle[1];
+        firstCircle.Color = GetCircleColor(isShining: areBothShining || nextCountsTwice);
+        secondCircle.Color = GetCircleColor(isShining: areBothShining);
     }
 
     static Color GetCircleColor(bool isShining) => isShining ? Color.White : Color.White.WithOpacity(DarkCircleOpacity);
 
-    void HideBonus()
+    void StopShining()
     {
-        showsBonus = false;
+        areBothShining = false;
         UpdateCircles();
     }
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A row for an offer that is free or costs game assets.</summary>
 public sealed class StoreItem : Component
 {
-    // Build sets these.
+    // Build sets these fields.
     StoreUI store = null!;
     StoreInfo offer = null!;
     ItemCell cell = null!;
@@ -45,34 +45,36 @@ public sealed class StoreItem : Component
     }
 
     /// <summary>Updates the row. Hides it if the player has reached the offer's limit of purchases.</summary>
-    /// <returns>Whether the row was hidden by this call.</returns>
-    internal bool RefreshOrHide()
+    internal void RefreshOrHide()
     {
         if (!Object.ActiveSelf)
-            return false;
+            return;
         if (!offer.CanPurchase())
         {
             Object.SetActive(false);
-            return true;
+            return;
         }
 
         string[] titleLines = offer.GetItemTitle().Split("\r\n");
         string limit = offer.IsLimitPurchaseCount() ? Locale.Text("{0}회 한정", offer.GetRemainCanPurchaseCount()) : "";
         title.Text = titleLines[0];
         line.Text = titleLines.Length > 1 ? $"{titleLines[1]}  ·  {limit}" : limit;
-        UpdateButton();
-        return false;
+        if (priceButton is null)
+            UpdateFreeButton();
+        else
+            UpdatePrice(priceButton);
     }
 
-    void UpdateButton()
+    void UpdateFreeButton()
     {
-        if (priceButton is null)
-        {
-            button.IsEnabled = offer.IsUsableNow();
-            button.Caption!.Text = offer.GetUseText();
-            return;
-        }
-        priceButton.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
+        button.IsEnabled = offer.IsUsableNow();
+        button.Caption!.Text = offer.GetUseText();
+    }
+
+    void UpdatePrice(PriceButton buttonWithPrice)
+    {
+        buttonWithPrice.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
+        // ShowPrice lets the button ignore touches while the offer can't be bought. But here a touch says why.
         button.Button.IsClickableWhenDisabled = true;
     }
 
