@@ -26,7 +26,7 @@ static class GameStart
         using (StartGame(window, folders))
             RunUntilClosed(window);
 
-        // Disposing the handler lets the system end the program, so this comes first.
+        // The system may end the program as soon as the session-end handler is disposed at the end of this method. So the log is finished before.
         LogEnd();
     }
 

@@ -8,7 +8,7 @@ public enum eRefusal
 {
     Other = 0,
 
-    /// <summary>The player is in no guild, perhaps since a moment ago.</summary>
+    /// <summary>The player isn't a member of a guild. He may have been removed a moment ago.</summary>
     NoGuild = 1,
 
     /// <summary>The name of the new guild is taken or not allowed.</summary>

@@ -12,7 +12,8 @@ static partial class Benchmark
     public const double MaxFrameTime = 1000.0 / 60.0;
 
     /// <summary>
-    /// Lets the results appear in the console from which the program was started. Windows gives a program with a window none by itself.
+    /// Connects the program to the console from which it was started, so that the results appear there. Windows doesn't do this for a program with a
+    /// window.
     /// </summary>
     public static void ShowOutput()
     {
@@ -54,8 +55,8 @@ static partial class Benchmark
     }
 
     /// <summary>
-    /// The memory that other programs can't use because of the game, in bytes. Parts of files that are in memory, such as the program itself, don't
-    /// count, because the system can remove them at any time. Only Linux tells how much that is, so on other systems they are included.
+    /// The game's own memory in bytes, without the files that the system has loaded into memory, such as the program itself. The system can remove
+    /// these files at any time. Only Linux tells how large they are, so on other systems they are included.
     /// </summary>
     public static double GetMemoryWithoutFiles()
     {
@@ -71,7 +72,8 @@ static partial class Benchmark
     }
 
     /// <summary>
-    /// Runs frames until both sides have fought in the given number of them. Only those are returned, not the way from one stage to the next.
+    /// Runs frames until both sides have fought in the given number of them. Returns the results of these frames only, and not those of others, in
+    /// which the party walks to the next stage.
     /// </summary>
     /// <param name="runFrame">Runs a frame and returns what is measured.</param>
     public static IEnumerable<double> MeasureWhileFighting(int frames, Func<double> runFrame)

@@ -10,7 +10,7 @@ static class ChatBenchmark
     const int LineCount = 100;
     const int FrameCount = 300;
 
-    // The lines differ, so that they don't all have the same height and portrait.
+    // The chat lines have different senders, portraits and lengths, as in a real chat.
     const int UserCount = 7;
     const int PortraitCount = 20;
     const int MaxSentences = 5;

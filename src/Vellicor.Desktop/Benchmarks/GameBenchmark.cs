@@ -76,7 +76,7 @@ static class GameBenchmark
     /// <summary>Plays for many hours, to see whether anything piles up in memory or makes the game slower.</summary>
     static void MeasureLongPlay(ProgramWindow window, World world)
     {
-        // Nobody trains the heroes during these hours, and they are to see more than the first stages.
+        // Nobody trains the heroes during these hours. With a high level they still get beyond the first stages.
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.level = HeroLevel;
 
@@ -96,7 +96,8 @@ static class GameBenchmark
 
     static void MeasureMemory(ProgramWindow window, string playedTime)
     {
-        // The music runs in real time. It would stay with its old piece, while the next one is already in memory, too.
+        // The hours before took only seconds, because nothing was drawn. So the old piece of music is still playing, while the next one is already in
+        // memory. This changes to the next piece, so that the old one is freed.
         SoundManager.Instance.PlayBGM();
         window.RunWithoutWaiting(WatchedFrames);
         Benchmark.Print($"After {playedTime} the game takes", Benchmark.GetMemoryWithoutFiles() / Megabyte, "megabytes", max: 250.0);
@@ -146,7 +147,7 @@ static class GameBenchmark
     static double MeasureMinimisedLoad(ProgramWindow window)
     {
         const double seconds = 5.0;
-        // Some pictures are still being created at first.
+        // The first run isn't measured, because some pictures are still being rasterized in the background.
         window.RunMinimised(seconds);
 
         TimeSpan processorTimeBefore = Environment.CpuUsage.TotalTime;

@@ -13,7 +13,7 @@ static class LargestBattlesBenchmark
     /// <summary>A level of reinforcement at which the heroes win every floor of a dungeon.</summary>
     const int InvincibleReinforceLevel = 2_000_000_000;
 
-    /// <summary>Number of other players' teams that fight beside the own one.</summary>
+    /// <summary>Number of other players' teams that fight beside the player's own team.</summary>
     const int FriendCount = 3;
 
     /// <summary>Number of frames that are measured at most.</summary>

@@ -37,7 +37,10 @@ static class MarksBenchmark
             Benchmark.GetMedian(searchTimes), "milliseconds", max: 1.0);
     }
 
-    /// <summary>Measures the two parts of a search. The game does them in different frames, so the longer one counts.</summary>
+    /// <summary>
+    /// Measures the two parts of a search: planning what would make the party stronger, and marking it. The game does them in different frames, so
+    /// this returns the longer time.
+    /// </summary>
     static double MeasureSearchForMarks()
     {
         double planning = Benchmark.MeasureTime(() => _ = Advisor.Instance.HasJustPlanned);

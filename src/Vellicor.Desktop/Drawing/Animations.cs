@@ -58,8 +58,8 @@ sealed class Animations(ImageLibrary images)
     }
 
     /// <summary>
-    /// Lets one more frame be rasterized in the background. Called once in each frame of the game, because creating the shapes of a picture takes a
-    /// part of a millisecond.
+    /// Rasterizes one more animation frame in the background. The game calls this only once in each of its own frames, because creating the shapes of
+    /// a picture takes a part of a millisecond.
     /// </summary>
     public void PrepareNextFrame(TextureCache textures)
     {

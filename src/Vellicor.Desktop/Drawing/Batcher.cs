@@ -26,7 +26,10 @@ sealed class Batcher : IDisposable
     readonly TextureCache textures;
     readonly SpriteEffect effect;
 
-    /// <summary>Which quads use the same texture: each run goes from the end of the previous one to its own.</summary>
+    /// <summary>
+    /// Groups of successive quads with the same texture. Each group begins where the previous one ends, and ends before the quad with the index
+    /// EndQuad.
+    /// </summary>
     readonly List<(Texture2D Texture, int EndQuad)> runs = [];
     VertexPositionColorTexture[] vertices = new VertexPositionColorTexture[VerticesPerQuad * InitialQuadCapacity];
 
@@ -181,7 +184,10 @@ sealed class Batcher : IDisposable
         return new Rect(left, top, right - left, bottom - top);
     }
 
-    /// <summary>Canvas units for one unit of the image. For an image that is stretched in one direction, this is the value of the other.</summary>
+    /// <summary>
+    /// The scale at which an image is shown: canvas units for one unit of the image. If the image is stretched, width and height have different
+    /// scales, and this is the smaller one.
+    /// </summary>
     static float GetZoom(in Quad quad)
     {
         float width, height;

@@ -13,7 +13,7 @@ sealed class LetterboxBackground(Batcher batcher)
     const float MinPictureWidth = 600f;
     const float MinPictureHeight = 300f;
 
-    /// <summary>Brightness of the picture, as a part of its own.</summary>
+    /// <summary>Factor by which the picture is darkened, from 0 for black to 1 for unchanged.</summary>
     const float Brightness = 0.34f;
 
     /// <summary>Number of frames for which a new picture is blended over the previous one.</summary>
@@ -59,7 +59,8 @@ sealed class LetterboxBackground(Batcher batcher)
     }
 
     /// <summary>
-    /// The background of the scene, blurred: the first large picture in the middle of the canvas, or a later one that covers the whole height.
+    /// Finds the background picture of the scene and returns it blurred. This is the first large picture that covers the middle of the canvas. If a
+    /// picture that is drawn later covers the whole height, it replaces the first one.
     /// </summary>
     VectorImage? FindBlurredBackground(ReadOnlySpan<Quad> scene)
     {

@@ -16,7 +16,7 @@ sealed class PixelCache
     /// <summary>Number of bytes that are written before the size of all files is checked again.</summary>
     const long CleanupInterval = MaxSize / 4;
 
-    /// <summary>Length of a file's name in bytes. Each becomes two letters.</summary>
+    /// <summary>Number of bytes from which a file's name is made. Each byte becomes two hexadecimal digits.</summary>
     const int NameLength = 16;
 
     readonly string rootFolder;
@@ -67,7 +67,7 @@ sealed class PixelCache
 
     void WriteFile(Raster raster, byte[] pixels)
     {
-        // The file gets its name when it is complete.
+        // The file has a temporary name until it is complete, so that nobody reads half a file.
         string path = GetPath(raster);
         string temporaryPath = $"{path}.{Environment.CurrentManagedThreadId}";
         using (var compressed = new ZLibStream(File.Create(temporaryPath), CompressionLevel.Fastest))

@@ -81,8 +81,8 @@ sealed class Raster
 
     public Texture2D Texture => Page!.Texture;
 
-    // A position in the image times the scale, plus x or y, gives its position on the texture, whose width and height are 1. These are fields, and
-    // not properties, because they are read for every quad of every frame.
+    // These convert a position in the image into a position on the texture: x * TextureScaleX + TextureX, and the same for y. Positions on the
+    // texture go from 0 to 1. These are fields, and not properties, because they are read for every quad of every frame.
     public float TextureScaleX;
     public float TextureScaleY;
     public float TextureX;

@@ -8,7 +8,7 @@ static unsafe class Rasterizer
 {
     const int BytesPerPixel = 4;
 
-    /// <summary>Radius of the blur of blurred images, in their own small pixels.</summary>
+    /// <summary>Radius of the blur in pixels of the raster. Blurred images are rasterized in a small size and enlarged when they are shown.</summary>
     const float BlurRadius = 2f;
 
     /// <summary>
@@ -26,7 +26,7 @@ static unsafe class Rasterizer
         0f,    0f,    0f,    1f, 0f,
     ]);
 
-    /// <summary>Length of the pixels of a raster, including its border.</summary>
+    /// <summary>Number of bytes that the pixels of a raster need, including its border.</summary>
     public static int GetByteCount(Raster raster) => BytesPerPixel * raster.FullWidth * raster.FullHeight;
 
     /// <summary>Draws a raster with its border into a buffer, as premultiplied RGBA pixels.</summary>

@@ -88,7 +88,10 @@ sealed class ShelfPacker(int pageWidth, int pageHeight)
 
     bool IsEmpty(Shelf shelf) => shelf.FreeSpans is [(0, var freeWidth)] && freeWidth == pageWidth;
 
-    /// <summary>Finds a shelf with room for a rectangle: one that is hardly higher, else a new one, else any that is high enough.</summary>
+    /// <summary>
+    /// Finds a shelf with room for a rectangle. The first choice is a shelf that is at most a quarter too high, the second a new shelf, and the last
+    /// any shelf that is high enough.
+    /// </summary>
     Shelf? FindOrAddShelf(int width, int height)
     {
         int neededHeight = RoundUpToHeightStep(height);

@@ -27,8 +27,8 @@ sealed partial class TextureCache
     public long TextureMemory { get; private set; }
 
     /// <summary>
-    /// Removes rasters that haven't been shown for some time: those of figures sooner than those of the interface, and soonest those on pages of
-    /// which nothing is shown.
+    /// Removes rasters that haven't been shown for some time. Rasters of animated figures are removed after a shorter time than others, and so are
+    /// all rasters of a page that are out of use together.
     /// </summary>
     public void RemoveUnused(int maxUnusedFrames = MaxUnusedFrames)
     {

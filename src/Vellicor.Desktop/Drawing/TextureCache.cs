@@ -16,7 +16,8 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     const int SmallArea = 110 * 110;
 
     /// <summary>
-    /// Frames for which an image must be shown in a new size before it is rasterized for that size. Opening windows, for example, grow.
+    /// Number of frames in a row for which an image must be shown in a new size before it is rasterized for that size. A window that grows while it
+    /// opens has a new size in every frame, and rasterizing all of them would be wasted work.
     /// </summary>
     const int MinFramesRequested = 3;
 

@@ -8,7 +8,8 @@ sealed class TexturePage : IDisposable
 {
     const int BytesPerPixel = 4;
 
-    // Size of shared pages in pixels. Those for figures are smaller: figures come and go, and a small page is sooner empty and can be removed.
+    // Size of shared pages in pixels. Pages for animated figures are smaller than those for the interface. Figures change often, and a small page
+    // gets empty sooner, so that its memory can be freed.
     const int SharedHeight = 1024;
     const int FigureWidth = 1024;
     const int InterfaceWidth = 2048;

@@ -9,11 +9,11 @@ namespace Vellicor.Desktop;
 /// </summary>
 static class InstallationId
 {
-    /// <summary>Length of the number in bytes. Each is written with two digits.</summary>
+    /// <summary>Length of the id in bytes. Each byte is written as two hexadecimal digits.</summary>
     const int ByteCount = 16;
 
-    // If another start of the game is just writing the file, this one waits for it. Otherwise both would know different ids, and one of them would be
-    // lost.
+    // If the game is started twice at once, both programs may want to create the file. The second one then fails to open it, waits and tries again,
+    // until it can read the id of the first. Otherwise the two would use different ids.
     const int MaxRetries = 20;
     const uint RetryMilliseconds = 25;
 

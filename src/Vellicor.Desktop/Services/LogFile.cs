@@ -20,7 +20,9 @@ sealed partial class LogFile : ILog, IDisposable
     /// <summary>How often each message has come. Access needs a lock, because any thread may write.</summary>
     readonly Dictionary<string, uint> messageCounts = [];
 
-    /// <summary>Null until the first message could be written. That fails as long as another run of the game uses the file.</summary>
+    /// <summary>
+    /// The open log file, or null until the first message has been written. Opening fails as long as another running copy of the game uses the file.
+    /// </summary>
     FileStream? file;
 
     public LogFile(string folder)

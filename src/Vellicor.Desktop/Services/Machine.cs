@@ -7,7 +7,7 @@ namespace Vellicor.Desktop;
 /// <summary>The computer on which the game runs.</summary>
 sealed class Machine : IMachine
 {
-    // The game asks for these all the time, but to answer, the system has to read files.
+    // These answers are cached, because the game asks for them very often, and the system reads files to find them.
     readonly CachedAnswer isOnBattery = new(Sdl.IsOnBattery, seconds: 10);
     readonly CachedAnswer isOnline = new(NetworkInterface.GetIsNetworkAvailable, seconds: 2);
 
@@ -55,7 +55,10 @@ sealed class Machine : IMachine
         return language.Length > 0 ? AddScript(language, region) : ("en", "");
     }
 
-    /// <summary>Adds the script to Chinese, which is written in two of them. The region tells which one is used.</summary>
+    /// <summary>
+    /// Adds the script to the language code of Chinese, which is written with traditional or simplified characters. The region tells which script is
+    /// used.
+    /// </summary>
     static (string Language, string Region) AddScript(string language, string region)
     {
         if (language != "zh")
@@ -64,7 +67,7 @@ sealed class Machine : IMachine
         return (isTraditional ? "zh-Hant" : "zh-Hans", region);
     }
 
-    /// <summary>The files of a folder that can't be read, or the folder itself if that is the one that can't be.</summary>
+    /// <summary>Finds the files of a folder that can't be read. If the folder itself can't be opened, returns the path of the folder.</summary>
     static string[] FindUnreadableFiles(string folder)
     {
         try

@@ -19,7 +19,9 @@ sealed unsafe class SessionEndHandler : IDisposable
     /// <summary>Set when this object is disposed, which means that the game has saved itself.</summary>
     readonly ManualResetEventSlim hasEnded = new();
 
-    /// <summary>Keeps the function in memory that the X server's library calls.</summary>
+    /// <summary>
+    /// The function that the X server's library calls when the screen is lost. This field keeps the garbage collector from removing it.
+    /// </summary>
     readonly ScreenLostHandler screenLostHandler;
 
     /// <summary>1 after the game has been told to close.</summary>

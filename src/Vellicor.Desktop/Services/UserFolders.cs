@@ -38,7 +38,7 @@ public sealed record UserFolders(string Data, string Cache)
     {
         if (OperatingSystem.IsWindows())
         {
-            // Other users can't open the folders of this one anyway.
+            // Windows already denies other users access to this folder, so only a write protection has to be removed.
             if (entry.Attributes.HasFlag(FileAttributes.ReadOnly))
                 entry.Attributes &= ~FileAttributes.ReadOnly;
             return;

@@ -57,7 +57,7 @@ sealed partial class Mixer
     {
         try
         {
-            // MonoGame never tries again after it has failed once, so it is only called when there is a device.
+            // If MonoGame fails to open a device, it never tries again. So it is only asked when a device exists.
             if (!SoundDevice.HasDevice)
                 return false;
             SoundEffect.Initialize();

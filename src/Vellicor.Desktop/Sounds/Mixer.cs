@@ -26,7 +26,10 @@ sealed partial class Mixer : ISounds
     const float MusicFadeTime = 0.4f;
     const float ProgramEndFadeTime = 0.3f;
 
-    /// <summary>Seconds after which an effect is no longer played if its sound wasn't ready. It wouldn't fit what is seen any more.</summary>
+    /// <summary>
+    /// If the sound of an effect isn't ready after this time, in seconds, the effect isn't played. It would be heard too late for what the player
+    /// sees.
+    /// </summary>
     const float MaxEffectDelay = 0.15f;
 
     /// <summary>The most by which the pitch of a blow changes, in octaves. It is a change of 3 %.</summary>
@@ -35,9 +38,13 @@ sealed partial class Mixer : ISounds
     /// <summary>The most by which a blow is softened, as a part of its volume. It is a change of 1.5 dB.</summary>
     const float MaxSoftening = 0.16f;
 
-    // Volume of the music during a jingle, as a part of its own, and the seconds in which it is lowered and raised again.
+    /// <summary>Factor for the volume of the music while a jingle plays.</summary>
     const float MusicGainDuringJingle = 0.5f;
+
+    /// <summary>Seconds in which the music becomes quieter when a jingle begins.</summary>
     const float MusicLoweringTime = 0.1f;
+
+    /// <summary>Seconds in which the music returns to its usual volume after a jingle.</summary>
     const float MusicRaisingTime = 1f;
 
     /// <summary>Length in bytes of the blocks that channels pass on to the device. Two seconds bridge even a very long frame.</summary>
@@ -59,7 +66,7 @@ sealed partial class Mixer : ISounds
     /// <summary>The mixer's time in seconds.</summary>
     double time;
 
-    /// <summary>Current volume of the music, as a part of its own. It is lowered during jingles.</summary>
+    /// <summary>Factor for the volume of the music. It is 1 normally and lower during jingles.</summary>
     float musicGain = 1f;
 
     /// <param name="StartTime">Seconds from the beginning of the sound at which playing starts.</param>
@@ -75,8 +82,8 @@ sealed partial class Mixer : ISounds
         variantCounts[name] = variant + 1;
         var sound = new SynthesizedSound(name, variant);
 
-        // Music takes a second to synthesize, and the first click comes when the game is busy. Other effects are synthesized when they are first
-        // played.
+        // The synthesis of music begins now, because it takes a second. That of signals, such as a click, begins now because they must be heard at
+        // once when they are played. Other effects are synthesized when they are first played.
         if (SoundBook.GetKind(name) is SoundKind.Music or SoundKind.Signal)
             sound.StartSynthesis();
         return new Voice(this, sound, length);
@@ -222,8 +229,8 @@ sealed partial class Mixer : ISounds
     static void FreePreviousMusic() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
 
     /// <summary>
-    /// Finds a channel for a new sound. If too many sounds are playing, the oldest one of the same family is ended. Returns null if there is none, so
-    /// that the new sound isn't heard.
+    /// Finds a channel for a new sound. If too many sounds are playing, the oldest one of the same family is ended. If none of them belongs to this
+    /// family, returns null, and the new sound isn't played.
     /// </summary>
     MixerChannel? FindChannel(Sound sound)
     {

@@ -106,7 +106,7 @@ sealed class MixerChannel(int sampleRate, byte[] blockBuffer)
             return;
         Voice.Channel = null;
 
-        // A piece of music takes 20 megabytes, and another one will be played next.
+        // A piece of music takes 20 megabytes. This one has ended and another one follows, so its memory is freed.
         if (Sound!.Kind == SoundKind.Music)
             Voice.SynthesizedSound.Discard();
         Voice = null;

@@ -20,7 +20,9 @@ static partial class BootClock
         public nint Nanoseconds;
     }
 
-    /// <summary>Time since the computer was switched on. Only differences between two values are the same on all systems.</summary>
+    /// <summary>
+    /// Time since the computer was switched on. Some systems count from another moment, so only the difference of two values has a meaning.
+    /// </summary>
     public static TimeSpan Elapsed
     {
         get

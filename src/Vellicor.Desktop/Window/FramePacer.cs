@@ -3,7 +3,8 @@ using System.Diagnostics;
 namespace Vellicor.Desktop;
 
 /// <summary>
-/// Waits between two frames. Usually drawing itself waits for the screen; this is needed for lower frame rates, and for systems that don't wait.
+/// Waits between two frames, so that the game doesn't draw more frames than needed. Usually drawing itself waits for the screen. This class is for
+/// lower frame rates, and for systems on which drawing doesn't wait.
 /// </summary>
 sealed class FramePacer
 {
@@ -47,12 +48,13 @@ sealed class FramePacer
         else if (maxFrameRate > 0)
             frameTime = 1.0 / maxFrameRate;
 
-        // Drawing waits for the screen by itself. This only keeps the game from running free if it doesn't.
+        // Usually drawing waits until the screen has shown the previous frame, and no other wait is needed. On systems where drawing doesn't wait,
+        // this limits the frame rate.
         bool isPacedByScreen = frameTime <= refreshTime;
         if (isPacedByScreen)
             return previousFrame + ToTicks(almostWholeRefresh * refreshTime);
 
-        // If the screen has held up the latest frame, it will do so again. So the next one begins half a refresh early.
+        // If drawing the latest frame has waited for the screen, drawing the next one will wait, too. So the next frame begins half a refresh early.
         long now = Stopwatch.GetTimestamp();
         bool hasWaitedForScreen = now - previousFrame > ToTicks(noticeableWait * refreshTime);
         if (hasWaitedForScreen && !isMinimised)

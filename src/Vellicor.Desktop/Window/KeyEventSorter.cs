@@ -78,8 +78,8 @@ sealed class KeyEventSorter
             case SdlEventType.TextInput:
                 sortedEvents.Add(sdlEvent);
                 isComposing = false;
-                // A Korean syllable is finished by the key after it, which still has its own effect. In other languages that key has only chosen a
-                // word.
+                // In Korean, the input method finishes a syllable when the next key is pressed, and that key still has its own effect. In other
+                // languages, the key that finishes a word only chooses it and has no other effect.
                 hasInputMethodUsedOldestKey = !IsKorean(sdlEvent.Text);
                 break;
 
@@ -96,7 +96,7 @@ sealed class KeyEventSorter
         }
     }
 
-    /// <summary>Ends the wait for answers, because none will come any more.</summary>
+    /// <summary>Passes on all pending keys that the input method hasn't used. Called when the input method won't answer to them any more.</summary>
     void ReleaseAllKeys()
     {
         bool hasInputMethodUsedKeys = hasInputMethodUsedOldestKey;

@@ -16,7 +16,7 @@ public sealed partial class ProgramWindow
 
     static readonly Xna.Color backgroundColor = new(7, 9, 16);
 
-    /// <summary>Fast compression. The files are a quarter larger than with the best one.</summary>
+    /// <summary>Options for fast compression of PNG files. The files are a quarter larger than with the best compression.</summary>
     static readonly SKPngEncoderOptions fastPngOptions = new(SKPngEncoderFilterFlags.Up, 1);
 
     /// <summary>The scale of the canvas for which pictures are rasterized, in pixels a unit. 0 before the first frame.</summary>

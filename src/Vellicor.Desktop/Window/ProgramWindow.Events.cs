@@ -104,10 +104,10 @@ public sealed partial class ProgramWindow
     {
         HasFocus = false;
 
-        // The input method forgets its unfinished letters.
+        // Without the focus, the input method forgets letters that aren't finished. So the text field keeps them as they are.
         World?.CommitComposition();
 
-        // Another program will get the events that tell when these keys are released.
+        // When the player releases an arrow key now, another program gets the event. So all arrow keys count as released.
         pressedDirectionKeys.Clear();
         heldDirection = Vector2.Zero;
         World?.HeldDirection = heldDirection;

@@ -4,7 +4,7 @@ using Xna = Microsoft.Xna.Framework;
 
 namespace Vellicor.Desktop;
 
-// For benchmarks and tests.
+// Members that only benchmarks and tests use.
 public sealed partial class ProgramWindow
 {
     const float BenchmarkFrameTime = 1f / 60f;

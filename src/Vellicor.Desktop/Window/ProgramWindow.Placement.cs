@@ -6,15 +6,15 @@ namespace Vellicor.Desktop;
 public sealed partial class ProgramWindow
 {
     /// <summary>
-    /// Frames from a change of the window's position, size or state until these are read. Systems report them one after the other, and only together
-    /// do they make sense.
+    /// Number of frames to wait after the window has changed, before its position, size and state are read. Systems report these one after the other,
+    /// and in between they don't fit together.
     /// </summary>
     const int PlacementDelayFrames = 12;
 
     /// <summary>Null if the window doesn't remember its position.</summary>
     readonly WindowPlacement? placement;
 
-    /// <summary>0 while nothing has changed.</summary>
+    /// <summary>Frames until a changed position, size or state of the window is read and saved. 0 if nothing has changed.</summary>
     int framesUntilPlacementIsRead;
 
     bool hasBeenShown;
@@ -34,8 +34,9 @@ public sealed partial class ProgramWindow
         var corner = new Xna.Point(area.X, area.Y);
         device.Window.Position = corner;
 
-        // The remembered corner is that of the frame, but SDL places the drawing area there. On Linux it places the frame as long as the window is
-        // hidden. The borders can only be measured now, because their width depends on the screen.
+        // The remembered position is that of the window's frame, with its title bar. But SDL puts the drawing area at this position, except on Linux
+        // as long as the window is hidden. So this moves the window by the size of its borders, which can only be measured when the window is on its
+        // screen.
         if (!OperatingSystem.IsLinux())
         {
             Xna.Point borderSize = corner - GetFrameCorner();

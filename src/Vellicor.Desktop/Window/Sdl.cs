@@ -31,7 +31,8 @@ static unsafe partial class Sdl
         // The click that brings the window to the front also counts in the game. So the first one already ends the power-saving mode.
         _ = SetHint("SDL_MOUSE_FOCUS_CLICKTHROUGH", "1");
 
-        // SDL would treat a signal that ends the program like a click on the close button, but nobody is there to answer questions then.
+        // When a signal ends the program, SDL would report a click on the close button. The game would then ask the player whether to quit, but
+        // nobody may be there to answer.
         _ = SetHint("SDL_NO_SIGNAL_HANDLERS", "1");
 
         if (OperatingSystem.IsLinux())

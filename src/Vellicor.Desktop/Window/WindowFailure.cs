@@ -12,7 +12,7 @@ static partial class WindowFailure
     /// <summary>The longest name of a language that Windows returns, including the final zero.</summary>
     const int MaxLocaleLength = 85;
 
-    // The values by which both systems give a message box the icon of a warning.
+    // Flags that give a message box a warning icon: in the function of Windows, and in that of SDL.
     const uint WindowsWarningIcon = 0x30;
     const uint SdlWarningIcon = 0x20;
 

@@ -10,8 +10,7 @@ sealed class WindowPlacement(Settings settings)
     const int MinVisibleWidth = 100;
 
     /// <summary>
-    /// The size that the window had when it was no longer maximised. The system chose it, perhaps because the screen is small, so it isn't remembered
-    /// as a wish of the player.
+    /// The size that the system gave the window when the player ended its maximised state. The player hasn't chosen this size, so it isn't saved.
     /// </summary>
     (int Width, int Height) restoredSize;
 
@@ -48,8 +47,8 @@ sealed class WindowPlacement(Settings settings)
     /// <param name="screenArea">The area of the screen on which the window lies.</param>
     public void Remember(Sdl.Box window, Sdl.WindowState state, Sdl.Box screenArea)
     {
-        // SDL doesn't report a full screen that the desktop gives the window. It may also forget that a window is maximised when it has been
-        // minimised since.
+        // Some desktops have a full-screen mode of their own, which SDL doesn't report. So the window's size is compared with that of the screen. If
+        // a maximised window has been minimised in between, SDL may no longer report that it is maximised.
         bool isMaximised = state.HasFlag(Sdl.WindowState.Maximised);
         bool isMinimised = state.HasFlag(Sdl.WindowState.Minimised);
         bool isFullScreen = !isMaximised && FillsScreen(window, screenArea);
@@ -66,7 +65,8 @@ sealed class WindowPlacement(Settings settings)
         settings.SetInt("x", window.X);
         settings.SetInt("y", window.Y);
 
-        // A size that only results from this screen isn't what the player wants on other screens.
+        // The size is only saved if the player has chosen it. If the game or the system has chosen it for this screen, it may be wrong for other
+        // screens.
         (int, int) size = (window.Width, window.Height);
         bool hasPlayerChangedSize = size != (expectedArea.Width, expectedArea.Height) && size != restoredSize;
         if (hasPlayerChangedSize)
@@ -78,7 +78,10 @@ sealed class WindowPlacement(Settings settings)
         settings.Save();
     }
 
-    /// <summary>The remembered position and size. If the size doesn't fit the screen, it is replaced by that of a first start.</summary>
+    /// <summary>
+    /// The remembered position and size. If the window would be too large for the screen, or has no remembered size, it gets the size that the game
+    /// chooses at its first start.
+    /// </summary>
     Sdl.Box GetAreaForScreen(Sdl.Box screenArea)
     {
         if (FitsScreen(RememberedArea, screenArea))
@@ -88,7 +91,8 @@ sealed class WindowPlacement(Settings settings)
     }
 
     /// <summary>
-    /// Moves a window with a new size so that all of it is visible. If the size is still the old one, the player has moved it there himself.
+    /// Moves a window so that all of it is visible on the screen. A window with its remembered size stays where it is, because the player has moved
+    /// it there himself.
     /// </summary>
     Sdl.Box MoveOntoScreen(Sdl.Box window, Sdl.Box screenArea)
     {

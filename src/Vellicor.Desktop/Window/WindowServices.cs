@@ -7,7 +7,7 @@ sealed class WindowServices(ProgramWindow window, MonoGameDevice device) : IWind
 
     public int MaxFrameRate { get; set; }
 
-    /// <summary>Whether the window is minimised. A window that hasn't opened yet isn't: its world already runs.</summary>
+    /// <summary>Whether the window is minimised. This is false before the window has opened, although the game already runs.</summary>
     public bool IsMinimised => PretendsMinimised || Sdl.GetWindowState(device.Window.Handle).HasFlag(Sdl.WindowState.Minimised);
 
     /// <summary>Lets benchmarks and tests measure a minimised window without a desktop that could minimise it.</summary>

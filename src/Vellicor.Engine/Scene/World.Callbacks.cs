@@ -7,7 +7,7 @@ public sealed partial class World
     /// <summary>Number of frames after which changed settings are saved.</summary>
     const int SettingsInterval = 60;
 
-    // Kept as delegates, so that no frame allocates any.
+    // These delegates are created only once, so that calling them in each frame allocates no memory.
     static readonly Action<Action> invoke = action => action();
     static readonly Action<Component> invokeFrame = component => component.InvokeCallback(Callbacks.Frame);
     static readonly Action<Component> invokeFixedStep = component => component.InvokeCallback(Callbacks.FixedStep);

@@ -10,7 +10,7 @@ public static class PrivateFile
     {
         var options = new FileStreamOptions { Mode = mode, Access = FileAccess.Write, Share = FileShare.None };
 
-        // On Windows, other users can't open the folders of this one anyway.
+        // On Windows, a user's folders are closed to other users already, so the file needs no permissions of its own.
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = OwnerOnly;
         return new FileStream(path, options);

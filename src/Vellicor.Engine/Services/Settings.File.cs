@@ -20,7 +20,7 @@ public sealed partial class Settings
     /// <summary>Whether the file can't be opened, for example because another user of the system owns it. It is then never written.</summary>
     bool isInaccessible;
 
-    /// <summary>Whether the file contains something that can't be read. It is kept under another name when it is written next.</summary>
+    /// <summary>Whether the file contains something that can't be read. The next save then keeps the damaged file under another name.</summary>
     bool isDamaged;
 
     /// <summary>Whether the last attempt to write the file has failed.</summary>
@@ -60,10 +60,12 @@ public sealed partial class Settings
     /// <summary>Writes a new file beside the old one and then replaces it, so that a complete version exists at any time.</summary>
     void WriteFile(string path)
     {
-        // After a power cut, files that haven't reached the disk are empty. So the previous version must be there before it is needed.
+        // The current file is about to become the backup. If the power fails before it has reached the disk, it is empty and useless as a backup, so
+        // this waits for it.
         WaitForFlush();
 
-        // This never creates the target of a link. If that is missing, its disk isn't connected at the moment.
+        // If a symbolic link leads to the file, this creates the folder of the link, but never that of the file. If the latter is missing, its disk
+        // isn't connected at the moment.
         Directory.CreateDirectory(folder!);
 
         string newPath = path + ".new";
@@ -119,7 +121,7 @@ public sealed partial class Settings
             return false;
         try
         {
-            // Another run of the game may still be bringing the file to the disk.
+            // The file is shared, because another running copy of the game may still have it open to flush it to the disk.
             using var reader = new StreamReader(new FileStream(versionPath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
             ReadValues(reader.ReadToEnd(), versionPath);
             return true;

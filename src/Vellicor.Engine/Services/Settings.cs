@@ -13,7 +13,7 @@ public sealed partial class Settings
     bool hasUnsavedChanges;
 
     /// <summary>
-    /// Whether this program may write the file. A second start of the game doesn't know yet whether the first one is still running.
+    /// Whether this program may write the file. When the game is started a second time, the first copy may still be running and owns the file.
     /// </summary>
     bool isOwned;
 

@@ -18,7 +18,8 @@ public sealed class Web : IWeb, IDisposable
         this.world = world;
         client = new HttpClient(handler ?? new SocketsHttpHandler { Proxy = new SystemProxy() })
         {
-            // The game itself ends requests that take too long, by the time of its own frames.
+            // This time-out isn't needed, because the game cancels slow requests itself. It measures their time in its own frames, so that time in
+            // which the computer sleeps doesn't count.
             Timeout = Timeout.InfiniteTimeSpan,
             MaxResponseContentBufferSize = MaxAnswerLength,
         };

@@ -3,7 +3,7 @@ namespace Vellicor.Engine;
 /// <summary>A wait that a routine can yield: for some seconds, or until a condition holds.</summary>
 public sealed class Wait
 {
-    /// <summary>The condition that ends the wait, or null if time does.</summary>
+    /// <summary>The condition that ends the wait, or null if the wait ends after a number of seconds.</summary>
     readonly Func<bool>? condition;
 
     float remainingSeconds;

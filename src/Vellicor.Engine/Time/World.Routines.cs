@@ -4,7 +4,7 @@ namespace Vellicor.Engine;
 
 public sealed partial class World
 {
-    // Kept as delegates, so that no frame allocates any.
+    // These delegates are created only once, so that calling them in each frame allocates no memory.
     static readonly Action<Routine> resume = ResumeOrStop;
     static readonly Predicate<Routine> hasEnded = routine => !routine.IsRunning;
     static readonly Predicate<DelayedCall> isOver = delayedCall => !delayedCall.IsWaiting;

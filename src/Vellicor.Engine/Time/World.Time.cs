@@ -3,18 +3,21 @@ namespace Vellicor.Engine;
 public sealed partial class World
 {
     /// <summary>
-    /// Seconds of fixed steps that a frame makes up for, if the frame before it was short. Without a limit, a slow computer would fall further behind
-    /// with each frame.
+    /// Each frame runs the fixed steps for the time that has passed, but for no more seconds than this if the previous frame was short. Without a
+    /// limit, a slow computer would fall further behind with each frame.
     /// </summary>
     const float MinCatchUpTime = 0.25f;
 
     /// <summary>
-    /// Seconds of fixed steps that a frame makes up for, if the frame before it was long, too. Some systems draw a covered window only once a second,
-    /// and battles go on at full speed there.
+    /// The most seconds for which a frame runs fixed steps if the previous frame was long, too. Some systems draw a covered window only once a
+    /// second, and battles in it still go on at full speed.
     /// </summary>
     const float MaxCatchUpTime = 1.5f;
 
-    /// <summary>Seconds of a frame that count for time-outs. In a longer one the computer has been asleep, and no answer could arrive.</summary>
+    /// <summary>
+    /// The most seconds of a frame that count for time-outs. If a frame takes longer, the computer was probably asleep, and no answer of a server
+    /// could arrive.
+    /// </summary>
     const float MaxTimeoutStep = 1f;
 
     /// <summary>How much of a fixed step's time must have passed for the step to run. Rounding must not delay it by a frame.</summary>
@@ -29,7 +32,7 @@ public sealed partial class World
     /// <summary>The frame in which the current or latest fixed step runs.</summary>
     long frameOfFixedStep;
 
-    /// <summary>The frame in which the fixed step before that ran.</summary>
+    /// <summary>The frame in which the previous fixed step ran, the one before the current or latest step.</summary>
     long frameOfPreviousFixedStep;
 
     bool isInFixedStep;
@@ -58,8 +61,8 @@ public sealed partial class World
     public float InterpolationRatio => (float)(pendingStepTime / FixedStepTime);
 
     /// <summary>
-    /// Whether work that is done once in so many frames is due now. A fixed step also does the work of frames that had no fixed step, so that nothing
-    /// is missed when frames are shorter than steps.
+    /// Whether work that is done only once in a number of frames is due now. If some frames had no fixed step, the next fixed step also does the work
+    /// that was due in them.
     /// </summary>
     public bool EveryFrames(int interval) => isInFixedStep
         ? frameOfPreviousFixedStep / interval != frameOfFixedStep / interval

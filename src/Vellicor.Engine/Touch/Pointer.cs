@@ -182,7 +182,7 @@ public sealed class Pointer(World world)
         pauseBeforePress = canBeDoubleClick ? Now - pressTime : double.PositiveInfinity;
         pressTime = Now;
 
-        // A press elsewhere is made on purpose.
+        // Only repeated presses at the same position are ignored. A press at another position is made on purpose.
         if (!isSamePosition)
             ignoresPressesUntil = 0.0;
         if (Now < ignoresPressesUntil)

@@ -11,7 +11,10 @@ public sealed partial class World
     /// <summary>The unfinished text of the system's input method, or an empty text.</summary>
     string composingText = "";
 
-    /// <summary>Unfinished text that its field has already kept as finished. The input method may report it once more.</summary>
+    /// <summary>
+    /// Text that was unfinished when its field lost the focus, and that the field has kept. If the input method later reports the same text as
+    /// finished, it mustn't be inserted again.
+    /// </summary>
     string committedText = "";
 
     /// <summary>The mouse pointer or finger.</summary>

@@ -153,7 +153,8 @@ public sealed partial class TextLayout
             AddLineBreakBefore(i, lineStart, width, maxWidth, ref candidates);
             float advance = MeasureAdvance(letters[i]);
 
-            // A space may stand out at the end of a line, and a combining mark belongs to the letter before it.
+            // A space at the end of a line may reach beyond the maximum width, because nobody sees it. A combining mark must stay on the line of its
+            // letter.
             bool canBeMoved = i > lineStart && letters[i].Rune.Value != ' ' && !letters[i].IsCombiningMark;
             if (width + advance <= maxWidth || !canBeMoved)
             {

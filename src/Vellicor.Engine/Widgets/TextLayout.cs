@@ -191,7 +191,7 @@ public sealed partial class TextLayout
         ShrinkForWholeWords(box.X, minScale: 0f);
         ShrinkForHeight(box, minLineCount: paragraphCount);
 
-        // With a long word, several lines can be smaller than a single one.
+        // A long word may have forced the lines to become smaller than the text would be on a single line. Then the single line is better.
         if (Scale < scaleOfOneLine)
         {
             Scale = scaleOfOneLine;

@@ -8,7 +8,10 @@ namespace Vellicor.Engine;
 /// </summary>
 static class ThaiWords
 {
-    /// <summary>The words of the game's texts and of everyday language that have such a syllable inside.</summary>
+    /// <summary>
+    /// Words in which a vowel stands in front of a syllable that isn't the first. They are those of the game's texts and the most usual ones of
+    /// everyday language.
+    /// </summary>
     const string Words =
         "กระเป๋า กระแทก กะโหลก กาแฟ กางเกง กำแพง กุญแจ กลาดิเอเตอร์ ขอโทษ ขอบใจ ความเร็ว คะแนน จอมเวท ชั่วโมง ชาเลนเจอร์ ซิลเวอร์ ซ็อกเก็ต " +
         "ดอกไม้ ดันเจี้ยน ดาเมจ ดาวน์โหลด ดีใจ ดำเนิน ตกใจ ตะโกน ตัวเลข ตั้งแต่ ตำแหน่ง ตีเหล็ก ทะเล ทั่วไป ทำไม นักเรียน นักเวท น้ำแข็ง บัฟเฟอร์ " +

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Checks whether the server answers before the player pays for something that the server must hear of at once. If it doesn't, the player is told.</summary>
+/// <summary>
+/// Checks whether the server answers, before the player pays for something that the server must know at once. If it doesn't answer, the player is told so.
+/// </summary>
 public sealed class ConnectionCheck : iWWWResult
 {
     /// <summary>Seconds after which a silent server counts as unreachable.</summary>

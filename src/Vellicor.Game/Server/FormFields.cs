@@ -17,7 +17,7 @@ static class FormFields
         MainServer = new("MainServer", _ => StoredMainServer()) { Varies = true },
         // Islands are shared by both servers of a main server, so these requests name the main server.
         MainServerAsServer = new("Server", _ => StoredMainServer()),
-        // Some requests of a guild send its number in the field for the player's.
+        // Some requests about a guild send the number of the guild in the field that otherwise contains the player's number.
         GuildNo = new("UserNo", _ => FormatNumber(GetGuildNo())),
 
         Envelope = new("Data", _ => DataManager.Instance.userData.GetSaveData().ToJson()) { Varies = true },

@@ -120,7 +120,7 @@ static class ServerModes
 
     static readonly Dictionary<(eServerAPIType, RequestData), ServerMode> byCall = All.ToDictionary(mode => (mode.ApiType, mode.Data));
 
-    /// <summary>The row of a request, or null when this mode can't be called with data, or without.</summary>
+    /// <summary>Finds the row for a type of request, with or without data. Returns null if there is no such row.</summary>
     public static ServerMode? Find(eServerAPIType apiType, string? data) => byCall.GetValueOrDefault((apiType, data is null ? NoData : WithJson));
 
     static string LoadPage() => DataManager.GetLoadServerURL();

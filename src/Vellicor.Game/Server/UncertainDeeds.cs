@@ -13,8 +13,8 @@ sealed class UncertainDeeds
     readonly HashSet<string> unansweredKeys = [];
 
     /// <summary>
-    /// The keys that a save names because it can't contain the results of these deeds; null when there are none. If the game ends now, the server
-    /// takes back the battles that were started by them.
+    /// The keys of all deeds without an answer, or null if there are none. Each save contains them, because the results of these deeds are still missing in it.
+    /// If the game ends before the answers come, the server takes back battles that were started by these deeds.
     /// </summary>
     public string[]? UnansweredKeys => unansweredKeys.Count > 0 ? [.. unansweredKeys] : null;
 

@@ -186,7 +186,10 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
             FinishCall(call, request);
     }
 
-    /// <summary>Whether the answer was lost and the request has a key to be sent again under. The manager's own requests have their next try anyway.</summary>
+    /// <summary>
+    /// Whether a request should be sent again because its answer was lost. This is only safe if the request has a key, by which the server recognises it.
+    /// Requests of this manager itself are repeated elsewhere.
+    /// </summary>
     bool ShouldRepeat(ServerCall call, WebCall request) => call.Key is not null && request.IsAnswerLost && call.Caller != this;
 
     void FinishCall(ServerCall call, WebCall request)

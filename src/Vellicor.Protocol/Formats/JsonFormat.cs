@@ -12,7 +12,10 @@ namespace Vellicor.Protocol;
 /// </summary>
 static class JsonFormat
 {
-    /// <summary>Decimal numbers from this size on are written as texts without a further test. No price is as large.</summary>
+    /// <summary>
+    /// Decimal numbers from this size on are always written as texts, because the test whether they fit into a double could overflow. No price of the
+    /// game is as large.
+    /// </summary>
     const decimal MaxNumericDecimal = 1e27m;
 
     public static readonly JsonDocumentOptions DocumentOptions = new() { AllowTrailingCommas = true };
@@ -109,7 +112,8 @@ static class JsonFormat
 
         public override void Write(Utf8JsonWriter writer, decimal value, JsonSerializerOptions options)
         {
-            // The first test also keeps the conversion from a double from overflowing.
+            // The second test converts the value to a double and back. For very large values this would throw an exception, so the first test
+            // excludes them.
             bool isExactAsDouble = Math.Abs(value) < MaxNumericDecimal && (decimal)(double)value == value;
             if (isExactAsDouble)
                 writer.WriteNumberValue(value);

@@ -1,6 +1,6 @@
 namespace Roveru77;
 
-/// <summary>What a request asks for. The number travels.</summary>
+/// <summary>The types of requests to the server. Requests contain the number of their type, so it must never change.</summary>
 public enum eServerAPIType
 {
     GetNewAppURL = 0,

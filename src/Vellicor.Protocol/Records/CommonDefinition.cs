@@ -54,7 +54,7 @@ public static class CommonDefinition
     public const int GUILD_ELITE_BATTLE_BONUS_PERCENTAGE = 10;
 
     // Other players on the world map.
-    /// <summary>Hours after which others take their places.</summary>
+    /// <summary>Hours after which the other players on the map are replaced by new ones.</summary>
     public const int STAGE_OTHER_USER_HOUR = 24;
     public const int STAGE_OTHER_USER_COUNT = 20;
 

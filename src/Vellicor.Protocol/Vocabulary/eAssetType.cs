@@ -1,6 +1,8 @@
 namespace Vellicor.Protocol;
 
-/// <summary>What a reward or a price can be. The player holds an amount of each one before Max.</summary>
+/// <summary>
+/// What a reward or a price can consist of. The save has an amount for each of the types before Max. The types after Max are only given or sold.
+/// </summary>
 public enum eAssetType
 {
     Jewel = 0,

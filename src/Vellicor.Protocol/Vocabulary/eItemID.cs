@@ -1,6 +1,9 @@
 namespace Vellicor.Protocol;
 
-/// <summary>Every item by name. Runes and jewels have computed numbers, which these names meet only in part.</summary>
+/// <summary>
+/// All items. The code calculates the number of a rune or jewel from the first one of its grade, such as RareRune0. The names of the other runes and
+/// jewels don't always fit these numbers.
+/// </summary>
 public enum eItemID
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Vellicor.Protocol;
 
-/// <summary>The nine places of a team.</summary>
+/// <summary>The nine positions on which the heroes of a team can stand.</summary>
 public enum eUnitPosition
 {
     None = 0,

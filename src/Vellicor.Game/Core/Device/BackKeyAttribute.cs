@@ -29,7 +29,7 @@ public sealed class BackKeyAttribute(eBackKeyOrder order) : RegisteredAttribute
 {
     public eBackKeyOrder Order => order;
 
-    /// <summary>Calls close if something is open. Returns isOpen, as a method with this attribute does.</summary>
+    /// <summary>Closes something if it is open. Returns isOpen, so that a method with this attribute can return the result.</summary>
     public static bool CloseIfOpen(bool isOpen, Action close)
     {
         if (isOpen)

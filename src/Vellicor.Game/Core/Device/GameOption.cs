@@ -14,8 +14,8 @@ public static class GameOption
     static Cache cache => World.Current.GetSharedState<Cache>();
 
     /// <summary>
-    /// The options that don't begin with 0. A group is written once on each machine, which its key in the settings remembers. Options of later
-    /// versions need a group with a new key.
+    /// The first values of options, in groups. Options that aren't listed begin with 0. At the start of the game, each group is written to the settings once,
+    /// and the key of the group is saved to remember this. So options that are added in later versions need a group with a new key.
     /// </summary>
     static readonly (string Key, (eOptionType Option, float Value)[] Values)[] firstValues =
     [

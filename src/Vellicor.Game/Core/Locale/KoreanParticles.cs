@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Chooses the right object particle behind a value in a Korean text: 을 after a consonant ("검을"), 를 after a vowel ("투구를"). The texts contain either
-/// of them behind a place for a value.
+/// Chooses the object particle behind a value in a Korean text: 을 after a consonant ("검을"), 를 after a vowel ("투구를"). The texts have one of the two behind each
+/// placeholder such as {0}, and it is replaced if the value needs the other one.
 /// </summary>
 static partial class KoreanParticles
 {
@@ -34,8 +34,8 @@ static partial class KoreanParticles
     }
 
     /// <summary>
-    /// A particle behind a place for a value. A colour may end between them. The particles are written as codes here, because every Korean text in the
-    /// code has to be translated.
+    /// Finds an object particle behind a placeholder such as {0}. The tag [-], which ends a colour, may stand between them. The particles are written as codes,
+    /// because every Korean text in the code has to be translated.
     /// </summary>
     [GeneratedRegex(@"(\}(?:\[-\])?)[\uC744\uB97C] ")]
     private static partial Regex ParticleBehindValue();

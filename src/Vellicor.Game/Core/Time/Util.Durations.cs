@@ -5,7 +5,7 @@ public static partial class Util
 {
     internal const int DaySeconds = 86_400, HourSeconds = 3_600, MinuteSeconds = 60;
 
-    /// <summary>Minutes for which another player counts as online after a sign of life.</summary>
+    /// <summary>Another player counts as online if the server has heard from him within this number of minutes.</summary>
     const int OnlineMinutes = 21;
 
     /// <summary>Says in which cases the text of a duration has a second, smaller unit.</summary>

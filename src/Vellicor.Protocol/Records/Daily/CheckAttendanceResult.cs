@@ -10,6 +10,6 @@ public class CheckAttendanceResult : iJsonRecord
     /// <summary>Start of the day for which the answer holds.</summary>
     public string checkAttendanceDate = "";
 
-    /// <summary>Number of days on which the player has come, which decides the reward.</summary>
+    /// <summary>Number of days on which the player has played. The reward depends on it.</summary>
     public int attendanceCount;
 }

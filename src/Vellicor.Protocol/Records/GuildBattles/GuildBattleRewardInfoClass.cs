@@ -16,7 +16,7 @@ public class GuildBattleRewardRanking
 
 public class GuildBattleRewardAsset
 {
-    /// <summary>Number of the range of ranks that get this reward, from 1.</summary>
+    /// <summary>Index of the reward tier, from 1 for the best. A tier is a range of ranks with the same reward.</summary>
     public int tier;
     public int guildPointAmount;
     public eAssetType[] asset = new eAssetType[1];

@@ -6,12 +6,12 @@ public class RequestLeaveGuild : iJsonRecord
     public int guildNo;
     public eLeaveGuildType leaveGuildType;
 
-    /// <summary>Who gives the order: the player himself in both cases.</summary>
+    /// <summary>The user ID of the player who sends the request: the member who leaves, or the master who removes a member.</summary>
     public string? commanderUserID;
 
-    /// <summary>The player who leaves of his own accord, otherwise null.</summary>
+    /// <summary>The user ID of a player who leaves the guild himself. Null if the master removes a member.</summary>
     public string? userID;
 
-    /// <summary>The banished member, otherwise 0.</summary>
+    /// <summary>The user number of the member whom the master removes. 0 if a player leaves himself.</summary>
     public int userNo;
 }

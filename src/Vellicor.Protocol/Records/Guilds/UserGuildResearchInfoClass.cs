@@ -10,7 +10,7 @@ public class UserGuildResearchInfoClass
 /// <summary>A research that the guild's master raises with guild points.</summary>
 public class UserGuildResearchMasterInfoClass
 {
-    /// <summary>Which research this is.</summary>
+    /// <summary>Index of the research in the list of its kind.</summary>
     public int index;
     public int level;
 }
@@ -18,11 +18,11 @@ public class UserGuildResearchMasterInfoClass
 /// <summary>A research on which members spend their time.</summary>
 public class UserGuildResearchUserInfoClass
 {
-    /// <summary>Which research this is.</summary>
+    /// <summary>Index of the research in the list of its kind.</summary>
     public int index;
     public int exp;
 
-    /// <summary>When the player has started it, or an empty text.</summary>
+    /// <summary>When the player has started to work on this research. Empty if he doesn't work on it.</summary>
     public string startResearchTime = "";
     public UserGuildResearchUserLogInfoClass[]? logList;
 }

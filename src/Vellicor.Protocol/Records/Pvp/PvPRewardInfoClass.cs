@@ -14,7 +14,7 @@ public class PvPRewardRanking
 
 public class PvPRewardAsset
 {
-    /// <summary>Number of the range of ranks that get this reward, from 1.</summary>
+    /// <summary>Index of the reward tier, from 1 for the best. A tier is a range of ranks with the same reward.</summary>
     public int tier;
     public eAssetType[] asset = new eAssetType[2];
     public int[] amount = new int[2];

@@ -16,7 +16,7 @@ public class DailyQuestInfoClass
     /// <summary>Whether the player has completed all steps.</summary>
     public bool completed;
 
-    /// <summary>Whether the steps are longer, because the player had already come far on that day.</summary>
+    /// <summary>Whether the steps have higher targets, because the player had already cleared many stages when the task began.</summary>
     public bool asksMore;
 
     /// <summary>Whether the player clears dungeons instead, because the original task had become impossible.</summary>

@@ -13,6 +13,6 @@ public class IceKingdomMineInfoClass
 
 public class IceKingdomMinerInfoClass
 {
-    /// <summary>Whether a miner works there.</summary>
+    /// <summary>Whether the player has hired this miner, so that he works in the mine.</summary>
     public bool allocated;
 }

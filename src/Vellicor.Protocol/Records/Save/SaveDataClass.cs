@@ -99,7 +99,10 @@ public class SaveDataClass : iJsonRecord
 
     static T? Read<T>(string? part) where T : class => string.IsNullOrEmpty(part) ? null : Json.Read<T>(part);
 
-    /// <summary>The part contains two lists with a line between them, one for each set of runes. The result contains the runes of both.</summary>
+    /// <summary>
+    /// Reads the runes. Their part of the save contains two lists, one for each set of runes, separated by an underscore. The result contains the
+    /// runes of both.
+    /// </summary>
     ItemInfoClass[]? ReadRunes()
     {
         if (_userRuneInventoryData is null)
@@ -108,6 +111,9 @@ public class SaveDataClass : iJsonRecord
         return [.. runeSets.SelectMany(runeSet => Read<ItemInfoClass[]>(runeSet) ?? [])];
     }
 
-    /// <summary>The part contains two lists with a bar between them. The second one is for cleared stages and has records of another kind.</summary>
+    /// <summary>
+    /// Reads the achievements. Their part of the save contains two lists, separated by the character '|'. Only the first one has achievements, the
+    /// second one has other records.
+    /// </summary>
     ArchivementInfoClass[]? ReadArchivements() => Read<ArchivementInfoClass[]>(_archivementData?.Split('|')[0]);
 }

@@ -3,7 +3,7 @@ namespace Roveru77;
 /// <summary>Materials that a dungeon has brought.</summary>
 public class UserMaterialStorageInfoClass : iJsonRecord
 {
-    /// <summary>Until when the player can collect the materials.</summary>
+    /// <summary>The time until which the player can collect the materials.</summary>
     public string remainTime = "";
     public AssetInfoClass[]? assets;
 }

@@ -34,7 +34,7 @@ public class UserSaveDataOrgClass
     /// <summary>The amounts of money, tickets and points, indexed by eAssetType. Each entry is twice the amount.</summary>
     public long[] asset = new long[(int)eAssetType.Max];
 
-    // Rows and columns that the player has bought.
+    // Number of additional rows or columns that the player has bought for his bags.
     public int expandedInventoryRow;
     public int expandedStorageRow;
     public int expandedRuneInventoryCol;
@@ -48,7 +48,7 @@ public class UserSaveDataOrgClass
     public string pvpTicketCrateTime = "";
     public int maxPvPTicketCount = 2;
 
-    /// <summary>When the game was last saved. After the start, the time away is paid from then on.</summary>
+    /// <summary>When the game was last saved. At the next start, the player gets rewards for the time since then.</summary>
     public string lastSaveTime = "";
 
     // When the boosters and packages that the player has bought end.
@@ -63,7 +63,9 @@ public class UserSaveDataOrgClass
     public string finishAutoExtractTime = "";
     public string finishGoldBuffTime = "";
 
-    /// <summary>The power with which all heroes are strengthened by their levels and reinforcements.</summary>
+    /// <summary>
+    /// Determines how much levels and reinforcements strengthen the heroes. It is the same for all heroes, and the player can raise it.
+    /// </summary>
     public int levelUpPower = 1;
     public int heroLevelGrade = 1;
 
@@ -118,7 +120,8 @@ public class UserSaveDataOrgClass
     /// <summary>Whether the player takes part in the season of the islands.</summary>
     public bool participateIsland;
 
-    // Tickets for battles on the islands, and for leaving the season. Those that were bought are counted apart.
+    // Tickets for battles on the islands, and tickets with which the player can leave the season of the islands. The fields that end in Purchase
+    // count bought tickets, the others free ones.
     public int islandTicket;
     public int islandTicketPurchase;
     public int islandParticipantTicket;
@@ -134,7 +137,8 @@ public class UserSaveDataOrgClass
     /// <summary>The ladder on which the party fights now: forest, ice kingdom or hellfire.</summary>
     public eStageMode currentStageMode;
 
-    // The stages of the other two ladders, with the same meaning as those of the forest.
+    // Stages of the Ice Kingdom and of Hellfire. They have the same meaning as currentStageLevel, maxStageLevel and realMaxStageLevel, which belong
+    // to the Forest.
     public int iceCurrentStageLevel = 1;
     public int iceMaxStageLevel = 1;
     public int iceRealMaxStageLevel = 1;
@@ -155,21 +159,26 @@ public class UserSaveDataOrgClass
     public MyPvPInfoClass myPvPInfo = new();
 
     /// <summary>
-    /// The most floors of the material dungeon that the player has cleared in one run. The default is what a party reaches in its first month.
+    /// The highest number of floors that the player has cleared in one visit to the material dungeon. The default is what players usually reach in
+    /// their first month.
     /// </summary>
     public int mostMaterialFloors = 12;
 
     /// <summary>
-    /// When the party last fought, or the player last touched the game. If the game stayed open after that, the rest counts as time away. Empty in
-    /// old saves.
+    /// When the party last fought, or the player last used the game. The time after that counts as time away, even if the game was still open. Empty
+    /// in old saves.
     /// </summary>
     public string lastWorkTime = "";
 
     /// <summary>
-    /// Seconds since <see cref="lastWorkTime"/> for which mines and boxes on the map have worked. The save already contains what they brought.
+    /// Number of seconds after <see cref="lastWorkTime"/> in which mines and workers on the map have earned something. The save already contains
+    /// these earnings, so they aren't paid again.
     /// </summary>
     public long minedSince;
 
-    /// <summary>Seconds since <see cref="lastWorkTime"/> for which quests have worked. The save already contains what they brought.</summary>
+    /// <summary>
+    /// Number of seconds after <see cref="lastWorkTime"/> in which quests have earned something. The save already contains these earnings, so they
+    /// aren't paid again.
+    /// </summary>
     public long questedSince;
 }

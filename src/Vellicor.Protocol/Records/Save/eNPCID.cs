@@ -1,6 +1,6 @@
 namespace Vellicor.Protocol;
 
-/// <summary>The workers on the map.</summary>
+/// <summary>The kinds of people who work in the forest on the world map.</summary>
 public enum eNPCID
 {
     None = 0,

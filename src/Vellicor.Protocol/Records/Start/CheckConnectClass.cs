@@ -49,7 +49,7 @@ public class CheckConnectClass : iJsonRecord
     public string? finishSaleEventDate;
     public bool S3TotalPvPEnable;
 
-    /// <summary>Seconds after which the game tests whether its server is still the best one.</summary>
+    /// <summary>Seconds from one check to the next, in which the game tests whether its server answers.</summary>
     public int ServerCheckTime;
     public bool useAdService;
 }

@@ -14,6 +14,6 @@ public enum eVersionCompareResultType
     /// <summary>The player can download the newer version, but needn't.</summary>
     ShallYouDownload = 3,
 
-    /// <summary>The first of the three version numbers is higher.</summary>
+    /// <summary>The newer version has a higher first number, for example 4.0.0 instead of 3.5.22.</summary>
     Change = 4,
 }

@@ -9,7 +9,7 @@ public class RequestBillingClass : iJsonRecord
     public eSystemOS clientOS;
     public eValidateResult validateResult;
 
-    /// <summary>The server's verdict.</summary>
+    /// <summary>Whether the server has found the purchase to be valid. Only set in the server's answer.</summary>
     public ePurchaseResult purchasedResult;
     public eMarketType market;
     public string? productID;
