@@ -20,48 +20,57 @@ public sealed class AssetUpdateEffect : Component
 
     // Build sets these.
     Sprite icon = null!;
-    Label amount = null!;
+    Label amountLabel = null!;
     Panel panel = null!;
 
-    PoolingObjectInfo poi = null!;    // Show sets it.
+    PoolingObjectInfo pooledObject = null!;    // Show sets it.
 
     [Template(eGamePrefabType.UI, nameof(AssetUpdateEffect))]
     static SceneObject Build()
     {
-        const float size = 26f;
+        const float iconSize = 26f, gap = 4f;
         var root = new SceneObject(nameof(AssetUpdateEffect));
         AssetUpdateEffect effect = root.AddComponent<AssetUpdateEffect>();
         effect.panel = root.AddComponent<Panel>();
-        effect.icon = Kit.Icon(root, new Rect(0f, 0f, size, size), atlas: null, "");
-        effect.amount = Kit.Label(root, new Rect(size + 4f, 0f, 0f, size), "", Theme.Amount with { Size = 20f }, fit: TextFit.Overflow);
+        effect.icon = Kit.Icon(root, new Rect(0f, 0f, iconSize, iconSize), atlas: null, "");
+        effect.amountLabel = Kit.Label(root, new Rect(iconSize + gap, 0f, 0f, iconSize), "", Theme.Amount with { Size = 20f }, fit: TextFit.Overflow);
         return root;
     }
 
-    internal void Show(PoolingObjectInfo poi, Vector2 pivotPos, Atlas? atlas, string sprite, long amount, float delayToShow, bool isOnScreen)
+    /// <param name="pooledObject">The entry of the object pool to which this effect returns at its end.</param>
+    internal void Show(PoolingObjectInfo pooledObject, Vector2 start, Atlas? atlas, string sprite, long amount, float delayToShow, bool isOnScreen)
     {
-        this.poi = poi;
+        this.pooledObject = pooledObject;
         icon.SetPicture(atlas, sprite);
+
         bool isGain = amount > 0;
         char sign = isGain ? '+' : '-';
-        this.amount.Text = $"{sign}{amount.ToAbbFormat()}";
-        this.amount.Style = this.amount.Style with { Color = isGain ? gainColor : lossColor };
-        // Above the asset bars there is no room, so effects from there move down.
-        bool startsOnAssetBar = isOnScreen && pivotPos.Y < AssetBarHeight;
-        StartRoutine(coShow(pivotPos, delayToShow, movesDown: startsOnAssetBar));
+        string amountWithoutSign = amount.ToAbbFormat(toAbs: true);
+        amountLabel.Text = $"{sign}{amountWithoutSign}";
+        amountLabel.Style = amountLabel.Style with { Color = isGain ? gainColor : lossColor };
+
+        // Effects on an asset bar move down, because the bar is at the upper edge of the screen.
+        bool startsOnAssetBar = isOnScreen && start.Y < AssetBarHeight;
+        StartRoutine(coShow(start, delayToShow, movesDown: startsOnAssetBar));
     }
 
-    /// <summary>Hides the effect when its screen is deactivated: that ends its routine, and the effect would still be there when the screen comes back.</summary>
+    /// <summary>
+    /// Hides the effect when its screen is deactivated. The deactivation ends the effect's routine, so the effect would otherwise stand still on
+    /// the screen after the next activation.
+    /// </summary>
     protected override void OnDeactivate() => panel.Alpha = 0f;
 
     /// <summary>Ends the effect at once.</summary>
     public void DoStop()
     {
         StopRoutines();
-        PoolingManager.Instance.ReturnInPooling(poi);
+        PoolingManager.Instance.ReturnInPooling(pooledObject);
     }
 
     IEnumerator coShow(Vector2 start, float delayToShow, bool movesDown)
     {
+        const float distanceToLeft = 17f;
+        const float fadeSpeed = 1.5f;    // keeps the effect fully visible for the first third of the fade
         panel.Alpha = 0f;
         if (delayToShow > 0f)
             yield return Wait.Seconds(delayToShow);
@@ -69,12 +78,14 @@ public sealed class AssetUpdateEffect : Component
         {
             float progress = sumTime / PlayTime;
             float movedDistance = Distance * Easings.Out(progress);
-            float offsetY = movesDown ? AssetBarHeight - Distance + movedDistance : -Distance - movedDistance;
-            panel.Alpha = Math.Clamp(1.5f - 1.5f * Easings.InOut(progress), 0f, 1f);
-            Object.LocalPosition = new Vector3(start.X - 17f, start.Y + offsetY, 0f);
+            float distanceBelow = AssetBarHeight - Distance + movedDistance;
+            float distanceAbove = Distance + movedDistance;
+            float y = movesDown ? start.Y + distanceBelow : start.Y - distanceAbove;
+            Object.LocalPosition = new Vector3(start.X - distanceToLeft, y, 0f);
+            panel.Alpha = Math.Clamp(fadeSpeed - fadeSpeed * Easings.InOut(progress), 0f, 1f);
             yield return null;
         }
         AssetUpdateEffectManager.Instance.DoDestroy(this);
-        PoolingManager.Instance.ReturnInPooling(poi);
+        PoolingManager.Instance.ReturnInPooling(pooledObject);
     }
 }

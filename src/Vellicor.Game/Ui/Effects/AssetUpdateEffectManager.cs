@@ -33,11 +33,11 @@ public sealed class AssetUpdateEffectManager : SingletonMono_Destroyable<AssetUp
     {
         if (!AreEffectsOn())
             return;
-        PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(AssetUpdateEffect));
-        poi.SetParent(container ?? Object);
-        AssetUpdateEffect effect = poi.go.GetRequiredComponent<AssetUpdateEffect>();
+        PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(AssetUpdateEffect));
+        pooledObject.SetParent(container ?? Object);
+        AssetUpdateEffect effect = pooledObject.go.GetRequiredComponent<AssetUpdateEffect>();
         effectList.Add(effect);
-        effect.Show(poi, pivotPos, atlas, sprite, amount, delayToShow, isOnScreen: container is null);
+        effect.Show(pooledObject, pivotPos, atlas, sprite, amount, delayToShow, isOnScreen: container is null);
     }
 
     static bool AreEffectsOn() => GameManager.inited

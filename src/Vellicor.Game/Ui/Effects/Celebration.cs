@@ -12,13 +12,13 @@ public sealed record Celebration(string Title)
     /// <summary>The item that is shown, or null.</summary>
     public ItemInfo? Item { get; init; }
 
-    /// <summary>The name of the value that has grown. Without a name, the number is shown with a plus sign, as the reinforce level of an item.</summary>
+    /// <summary>The name of the value that has grown. It is empty for the reinforce level of an item, which is shown as "+7".</summary>
     public string ValueName { get; init; } = "";
 
-    /// <summary>The value before it has grown. If it is equal to <see cref="NewValue"/>, no number is shown.</summary>
+    /// <summary>The value before the success. If it is equal to <see cref="NewValue"/>, no number is shown.</summary>
     public long OldValue { get; init; }
 
-    /// <summary>The value after it has grown.</summary>
+    /// <summary>The value after the success.</summary>
     public long NewValue { get; init; }
 
     /// <summary>The rewards that the player has got.</summary>

@@ -8,13 +8,14 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScreen>
 {
-    // All times are in seconds.
+    /// <summary>The duration of a celebration in seconds. All other times of this class are in seconds, too.</summary>
     const float TotalTime = 1.9f;
+
     const float FadeInTime = 0.12f;
     const float OpenTime = 0.35f;
     const float FadeOutTime = 0.2f;
 
-    /// <summary>The time after which the number begins to count.</summary>
+    /// <summary>The time from the start of the celebration until the number begins to count.</summary>
     const float CountStart = 0.35f;
 
     const float CountTime = 0.6f;
@@ -47,7 +48,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     /// <summary>The celebrations that start when the current one has ended.</summary>
     readonly Queue<(Celebration Celebration, Action? Finished)> waitingCelebrations = new();
 
-    // Build sets all these.
+    // Build sets these fields.
     readonly MailBoxAssetItem[] rewards = new MailBoxAssetItem[MaxRewards];
     Panel cover = null!;
     Panel stage = null!;
@@ -75,32 +76,50 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     {
         var root = new SceneObject(nameof(CelebrationScreen), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 3 };
         CelebrationScreen screen = root.AddComponent<CelebrationScreen>();
-        screen.cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        screen.cover.BlocksTouches = true;
-        screen.cover.Object.AddComponent<Button>().Clicked = screen.Skip;
-        screen.backdrop = Kit.Picture(root, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white");
-        screen.rays = Kit.Picture(root, new Rect(centre.X, centre.Y, RaysSize, RaysSize), Kit.Atlas, "rays");
-        screen.rays.Pivot = new Vector2(0.5f);
-        screen.stage = Kit.Panel(root, "stage", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        SceneObject content = screen.stage.Object;
-        screen.hero = Kit.Picture(content, new Rect(centre.X, groundY, 0f, 0f), atlas: null, "");
-        screen.itemCell = Kit.Cell(content, centre.X - ItemSize / 2f, centre.Y - ItemSize / 2f, ItemSize, hasGradeFrame: true);
-        screen.title = Kit.Label(content, new Rect(40f, 296f, 640f, 60f), "", titleStyle, TextAlign.Centre);
-        const float starScale = 2f;
-        const float starRowWidth = 4f * StarRow.Pitch + StarRow.StarSize;
-        screen.stars = Kit.Stars(content, centre.X - starScale * starRowWidth / 2f, 676f, starScale);
-        screen.number = Kit.Label(content, new Rect(40f, 728f, 640f, 48f), "", numberStyle, TextAlign.Centre);
-        screen.gain = Kit.Label(content, new Rect(40f, 774f, 640f, 38f), "", gainStyle, TextAlign.Centre);
-        for (int i = 0; i < MaxRewards; i++)
-            screen.rewards[i] = MailBoxAssetItem.Build(content, 0f, centre.Y - RewardSize / 2f, RewardSize);
+        screen.BuildBackground();
+        screen.BuildContent();
         root.SetActive(false);
         return root;
     }
 
+    void BuildBackground()
+    {
+        var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        cover = Kit.Panel(Object, "cover", canvasBounds);
+        cover.BlocksTouches = true;
+        cover.Object.AddComponent<Button>().Clicked = Skip;
+        backdrop = Kit.Picture(Object, canvasBounds, Kit.Atlas, "white");
+        rays = Kit.Picture(Object, new Rect(centre.X, centre.Y, RaysSize, RaysSize), Kit.Atlas, "rays");
+        rays.Pivot = new Vector2(0.5f);
+        stage = Kit.Panel(Object, "stage", canvasBounds);
+    }
+
+    void BuildContent()
+    {
+        SceneObject content = stage.Object;
+        hero = Kit.Picture(content, new Rect(centre.X, groundY, 0f, 0f), atlas: null, "");
+        itemCell = Kit.Cell(content, centre.X - ItemSize / 2f, centre.Y - ItemSize / 2f, ItemSize, hasGradeFrame: true);
+
+        var titleBox = new Rect(40f, 296f, 640f, 60f);
+        title = Kit.Label(content, titleBox, "", titleStyle, TextAlign.Centre);
+
+        const float starScale = 2f, starsTop = 676f;
+        const float starRowWidth = 4f * StarRow.Pitch + StarRow.StarSize;
+        stars = Kit.Stars(content, centre.X - starScale * starRowWidth / 2f, starsTop, starScale);
+
+        var numberBox = new Rect(40f, 728f, 640f, 48f);
+        var gainBox = new Rect(40f, 774f, 640f, 38f);
+        number = Kit.Label(content, numberBox, "", numberStyle, TextAlign.Centre);
+        gain = Kit.Label(content, gainBox, "", gainStyle, TextAlign.Centre);
+
+        for (int i = 0; i < MaxRewards; i++)
+            rewards[i] = MailBoxAssetItem.Build(content, 0f, centre.Y - RewardSize / 2f, RewardSize);
+    }
+
     public bool IsShow() => Object.ActiveSelf;
 
-    /// <summary>Shows a celebration. If another one is running, it starts after that.</summary>
-    /// <param name="finished">Called when the celebration has ended. When nobody looks at the screen, that is at once.</param>
+    /// <summary>Shows a celebration. If another one is running, the new celebration waits until that one has ended.</summary>
+    /// <param name="finished">Called when the celebration has ended. In the power saving mode nothing is celebrated, and this is called at once.</param>
     public static void Show(Celebration celebration, Action? finished = null)
     {
         if (!GameManager.Instance.hasScreen || SystemUtil.Instance.IsPowerSavingMode())
@@ -129,7 +148,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
             Start(next.Celebration, next.Finished);
     }
 
-    /// <summary>Ends the celebration for the back key. Only the next press closes the window behind it.</summary>
+    /// <summary>Ends the celebration when the back key is pressed. The window behind the celebration stays open until the next press.</summary>
     internal static bool SkipByBackKey() => BackKeyAttribute.CloseIfOpen(Instance.IsShow(), Instance.Skip);
 
     void Start(Celebration celebration, Action? finished)
@@ -220,14 +239,16 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     /// <summary>Moves the hero up and down. On the ground the hero is a little wider and lower than in the air.</summary>
     void LetHeroHop()
     {
-        float height = MathF.Abs(MathF.Sin(elapsedTime / HopTime * MathF.PI));    // 0 on the ground, 1 at the highest point
-        float scaleX = HeroScale * (1.03f - 0.03f * height);
-        float scaleY = HeroScale * (0.95f + 0.05f * height);
-        hero.Object.Y = groundY - height * HopHeight;
+        const float widthOnGround = 1.03f, widthLossInAir = 0.03f;
+        const float heightOnGround = 0.95f, heightGainInAir = 0.05f;
+        float altitude = MathF.Abs(MathF.Sin(elapsedTime / HopTime * MathF.PI));    // 0 on the ground, 1 at the highest point
+        float scaleX = HeroScale * (widthOnGround - widthLossInAir * altitude);
+        float scaleY = HeroScale * (heightOnGround + heightGainInAir * altitude);
+        hero.Object.Y = groundY - altitude * HopHeight;
         hero.Object.LocalScale = new Vector3(scaleX, scaleY, 1f);
     }
 
-    /// <summary>Lets the number count from the old to the new value. When it has arrived there, the difference appears below it.</summary>
+    /// <summary>Lets the number count from the old to the new value. When the new value is reached, the difference appears below the number.</summary>
     void UpdateNumber(Celebration celebration)
     {
         long difference = celebration.NewValue - celebration.OldValue;
@@ -235,13 +256,16 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
             return;
 
         float progress = Math.Clamp((elapsedTime - CountStart) / CountTime, 0f, 1f);
-        bool hasArrived = progress >= 1f;
-        long value = hasArrived ? celebration.NewValue : celebration.OldValue + (long)(difference * (double)Easings.Out(progress));
-        bool hasName = celebration.ValueName.Length > 0;
+        bool hasCounted = progress >= 1f;
+        long countedDifference = (long)(difference * (double)Easings.Out(progress));
+        long value = hasCounted ? celebration.NewValue : celebration.OldValue + countedDifference;
+        bool isReinforceLevel = celebration.ValueName.Length == 0;
         if (value != shownNumber)
-            number.Text = hasName ? $"{celebration.ValueName} {value.ToNumberFormat()}" : $"+{value}";
+            number.Text = isReinforceLevel ? $"+{value}" : $"{celebration.ValueName} {value.ToNumberFormat()}";
         shownNumber = value;
-        if (hasArrived && hasName && gain.Text.Length == 0)
+
+        bool mustShowGain = hasCounted && !isReinforceLevel && gain.Text.Length == 0;
+        if (mustShowGain)
             gain.Text = $"+{difference.ToNumberFormat()}";
     }
 }

@@ -14,7 +14,7 @@ sealed class UIEffect : Component
     Panel view = null!;
     Sprite sprite = null!;
 
-    PoolingObjectInfo poi = null!;    // Play sets it.
+    PoolingObjectInfo pooledObject = null!;    // Play sets it.
 
     /// <summary>The names of the pictures.</summary>
     string[] frames = [];
@@ -37,14 +37,16 @@ sealed class UIEffect : Component
         return root;
     }
 
+    /// <param name="pooledObject">The entry of the object pool to which this effect returns at its end.</param>
     /// <param name="position">The centre of the effect on the canvas.</param>
     /// <param name="visibleArea">The area of the canvas outside of which the effect is cut off.</param>
     /// <param name="playTime">The duration in seconds.</param>
-    public void Play(PoolingObjectInfo poi, eEffectType type, Vector2 position, Rect visibleArea, float playTime)
+    public void Play(PoolingObjectInfo pooledObject, eEffectType type, Vector2 position, Rect visibleArea, float playTime)
     {
-        if (frames.Length == 0 || Type != type)
+        bool hasFramesOfType = frames.Length > 0 && Type == type;
+        if (!hasFramesOfType)
             frames = [.. Enumerable.Range(0, FrameCount).Select(frame => $"{type}/{frame}")];
-        this.poi = poi;
+        this.pooledObject = pooledObject;
         this.playTime = playTime;
         Type = type;
         sumTime = 0f;
@@ -57,7 +59,7 @@ sealed class UIEffect : Component
     public void End()
     {
         UIEffectManager.Instance.Forget(this);
-        PoolingManager.Instance.ReturnInPooling(poi);
+        PoolingManager.Instance.ReturnInPooling(pooledObject);
     }
 
     protected override void OnFrame()

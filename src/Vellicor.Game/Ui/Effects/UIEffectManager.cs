@@ -12,13 +12,15 @@ public sealed class UIEffectManager : SingletonMono<UIEffectManager>
     public void ShowEffect(eEffectType effectType, Sprite icon, float playTime)
     {
         ClearAll(effectType);
-        PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(UIEffect));
-        poi.SetParent(CanvasLayer.FindContainingLayer(icon.Object));
-        UIEffect effect = poi.go.GetRequiredComponent<UIEffect>();
+        PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(UIEffect));
+        pooledObject.SetParent(CanvasLayer.FindContainingLayer(icon.Object));
+        UIEffect effect = pooledObject.go.GetRequiredComponent<UIEffect>();
         effectList.Add(effect);
-        ScrollPanel? list = icon.Object.GetComponentInParents<ScrollPanel>();
-        Rect visibleArea = list?.Object.GetCanvasBounds() ?? new Rect(0f, 0f, Canvas.Width, Canvas.Height);
-        effect.Play(poi, effectType, icon.Object.GetCanvasBounds().Centre, visibleArea, playTime);
+
+        ScrollPanel? containingList = icon.Object.GetComponentInParents<ScrollPanel>();
+        var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        Rect visibleArea = containingList?.Object.GetCanvasBounds() ?? canvasBounds;
+        effect.Play(pooledObject, effectType, icon.Object.GetCanvasBounds().Centre, visibleArea, playTime);
     }
 
     public void ClearAll(eEffectType effectType) => effectList.Find(effect => effect.Type == effectType)?.End();

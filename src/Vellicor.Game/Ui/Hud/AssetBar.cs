@@ -19,10 +19,10 @@ sealed class AssetBar : Component
     /// <summary>The width that all counters share.</summary>
     float width;
 
-    /// <summary>Adds counters of assets in the next frame.</summary>
+    /// <summary>The routine that adds counters of assets in the next frame.</summary>
     Routine? ieAddAsset1;
 
-    /// <summary>Adds counters of items in the next frame.</summary>
+    /// <summary>The routine that adds counters of items in the next frame.</summary>
     Routine? ieAddAsset2;
 
     /// <summary>The counters from left to right.</summary>
@@ -39,15 +39,20 @@ sealed class AssetBar : Component
         return bar;
     }
 
-    /// <summary>Removes all counters and shows these.</summary>
+    /// <summary>Replaces all counters by those of the given assets.</summary>
     public void Fill(params eAssetType[] assets)
+    {
+        CancelDelayedCounters();
+        foreach (AssetItem counter in addedAssetList)
+            counter.Object.Destroy();
+        addedAssetList.Clear();
+        Add(assets);
+    }
+
+    void CancelDelayedCounters()
     {
         ieAddAsset1?.Stop();
         ieAddAsset2?.Stop();
-        foreach (AssetItem item in addedAssetList)
-            item.Object.Destroy();
-        addedAssetList.Clear();
-        Add(assets);
     }
 
     /// <summary>Adds counters of assets in the next frame. If this is called again before that, only the last list is added.</summary>

@@ -66,24 +66,27 @@ public sealed class AssetItem : Component
     /// <summary>Sets the position and the width on the bar.</summary>
     public void SetBounds(float x, float y, float width)
     {
+        const float smallIconSize = 34f, iconX = -1f;
+        const float smallTextSize = 20f, textSize = 22f, overlapWithIcon = 4f, sideMargins = 8f, bottomMargin = 2f;
         bool isNarrow = width < NarrowWidth;
         Object.LocalPosition = new Vector3(x, y, 0f);
         panel.Size = new Vector2(width, Height);
         background.Size = panel.Size;
 
-        float iconSize = isNarrow ? 34f : Height;
+        float iconSize = isNarrow ? smallIconSize : Height;
         icon.Size = new Vector2(iconSize);
-        icon.Object.LocalPosition = new Vector3(-1f, (Height - iconSize) / 2f, 0f);
+        icon.Object.LocalPosition = new Vector3(iconX, (Height - iconSize) / 2f, 0f);
 
-        amount.Object.X = iconSize - 4f;
-        amount.Size = new Vector2(width - iconSize - 8f, Height - 2f);
-        amount.Style = Theme.Amount with { Size = isNarrow ? 20f : 22f };
+        amount.Object.X = iconSize - overlapWithIcon;
+        amount.Size = new Vector2(width - iconSize - sideMargins, Height - bottomMargin);
+        amount.Style = Theme.Amount with { Size = isNarrow ? smallTextSize : textSize };
     }
 
     /// <summary>Lets the number count from the previous amount to the current one. During raids the number doesn't change.</summary>
     public void UpdateAssetAmount(long prevAmount)
     {
-        if (!GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen))
+        bool isBarVisible = GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen);
+        if (!isBarVisible)
             return;
         ieUpdateAsset?.Stop();
         if (Object.IsActive)
@@ -106,14 +109,16 @@ public sealed class AssetItem : Component
     public void OnClick_Info()
     {
         SoundManager.PlayButtonClick();
-        bool isTicket = UserData.IsTicket(asset);
-        if (item is null && !isTicket && CharacterInventoryUI.Instance.IsShow())
-            return;
         if (item is not null)
         {
             ToolTip.Instance.Show(IconObject, item.GetItemTooltipWithTitle());
             return;
         }
+
+        bool isTicket = UserData.IsTicket(asset);
+        bool isEquipmentOpen = CharacterInventoryUI.Instance.IsShow();
+        if (isEquipmentOpen && !isTicket)
+            return;
         string amountText = isTicket ? amount.Text : GetCurrentAmount().ToNumberFormat();
         ToolTip.Instance.Show(IconObject, $"{Util.GetAssetToolTipString(asset)}\r\n[sub]{amountText}[/sub]");
     }

@@ -14,11 +14,14 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
 
     static SceneObject Build()
     {
+        var profileButtonBox = new Rect(8f, 4f, 56f, 56f);
+        var portraitBox = new Rect(5f, 5f, 46f, 46f);
+        const float firstCounterX = 72f;
         var root = new SceneObject(nameof(AssetUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 1 };
         AssetUI assetUI = root.AddComponent<AssetUI>();
-        assetUI.bar = AssetBar.Build(root, left: 72f, assetUI.OnClick_Item);
-        KitButton profile = Kit.SquareButton(assetUI.bar.Object, new Rect(8f, 4f, 56f, 56f), "", () => UIManager.Instance.OnClick_UserInfo(), "portrait frame");
-        assetUI.portrait = Kit.Picture(profile.Content, new Rect(5f, 5f, 46f, 46f), new Atlas("UserPortraitIcon"), "");
+        assetUI.bar = AssetBar.Build(root, firstCounterX, assetUI.OnClick_Item);
+        KitButton profileButton = Kit.SquareButton(assetUI.bar.Object, profileButtonBox, icon: "", () => UIManager.Instance.OnClick_UserInfo(), "portrait frame");
+        assetUI.portrait = Kit.Picture(profileButton.Content, portraitBox, new Atlas("UserPortraitIcon"), name: "");
         return root;
     }
 
@@ -65,19 +68,22 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
     {
         if (assetType != eAssetType.Item)
             TopAssetUI.Instance.UpdateAsset(assetType, prevAmount, updateAmount);
-        if (GetAssetItem(assetType) is not { } item)
+        AssetItem? counter = GetAssetItem(assetType);
+        if (counter is null)
             return;
-        if (!TopAssetUI.Instance.IsShow())
-            AssetUpdateEffectManager.Instance.Show(item.IconObject.Position, assetType, updateAmount, delayToShow: 0f, container: null);
-        item.UpdateAssetAmount(prevAmount);
+        bool isCoveredByTopBar = TopAssetUI.Instance.IsShow();
+        if (!isCoveredByTopBar)
+            AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, assetType, updateAmount, delayToShow: 0f, container: null);
+        counter.UpdateAssetAmount(prevAmount);
     }
 
     public void UpdateAsset(ItemInfo updateItem, long prevAmount, long updateAmount)
     {
-        if (GetAssetItem(updateItem) is not { } item)
+        AssetItem? counter = GetAssetItem(updateItem);
+        if (counter is null)
             return;
-        AssetUpdateEffectManager.Instance.Show(item.IconObject.Position, updateItem, updateAmount, delayToShow: 0f, container: null);
-        item.UpdateAssetAmount(prevAmount);
+        AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, updateItem, updateAmount, delayToShow: 0f, container: null);
+        counter.UpdateAssetAmount(prevAmount);
     }
 
     public void OnClick_Item() => TopAssetUI.OpenList(this);

@@ -9,7 +9,7 @@ public sealed partial class MainMenu
     const float TabWidth = 102f;
     const float FirstTabLeft = 3f;
 
-    /// <summary>The battle picture ends here, and the screens of the tabs begin.</summary>
+    /// <summary>The Y position at which the battle picture ends and the screens of the tabs begin.</summary>
     const float BattleBottom = 568f;
 
     /// <summary>The icons and captions of the tabs, in the order of <see cref="eMainManu"/>.</summary>
@@ -24,12 +24,11 @@ public sealed partial class MainMenu
         ("shop", "상점"),
     ];
 
-    // Build sets these.
-
     /// <summary>The parent for a screen that covers everything except the asset bar and the tab bar.</summary>
-    public SceneObject Cover { get; private set; } = null!;
+    public SceneObject Cover { get; private set; } = null!;    // Build sets it.
 
-    SceneObject screens = null!;
+    /// <summary>The parent of the tabs' screens.</summary>
+    SceneObject screens = null!;    // Build sets it.
 
     /// <summary>
     /// Hides the screens of the tabs while another screen covers them, so that they needn't be drawn. They aren't deactivated,

@@ -6,15 +6,15 @@ namespace Vellicor.Game;
 public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 {
     /// <summary>
-    /// After the player has done everything in a tab, the tab gets no mark for this time. Otherwise it would be marked again after a few battles,
-    /// because they earn the gold for one more small purchase.
+    /// The time for which a tab gets no mark after the player has done everything in it. Without this pause, the tab would be marked again after
+    /// a few battles, because they earn the gold for one more small purchase.
     /// </summary>
     static readonly TimeSpan markPause = TimeSpan.FromMinutes(15);
 
     readonly List<TabButton> tabs = [];
     eMainManu currentMenu = eMainManu.Max;
 
-    /// <summary>Whether a page covers the battle.</summary>
+    /// <summary>Whether the chat, the equipment or the team's formation covers the battle.</summary>
     public static bool HidesBattle =>
         ChatManager.Instance.IsShow() || CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI();
 
@@ -34,10 +34,13 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         if (IsLocked)
             menu = eMainManu.Hero;
         HideAllMenu();
-        ChatManager.Instance.SetShow(show: false, -1);
+        ChatManager.Instance.SetShow(show: false, tabIndex: -1);
         DeviceManager.Instance.ClearBackMenuQueue();
+
         TabButton newTab = tabs[(int)menu];
-        if (menu != currentMenu || !newTab.Screen.OnTouchedAgain())
+        bool isOpenAlready = menu == currentMenu;
+        bool canScreenStay = isOpenAlready && newTab.Screen.OnTouchedAgain();
+        if (!canScreenStay)
             ChangeTo(newTab, reload);
         MissionManager.Instance.UpdateInfo();
     }
@@ -107,7 +110,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
     protected override void OnFixedStep()
     {
-        // The battle doesn't call this while the game is paused, but the player can still buy and sell.
+        // The battle doesn't update the tabs while the player has paused the game. But the player can still buy and sell in them.
         if (GameManager.inited && UIManager.Instance.IsPause())
             BattleUpdate();
     }
@@ -123,8 +126,10 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         TabButton tab = tabs[(int)menu];
         bool wasMarked = tab.IsMarked;
         ShowMenu(menu, reload: false);
-        // For beginners the list must not scroll away from what the arrow of the missions points at.
-        if (wasMarked && MissionManager.Instance.CompletedAllMission())
+
+        // The arrow of a beginner's mission may point at an entry of the list. Then the list must not scroll away from this entry.
+        bool hasMission = !MissionManager.Instance.CompletedAllMission();
+        if (wasMarked && !hasMission)
             tab.Screen.ScrollToMark();
     }
 

@@ -16,7 +16,7 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
     readonly List<SceneObject> cards = [];
 
     /// <summary>Actions that open the waiting windows.</summary>
-    readonly Queue<Action> windows = new();
+    readonly Queue<Action> waitingWindows = new();
 
     /// <summary>Seconds for which the first card has been visible.</summary>
     float visibleTime;
@@ -27,7 +27,7 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
         && !ChatManager.Instance.IsShow() && !CharacterInventoryUI.Instance.IsShow()
         && GameManager.Instance.GetCurrentGameType() == eGameType.Stage;
 
-    /// <summary>Adds a card in front of all others. Its object must lie in the place <see cref="eHudPlace.Notices"/>.</summary>
+    /// <summary>Adds a card, which is shown before all others. The card must be registered for the area <see cref="eHudPlace.Notices"/>.</summary>
     public void Show(SceneObject card)
     {
         if (cards.Contains(card))
@@ -52,24 +52,29 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
     public bool IsShow(SceneObject card) => cards.Contains(card);
 
     /// <summary>Opens a window that the player hasn't asked for, as soon as nothing else is open.</summary>
-    public void OpenWhenNothingIsOpen(Action open) => windows.Enqueue(open);
+    public void OpenWhenNothingIsOpen(Action open) => waitingWindows.Enqueue(open);
 
     protected override void OnFrame()
     {
-        bool isEmpty = cards.Count == 0 && windows.Count == 0;
+        bool isEmpty = cards.Count == 0 && waitingWindows.Count == 0;
         if (isEmpty || !IsPlayerFree)
             return;
-        if (windows.TryDequeue(out Action? open))
-            open();
+        if (waitingWindows.TryDequeue(out Action? openWindow))
+            openWindow();
+
         visibleTime += FrameTime;
-        if (cards.Count > 1 && visibleTime >= DisplayTime)
-        {
-            SceneObject firstCard = cards[0];
-            cards.RemoveAt(0);
-            cards.Add(firstCard);
-            visibleTime = 0f;
-        }
+        bool mustShowNextCard = cards.Count > 1 && visibleTime >= DisplayTime;
+        if (mustShowNextCard)
+            MoveFirstCardToEnd();
         for (int i = 0; i < cards.Count; i++)
             cards[i].SetActive(i == 0);
+    }
+
+    void MoveFirstCardToEnd()
+    {
+        SceneObject firstCard = cards[0];
+        cards.RemoveAt(0);
+        cards.Add(firstCard);
+        visibleTime = 0f;
     }
 }

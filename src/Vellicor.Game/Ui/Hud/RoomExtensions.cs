@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Vellicor.Game;
 
-/// <summary>Calls the methods that are registered by an attribute and build screens, windows or other parts of the game.</summary>
+/// <summary>Calls methods that have an attribute such as <see cref="WindowAttribute"/> and build a part of the game.</summary>
 static class RoomExtensions
 {
     /// <summary>Calls a registered method and returns the object that it builds. If its class is a singleton, this returns the singleton's object, which may exist already.</summary>

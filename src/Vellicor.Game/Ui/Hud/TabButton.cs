@@ -8,7 +8,7 @@ sealed class TabButton : Component
     /// <summary>The colour of the icon while the tab is open.</summary>
     static readonly Color currentTint = Util.ToColor(225, 200, 150);
 
-    // Build sets all these.
+    // Build sets these fields.
     Button button = null!;
     Sprite background = null!;
     Sprite glow = null!;
@@ -59,20 +59,31 @@ sealed class TabButton : Component
         TabButton tab = panel.Object.AddComponent<TabButton>();
         tab.Content = content;
         tab.Screen = content.GetRequiredComponent<iMenu>();
-        tab.background = Kit.NineSlice(panel.Object, new Rect(0f, 4f, box.Width, box.Height - 4f), "tab bar current");
-        var face = new SceneObject("face", panel.Object);
-        tab.glow = Kit.Picture(face, new Rect(box.Width / 2f - 44f, -4f, 88f, 88f), Kit.Atlas, "soft");
-        tab.glow.Color = Theme.Gold.WithOpacity(0.4f);
-        tab.icon = Kit.Icon(face, default, icon);
-        tab.Caption = Kit.TranslatedLabel(face, new Rect(6f, 70f, box.Width - 12f, 28f), caption, Theme.TabCaption, TextAlign.Centre);
-        tab.marks = new SceneObject("marks", panel.Object);
-        tab.mark = Mark.Add(tab.marks, new Vector2(box.Width - 11f, 14f), tab.NeedsMark);
-        tab.button = panel.Object.AddComponent<Button>();
-        tab.button.Face = face;
+        tab.BuildPictures(box.Width, box.Height, icon, caption);
         tab.button.Clicked = clicked;
         tab.button.IsClickableWhenDisabled = true;
         tab.Refresh();
         return tab;
+    }
+
+    void BuildPictures(float width, float height, string iconName, string caption)
+    {
+        const float backgroundTop = 4f, glowSize = 88f, glowTop = -4f, glowOpacity = 0.4f;
+        var backgroundBox = new Rect(0f, backgroundTop, width, height - backgroundTop);
+        var glowBox = new Rect(width / 2f - glowSize / 2f, glowTop, glowSize, glowSize);
+        var captionBox = new Rect(6f, 70f, width - 12f, 28f);
+        var markCorner = new Vector2(width - 11f, 14f);
+
+        background = Kit.NineSlice(Object, backgroundBox, "tab bar current");
+        var face = new SceneObject("face", Object);
+        glow = Kit.Picture(face, glowBox, Kit.Atlas, "soft");
+        glow.Color = Theme.Gold.WithOpacity(glowOpacity);
+        icon = Kit.Icon(face, default, iconName);
+        Caption = Kit.TranslatedLabel(face, captionBox, caption, Theme.TabCaption, TextAlign.Centre);
+        marks = new SceneObject("marks", Object);
+        mark = Mark.Add(marks, markCorner, NeedsMark);
+        button = Object.AddComponent<Button>();
+        button.Face = face;
     }
 
     bool NeedsMark()
@@ -91,13 +102,14 @@ sealed class TabButton : Component
         background.Object.SetActive(IsCurrent);
         glow.Object.SetActive(IsCurrent);
 
-        float iconSize = IsCurrent ? 64f : 56f;
-        float iconTop = IsCurrent ? 6f : 13f;
+        const float largeIconSize = 64f, largeIconTop = 6f, iconSizeOfOtherTabs = 56f, iconTopOfOtherTabs = 13f, lockedOpacity = 0.6f;
+        float iconSize = IsCurrent ? largeIconSize : iconSizeOfOtherTabs;
+        float iconTop = IsCurrent ? largeIconTop : iconTopOfOtherTabs;
         Color tint = IsCurrent ? currentTint : Color.White;
         icon.Size = new Vector2(iconSize);
         icon.Object.LocalPosition = new Vector3((background.Width - iconSize) / 2f, iconTop, 0f);
         icon.IsGrey = !canOpen;
-        icon.Color = tint.WithOpacity(canOpen ? 1f : 0.6f);
+        icon.Color = tint.WithOpacity(canOpen ? 1f : lockedOpacity);
 
         Color captionColor = IsCurrent ? Theme.Gold : Theme.Caption;
         Caption.Style = Caption.Style with { Color = canOpen ? captionColor : Theme.Disabled };

@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageManager>, iMessageBox
 {
-    /// <summary>Who has cleared this Forest stage sees no more tips.</summary>
+    /// <summary>The Forest stage from which on players see no more tips, once they have cleared it.</summary>
     const int StageWithoutTips = 50;
 
     /// <summary>Seconds for which the bar shows a chat message.</summary>
@@ -51,12 +51,17 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         var root = new SceneObject(nameof(TipMassageManager), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         TipMassageManager manager = root.AddComponent<TipMassageManager>();
         manager.main = new SceneObject("tips", root);
+
         Panel bar = Kit.Panel(manager.main, "bar", new Rect(0f, Top, Canvas.Width, Height));
-        Kit.NineSlice(bar.Object, new Rect(0f, 0f, Canvas.Width, Height), "tip bar");
-        Kit.Icon(bar.Object, new Rect(12f, 8f, 26f, 26f), "book");
-        Panel view = Kit.Panel(bar.Object, "view", new Rect(TextLeft, 0f, TextWidth, Height));
-        view.ClipsContent = true;
-        manager.message = Kit.Label(view.Object, new Rect(0f, TextTop, TipWidth, Height - 2f * TextTop), "", Theme.Hint with { Color = Theme.Parchment });
+        var bookBox = new Rect(12f, 8f, 26f, 26f);
+        Kit.NineSlice(bar.Object, bar.Box, "tip bar");
+        Kit.Icon(bar.Object, bookBox, "book");
+
+        Panel textView = Kit.Panel(bar.Object, "view", new Rect(TextLeft, 0f, TextWidth, Height));
+        textView.ClipsContent = true;
+        var textBox = new Rect(0f, TextTop, TipWidth, Height - 2f * TextTop);
+        manager.message = Kit.Label(textView.Object, textBox, "", Theme.Hint with { Color = Theme.Parchment });
+
         bar.Object.AddComponent<Button>().Clicked = manager.OnClick_Item;
         manager.bar = bar.Object;
         return root;
@@ -64,6 +69,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
 
     public void Init() => ShowNext();
 
+    /// <summary>Whether the player is a beginner, who sees tips. The bar shows chat messages to all others.</summary>
     public static bool CanShowTip() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) < StageWithoutTips;
 
     /// <summary>Shows or hides the whole bar. Raids hide it.</summary>
@@ -72,7 +78,8 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     /// <summary>Moves the bar up, or down behind the tabs. While the player sees tips, the bar always stays up.</summary>
     public void SetBarShow(bool show, bool playAni)
     {
-        if (!main.ActiveSelf || CanShowTip())
+        bool isFixedForTips = CanShowTip();
+        if (!main.ActiveSelf || isFixedForTips)
             return;
         ieShowBar?.Stop();
         remainTimeForHideBar = show ? APPEAR_MESSAGE_TIME : 0f;
@@ -87,7 +94,9 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     public void ShowChatMessage(eChatType chatType, string nickname, string msg)
     {
         lastChatType = chatType;
-        if (CanShowTip() || nickname.Length == 0 || msg.Length == 0)
+        bool isUsedForTips = CanShowTip();
+        bool isEmpty = nickname.Length == 0 || msg.Length == 0;
+        if (isUsedForTips || isEmpty)
             return;
         ieNext?.Stop();    // The last tip may still be scrolling.
         SetBarShow(show: true, playAni: true);
@@ -112,9 +121,11 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         if (MainMenu.HidesBattle)
             return;
         SoundManager.PlayButtonClick();
-        if (CanShowTip())
+        bool showsTip = CanShowTip();
+        if (showsTip)
         {
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.TipDetailInfo, Math.Max(0, curMessageIndex), eTipType.Normal);
+            int tipIndex = Math.Max(0, curMessageIndex);
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.TipDetailInfo, tipIndex, eTipType.Normal);
             return;
         }
         SetBarShow(show: false, playAni: true);
@@ -134,7 +145,8 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     void ShowNext()
     {
         ieNext?.Stop();
-        if (CanShowTip())
+        bool needsMoreTips = CanShowTip();
+        if (needsMoreTips)
             ieNext = StartRoutine(coShowNext());
         else
             SetBarShow(show: false, playAni: false);
@@ -145,18 +157,20 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     /// </summary>
     IEnumerator coShowNext()
     {
-        bool isFirst = curMessageIndex < 0;
-        int minStep = isFirst ? 0 : 1;    // A step of 0 would show the same tip again.
-        int step = World.VisualRandom.Range(minStep, TipTexts.TipCount);
-        curMessageIndex = (Math.Max(0, curMessageIndex) + step) % TipTexts.TipCount;
+        bool isFirstTip = curMessageIndex < 0;
+        int previousIndex = Math.Max(0, curMessageIndex);
+        int minOffset = isFirstTip ? 0 : 1;    // An offset of 0 would show the previous tip again.
+        int randomOffset = World.VisualRandom.Range(minOffset, TipTexts.TipCount);
+        curMessageIndex = (previousIndex + randomOffset) % TipTexts.TipCount;
         message.Text = TipTexts.GetShortTip(curMessageIndex);
         message.Object.X = 0f;
 
-        // The first tip is there at once.
-        float startTime = isFirst ? MoveTime : 0f;
+        // The first tip doesn't move up, but is in its position from the beginning.
+        float startTime = isFirstTip ? MoveTime : 0f;
         for (float time = startTime; time < MoveTime; time += GameTime)
         {
-            message.Object.Y = TextTop + Height * (1f - Easings.InOut(time / MoveTime));
+            float distanceBelow = Height * (1f - Easings.InOut(time / MoveTime));
+            message.Object.Y = TextTop + distanceBelow;
             yield return null;
         }
         message.Object.Y = TextTop;
@@ -174,17 +188,17 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     /// <summary>The seconds since the last frame; 0 while the game is paused.</summary>
     float GameTime => GameManager.Instance.IsPause() ? 0f : FrameTime;
 
-    IEnumerator ShowBarAni(float from, float to)
+    IEnumerator ShowBarAni(float startY, float targetY)
     {
         for (float time = FrameTime; time < MoveTime; time += FrameTime)
         {
-            bar.Y = from + (to - from) * Easings.InOut(time / MoveTime);
+            bar.Y = startY + (targetY - startY) * Easings.InOut(time / MoveTime);
             yield return null;
         }
-        FinishMove(to);
+        FinishMove(targetY);
     }
 
-    /// <summary>Puts the bar at its final position. Below the tabs it is deactivated, because it could be clicked between their buttons.</summary>
+    /// <summary>Puts the bar at its final position. A hidden bar is deactivated, because otherwise it could be clicked between the buttons of a tab.</summary>
     void FinishMove(float y)
     {
         bar.Y = y;

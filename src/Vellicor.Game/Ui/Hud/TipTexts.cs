@@ -97,9 +97,10 @@ static class TipTexts
     static string Translate(string source)
     {
         string text = Locale.Text(source, tipNumbers);
-        // This text is also the tooltip of rebirth points, and doesn't name them itself.
-        if (source == Util.RebirthPointUse)
-            return Phrase.NameAndValue(Util.GetAssetString(eAssetType.RebirthPoint), text);
-        return text;
+        bool lacksSubject = source == Util.RebirthPointUse;    // This text is also the tooltip of rebirth points, so it doesn't contain their name.
+        if (!lacksSubject)
+            return text;
+        string subject = Util.GetAssetString(eAssetType.RebirthPoint);
+        return Phrase.NameAndValue(subject, text);
     }
 }

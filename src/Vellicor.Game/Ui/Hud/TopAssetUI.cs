@@ -48,15 +48,16 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     /// <summary>Updates the counter of an asset. While the bar is visible, an effect shows the change.</summary>
     public void UpdateAsset(eAssetType assetType, long prevAmount, long updateAmount)
     {
-        if (GetAssetItem(assetType) is not { } item)
+        AssetItem? counter = GetAssetItem(assetType);
+        if (counter is null)
             return;
         if (!IsShow())
         {
-            item.JustUpdate();
+            counter.JustUpdate();
             return;
         }
-        AssetUpdateEffectManager.Instance.Show(item.IconObject.Position, assetType, updateAmount, delayToShow: 0f, container: null);
-        item.UpdateAssetAmount(prevAmount);
+        AssetUpdateEffectManager.Instance.Show(counter.IconObject.Position, assetType, updateAmount, delayToShow: 0f, container: null);
+        counter.UpdateAssetAmount(prevAmount);
     }
 
     public void OnClick_Item() => OpenList(this);
@@ -64,8 +65,10 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     /// <summary>Opens the list of all assets. A click on either asset bar does this.</summary>
     internal static void OpenList(iMessageBox caller)
     {
-        if (MessageBoxManager.Instance.IsShowMessageBox(Kind.WorldMapDungeon)
-            || CharacterInventoryUI.Instance.IsShow() || HeroUI.Instance.IsShowTeamManagementUI())
+        bool isPlayerBusy = MessageBoxManager.Instance.IsShowMessageBox(Kind.WorldMapDungeon)
+            || CharacterInventoryUI.Instance.IsShow()
+            || HeroUI.Instance.IsShowTeamManagementUI();
+        if (isPlayerBusy)
             return;
         SoundManager.PlayButtonClick();
         MessageBoxManager.Instance.Show(caller, Kind.MyAssetList);

@@ -30,10 +30,8 @@ public sealed partial class UIManager
     /// <summary>The number of chat messages that the player hasn't seen.</summary>
     int newMessageCount;
 
-    // Build sets all these.
-
     /// <summary>Contains the controls of other parts of the game.</summary>
-    SceneObject overlay = null!;
+    SceneObject overlay = null!;    // Build sets this field and the following ones.
 
     Panel stagePanel = null!;
     KitButton saveButton = null!;
@@ -76,9 +74,8 @@ public sealed partial class UIManager
     {
         foreach (SceneObject control in hideObjects)
             control.SetActive(show);
-        // The open menu covers the label with the stage.
-        bool isMenuVisible = show && showMore;
-        stagePanel.Alpha = isMenuVisible ? 0f : 1f;
+        bool isStageCoveredByMenu = show && showMore;
+        stagePanel.Alpha = isStageCoveredByMenu ? 0f : 1f;
     }
 
     /// <summary>Whether the player can collect the reward of an achievement or of a daily quest.</summary>
@@ -95,16 +92,18 @@ public sealed partial class UIManager
     /// Called when a chat message has arrived, and when the player has seen all messages. Other players write all day, so the button of the chat
     /// only gets a mark after several messages.
     /// </summary>
-    /// <param name="show">True for a new message, false when all have been seen.</param>
+    /// <param name="show">True for a new message, false when the player has seen all messages.</param>
     public void SetShowNewMessageIcon(bool show, eChatType chatType)
     {
-        if (show)
+        bool hasNewMessage = show;
+        if (!hasNewMessage)
         {
-            ChatManager.Instance.SetShowNewIcon(chatType);
-            if (ChatManager.Instance.IsShow())
-                return;
+            newMessageCount = 0;
+            return;
         }
-        newMessageCount = show ? newMessageCount + 1 : 0;
+        ChatManager.Instance.SetShowNewIcon(chatType);
+        if (!ChatManager.Instance.IsShow())
+            newMessageCount++;
     }
 
     /// <summary>Called when the player has written in the chat. The next message, which may be an answer, then gives the button its mark at once.</summary>
@@ -123,7 +122,7 @@ public sealed partial class UIManager
         SceneObject column = Kit.Container(root, "right", new Rect(RightColumnX, Top, 0f, 0f));
         hideObjects.Add(column);
         KitButton showMoreButton = Kit.SquareButton(column, GetBox(0), "down", OnClick_MoreInfo);
-        // In the open menu, the button of the achievements itself has the mark.
+        // The mark leads to the button of the achievements. While the menu is open, that button is visible and has the mark itself.
         MarkWhile(showMoreButton, () => !showMore && HasAchievementReward);
         showMoreIcon = showMoreButton.Icon!;
         showMoreIcon.Pivot = new Vector2(0.5f);
@@ -142,7 +141,13 @@ public sealed partial class UIManager
         static Rect GetBox(int row) => new(0f, row * ButtonPitch, ButtonSize, ButtonSize);
     }
 
-    static ProgressBar AddProgressBar(KitButton button) => Kit.ProgressBar(button.Content, new Rect(8f, ButtonSize - 13f, ButtonSize - 16f, 6f));
+    /// <summary>Adds a thin progress bar near the lower edge of a button.</summary>
+    static ProgressBar AddProgressBar(KitButton button)
+    {
+        const float sideMargin = 8f, height = 6f, bottomMargin = 7f;
+        var box = new Rect(sideMargin, ButtonSize - bottomMargin - height, ButtonSize - 2f * sideMargin, height);
+        return Kit.ProgressBar(button.Content, box);
+    }
 
     /// <summary>Gives a button a mark while the condition is true. The mark lies inside the button, because the column stands at the edge of the screen.</summary>
     static void MarkWhile(KitButton button, Func<bool> condition) => Mark.Add(button.Object, ButtonSize, condition);
@@ -160,7 +165,8 @@ public sealed partial class UIManager
         foreach (var (place, box) in places)
         {
             SceneObject container = Kit.Container(overlay, place.ToString(), box);
-            if (place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift)
+            bool isOnlyForLadder = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
+            if (isOnlyForLadder)
                 hideObjects.Add(container);
             foreach (RegisteredMethod<HudAttribute> registration in World.Registry.GetMethods<HudAttribute>())
             {

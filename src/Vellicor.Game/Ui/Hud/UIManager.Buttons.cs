@@ -2,7 +2,7 @@ using Kind = Vellicor.Game.eMessageBoxType;
 
 namespace Vellicor.Game;
 
-/// <summary>What the buttons around the battle do.</summary>
+/// <summary>The click handlers of the buttons around the battle.</summary>
 public sealed partial class UIManager
 {
     /// <summary>Seconds after which the player can save the game again.</summary>
@@ -52,7 +52,10 @@ public sealed partial class UIManager
     void Open(eMessageBoxType window, bool needsNetwork = false) =>
         HandleClick(needsNetwork: needsNetwork, action: () => MessageBoxManager.Instance.Show(this, window));
 
-    /// <summary>Does what a button is for. The buttons do nothing while the equipment screen is open, although they are visible then.</summary>
+    /// <summary>
+    /// Plays the click sound and calls the action of a button. Does nothing while the equipment screen is open, because the buttons are visible
+    /// then but must not work.
+    /// </summary>
     /// <param name="needsNetwork">Whether the action needs the server. Without a connection a message is shown instead.</param>
     static void HandleClick(Action action, bool needsNetwork = false)
     {

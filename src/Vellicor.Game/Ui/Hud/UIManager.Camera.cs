@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Vellicor.Game;
 
-/// <summary>The camera of the battlefield. Its field lies below <see cref="GetMainCamera"/>'s object.</summary>
+/// <summary>The camera that shows the battlefield. Units and projectiles are children of the camera's scene object.</summary>
 public sealed partial class UIManager
 {
     const float NormalSize = 6.7f, NormalShift = 0.2f, WideSize = 11f, WideShift = -2.44f;
@@ -11,10 +11,10 @@ public sealed partial class UIManager
 
     public Camera GetMainCamera() => mainCamera ??= new SceneObject("Camera", CanvasLayer.Get(eCanvasLayer.Battlefield)).AddComponent<Camera>();
 
-    /// <summary>The usual battle: two teams.</summary>
+    /// <summary>Shows the part of the battlefield that two teams need, as in most battles.</summary>
     public void ResetEnvironment() => SetVisibleArea(NormalSize, NormalShift);
 
-    /// <summary>Four teams and a dungeon's inhabitants.</summary>
+    /// <summary>Shows a larger part of the battlefield, because four teams and the monsters of a dungeon fight there.</summary>
     public void SetEnvironmentToWorldMapDungeon() => SetVisibleArea(WideSize, WideShift);
 
     public void SetEnvironmentToGuildBattle() => SetVisibleArea(WideSize, WideShift);

@@ -26,7 +26,7 @@ public sealed partial class UIManager
     /// <summary>The arrow on the button that opens the menu.</summary>
     Sprite showMoreIcon = null!;
 
-    /// <summary>Shows on the button of the power saving mode when the mode starts by itself.</summary>
+    /// <summary>The bar on the button of the power saving mode. It fills while the player does nothing. When it is full, the mode starts by itself.</summary>
     ProgressBar savingProgress = null!;
 
     /// <summary>The button with which players of some main servers can move to another one. All others don't see it.</summary>
@@ -46,10 +46,11 @@ public sealed partial class UIManager
             UpdateSavingProgress();
     }
 
-    /// <summary>Shows how much of the time without input has passed after which the power saving mode starts. The player can switch that off.</summary>
+    /// <summary>Shows how soon the power saving mode starts by itself. If an option prevents the automatic start, the bar is hidden.</summary>
     void UpdateSavingProgress()
     {
-        savingProgress.Object.SetActive(GameOption.GetOptionValue(eOptionType.HibernationEnable).ToBool());
+        bool startsAutomatically = GameOption.GetOptionValue(eOptionType.HibernationEnable).ToBool();
+        savingProgress.Object.SetActive(startsAutomatically);
         savingProgress.Value = SystemUtil.Instance.Progress;
     }
 
@@ -98,18 +99,19 @@ public sealed partial class UIManager
         rightMenu.SetActive(true);
         for (float time = FrameTime; time < SlideTime; time += FrameTime)
         {
-            ShowProgress(Easings.InOut(time / SlideTime));
+            MoveMenu(Easings.InOut(time / SlideTime));
             yield return null;
         }
-        ShowProgress(1f);
+        MoveMenu(progress: 1f);
         rightMenu.SetActive(isOpening);
 
-        void ShowProgress(float progress)
+        void MoveMenu(float progress)
         {
             rightMenu.Y = startY + distance * progress;
             float openRatio = isOpening ? progress : 1f - progress;
-            showMoreIcon.Object.LocalRotation = new(0f, 0f, 180f * openRatio);
-            stagePanel.Alpha = 1f - openRatio;    // The menu covers the label with the stage.
+            float arrowAngle = 180f * openRatio;
+            showMoreIcon.Object.LocalRotation = new(0f, 0f, arrowAngle);
+            stagePanel.Alpha = 1f - openRatio;    // The open menu covers the label with the stage.
         }
     }
 }

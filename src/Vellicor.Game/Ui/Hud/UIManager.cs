@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iMessageBox
 {
-    /// <summary>The duration of a toast that stays until the next click.</summary>
+    /// <summary>The duration in seconds of a toast that stays until the next click.</summary>
     const float EndlessToast = 999_999f;
 
     /// <summary>Seconds after a battle outside the stage ladder until the hidden controls come back. In this time the screen is still fading in.</summary>
@@ -13,8 +13,8 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     eActivePopupType currentActivePopupType;
 
-    /// <summary>Seconds since the last battle outside the stage ladder, but not more than <see cref="MenuDelay"/>.</summary>
-    float ladderTime = MenuDelay;
+    /// <summary>Seconds since the last battle outside the stage ladder, but not more than <see cref="MenuDelay"/>; 0 during such a battle.</summary>
+    float timeOnLadder = MenuDelay;
 
     /// <summary>The time until which the player must not be interrupted.</summary>
     TimeSpan busyUntil;
@@ -51,13 +51,14 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     protected override void OnFrame()
     {
-        float previousTime = ladderTime;
-        ladderTime = GameManager.Instance.IsOnLadder ? MathF.Min(ladderTime + FrameTime, MenuDelay) : 0f;
-        if (ladderTime == previousTime)
-            return;
-        if (ladderTime == 0f)
+        float previousTime = timeOnLadder;
+        timeOnLadder = GameManager.Instance.IsOnLadder ? MathF.Min(timeOnLadder + FrameTime, MenuDelay) : 0f;
+
+        bool hasJustLeftLadder = timeOnLadder == 0f && previousTime > 0f;
+        bool hasDelayJustEnded = timeOnLadder == MenuDelay && previousTime < MenuDelay;
+        if (hasJustLeftLadder)
             ShowTopRightMenu(show: false);
-        else if (ladderTime == MenuDelay)
+        else if (hasDelayJustEnded)
             ShowTopRightMenu(show: true);
     }
 
@@ -96,19 +97,19 @@ public sealed partial class UIManager : SingletonMono_Destroyable<UIManager>, iM
 
     public eActivePopupType GetCurrentActivePopupType() => currentActivePopupType;
 
-    /// <summary>Hides the tooltip, because something is going to cover what it explains.</summary>
+    /// <summary>Hides the tooltip. Called when a window is going to cover the object that the tooltip explains.</summary>
     public void HideAllInfoMessage()
     {
         if (GameManager.inited)
             ToolTip.Instance.Hide();
     }
 
-    /// <summary>Has no effect: which layers accept clicks follows from what is open.</summary>
+    /// <summary>Has no effect, because open windows and pages block the clicks on everything behind them.</summary>
     public void SetUICameraEventMask(eLayerType layerType) { }
 
     /// <summary>Lets a window grow when it opens, or shrink when it closes.</summary>
     /// <param name="go">The object that is activated or deactivated.</param>
-    /// <param name="child">The object that grows or shrinks: the same one or one inside it.</param>
+    /// <param name="child">The object that grows or shrinks: <paramref name="go"/> itself or one of its children.</param>
     public void PopupAnimation(SceneObject go, SceneObject child, PopupAnimationType pat)
     {
         PopupAnimation animation = child.GetComponent<PopupAnimation>() ?? child.AddComponent<PopupAnimation>();

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What the back key closes.</summary>
+/// <summary>The kinds of things that the back key can close.</summary>
 public enum eActivePopupType
 {
     None = 0,

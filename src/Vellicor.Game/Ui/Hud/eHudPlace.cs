@@ -9,7 +9,7 @@ public enum eHudPlace
     /// <summary>The card with the current beginner's mission.</summary>
     Mission,
 
-    /// <summary>The cards that take turns, see <see cref="NoticeQueue"/>.</summary>
+    /// <summary>The cards with news for the player. Only one is visible at a time, see <see cref="NoticeQueue"/>.</summary>
     Notices,
 
     /// <summary>The gift that comes every three hours.</summary>

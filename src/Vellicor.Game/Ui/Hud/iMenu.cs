@@ -26,13 +26,13 @@ public interface iMenu
     /// <summary>Called in each step of a battle, and also while the player has paused the game, whether the tab is open or not.</summary>
     void BattleUpdate() { }
 
-    /// <summary>Points the arrow at what the current beginner's mission needs, if that is on this screen.</summary>
+    /// <summary>Points the arrow at the control that the player needs for the current beginner's mission, if this screen has it.</summary>
     void ShowQuestArrow() { }
 
-    /// <summary>Whether there is something to do here. While that is so, the tab has a mark. Called a few times each second while another tab is open.</summary>
+    /// <summary>Whether the screen has something useful to do, so that the tab gets a mark. Called a few times a second while another tab is open.</summary>
     bool HasMark() => false;
 
-    /// <summary>Whether there is something so important to do here that the tab gets its mark even if the player has just left it.</summary>
+    /// <summary>Whether the screen has something so important to do that the tab gets its mark even if the player has just left it.</summary>
     bool HasUrgentMark() => false;
 
     /// <summary>Called after <see cref="Show"/> when the player has followed the tab's mark. Scrolls the list to the next marked entry.</summary>

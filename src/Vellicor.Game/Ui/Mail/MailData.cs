@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 public sealed class MailData
 {
     /// <summary>
-    /// After the player has closed the mail box, new mails get no mark for this time, because nearly every battle and every gift sends one.
-    /// Only mails with many jewels get their mark at once.
+    /// The time after closing the mail box in which new mails get no mark, because nearly every battle and every gift sends a mail.
+    /// Only mails with many jewels are marked at once.
     /// </summary>
     static readonly TimeSpan markPause = TimeSpan.FromMinutes(30);
 
@@ -42,13 +42,13 @@ public sealed class MailData
     {
         if (Advisor.Instance.IsMailUseful(mail))
             return CanTake(mail);
-        if (ignoredMails.Contains(mail))
-            return false;
-        bool isPaused = World.Current.ElapsedTime < markPauseEnd;
-        return (!isPaused || HasManyJewels(mail)) && CanTake(mail);
+        bool isIgnored = ignoredMails.Contains(mail);
+        bool hasPauseEnded = World.Current.ElapsedTime >= markPauseEnd;
+        bool isInteresting = !isIgnored && (hasPauseEnded || HasManyJewels(mail));
+        return isInteresting && CanTake(mail);
     }
 
-    /// <summary>Remembers which mails the player has seen and not taken.</summary>
+    /// <summary>Remembers which mails the player has seen in the mail box and not taken.</summary>
     public void OnMailBoxClosed()
     {
         ignoredMails = [.. FullMails.Where(mail => ignoredMails.Contains(mail) || CanTake(mail))];

@@ -22,12 +22,15 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     static SceneObject Build()
     {
+        var barBox = new Rect(75f, 230f, Width, Height);
+        var iconBox = new Rect(10f, 3f, 26f, 26f);
+        var titleBox = new Rect(44f, 0f, Width - 60f, Height);
         var root = new SceneObject(nameof(SystemMessage), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         SystemMessage message = root.AddComponent<SystemMessage>();
-        Panel panel = Kit.Panel(root, "notice", new Rect(75f, 230f, Width, Height));
-        Kit.NineSlice(panel.Object, new Rect(0f, 0f, Width, Height), "name plate");
-        message.icon = Kit.Icon(panel.Object, new Rect(10f, 3f, 26f, 26f), "notice");
-        message.titleLabel = Kit.Label(panel.Object, new Rect(44f, 0f, Width - 60f, Height), "", Theme.Hint with { Color = Theme.Caption });
+        Panel panel = Kit.Panel(root, "notice", barBox);
+        Kit.NineSlice(panel.Object, panel.Box, "name plate");
+        message.icon = Kit.Icon(panel.Object, iconBox, "notice");
+        message.titleLabel = Kit.Label(panel.Object, titleBox, "", Theme.Hint with { Color = Theme.Caption });
         panel.Object.AddComponent<Button>().Clicked = message.OnClick_Item;
         message.noticeBar = panel.Object;
         message.Hide();
@@ -61,14 +64,16 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     protected override void OnFixedStep()
     {
-        // Battles outside the stage ladder have no room for the line.
-        noticeBar.SetActive(isShown && GameManager.Instance.IsOnLadder);
-        if (!IsShow() || GameManager.Instance.IsPause())
-            return;
-        pulse.Step(World.DeltaTime);
         const float maxTransparency = 0.75f;
-        icon.Color = Color.White.WithOpacity(1f - maxTransparency * pulse.Value);
         const int framesPerSecond = 60;
+
+        bool hasRoomForLine = GameManager.Instance.IsOnLadder;
+        noticeBar.SetActive(isShown && hasRoomForLine);
+        if (!isShown || GameManager.Instance.IsPause())
+            return;
+
+        pulse.Step(World.DeltaTime);
+        icon.Color = Color.White.WithOpacity(1f - maxTransparency * pulse.Value);
         if (notice.Kind == PrepareServerMaintance && World.EveryFrames(framesPerSecond))
             UpdateTitle();
     }

@@ -35,9 +35,10 @@ public sealed class SystemPopup : Component
 
     internal static SystemPopup Build(SystemNotice notice)
     {
-        Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.SystemPopups), nameof(SystemPopup), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.SystemPopups), nameof(SystemPopup), canvasBounds);
         cover.BlocksTouches = true;
-        Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
+        Kit.Picture(cover.Object, canvasBounds, Kit.Atlas, "white").Color = Theme.BackdropColor;
         SystemPopup popup = cover.Object.AddComponent<SystemPopup>();
         popup.notice = notice;
         popup.BuildBox(cover.Object, popup.GetChoices());
@@ -51,10 +52,11 @@ public sealed class SystemPopup : Component
         if (notice.Kind == ServerMaintance && World.EveryFrames(framesBetweenUpdates))
             content.Text = GetContentText();
         if (notice.Kind is ErrorConnectToServer or StandbyConnect)
-            TryToReachServer();
+            WaitForServer();
     }
 
-    void TryToReachServer()
+    /// <summary>Closes the popup when the server can be reached again. Until then, sends a request from time to time.</summary>
+    void WaitForServer()
     {
         SystemPopupManager manager = SystemPopupManager.Instance;
         if (manager.IsServerBack())
@@ -62,11 +64,14 @@ public sealed class SystemPopup : Component
             manager.ClosePopup();
             return;
         }
-        if (notice.Kind == StandbyConnect && dots.TryAddDot(World.DeltaTime))
+
+        bool isInQueue = notice.Kind == StandbyConnect;
+        if (isInQueue && dots.TryAddDot(World.DeltaTime))
             content.Text = GetContentText();
+
         sumTime += World.DeltaTime;
-        float delay = notice.Kind == StandbyConnect ? DELAY_TIME_FOR_UPDATE_STANDBY : DELAY_TIME;
-        if (sumTime < delay)
+        float secondsBetweenRequests = isInQueue ? DELAY_TIME_FOR_UPDATE_STANDBY : DELAY_TIME;
+        if (sumTime < secondsBetweenRequests)
             return;
         sumTime = 0f;
         manager.CheckConnect(forceCheck: false);
@@ -76,21 +81,22 @@ public sealed class SystemPopup : Component
     void BuildBox(SceneObject cover, Choice[] choices)
     {
         const float contentWidth = Width - 2f * Padding;
+        const float gapBelowTitle = 16f, gapAboveButtons = 24f, gapBelowButtons = 28f;
         SceneObject box = Kit.Container(cover, "box", new Rect((Canvas.Width - Width) / 2f, 0f, Width, 0f));
         Sprite frame = Kit.NineSlice(box, default, "system popup");
 
         TextStyle titleStyle = Theme.WindowTitle with { Color = Color.FromHex("FFC9B8"), BottomColor = null, Size = 28f };
         Kit.Label(box, new Rect(Padding, TitleTop, contentWidth, TitleHeight), GetTitleText(), titleStyle, TextAlign.Centre);
 
-        var contentBox = new Rect(Padding, TitleTop + TitleHeight + 16f, contentWidth, 0f);
+        var contentBox = new Rect(Padding, TitleTop + TitleHeight + gapBelowTitle, contentWidth, 0f);
         content = Kit.Label(box, contentBox, GetContentText(), Theme.Body, TextAlign.Centre, TextFit.Wrap);
         content.Height = MathF.Max(ContentMinHeight, content.TextSize.Y);
         if (notice.Kind is MustUpdate or ShallUpdate)
             content.Object.AddComponent<Button>().Clicked = OnClick_URL;
 
-        float buttonTop = content.Object.Y + content.Height + 24f;
+        float buttonTop = content.Object.Y + content.Height + gapAboveButtons;
         BuildButtons(box, buttonTop, contentWidth, choices);
-        frame.Size = new(Width, buttonTop + ButtonHeight + 28f);
+        frame.Size = new(Width, buttonTop + ButtonHeight + gapBelowButtons);
         box.Y = MathF.Round((Canvas.Height - frame.Height) / 2f);
     }
 
@@ -168,7 +174,7 @@ public sealed class SystemPopup : Component
         return $"{Locale.Text("서버가 매우 혼잡합니다.")}\r\n\r\n{Phrase.NameAndValue(Locale.Text("접속 대기순"), position)}\r\n{dots.Text}";
     }
 
-    /// <summary>The text that the server has sent about an error. Null when it has sent none, and for a lost connection, for which the game has its own text.</summary>
+    /// <summary>The translation of a text that the server has sent about an error. Null if the text is empty or the error is a lost connection.</summary>
     string? GetServerText(string text)
     {
         if (notice.Kind == ErrorConnectToServer || text.Length == 0)
@@ -179,22 +185,38 @@ public sealed class SystemPopup : Component
     /// <summary>The buttons of the popup, from left to right.</summary>
     Choice[] GetChoices()
     {
-        SystemPopupManager manager = SystemPopupManager.Instance;
-        var close = new Choice(Locale.Text("확인"), manager.ClosePopup, IsMain: true);
-        var quit = new Choice(Locale.Text("게임 종료"), Quit);
-        eWebPage page = notice.Kind == NewDownload ? eWebPage.NewApp : eWebPage.Store;
-        // Without a web page there is nothing to download.
-        Choice[] download = WebPages.Has(page) ? [new(Locale.Text("다운로드"), () => WebPages.Open(page), IsMain: true)] : [];
-        string customCaption = notice.Button.Length > 0 ? OptionalTranslation.TranslateIfKnown(notice.Button) : close.Caption;
-        return notice.Kind switch
+        Action closePopup = SystemPopupManager.Instance.ClosePopup;
+        var confirm = new Choice(Locale.Text("확인"), closePopup, IsMain: true);
+        var cancel = new Choice(Locale.Text("취소"), closePopup);
+        var quitGame = new Choice(Locale.Text("게임 종료"), Quit);
+        switch (notice.Kind)
         {
-            Custom => [close with { Caption = customCaption }],
-            Notice or PrepareServerMaintance => [close],
-            MustUpdate => [quit, .. download],
-            ShallUpdate or NewDownload => [close with { IsMain = download.Length == 0 }, .. download],
-            GameQuit => [new(Locale.Text("취소"), manager.ClosePopup), new(Locale.Text("종료"), Quit, IsMain: true)],
-            _ => [quit with { IsMain = true }],
-        };
+            case Custom:
+                bool hasOwnCaption = notice.Button.Length > 0;
+                return hasOwnCaption ? [confirm with { Caption = OptionalTranslation.TranslateIfKnown(notice.Button) }] : [confirm];
+            case Notice or PrepareServerMaintance:
+                return [confirm];
+            case MustUpdate:
+                return AddDownload(quitGame, eWebPage.Store);
+            case ShallUpdate:
+                return AddDownload(confirm, eWebPage.Store);
+            case NewDownload:
+                return AddDownload(confirm, eWebPage.NewApp);
+            case GameQuit:
+                var quit = new Choice(Locale.Text("종료"), Quit, IsMain: true);
+                return [cancel, quit];
+            default:
+                return [quitGame with { IsMain = true }];
+        }
+    }
+
+    /// <summary>Returns the given button and a highlighted one that opens the web page for the download. Without such a page, only the given button.</summary>
+    static Choice[] AddDownload(Choice otherButton, eWebPage page)
+    {
+        if (!WebPages.Has(page))
+            return [otherButton];
+        var download = new Choice(Locale.Text("다운로드"), () => WebPages.Open(page), IsMain: true);
+        return [otherButton with { IsMain = false }, download];
     }
 
     /// <summary>Opens the web page with the patch notes.</summary>

@@ -10,23 +10,26 @@ public sealed partial class SystemPopupManager
     /// <summary>The last answer of the server before the popup opened.</summary>
     CheckConnectClass? answerBeforePopup;
 
-    /// <summary>Shows a notice as a line or as a popup. While a popup is open, further ones are ignored.</summary>
+    /// <summary>Shows a notice as a line or as a popup. While a popup is open, notices that need a popup are ignored.</summary>
     void ShowNotice(SystemNotice notice)
     {
+        bool isKnownKind = notice.Kind is > None and < Max;
+        if (!isKnownKind)
+        {
+            Log.Warning($"The server sends a notice of an unknown kind, {(int)notice.Kind}; it is ignored.");
+            return;
+        }
+
         switch (notice.Kind)
         {
             case Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance:
                 if (GameManager.inited)
                     SystemMessage.Instance.Show(notice);
                 break;
-            case RetryConnectToServer or CriticalError:
-                break;
-            case > None and < Max:
-                if (!isShow)
-                    ShowPopup(notice);
+            case RetryConnectToServer or CriticalError:    // These notices are never shown.
                 break;
             default:
-                Log.Warning($"The server sends a notice of an unknown kind, {(int)notice.Kind}; it is ignored.");
+                ShowPopup(notice);
                 break;
         }
     }
@@ -38,9 +41,11 @@ public sealed partial class SystemPopupManager
         SystemUtil.Instance.DeactivePowerSavingMode();
         World.FocusedField = null;
         World.Pointer.IgnoreRepeatedTouches();
-        // Nothing is saved while a popup is open.
+
+        // Saves the game before the popup is open, because it can't be saved afterwards.
         if (notice.Kind == ServerMaintance && GameManager.inited)
             DataManager.Instance.SaveNow();
+
         World.Current.GetSharedState<PopupState>().isShow = true;
         answerBeforePopup = lastRecvData;
         GameManager.Instance.SetPause(ePauseReason.System, pause: true);

@@ -7,7 +7,7 @@ public sealed partial class SystemPopupManager
         public bool isShow { get; set; }
     }
 
-    /// <summary>Whether a popup is open. The game is paused until it closes.</summary>
+    /// <summary>Whether a popup is open. The game is paused until the popup closes.</summary>
     static bool isShow => World.Current.GetSharedState<PopupState>().isShow;
 
     public static bool IsShow() => isShow;

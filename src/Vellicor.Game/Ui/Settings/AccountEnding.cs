@@ -11,13 +11,12 @@ sealed class AccountEnding : iWWWResult
 
     AccountEnding(Func<SystemNotice> accepted) => this.accepted = accepted;
 
-    /// <param name="accepted">Called when the server has accepted the request. Returns the notice that the player then reads.</param>
+    /// <param name="accepted">Called when the server has accepted the request. Returns the notice that is shown to the player.</param>
     public static void Request(eServerAPIType apiType, string? data, Func<SystemNotice> accepted)
     {
         var ending = new AccountEnding(accepted);
         LoadingManager.Instance.SetShowIndicator(true, ending);
-        // The game is only saved while the player's data counts as loaded.
-        DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
+        SavingPause.Begin();
         WWWManager.Instance.CallServerAPI(ending, apiType, data);
     }
 
@@ -26,11 +25,13 @@ sealed class AccountEnding : iWWWResult
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
         {
-            SystemPopupManager.Instance.ShowPopup(accepted());
+            SystemNotice notice = accepted();
+            SystemPopupManager.Instance.ShowPopup(notice);
             return;
         }
-        DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
-        // The server may have accepted the request although its answer was lost. The save tells it that the account is still played here.
+
+        // The server may have accepted the request although its answer was lost. The save tells the server that the account is still played here.
+        SavingPause.End();
         DataManager.Instance.SaveNow();
         Toast.Show(eToastMessage.OccurError);
     }

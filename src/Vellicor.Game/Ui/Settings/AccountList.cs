@@ -33,30 +33,33 @@ public sealed class AccountList : Component, iShow
         accountInquiry.Request<AccountListClass>(eServerAPIType.GetAccountList, request.ToJson(), AddItem, failed: () => list.ShowFailure(Show));
     }
 
+    /// <summary>Adds a row for each account in the server's answer.</summary>
     void AddItem(AccountListClass answer)
     {
+        Action doNothing = () => { };
         list.IsLoading = false;
         foreach (AccountInfoClass account in answer.accountList ?? [])
         {
             string portrait = Util.GetPortrait(account.portrait);
             PersonRow row = PersonRow.Build(list.Content, list.RowWidth, account.userNo, portrait, location: "", account.nickname);
-            row.Clicked = () => { };    // The profile can't be opened.
+            row.Clicked = doNothing;    // The profile of the account can't be opened.
             row.AddButton("변경", () => OnClick_Change(account));
             row.AddHeroes(GetTeam(account));
         }
         list.Reposition();
     }
 
-    /// <summary>Returns the heroes in the account's team.</summary>
+    /// <summary>Returns the heroes who fight in the account's team.</summary>
     static IEnumerable<UserCharacterInfo> GetTeam(AccountInfoClass account)
     {
         UserData player = DataManager.Instance.userData;
         int formation = player.userSaveData.teamFormatinoIndex;
         foreach (UserCharacterInfoClass? savedHero in ReadHeroes(account))
         {
-            if (savedHero is null || GetPosition(savedHero, formation) == eUnitPosition.None)
+            bool isInTeam = savedHero is not null && GetPosition(savedHero, formation) != eUnitPosition.None;
+            if (!isInTeam)
                 continue;
-            UserCharacterInfo? hero = player.userCharacterData.GetHero(savedHero.unitID);
+            UserCharacterInfo? hero = player.userCharacterData.GetHero(savedHero!.unitID);
             if (hero is not null)
                 yield return hero;
         }

@@ -9,13 +9,13 @@ static class Nickname
     /// <summary>The font size at which a nickname is measured.</summary>
     const float PrintSize = 20f;
 
-    /// <summary>The smallest width that a nickname must have at that size: two Korean letters.</summary>
+    /// <summary>The smallest width of a nickname at the size <see cref="PrintSize"/>. Two Korean letters are wide enough.</summary>
     const float MinWidth = 29f;
 
-    /// <summary>The largest width that a nickname can have at that size: six Korean letters.</summary>
+    /// <summary>The largest width of a nickname at the size <see cref="PrintSize"/>. Six Korean letters still fit.</summary>
     const float MaxWidth = 114f;
 
-    /// <summary>Whether the text in the field can be used as a nickname. If not, the player reads why.</summary>
+    /// <summary>Returns whether the text in the field can be used as a nickname. If it can't, a message tells the player why.</summary>
     public static bool TryAccept(InputField input, out string nickname)
     {
         if (!TextInputRules.TryAccept(input, out nickname))
@@ -50,7 +50,7 @@ static class Nickname
     public static IconPicker AddPortraits(Body body, float height) =>
         IconPicker.Build(body, height, new Atlas("UserPortraitIcon"), PortraitCount, Util.GetPortrait);
 
-    /// <summary>Selects the player's current portrait in the list. Players who haven't chosen one have the first.</summary>
+    /// <summary>Selects the player's current portrait in the list. For players who haven't chosen a portrait, this is the first one.</summary>
     public static void ShowPortrait(IconPicker picker)
     {
         picker.SelectedNumber = Math.Max(1, DataManager.Instance.userData.GetPortraitIndex());

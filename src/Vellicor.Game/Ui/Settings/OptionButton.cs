@@ -22,11 +22,12 @@ public sealed class OptionButton : Component
 
     public void SetSelect(bool select)
     {
+        // A button that isn't selected is a little darker, but it must not look disabled.
+        const float opacityWhenNotSelected = 0.8f;
         selected = select;
         button.IsChosen = select;
-        // The buttons of the other values are less bright, but must not look disabled.
         button.Kind = select ? "button secondary" : "button HUD";
-        button.Caption!.Color = Color.White.WithOpacity(select ? 1f : 0.8f);
+        button.Caption!.Color = Color.White.WithOpacity(select ? 1f : opacityWhenNotSelected);
     }
 
     public bool IsSelected() => selected;

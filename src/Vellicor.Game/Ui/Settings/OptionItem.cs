@@ -1,16 +1,23 @@
 namespace Vellicor.Game;
 
-/// <summary>A row for an option, with buttons, a slider or a switch. It shows the stored value, and stores the new one when the player applies the page.</summary>
+/// <summary>
+/// A row for an option, with buttons, a slider or a switch. The row shows the stored value. A new value is stored when the player applies the
+/// changes of the window.
+/// </summary>
 public sealed class OptionItem : Component, iOptionButton
 {
     public const float Height = 72f;
+
+    /// <summary>The index of the choice "off", for options that have this choice. The values follow after it.</summary>
+    const int OffChoice = 0;
+
     const float TitleWidth = 176f;
     const float Gap = 8f;
     const float ChoiceHeight = 56f;
 
     OptionRow row = null!;    // Create sets it.
 
-    // An option has either buttons, or a slider, or a switch.
+    /// <summary>The buttons for the values of the option. Empty if the option has a slider or a switch instead.</summary>
     readonly List<OptionButton> optionButton = [];
     Slider? slider;
     Toggle? toggle;
@@ -36,18 +43,23 @@ public sealed class OptionItem : Component, iOptionButton
             toggle.IsOn = GameOption.GetOptionValue(row.Option).ToBool();
             return;
         }
+        int storedChoice = GetStoredChoice();
         for (int i = 0; i < optionButton.Count; i++)
-            optionButton[i].SetSelect(i == GetStoredChoice());
+            optionButton[i].SetSelect(i == storedChoice);
     }
 
-    /// <summary>The index of the stored choice. If another option switches this one on, the first choice means "off" and the values follow after it.</summary>
+    /// <summary>
+    /// The index of the choice that is stored. Some options can be switched off. This state is stored in a second option, and the first choice
+    /// means "off".
+    /// </summary>
     int GetStoredChoice()
     {
         int value = GameOption.GetOptionValue(row.Option);
-        if (row.TurnedOnBy is null)
+        bool hasOffChoice = row.TurnedOnBy is not null;
+        if (!hasOffChoice)
             return value;
-        bool isOn = GameOption.GetOptionValue(row.TurnedOnBy.Value).ToBool();
-        return isOn ? value + 1 : 0;
+        bool isOn = GameOption.GetOptionValue(row.TurnedOnBy!.Value).ToBool();
+        return isOn ? OffChoice + 1 + value : OffChoice;
     }
 
     public void SetSelect(OptionButton button)
@@ -61,11 +73,18 @@ public sealed class OptionItem : Component, iOptionButton
     public void Apply()
     {
         if (slider is not null)
+        {
             GameOption.SetOptionValue(row.Option, slider.Value);
+        }
         else if (toggle is not null)
+        {
             GameOption.SetOptionValue(row.Option, toggle.IsOn ? 1 : 0);
+        }
         else
-            StoreChoice(Math.Max(0, optionButton.FindIndex(choice => choice.IsSelected())));
+        {
+            int selectedIndex = optionButton.FindIndex(button => button.IsSelected());
+            StoreChoice(Math.Max(0, selectedIndex));
+        }
     }
 
     void StoreChoice(int choice)
@@ -80,11 +99,14 @@ public sealed class OptionItem : Component, iOptionButton
             GameOption.SetOptionValue(row.Option, choice);
             return;
         }
-        // The first choice only switches the option off. Its value stays for the time when it is switched on again.
-        bool isOn = choice > 0;
+        // The value of an option that is switched off stays stored, so that the option has this value when it is switched on again.
+        bool isOn = choice != OffChoice;
         GameOption.SetOptionValue(row.TurnedOnBy.Value, isOn ? 1 : 0);
         if (isOn)
-            GameOption.SetOptionValue(row.Option, choice - 1);
+        {
+            int value = choice - (OffChoice + 1);
+            GameOption.SetOptionValue(row.Option, value);
+        }
     }
 
     /// <summary>Builds an option with many choices, whose buttons lie in several lines.</summary>

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A window with options. They are only stored when the player presses the button that applies them.</summary>
+/// <summary>A window with options. New values are only stored when the player clicks the button "apply".</summary>
 public abstract class OptionPage : Component, iShow
 {
     OptionItem[] option = [];

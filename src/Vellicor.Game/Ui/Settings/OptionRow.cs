@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>The name of a value that an option can have.</summary>
-/// <param name="Text">The name in the language of the source texts.</param>
+/// <param name="Text">The Korean source text of the name.</param>
 /// <param name="Number">The number for the placeholder <c>{0}</c>, if the name has one.</param>
 public readonly record struct Choice(string Text, int Number = 0)
 {
@@ -17,12 +17,12 @@ public readonly record struct Choice(string Text, int Number = 0)
 /// <param name="Choices">The values from which the player can choose; the index of the selected one is stored. Without choices the option has a slider or a switch.</param>
 public sealed record OptionRow(eOptionType Option, string Title, Choice[] Choices)
 {
-    /// <summary>If this isn't empty, the option has a switch. The text says what "on" means.</summary>
+    /// <summary>The text beside the switch, which says what "on" means. Empty for an option without a switch.</summary>
     public string Switch { get; init; } = "";
 
     /// <summary>Whether a new value only takes effect when the game is started the next time.</summary>
     public bool HoldsFromNextStart { get; init; }
 
-    /// <summary>Another option that switches this one on or off. Then the first choice means "off".</summary>
+    /// <summary>A second option, which stores whether this one is switched on. If there is one, the first choice means "off".</summary>
     public eOptionType? TurnedOnBy { get; init; }
 }

@@ -9,7 +9,7 @@ public sealed class Setting : Component, iMessageBox
     const float LineHeight = 112f;
     const float Gap = 8f;
 
-    /// <summary>Seconds for which the player can look at a page outside the game without the game being paused.</summary>
+    /// <summary>Seconds for which the player can use a page outside of the game while the game goes on.</summary>
     internal const float TimeOutside = 320f;
 
     [Window(Kind.Setting, IsUndisturbed = true)]
@@ -24,7 +24,7 @@ public sealed class Setting : Component, iMessageBox
     public void OnClick_Archivement() => ShowOutside(GameServiceManager.Instance.ShowArchivement, Kind.Archivement);
     public void OnClick_Ranking() => ShowOutside(GameServiceManager.Instance.ShowLeaderBoard, Kind.Ranking);
 
-    /// <summary>Adds the buttons in a grid. Those that have no use in this edition are left out.</summary>
+    /// <summary>Adds the buttons in a grid. Buttons that would do nothing in this edition of the game are left out.</summary>
     void AddButtons(Body body)
     {
         (string Icon, string Caption, Action Clicked, bool Exists)[] allButtons =
@@ -54,14 +54,18 @@ public sealed class Setting : Component, iMessageBox
         }
     }
 
-    /// <summary>Adds the button for the terms of use in Korean, none in Japanese and Chinese, and the button for the credits in all other languages.</summary>
+    /// <summary>
+    /// Adds the last button of the window, which depends on the language. It opens the terms of use in Korean, and the credits in most other
+    /// languages. In Japanese and Chinese there is no such button.
+    /// </summary>
     void AddCredit(Body body)
     {
+        const float buttonHeight = 56f;
         bool isKorean = Locale.Instance.GetCurrentSupportLanguage() == eSupportLanguage.Korean;
         if (isKorean && WebPages.Has(eWebPage.Terms))
-            Kit.Button(body.Object, body.ReserveBox(56f), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
+            Kit.Button(body.Object, body.ReserveBox(buttonHeight), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
         else if (!DataManager.IsMultibyteLanguage())
-            Kit.Button(body.Object, body.ReserveBox(56f), "크레딧", WithClickSound(CreateOpenAction(Kind.Credit)));
+            Kit.Button(body.Object, body.ReserveBox(buttonHeight), "크레딧", WithClickSound(CreateOpenAction(Kind.Credit)));
     }
 
     static Action WithClickSound(Action clicked) => () =>
@@ -76,7 +80,8 @@ public sealed class Setting : Component, iMessageBox
     /// <summary>Opens a page of the game service. On devices without one, the game's own window opens instead.</summary>
     void ShowOutside(Action showServicePage, eMessageBoxType gameWindow)
     {
-        if (!GameServiceManager.Instance.Service.Exists)
+        bool hasGameService = GameServiceManager.Instance.Service.Exists;
+        if (!hasGameService)
         {
             MessageBoxManager.Instance.Show(this, gameWindow);
             return;

@@ -15,7 +15,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     /// <summary>The button that signs the player in or out; null on devices without a game service.</summary>
     KitButton? login;
 
-    static GameServiceManager Service => GameServiceManager.Instance;
+    static GameServiceManager GameService => GameServiceManager.Instance;
 
     [Window(eMessageBoxType.SettingAccount)]
     static SceneObject Build() => Kit.Window<SettingAccount>("계정 설정", (window, body) =>
@@ -23,14 +23,16 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
         ListRow numberRow = AddRow(body, "계정 아이디");
         window.userNo = numberRow.AddValue();
         numberRow.AddToolButton("copy", window.OnClick_CopyUserID);
-        if (Service.Service.Exists)
+        bool hasGameService = GameService.Service.Exists;
+        if (hasGameService)
         {
             AddRow(body, "디바이스").AddButton("디바이스 변경", window.OnClick_DeviceChange, ButtonWidth);
             window.login = AddRow(body, "구글 플레이").AddButton("", window.OnClick_Login, ButtonWidth);
         }
 
-        // The button lies where the question that it opens has its "no". So a double click by mistake deletes nothing.
-        Kit.DangerButton(body.Object, body.ReserveBox(RowHeight) with { Width = DeleteButtonWidth }, "계정 삭제", window.OnClick_DeleteAccount);
+        // The button opens a question, whose "no" appears at the same position. So an accidental double click doesn't delete the account.
+        Rect deleteButtonBox = body.ReserveBox(RowHeight) with { Width = DeleteButtonWidth };
+        Kit.DangerButton(body.Object, deleteButtonBox, "계정 삭제", window.OnClick_DeleteAccount);
     }, WindowSize.Medium);
 
     public void Show()
@@ -42,7 +44,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     /// <summary>Updates the caption, because the player may be signed in or out while the window is open.</summary>
     protected override void OnFrame() => UpdateLabel();
 
-    /// <param name="title">The title in the language of the source texts.</param>
+    /// <param name="title">The Korean source text of the title.</param>
     static ListRow AddRow(Body body, string title)
     {
         ListRow row = Kit.Row(body.Object, body.ReserveBox(RowHeight));
@@ -52,8 +54,8 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
 
     void UpdateLabel()
     {
-        if (login?.Caption is { } caption)
-            caption.Text = Locale.Text(Service.IsLogon() ? "구글 플레이 로그아웃" : "구글 플레이 로그인");
+        if (login is not null)
+            login.Caption!.Text = Locale.Text(GameService.IsLogon() ? "구글 플레이 로그아웃" : "구글 플레이 로그인");
     }
 
     void OnClick_CopyUserID()
@@ -73,10 +75,10 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
     {
         UIManager.Instance.SetDontPause(Setting.TimeOutside);
         SoundManager.PlayButtonClick();
-        if (Service.IsLogon())
-            Service.DoLogout();
+        if (GameService.IsLogon())
+            GameService.DoLogout();
         else
-            Service.DoLogin();
+            GameService.DoLogin();
     }
 
     void OnClick_DeleteAccount()

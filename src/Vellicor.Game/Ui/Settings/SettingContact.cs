@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window in which the player can write to the makers of the game: with a form, or with the player's own mail program.</summary>
 public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 {
-    /// <summary>The setting with the mail address that the player has entered last.</summary>
+    /// <summary>The key of the setting that contains the mail address which the player has entered last.</summary>
     const string EMailKey = "EMail";
 
     const float AddressHeight = 56f;
@@ -11,11 +11,13 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     const float ButtonHeight = 84f;
     const float Gap = 8f;
 
-    // Build sets all these.
+    const int FormTab = 0;
+    const int MailTab = 1;
 
     /// <summary>The contents of the two tabs: the form, and the page for the player's mail program.</summary>
     readonly SceneObject[] tabContent = new SceneObject[2];
 
+    // Build sets these fields.
     TabControl tabs = null!;
     InputField inputEmail = null!;
     InputField inputContent = null!;
@@ -26,10 +28,10 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     /// <summary>The message that was sent last.</summary>
     string sentMessage = "";
 
-    /// <summary>Whether there is a form. It needs a real server: nobody would read messages to the server inside the game.</summary>
+    /// <summary>Whether the window has the form. Its messages go to the server, and nobody would read those that go to the built-in server.</summary>
     static bool HasForm => ServerAddress.IsSetByPlayer;
 
-    /// <summary>Whether the player can write to the makers of the game in one of the two ways.</summary>
+    /// <summary>Whether the player can write to the makers of the game, by the form or by mail.</summary>
     public static bool CanWrite => HasForm || SupportMail.Exists;
 
     [Window(eMessageBoxType.SettingContact, IsUndisturbed = true)]
@@ -45,7 +47,7 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
     void BuildForm(SceneObject parent, Rect box)
     {
         var form = new SceneObject("form", parent);
-        tabContent[0] = form;
+        tabContent[FormTab] = form;
         inputEmail = Kit.Input(form, box with { Height = AddressHeight }, "이메일 주소");
         Rect messageBox = box with { Y = box.Y + AddressHeight + Gap, Height = MessageHeight };
         inputContent = Kit.Input(form, messageBox, "내용", maxLetters: 2000, isMultiline: true);
@@ -54,12 +56,13 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
     void BuildMailPage(SceneObject parent, Rect box)
     {
+        const float envelopeSize = 96f, envelopeTop = 24f;
         var page = new SceneObject("mail", parent);
-        tabContent[1] = page;
+        tabContent[MailTab] = page;
         Rect textBox = box with { Height = box.Height - ButtonHeight - Gap };
         sendEmailContent = Kit.Label(page, textBox, "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
-        const float envelopeSize = 96f;
-        envelope = Kit.Icon(page, new Rect(box.Centre.X - envelopeSize / 2f, box.Y + 24f, envelopeSize, envelopeSize), "mail");
+        var envelopeBox = new Rect(box.Centre.X - envelopeSize / 2f, box.Y + envelopeTop, envelopeSize, envelopeSize);
+        envelope = Kit.Icon(page, envelopeBox, "mail");
         Kit.MainButton(page, GetButtonBox(box), "이메일 작성", OnClick_SendEmail);
     }
 
@@ -68,15 +71,21 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
 
     public void Show()
     {
-        sendEmailContent.Text = HasForm
-            ? $"{Locale.Text("이메일 전송은 모바일 환경에서 문의 작성이 어려우실 경우 이용하시길 바라며, 아래의 메일 주소로 보내주시거나, 이메일 작성 버튼을 클릭하셔서 문의 내용을 작성해주시기 바랍니다.")}\r\n\r\n{Locale.Text("메일 주소: ")}{SupportMail.Address}"
-            : Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address);
-        envelope.Object.SetActive(!HasForm);    // The longer text leaves no room for the envelope.
+        sendEmailContent.Text = GetMailExplanation();
+        envelope.Object.SetActive(!HasForm);    // With the form, the explanation is longer and leaves no room for the envelope.
         inputEmail.Text = World.Settings.GetText(EMailKey);
         inputContent.Text = "";
         tabs.Object.SetActive(HasForm);
-        tabs.SetEnabled(1, SupportMail.Exists);
-        tabs.SetActiveTab(HasForm ? 0 : 1, setActive: true, fireChangedTabEvent: true);
+        tabs.SetEnabled(MailTab, SupportMail.Exists);
+        tabs.SetActiveTab(HasForm ? FormTab : MailTab, setActive: true, fireChangedTabEvent: true);
+    }
+
+    static string GetMailExplanation()
+    {
+        if (!HasForm)
+            return Locale.Text("문의는 {0}(으)로 메일을 보내주세요.", SupportMail.Address);
+        string explanation = Locale.Text("이메일 전송은 모바일 환경에서 문의 작성이 어려우실 경우 이용하시길 바라며, 아래의 메일 주소로 보내주시거나, 이메일 작성 버튼을 클릭하셔서 문의 내용을 작성해주시기 바랍니다.");
+        return $"{explanation}\r\n\r\n{Locale.Text("메일 주소: ")}{SupportMail.Address}";
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -94,9 +103,11 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
             return;
         }
         Toast.Show("문의가 발송되었습니다.");
-        // The player may be writing the next message already. Then the window stays open.
-        bool hasNewMessage = inputContent.Text != sentMessage;
-        if (MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact) && !hasNewMessage)
+
+        // The window stays open if the player is already writing the next message.
+        bool isWritingNextMessage = inputContent.Text != sentMessage;
+        bool isTopWindow = MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.SettingContact);
+        if (isTopWindow && !isWritingNextMessage)
             this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 

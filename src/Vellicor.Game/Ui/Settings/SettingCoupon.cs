@@ -40,7 +40,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         couponInput.Focus();
     }
 
-    /// <summary>Called when the player has read the result. The next code can then be entered at once, unless this window has been closed in the meantime.</summary>
+    /// <summary>Called when the player has read the result. Focuses the input field for the next code, if this window is still open.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (MessageBoxManager.Instance.IsShowInAllMessageBox(eMessageBoxType.SettingCoupon))
@@ -77,17 +77,27 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestCoupon, request.ToJson());
     }
 
-    /// <summary>Sends the rewards of a coupon by mail, after the server has accepted it. For most coupons the server itself does that, and this returns false.</summary>
+    /// <summary>
+    /// Sends the rewards of a coupon to the player's mail box, after the server has accepted the coupon. The server itself sends the rewards of
+    /// most coupons.
+    /// </summary>
+    /// <returns>Whether the game has sent rewards.</returns>
     internal static bool Give(string? claim, object answer)
     {
-        const int typePaidByGame = 1;
-        bool mustPay = answer is CouponResultClass { result: Ok, couponType: typePaidByGame };
-        if (!mustPay)
+        const int typeRewardedByGame = 1;
+        bool mustSendRewards = answer is CouponResultClass { result: Ok, couponType: typeRewardedByGame };
+        if (!mustSendRewards)
             return false;
-        const string title = "쿠폰 보상";    // The mail box translates it.
-        Util.SendMail(title, Reward.Asset(eAssetType.Jewel, 5000));
-        Util.SendMail(title,
-            [Reward.Item(eItemID.AssassinSword, eItemQuality.S), Reward.Item(eItemID.Bow, eItemQuality.S), Reward.Item(eItemID.Staff, eItemQuality.S)]);
+
+        const string mailTitle = "쿠폰 보상";    // The mail box translates it.
+        const long jewels = 5000;
+        Util.SendMail(mailTitle, Reward.Asset(eAssetType.Jewel, jewels));
+        Util.SendMail(mailTitle,
+        [
+            Reward.Item(eItemID.AssassinSword, eItemQuality.S),
+            Reward.Item(eItemID.Bow, eItemQuality.S),
+            Reward.Item(eItemID.Staff, eItemQuality.S),
+        ]);
         return true;
     }
 }

@@ -9,7 +9,7 @@ public sealed class SettingLanguage : OptionPage, iMessageBox
 
     static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", languages)
     {
-        // The windows that exist already keep their old texts. The game may also go on for a while when it can't be saved.
+        // The language can't change in the running game, because the existing windows would keep their old texts.
         HoldsFromNextStart = true,
     };
 

@@ -2,10 +2,10 @@ using System.Net.Mail;
 
 namespace Vellicor.Game;
 
-/// <summary>The mail address of the makers of the game. It stands in the settings; without it the player can't write a mail to them.</summary>
+/// <summary>The mail address of the makers of the game. If the game's settings don't contain an address, the player can't write a mail to them.</summary>
 public static class SupportMail
 {
-    /// <summary>The name of the setting.</summary>
+    /// <summary>The key of the setting that contains the address.</summary>
     public const string Key = "SupportAddress";
 
     /// <summary>The address; empty when there is none.</summary>
@@ -13,7 +13,7 @@ public static class SupportMail
 
     public static bool Exists => ReadAddress() is not null;
 
-    /// <summary>Reads the address from the settings. The result is null when there is none, or when the setting contains anything else than a plain address.</summary>
+    /// <summary>Reads the address from the settings. Returns null if the setting is empty or contains anything else than a plain mail address.</summary>
     static MailAddress? ReadAddress()
     {
         string text = World.Current.Settings.GetText(Key);
@@ -22,7 +22,7 @@ public static class SupportMail
         return address.Address == text ? address : null;
     }
 
-    /// <summary>Opens the player's own mail program with a new mail to this address.</summary>
+    /// <summary>Opens the player's mail program with a new mail to the makers of the game.</summary>
     public static void Write(string subject)
     {
         MailAddress? address = ReadAddress();

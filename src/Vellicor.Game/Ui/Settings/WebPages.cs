@@ -5,7 +5,7 @@ public enum eWebPage
 {
     Store,
 
-    /// <summary>The page of the game that replaces this one.</summary>
+    /// <summary>The store page of a newer game that replaces this game.</summary>
     NewApp,
     Terms,
     Credits,
@@ -14,7 +14,7 @@ public enum eWebPage
     SecondVideo,
 }
 
-/// <summary>Opens web pages. Their addresses stand in the settings; a page without an address can't be opened.</summary>
+/// <summary>Opens web pages in the browser. The settings contain their addresses. A page without an address can't be opened.</summary>
 public static class WebPages
 {
     public static bool Has(eWebPage page) => FindAddress(page) is not null;
@@ -36,15 +36,16 @@ public static class WebPages
     internal static string GetSettingKey(eWebPage page) => $"{page}Page";
 
     /// <summary>
-    /// Finds the address of a page; null when it has none. A real server has a page with patch notes of its own, which is used when the settings name none.
+    /// Finds the address of a page in the settings, or returns null. If the settings don't contain the address of the patch notes, the patch notes
+    /// of the game server are used. The built-in server has none.
     /// </summary>
     internal static Uri? FindAddress(eWebPage page)
     {
         string text = World.Current.Settings.GetText(GetSettingKey(page));
-        if (Uri.TryCreate(text, UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps)
+        bool isValid = Uri.TryCreate(text, UriKind.Absolute, out Uri? address) && address.Scheme == Uri.UriSchemeHttps;
+        if (isValid)
             return address;
-        if (page == eWebPage.Patches && ServerAddress.IsSetByPlayer)
-            return ServerAddress.Parse(DataManager.GetPatchInfoURL());
-        return null;
+        bool doesServerHavePage = page == eWebPage.Patches && ServerAddress.IsSetByPlayer;
+        return doesServerHavePage ? ServerAddress.Parse(DataManager.GetPatchInfoURL()) : null;
     }
 }

@@ -15,15 +15,24 @@ static class ItemTooltip
                 socketText = GetSocketText(item, item.GetSocketItem()!);
         }
 
-        if (item.lootWhere == eLootWhere.Raid)
-            return $"{nameAndStats}\r\n[sub]* {Locale.Text("레이드 클리어 보상")}[/sub]{socketText}";
-        if (item.lootWhere == eLootWhere.WorldMapDungeon)
-            return $"{nameAndStats}\r\n[sub]{Locale.Text("* 월드맵 던전 클리어 보상")}[/sub]{socketText}";
-        // The item's own explanation is left out when the tooltip already describes a jewel.
-        if (socketText.Length > 0 || item.tooltip.Length == 0)
-            return nameAndStats + socketText;
-        return $"{nameAndStats}\r\n{item.tooltip}";
+        string lootText = GetLootText(item);
+        if (lootText.Length > 0)
+            return $"{nameAndStats}\r\n[sub]{lootText}[/sub]{socketText}";
+
+        // With the description of a jewel, the tooltip is long enough. Then the general explanation of the item is left out.
+        bool hasRoomForExplanation = socketText.Length == 0;
+        if (hasRoomForExplanation && item.tooltip.Length > 0)
+            return $"{nameAndStats}\r\n{item.tooltip}";
+        return nameAndStats + socketText;
     }
+
+    /// <summary>Says in which kind of battle the player finds the item. Empty for items that aren't found in special battles.</summary>
+    static string GetLootText(ItemInfo item) => item.lootWhere switch
+    {
+        eLootWhere.Raid => $"* {Locale.Text("레이드 클리어 보상")}",
+        eLootWhere.WorldMapDungeon => Locale.Text("* 월드맵 던전 클리어 보상"),
+        _ => "",
+    };
 
     /// <summary>Describes the jewel in the item's socket.</summary>
     static string GetSocketText(ItemInfo item, ItemInfo jewel)

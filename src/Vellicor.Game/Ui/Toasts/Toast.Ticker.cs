@@ -20,6 +20,8 @@ public sealed partial class Toast
 
     readonly Queue<EventMessage> userMessageQueue = new();
     EventMessage currentEvent;
+
+    /// <summary>Whether <see cref="currentEvent"/> is scrolling through the line.</summary>
     bool startedAnimatingUserMessage;
 
     // BuildTicker sets these.
@@ -44,23 +46,26 @@ public sealed partial class Toast
     public void OnClick_EventMessage()
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
-        // From the profile the player could start a match, which would end what is going on in these windows.
-        if (windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasRunning)
+        // From a profile the player could start a match. This would end the dungeon, or whatever is running in a window.
+        bool wouldEndSomething = windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasRunning;
+        if (wouldEndSomething)
             return;
         SoundManager.PlayButtonClick();
-        if (!windows.IsShowMessageBox(Kind.ShowUserInfo) && !windows.IsShowMessageBox(Kind.ShowUserInfo2))
+        bool isProfileOpen = windows.IsShowMessageBox(Kind.ShowUserInfo) || windows.IsShowMessageBox(Kind.ShowUserInfo2);
+        if (!isProfileOpen)
             windows.Show(this, Kind.ShowUserInfo, currentEvent.userNo);
     }
 
-    /// <summary>Builds the line. It is drawn below tooltips.</summary>
+    /// <summary>Builds the news line, which is drawn behind tooltips.</summary>
     void BuildTicker()
     {
+        const float widthForLongestMessage = 5000f;
         eventMessage = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Hints), "events", default).Object;
         eventMessage.DrawOrder = 2;
         eventBackground = Kit.NineSlice(eventMessage, default, "");
         eventView = Kit.Panel(eventMessage, "view", default);
         eventView.ClipsContent = true;
-        eventLabel = Kit.Label(eventView.Object, new Rect(0f, 0f, 5000f, 0f), "", Theme.Hint with { Color = Theme.Parchment });
+        eventLabel = Kit.Label(eventView.Object, new Rect(0f, 0f, widthForLongestMessage, 0f), "", Theme.Hint with { Color = Theme.Parchment });
         eventMessage.AddComponent<Button>().Clicked = OnClick_EventMessage;
         MoveTickerTo(upperBox, "name plate");
         HideEvent();
@@ -92,29 +97,38 @@ public sealed partial class Toast
 
     void ScrollTicker()
     {
-        // While the screen is dark between two battles, the message stands still.
+        // While the screen is dark between two battles, the line is hidden and its message waits.
         if (GameManager.Instance.IsDark)
         {
             HideEvent();
             return;
         }
-        if (!startedAnimatingUserMessage && userMessageQueue.TryDequeue(out EventMessage nextMessage))
-        {
-            currentEvent = nextMessage;
-            startedAnimatingUserMessage = true;
-            eventLabel.Text = nextMessage.message;
-            eventLabel.Object.X = eventView.Width;
-        }
+        if (!startedAnimatingUserMessage)
+            StartNextMessage();
         if (!startedAnimatingUserMessage)
             return;
 
         eventLabel.Object.X -= ScrollSpeed * World.DeltaTime;
-        startedAnimatingUserMessage = eventLabel.Object.X > -eventLabel.TextSize.X;
+        bool hasLeftLine = eventLabel.Object.X <= -eventLabel.TextSize.X;
+        if (hasLeftLine)
+            startedAnimatingUserMessage = false;
+
         if (IsUpperBoxCovered)
             MoveTickerTo(lowerBox, "tip bar");
         else
             MoveTickerTo(upperBox, "name plate");
-        bool hasMessages = startedAnimatingUserMessage || userMessageQueue.Count > 0;
-        eventMessage.SetActive(hasMessages && !MustHideTicker);
+        bool hasMoreToShow = startedAnimatingUserMessage || userMessageQueue.Count > 0;
+        eventMessage.SetActive(hasMoreToShow && !MustHideTicker);
+    }
+
+    /// <summary>Puts the next waiting message at the right end of the line, from where it scrolls to the left.</summary>
+    void StartNextMessage()
+    {
+        if (!userMessageQueue.TryDequeue(out EventMessage nextMessage))
+            return;
+        currentEvent = nextMessage;
+        startedAnimatingUserMessage = true;
+        eventLabel.Text = nextMessage.message;
+        eventLabel.Object.X = eventView.Width;
     }
 }

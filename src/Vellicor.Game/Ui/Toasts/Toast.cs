@@ -17,7 +17,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <summary>Seconds for which each message is shown at least, even if others are waiting or the player clicks.</summary>
     const float MinTime = 1.2f;
 
-    /// <summary>The highest number of waiting messages. With more, the last one would come when the player no longer knows what it is about.</summary>
+    /// <summary>The highest number of waiting messages. If more had to wait, the last message would appear when the player no longer knows its reason.</summary>
     const int MaxWaitingMessages = 2;
 
     const float Left = 72f;
@@ -64,9 +64,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         var root = new SceneObject(nameof(Toast), CanvasLayer.Get(eCanvasLayer.Hints)) { DrawOrder = 4 };
         Toast toast = root.AddComponent<Toast>();
         toast.panel = Kit.Panel(root, "toast", new Rect(Left, 0f, Width, Height));
-        Kit.NineSlice(toast.panel.Object, new Rect(0f, 0f, Width, Height), "toast");
-        toast.label = Kit.Label(toast.panel.Object, new Rect(16f, 0f, Width - 32f, Height - 2f),
-            "", Theme.Body with { Size = 20f, LineHeight = 1.2f }, TextAlign.Centre);
+        Kit.NineSlice(toast.panel.Object, toast.panel.Box, "toast");
+        var textBox = new Rect(16f, 0f, Width - 32f, Height - 2f);
+        TextStyle textStyle = Theme.Body with { Size = 20f, LineHeight = 1.2f };
+        toast.label = Kit.Label(toast.panel.Object, textBox, "", textStyle, TextAlign.Centre);
         toast.panel.Object.SetActive(false);
         toast.BuildTicker();
         return root;
@@ -82,8 +83,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     public static void Show(eToastMessage message) => Instance.Show(eToastType.NormalMessage, message, UsualTime);
 
     /// <summary>
-    /// Shows a text that is in the player's language already. It is left out when too many messages are waiting, so it must not be important:
-    /// what the player has got, for example, but not why something didn't work.
+    /// Shows an unimportant message, for example what the player has got. The message is left out when too many others are waiting. So it must not
+    /// explain why something didn't work. The text must be in the player's language already.
     /// </summary>
     public static void ShowTranslated(string text) =>
         Instance.Show(eToastType.NormalMessage, text, userNo: 0, UsualTime, canBeSkipped: true);
@@ -104,9 +105,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     {
         if (!GameManager.inited)
             return;
+        bool staysUntilClick = waitForHideTime > MaxTime;
         if (toastType == eToastType.EventMessage)
             AddEventMessage(text, userNo);
-        else if (waitForHideTime > MaxTime)
+        else if (staysUntilClick)
             pauseText = text;
         else
             Add(new Message(text, waitForHideTime, canBeSkipped));
@@ -147,8 +149,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     }
 
     /// <summary>
-    /// Adds a message at the end of the waiting ones. If the same message is waiting already, it moves to the end: after "on", "off" and "on",
-    /// "on" must be the last that the player reads.
+    /// Adds a message at the end of the waiting messages. If the same message is waiting already, it moves to the end. So after "on", "off" and
+    /// "on" again, the player reads "on" last.
     /// </summary>
     void Add(Message message)
     {
@@ -160,12 +162,18 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             waitingMessages.Add(message);
 
         if (waitingMessages.Count > MaxWaitingMessages)
-        {
-            IEnumerable<Message> olderMessages = waitingMessages.SkipLast(1);
-            waitingMessages.Remove(olderMessages.FirstOrDefault(older => older.CanBeSkipped));
-        }
+            RemoveOldUnimportantMessage();
         if (!panel.Object.ActiveSelf)
             ShowNext();
+    }
+
+    /// <summary>Removes the oldest waiting message that can be skipped. The newest message always stays.</summary>
+    void RemoveOldUnimportantMessage()
+    {
+        int newestIndex = waitingMessages.Count - 1;
+        int index = waitingMessages.FindIndex(message => message.CanBeSkipped);
+        if (index >= 0 && index < newestIndex)
+            waitingMessages.RemoveAt(index);
     }
 
     /// <summary>Shows the next message. Without one, the message about the pause comes back, or the panel disappears.</summary>

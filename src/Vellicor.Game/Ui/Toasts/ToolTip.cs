@@ -24,6 +24,9 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     /// <summary>The smallest distance between the pointer and a corner of the tooltip.</summary>
     const float PointerMargin = 26f;
 
+    /// <summary>Distance by which the pointer lies over the edge of the tooltip's background.</summary>
+    const float PointerOverlap = 2f;
+
     /// <summary>An object counts as lying at an edge of the screen when it is in the outer 30 % on that side.</summary>
     const float EdgeRatio = 0.3f;
 
@@ -39,8 +42,8 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
 
     float sumTime;
 
-    /// <summary>The frame in which the tooltip appeared.</summary>
-    long firstFrame;
+    /// <summary>The number of the frame in which the tooltip appeared.</summary>
+    long appearanceFrame;
 
     static SceneObject Build()
     {
@@ -102,7 +105,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     /// </summary>
     protected override void OnFrame()
     {
-        bool isNewClick = World.Pointer.WasPressedThisFrame && World.FrameCount > firstFrame + 1;
+        bool isNewClick = World.Pointer.WasPressedThisFrame && World.FrameCount > appearanceFrame + 1;
         if (World.Pointer.WasWheelUsed || isNewClick)
             Hide();
     }
@@ -120,7 +123,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         StopRoutines();
         sustainTime = seconds;
         sumTime = 0f;
-        firstFrame = World.FrameCount;
+        appearanceFrame = World.FrameCount;
         box.Object.SetActive(true);
 
         FitLabel(this.title, title, maxWidth, Padding);
@@ -144,33 +147,44 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
         label.Size = new Vector2(maxWidth, 0f);
         label.Text = text;
         Vector2 textSize = label.TextSize;
-        label.Size = new Vector2(MathF.Ceiling(textSize.X) + 1f, textSize.Y);
-        // In a narrower label, Thai text may wrap differently and need more lines. Then the label keeps the full width.
-        if (label.TextSize.Y > textSize.Y)
-            label.Size = textSize with { X = maxWidth };
+
+        float widthOfLetters = MathF.Ceiling(textSize.X) + 1f;
+        label.Size = new Vector2(widthOfLetters, textSize.Y);
+        bool needsMoreLines = label.TextSize.Y > textSize.Y;    // Thai text may wrap differently in the narrower label.
+        if (needsMoreLines)
+            label.Size = new Vector2(maxWidth, textSize.Y);
         label.Object.LocalPosition = new Vector3(Padding, y, 0f);
     }
 
     /// <summary>Puts the tooltip to the right or to the left of the explained object.</summary>
     void PlaceBeside(Rect pivot, bool isOnRight)
     {
+        bool isAtUpperEdge = pivot.Centre.Y <= Canvas.Height * EdgeRatio;
+        bool isAtLowerEdge = pivot.Centre.Y >= Canvas.Height * (1f - EdgeRatio);
+        float x = isOnRight ? pivot.Right + Distance : pivot.X - Distance - box.Width;
         float y = pivot.Centre.Y - box.Height / 2f;
-        if (pivot.Centre.Y <= Canvas.Height * EdgeRatio)
+        if (isAtUpperEdge)
             y = pivot.Y;
-        else if (pivot.Centre.Y >= Canvas.Height * (1f - EdgeRatio))
+        else if (isAtLowerEdge)
             y = pivot.Bottom - box.Height;
-        MoveTo(isOnRight ? pivot.Right + Distance : pivot.X - Distance - box.Width, y);
+        MoveTo(x, y);
 
-        float pointerY = Math.Clamp(pivot.Centre.Y - box.Object.Y, PointerMargin, MathF.Max(PointerMargin, box.Height - PointerMargin));
-        PlacePointer(isOnRight ? 2f : box.Width - 2f, pointerY, angle: isOnRight ? 0f : 180f);
+        float pointerX = isOnRight ? PointerOverlap : box.Width - PointerOverlap;
+        float maxPointerY = MathF.Max(PointerMargin, box.Height - PointerMargin);
+        float pointerY = Math.Clamp(pivot.Centre.Y - box.Object.Y, PointerMargin, maxPointerY);
+        PlacePointer(pointerX, pointerY, angle: isOnRight ? 0f : 180f);
     }
 
     void PlaceAboveOrBelow(Rect pivot, bool isAbove)
     {
-        MoveTo(pivot.Centre.X - box.Width / 2f, isAbove ? pivot.Y - Distance - box.Height : pivot.Bottom + Distance);
+        float x = pivot.Centre.X - box.Width / 2f;
+        float y = isAbove ? pivot.Y - Distance - box.Height : pivot.Bottom + Distance;
+        MoveTo(x, y);
 
-        float pointerX = Math.Clamp(pivot.Centre.X - box.Object.X, PointerMargin, MathF.Max(PointerMargin, box.Width - PointerMargin));
-        PlacePointer(pointerX, isAbove ? box.Height - 2f : 2f, angle: isAbove ? -90f : 90f);
+        float maxPointerX = MathF.Max(PointerMargin, box.Width - PointerMargin);
+        float pointerX = Math.Clamp(pivot.Centre.X - box.Object.X, PointerMargin, maxPointerX);
+        float pointerY = isAbove ? box.Height - PointerOverlap : PointerOverlap;
+        PlacePointer(pointerX, pointerY, angle: isAbove ? -90f : 90f);
     }
 
     /// <summary>Moves the tooltip to a position, or as close to it as the edges of the canvas allow.</summary>

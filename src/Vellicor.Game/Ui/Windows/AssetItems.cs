@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Makes items from rewards and prices, which only name them.</summary>
+/// <summary>Creates the items that rewards and prices describe.</summary>
 static class AssetItems
 {
-    /// <summary>Creates the item that a reward or price of the type <see cref="eAssetType.Item"/> names.</summary>
+    /// <summary>Creates the item that a reward or price describes. Its type must be <see cref="eAssetType.Item"/>.</summary>
     public static ItemInfo ToItem(this AssetInfoClass asset)
     {
         ItemInfo item = ItemData.Instance.GetItem(asset.itemID) ?? new ItemInfo();
@@ -13,7 +13,7 @@ static class AssetItems
         return item;
     }
 
-    /// <summary>Gives the item the reinforce level and the random values that the reward names.</summary>
+    /// <summary>Copies the reinforce level and the random values from a reward to an item.</summary>
     public static void CopyStateTo(this AssetInfoClass asset, ItemInfo item)
     {
         item.reinforceLevel = asset.reinforce;

@@ -20,7 +20,7 @@ public sealed class AssetListItem : Component, iMessageBox
 
     eAssetType asset;
 
-    /// <summary>The version of the player's assets that the row shows.</summary>
+    /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the row was last updated.</summary>
     int shownVersion;
 
     public static AssetListItem Build(SceneObject list)
@@ -34,7 +34,8 @@ public sealed class AssetListItem : Component, iMessageBox
         item.abbAmount.Style = Theme.Amount;
         item.realAmount = row.AddColumn(FullWidth);
         item.realAmount.Style = Theme.ValueName;
-        row.AddToolButton("info", item.OnClick_Plus);
+        Action showExplanation = item.OnClick_Plus;
+        row.AddToolButton("info", showExplanation);
         return item;
     }
 
@@ -57,7 +58,7 @@ public sealed class AssetListItem : Component, iMessageBox
         UpdateAmount();
     }
 
-    /// <summary>Updates the amount when it has changed: the battle goes on behind the window and earns assets.</summary>
+    /// <summary>Updates the amount when it has changed, because the battle goes on behind the window and earns assets.</summary>
     protected override void OnFrame()
     {
         if (shownVersion != DataManager.Instance.AssetVersion)
@@ -72,6 +73,7 @@ public sealed class AssetListItem : Component, iMessageBox
         realAmount.Text = AssetText.GetFull(asset, amount);
     }
 
+    /// <summary>Explains what the asset is for.</summary>
     public void OnClick_Plus()
     {
         SoundManager.PlayButtonClick();

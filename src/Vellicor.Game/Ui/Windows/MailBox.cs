@@ -8,7 +8,7 @@ public sealed class MailBox : Component, iShow, iClosed
         public bool needToForceSave;
     }
 
-    /// <summary>Whether the player has taken something from a mail since the window was opened. Then the game is saved when the window closes.</summary>
+    /// <summary>Whether the player has taken something from a mail since the window was opened. If so, the game is saved when the window closes.</summary>
     public static bool needToForceSave
     {
         get => World.Current.GetSharedState<SaveState>().needToForceSave;
@@ -46,7 +46,8 @@ public sealed class MailBox : Component, iShow, iClosed
         list.IsLoading = true;
         buttonGetAll.IsEnabled = false;
         const float loadingSeconds = 0.1f;
-        CallAfter(loadingSeconds, AddItem);
+        Action addMails = AddItem;
+        CallAfter(loadingSeconds, addMails);
     }
 
     /// <summary>Takes the rewards of all mails. Those for which the player has no room stay in their mails.</summary>
@@ -83,7 +84,8 @@ public sealed class MailBox : Component, iShow, iClosed
             return;
         foreach (MailBoxItem item in mailList)
             item.UpdateIfChanged();
-        if (DataManager.Instance.userData.GetMailList().Exists(mail => !addedMails.Contains(mail)))
+        bool hasNewMail = DataManager.Instance.userData.GetMailList().Exists(mail => !addedMails.Contains(mail));
+        if (hasNewMail)
             AddItem();
     }
 
@@ -98,9 +100,11 @@ public sealed class MailBox : Component, iShow, iClosed
             .ThenBy(mail => mail.HasGear);
         foreach (MailInfo mail in sortedMails)
         {
-            bool isNew = addedMails.Add(mail);
-            if (isNew && !HasUnknownItem(mail))
-                mailList.Add(MailBoxItem.Build(list.Content, this, mail));
+            bool wasAddedBefore = !addedMails.Add(mail);
+            if (wasAddedBefore || HasUnknownItem(mail))
+                continue;
+            MailBoxItem row = MailBoxItem.Build(list.Content, this, mail);
+            mailList.Add(row);
         }
         list.IsLoading = false;
         UpdateInfo();

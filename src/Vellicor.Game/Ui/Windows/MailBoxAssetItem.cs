@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>A cell that shows a reward or a price: its icon and its amount. A click explains it.</summary>
+/// <summary>A cell that shows the icon and the amount of a reward or a price. A click on the cell shows a tooltip.</summary>
 public sealed class MailBoxAssetItem : Component
 {
     // Build sets these.
     ItemCell cell = null!;
     AssetInfoClass asset = null!;
 
-    /// <summary>Amounts from this one on are abbreviated.</summary>
+    /// <summary>The smallest amount that is abbreviated, as in "100k".</summary>
     public long AbbreviateFrom { get; set; } = 100_000;
 
     public static MailBoxAssetItem Build(SceneObject parent, float x, float y, float size)
@@ -49,7 +49,7 @@ public sealed class MailBoxAssetItem : Component
     static CellContent GetItemContent(AssetInfoClass asset)
     {
         ItemInfo item = asset.ToItem();
-        return new CellContent(item.GetAtlas(), item.GetSprite(), item.itemQuality.ToString()[0])
+        return new CellContent(item.GetAtlas(), item.GetSprite(), item.GetGradeLetter())
         {
             Reinforce = asset.reinforce > 0 ? $"+{asset.reinforce}" : "",
             Count = item.IsEquipmentItem() ? "" : asset.amount.ToString(),

@@ -20,10 +20,14 @@ public sealed class MailBoxItem : Component
         MailBoxItem item = row.Object.AddComponent<MailBoxItem>();
         item.mailBoxUI = mailBoxUI;
         item.mail = mail;
-        row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title)).HasMarkup = false;    // The title may contain the name of a player, who could have put markup into it.
+
+        Label title = row.AddTitle(OptionalTranslation.TranslateIfKnown(mail.title));
+        title.HasMarkup = false;    // The title may contain the name of a player, who could have put markup into it.
         for (int i = 0; i < MailInfo.MaxRewards; i++)
             item.itemList.Add(row.AddReward());
-        row.AddButton("받기", item.OnClick_Get, ButtonWidth).AllowsRapidTouches = true;    // The next mail moves under the pointer, and the player wants to take it too.
+        KitButton takeButton = row.AddButton("받기", item.OnClick_Get, ButtonWidth);
+        takeButton.AllowsRapidTouches = true;    // The next mail moves under the pointer, and the player wants to take it too.
+
         item.UpdateInfo();
         return item;
     }

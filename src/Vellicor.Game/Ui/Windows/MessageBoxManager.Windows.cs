@@ -33,9 +33,10 @@ public sealed partial class MessageBoxManager
 
     void BuildCover()
     {
-        cover = Kit.Panel(Object, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        cover = Kit.Panel(Object, "cover", canvasBounds);
         cover.Alpha = 0f;
-        Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
+        Kit.Picture(cover.Object, canvasBounds, Kit.Atlas, "white").Color = Theme.BackdropColor;
     }
 
     /// <summary>Returns the window, and builds it first if it doesn't exist yet.</summary>

@@ -18,14 +18,14 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         public void NotifyNoAnswer() => Listener?.OnNoAnswer(Type);
     }
 
-    /// <summary>The open windows. The top one is the last.</summary>
+    /// <summary>The open windows, from the lowest to the top window.</summary>
     readonly List<OpenBox> stack = [];
 
     static SceneObject Build() => CanvasLayer.Get(eCanvasLayer.Windows);
 
     protected override void OnCreate() => BuildCover();
 
-    /// <summary>Opens a window. The values must be those that the window's <see cref="iShow"/> interface asks for; otherwise this throws.</summary>
+    /// <summary>Opens a window. Throws an exception if the values don't match the parameters of the window's <see cref="iShow"/> interface.</summary>
     public void Show(iMessageBox? caller, eMessageBoxType messageBoxType) => Open(caller, messageBoxType);
 
     public void Show<T>(iMessageBox? caller, eMessageBoxType messageBoxType, T value) => Open(caller, messageBoxType, value);
@@ -82,14 +82,14 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         return null;
     }
 
-    /// <summary>Closes the top window for the back key. A window in which something runs that was paid for stays open.</summary>
+    /// <summary>Closes the top window when the back key is pressed. The window stays open while something is running in it, such as a search.</summary>
     public void CloseMessageBox()
     {
         if (stack.Count > 0 && !IsBusy(stack[^1]))
             CloseMessageBox(eMessageBoxResult.Close);
     }
 
-    /// <summary>How the rest of the screen must behave while the top window is open; null when no window is open.</summary>
+    /// <summary>The attribute of the top window, which says how the rest of the screen behaves. Null when no window is open.</summary>
     public WindowAttribute? GetCurrentWindow() => stack.Count > 0 ? stack[^1].Attribute : null;
 
     public void OnClick_Close() => Click(eMessageBoxResult.Close);
@@ -119,7 +119,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
             box.NotifyNoAnswer();
     }
 
-    /// <summary>Whether something runs in an open window that the player must wait for.</summary>
+    /// <summary>Whether something is running in an open window, so that the player must wait for its end.</summary>
     public bool HasRunning => stack.Exists(IsBusy);
 
     static bool IsBusy(OpenBox box) => box.Window.GetComponent<iProgress>() is { IsBusy: true };
@@ -132,10 +132,10 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     /// <summary>Whether the top window is of this type.</summary>
     public bool IsShowMessageBox(eMessageBoxType messageBoxType) => GetCurrentMessageBoxType() == messageBoxType;
 
-    /// <summary>Whether a window of this type is open, also below others.</summary>
+    /// <summary>Whether a window of this type is open, either as the top window or below other windows.</summary>
     public bool IsShowInAllMessageBox(eMessageBoxType messageBoxType) => stack.Exists(box => box.Type == messageBoxType);
 
-    /// <summary>Whether the window is visible. That includes the moment in which it closes.</summary>
+    /// <summary>Whether the window is visible. A closing window still counts as visible while it shrinks.</summary>
     public bool IsVisibleMessageBox(eMessageBoxType messageBoxType) =>
         windows.TryGetValue(messageBoxType, out SceneObject? window) && window.ActiveSelf;
 
@@ -144,17 +144,10 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         eMessageBoxType type = GetActualType(messageBoxType);
         RegisteredMethod<WindowAttribute> registration = FindRegistration(type);
         SceneObject window = GetOrBuildWindow(registration);
-        // This throws when the values don't fit, before anything has changed.
-        Action fill = WindowFilling.Find(window, values);
+        Action fillWindow = WindowFilling.Find(window, values);    // Throws an exception if the window doesn't accept the values.
 
         // There is only one window of each type. If it is open already, it moves to the top and gets new content.
-        int previousIndex = stack.FindIndex(box => box.Type == type);
-        OpenBox? previousBox = null;
-        if (previousIndex >= 0)
-        {
-            previousBox = stack[previousIndex];
-            stack.RemoveAt(previousIndex);
-        }
+        OpenBox? previousBox = RemoveFromStack(type);
 
         UIManager.Instance.HideAllInfoMessage();
         World.FocusedField = null;    // Otherwise the player would go on typing into a field behind the window.
@@ -162,12 +155,25 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         PlaceCover();
         World.Pointer.IgnoreRepeatedTouches();
         UIManager.Instance.SetCurrentActivePopupType(eActivePopupType.MessageBox);
-        UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Open);
+        UIManager.Instance.PopupAnimation(go: window, child: window, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
         UpdateScreenState();
-        fill();
-        if (previousBox is not null && previousBox.Value.Caller != caller)
-            previousBox.Value.NotifyNoAnswer();
+        fillWindow();
+
+        bool hasNewCaller = previousBox is not null && previousBox.Value.Caller != caller;
+        if (hasNewCaller)
+            previousBox!.Value.NotifyNoAnswer();
+    }
+
+    /// <summary>Removes the window of a type from the stack. Returns null if it isn't open.</summary>
+    OpenBox? RemoveFromStack(eMessageBoxType type)
+    {
+        int index = stack.FindIndex(box => box.Type == type);
+        if (index < 0)
+            return null;
+        OpenBox removedBox = stack[index];
+        stack.RemoveAt(index);
+        return removedBox;
     }
 
     /// <summary>Closes the top window, without telling its caller.</summary>
@@ -175,14 +181,16 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     {
         UIManager.Instance.HideAllInfoMessage();
         OpenBox closedBox = RemoveTopWindow();
-        // Another part of the game may have hidden the window below. Then it is closed too.
+
+        // Another part of the game may have hidden the next window of the stack. A hidden window is closed, too.
         OpenBox? hiddenBox = null;
-        if (stack.Count > 0 && !stack[^1].Window.ActiveSelf)
+        bool isNextWindowHidden = stack.Count > 0 && !stack[^1].Window.ActiveSelf;
+        if (isNextWindowHidden)
             hiddenBox = RemoveTopWindow();
 
         PlaceCover();
         closedBox.Window.SetAsLastChild();
-        UIManager.Instance.PopupAnimation(closedBox.Window, closedBox.Window, PopupAnimationType.Close);
+        UIManager.Instance.PopupAnimation(go: closedBox.Window, child: closedBox.Window, PopupAnimationType.Close);
         UpdateScreenState();
         hiddenBox?.NotifyNoAnswer();
         return closedBox;
@@ -193,7 +201,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         OpenBox topBox = stack[^1];
         stack.RemoveAt(stack.Count - 1);
         topBox.Window.GetComponent<iClosed>()?.OnClosed();
-        // The window stays visible while it shrinks, but what ran in it must not go on.
+        // The window stays visible while it shrinks. Its routines must stop now all the same.
         foreach (Component component in topBox.Window.Components)
             component.StopRoutines();
         LoadingManager.Instance.EndWaitOfWindow(topBox.Window);

@@ -6,12 +6,12 @@ public sealed class MessageText : Component
     /// <summary>The window's height grows in steps of this size.</summary>
     const float GrowthStep = 8f;
 
-    // Bind sets these.
+    // Bind sets these fields.
     Label label = null!;
     SceneObject content = null!;
     float reservedHeight;
 
-    /// <summary>By how much the window is higher now than without the text.</summary>
+    /// <summary>The height by which the window has grown for the current text.</summary>
     float currentGrowth;
 
     /// <summary>The alignment of texts without a list. A list is always aligned to the left.</summary>

@@ -13,13 +13,13 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     eAssetType asset;
     long amount;
 
-    /// <summary>Gives the player the goods. Null once it has been called.</summary>
-    Action? give;
+    /// <summary>Gives the player the goods. Null after the player has bought them.</summary>
+    Action? giveGoods;
 
-    /// <summary>Whether <see cref="give"/> itself takes the price.</summary>
+    /// <summary>Whether <see cref="giveGoods"/> also takes the price from the player. Otherwise the window does that.</summary>
     bool paysLater;
 
-    /// <summary>The version of the player's assets that the window shows.</summary>
+    /// <summary>The value of <see cref="DataManager.AssetVersion"/> when the window was last updated.</summary>
     int shownVersion;
 
     [Window(eMessageBoxType.NeedAssetQuestion)]
@@ -36,7 +36,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     {
         asset = question.assetType;
         amount = question.amount;
-        give = question.give;
+        giveGoods = question.give;
         paysLater = question.paysLater;
 
         Object.SetTitle(question.title);
@@ -44,7 +44,8 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         cancel.Caption!.Text = question.cancel;
         buttonOK.Button.Caption!.Text = question.ok;
         buttonOK.SetPrice(asset, amount);
-        if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase)
+        bool isPartOfMission = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase;
+        if (isPartOfMission)
             SelectArrow.Instance.DoShow(buttonOK.Object);
         UpdateButton();
     }
@@ -53,19 +54,19 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
     public void OnClick_Purchase()
     {
         UpdateButton();
-        if (!buttonOK.IsPayable || give is null)
+        if (!buttonOK.IsPayable || giveGoods is null)
             return;
 
-        Action giveGoods = give;
-        give = null;
+        Action giveGoodsOnce = giveGoods;
+        giveGoods = null;
         if (paysLater)
-            giveGoods();
+            giveGoodsOnce();
         else
-            Payment.TryBuy(caller: null, asset, amount, giveGoods);
+            Payment.TryBuy(caller: null, asset, amount, giveGoodsOnce);
         MessageBoxManager.Instance.OnClick_Confirm();
     }
 
-    /// <summary>Updates the amount when it has changed: the battle goes on behind the window and earns assets.</summary>
+    /// <summary>Updates the amount when it has changed, because the battle goes on behind the window and earns assets.</summary>
     protected override void OnFrame()
     {
         if (shownVersion != DataManager.Instance.AssetVersion)
@@ -78,7 +79,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         bool isEnough = DataManager.Instance.IsEnoughAsset(asset, amount);
         neededRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), amount);
         ownedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), DataManager.Instance.GetAssetAmount(asset), isShort: !isEnough);
-        buttonOK.IsPayable = isEnough && give is not null;
+        buttonOK.IsPayable = isEnough && giveGoods is not null;
     }
 
     void OnClick_Asset(AmountRow row)

@@ -25,8 +25,8 @@ public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, b
     public void Show(eAssetType asset, long amount, bool showPlusIcon)
     {
         this.asset = asset;
-        // During a battle outside the stage ladder, the tab with the shop can't be opened.
-        bool canOpenShop = FindShop(asset) is not null && GameManager.Instance.IsOnLadder;
+        bool isShopTabAvailable = GameManager.Instance.IsOnLadder;
+        bool canOpenShop = FindShop(asset) is not null && isShopTabAvailable;
         footer.HasPlus = showPlusIcon && canOpenShop;
         message.Text = Locale.Text(asset switch
         {

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The window that says that the player has too few pieces of an item. It can lead to where the player gets more.</summary>
+/// <summary>The window that says that the player has too few pieces of an item. If the shop or a mail has more, a button opens it.</summary>
 public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
 {
     // Build sets these.
@@ -31,7 +31,8 @@ public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
     }
 
     /// <summary>
-    /// Opens the shop or the mail box once this window has closed. The object that has opened this window is told when the player returns from there.
+    /// Closes this window, and then opens the shop or the mail box. When the player closes the shop or the mail box, the object that has opened this
+    /// window is told.
     /// </summary>
     public void OnClick_PurchaseItem()
     {

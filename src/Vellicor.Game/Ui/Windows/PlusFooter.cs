@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The "OK" button at the lower edge of a small window. A "+" button can stand beside it, which leads to where the player gets more of something.</summary>
+/// <summary>The "OK" button at the lower edge of a small window, with an optional "+" button that opens a shop.</summary>
 public sealed class PlusFooter : Component
 {
     const float Height = 72f;

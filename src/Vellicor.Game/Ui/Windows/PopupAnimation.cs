@@ -29,7 +29,7 @@ public sealed class PopupAnimation : Component
     /// <summary>The running animation, or null.</summary>
     Routine? animation;
 
-    /// <param name="window">The object that is activated when the window opens, and deactivated when it has closed. The object of this component is the one that grows.</param>
+    /// <param name="window">The object that is activated when the window opens, and deactivated when it has closed. It can be a parent of the animated object.</param>
     public void Play(SceneObject window, PopupAnimationType type)
     {
         bool isOpening = type == PopupAnimationType.Open;
@@ -68,9 +68,11 @@ public sealed class PopupAnimation : Component
     void ShowAtFullSize()
     {
         if (animation is not null)
+        {
             Scale(1f);
-        animation?.Stop();
-        animation = null;
+            animation.Stop();
+            animation = null;
+        }
         foreach (TouchTarget target in disabledTargets)
             target.IsTouchable = true;
         disabledTargets.Clear();

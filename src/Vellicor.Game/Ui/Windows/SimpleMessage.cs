@@ -9,7 +9,8 @@ public abstract class SimpleMessage : Component, iShow<string>, iShow<string, st
 
     protected static SceneObject Build<T>(Action<Body>? addButtons = null) where T : SimpleMessage, new() => Kit.Window<T>("", (window, body) =>
     {
-        window.message = body.Message(172f);
+        const float reservedTextHeight = 172f;
+        window.message = body.Message(reservedTextHeight);
         addButtons?.Invoke(body);
         body.MainButton("확인", window.OnClick_OK, button => window.buttonOK = button);
     });

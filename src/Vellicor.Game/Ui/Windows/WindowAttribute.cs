@@ -15,12 +15,14 @@ public sealed class WindowAttribute(eMessageBoxType type) : RegisteredAttribute
     /// <summary>Whether the line with news about other players is hidden while the window is open.</summary>
     public bool HidesTicker { get; init; }
 
-    /// <summary>Whether no loading indicator covers the window while the game requests the time from the server, because the player types or pays here.</summary>
+    /// <summary>
+    /// Whether the player types or pays in the window. If so, no loading indicator covers the window while the game requests the time from the server.
+    /// </summary>
     public bool IsUndisturbed { get; init; }
 
     /// <summary>Whether the battle is paused while the window is open.</summary>
     public bool Pauses { get; init; }
 
-    /// <summary>Whether the back key doesn't close the window.</summary>
+    /// <summary>Whether the window stays open when the player presses the back key.</summary>
     public bool IgnoresBackKey { get; init; }
 }

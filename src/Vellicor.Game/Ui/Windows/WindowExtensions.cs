@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Parts that several windows have, and changes to a window after it was built.</summary>
+/// <summary>Adds a message text to a window, and changes the title and the height of a window after it was built.</summary>
 static class WindowExtensions
 {
     /// <summary>Adds a text whose content is set when the window opens.</summary>

@@ -11,9 +11,9 @@ static class WindowFilling
     static readonly Type[] showInterfaces = [typeof(iShow), typeof(iShow<>), typeof(iShow<,>), typeof(iShow<,,>), typeof(iShow<,,,>)];
 
     /// <summary>
-    /// Finds the method of the window that accepts these values. The returned action calls it, and must be called when the window is open.
-    /// When no method accepts them, this throws: the window would otherwise open with its last content.
+    /// Finds the method that fills the window with these values. Throws an exception if no method accepts the values.
     /// </summary>
+    /// <returns>An action that calls the method. It must be called when the window is open.</returns>
     public static Action Find(SceneObject window, object?[] values)
     {
         var acceptedTypes = new List<string>();
@@ -29,11 +29,11 @@ static class WindowFilling
             }
         }
 
-        // A window that always shows the same needs no such method.
-        if (acceptedTypes.Count == 0 && values.Length == 0)
+        bool hasFixedContent = acceptedTypes.Count == 0;
+        if (hasFixedContent && values.Length == 0)
             return () => { };
         string givenTypes = FormatTypes(values.Select(value => value?.GetType()));
-        string expectedTypes = acceptedTypes.Count == 0 ? "nothing" : string.Join(" or ", acceptedTypes);
+        string expectedTypes = hasFixedContent ? "nothing" : string.Join(" or ", acceptedTypes);
         throw new ArgumentException($"The window {window.Name} is opened with {givenTypes}, but takes {expectedTypes}.");
     }
 
@@ -49,7 +49,7 @@ static class WindowFilling
         }
     }
 
-    /// <summary>Returns the values as arguments for these parameters, or null when they don't fit.</summary>
+    /// <summary>Converts the values to arguments for these parameters. Returns null if their number or their types don't match the parameters.</summary>
     static object?[]? ConvertToArguments(ParameterInfo[] parameters, object?[] values)
     {
         if (parameters.Length != values.Length)

@@ -27,13 +27,14 @@ public sealed class Youtube : Component, iShow
 
     void AddItem(Body body, string photo, string title, eWebPage page)
     {
+        var photoBox = new Rect(16f, 16f, 64f, 64f);
         KitButton button = Kit.Button(body.Object, body.ReserveBox(ListRow.Height), "", () =>
         {
             SoundManager.PlayButtonClick();
             WebPages.Open(page);
         });
         button.Button.IsClickableWhenDisabled = true;
-        button.Icon = Kit.Icon(button.Content, new Rect(16f, 16f, 64f, 64f), photo);
+        button.Icon = Kit.Icon(button.Content, photoBox, photo);
         button.Caption!.Text = title;
         items.Add((button, page));
     }

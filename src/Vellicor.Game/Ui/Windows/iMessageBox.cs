@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>An object that opens windows. It can find out how they were closed.</summary>
+/// <summary>An object that opens windows and is told how they were closed.</summary>
 public interface iMessageBox
 {
     /// <summary>Called when the player has closed the window.</summary>

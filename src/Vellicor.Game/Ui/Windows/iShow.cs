@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A component that fills its window each time the window is opened. Windows that need values for that implement one of the interfaces below.</summary>
+/// <summary>A component that fills its window each time the window is opened. If it needs values, it implements one of the interfaces with parameters below.</summary>
 public interface iShow
 {
     void Show();
@@ -34,7 +34,7 @@ public interface iProgress
     bool IsBusy { get; }
 }
 
-/// <summary>A component that is told when its window closes. It isn't told when all windows are hidden at once.</summary>
+/// <summary>A component that is told when its window closes. It isn't told when <see cref="MessageBoxManager.CloseAll"/> hides all windows.</summary>
 public interface iClosed
 {
     void OnClosed();
@@ -43,6 +43,6 @@ public interface iClosed
 /// <summary>A component that can show a page in place of the window's content. The back key closes the page first, and then the window.</summary>
 public interface iGoBack
 {
-    /// <summary>Closes the page, if one is open. Returns false when there is none, so that the back key closes the window.</summary>
+    /// <summary>Closes the open page. Returns false if no page is open, so that the back key closes the window instead.</summary>
     bool TryGoBack();
 }

@@ -1,0 +1,12 @@
+namespace Vellicor.Game;
+
+/// <summary>
+/// Keeps the game from being saved while the server moves or deletes the account. A save during that time could reach the wrong account.
+/// </summary>
+static class SavingPause
+{
+    // The game is only saved while the player's data counts as loaded.
+    public static void Begin() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
+
+    public static void End() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+}
