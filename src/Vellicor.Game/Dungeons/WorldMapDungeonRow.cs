@@ -41,7 +41,13 @@ sealed record WorldMapDungeonRow(eUnitID[] Units, eItemID[] Items, int MaxJewels
         Excalibur => (Sword, AssassinSword),
         SpiritBow => (Bow, None),
         SunStaff => (Staff, None),
-        // The dungeons' armour has the same order in the enum as the basic armour.
-        _ => (item - DungeonClothHat + ClothHat, None),
+        _ => (GetBasicArmor(item), None),
     };
+
+    /// <summary>The basic piece of armour that belongs to a dungeon's piece. Both kinds have the same order in the enum.</summary>
+    static eItemID GetBasicArmor(eItemID dungeonArmor)
+    {
+        int pieceIndex = dungeonArmor - DungeonClothHat;
+        return ClothHat + pieceIndex;
+    }
 }

@@ -102,7 +102,7 @@ public sealed partial class Bullet
         {
             case eBulletType.Direct:
                 hitted = true;
-                if (!bi.justEffect && !bi.destroyAfterEffect)
+                if (!bi.HitsNobody && !bi.HitsAtEnd)
                     SetDamageByEffect();
                 break;
             case eBulletType.FlyToDirection when bi.isPiercing:

@@ -80,8 +80,7 @@ public sealed partial class Bullet
     /// <summary>Plays the sound of a hit at a position, and fires the effect that follows the hit.</summary>
     void RunFinishEffect(Vector2 pos)
     {
-        bool hitsAtEnd = bi.destroyAfterEffect;
-        if (hitsAtEnd || bi.justEffect)
+        if (bi.HitsAtEnd || bi.HitsNobody)
             return;
         SoundManager.Instance.PlaySound(bi.hitSound, pos);
         if (bi.finishEffect is null)
@@ -95,8 +94,7 @@ public sealed partial class Bullet
     /// <summary>Called when the projectile or effect ends. Some effects hit only now: a black hole, for example, first pulls and then bursts.</summary>
     void HitAtEnd()
     {
-        bool hitsAtEnd = bi.destroyAfterEffect;
-        if (!hitsAtEnd)
+        if (!bi.HitsAtEnd)
             return;
         if (bi.finishEffect is null)
         {
@@ -117,8 +115,8 @@ public sealed partial class Bullet
     /// <summary>Fires the projectile or effect that follows this one, if the description names one.</summary>
     void FireNextBullet()
     {
-        if (bi.finishBulletInfo is not null)
-            bulletManager.CreateBullet(bi.finishBulletInfo);
+        if (bi.NextBullet is not null)
+            bulletManager.CreateBullet(bi.NextBullet);
     }
 
     /// <summary>Stuns the units around the hit, or interrupts their skills.</summary>
@@ -147,7 +145,7 @@ public sealed partial class Bullet
     void ShowEffect(Effect effect, Vector2 pos)
     {
         BulletInfo info = effect.GetBulletInfo();
-        info.justEffect = true;
+        info.HitsNobody = true;
         info.finishTime = FinishEffectTime;
         info.initPos = pos;
         bulletManager.CreateBullet(info);
@@ -157,7 +155,7 @@ public sealed partial class Bullet
     static BulletInfo CreateEffectOn(Unit bearer, eEffectType effectType, float seconds)
     {
         BulletInfo effect = EffectManager.GetEffect(effectType).GetBulletInfo();
-        effect.justEffect = true;
+        effect.HitsNobody = true;
         effect.target = bearer;
         effect.parentTransform = bearer.GetEffectContainer(effect.containerType);
         effect.finishTime = seconds;

@@ -90,6 +90,13 @@ public sealed class BulletInfo
     public float finishSkillEffectValue;
     public AfterDamageEffectInfo? afterDamageEffect;
 
+    // Clearer names for some of the fields above.
+    public bool HitsNobody { get => justEffect; set => justEffect = value; }
+    public bool HitsAtEnd { get => destroyAfterEffect; set => destroyAfterEffect = value; }
+    public bool IsInFrontOfFigures { get => addLayerOrder; set => addLayerOrder = value; }
+    public BulletInfo? SecondBullet { get => multiBulletInfo; set => multiBulletInfo = value; }
+    public BulletInfo? NextBullet { get => finishBulletInfo; set => finishBulletInfo = value; }
+
     static readonly Action<BulletInfo, BulletInfo> copyAllFields = CompileCopyAllFields();
 
     public BulletInfo Copy() => (BulletInfo)MemberwiseClone();

@@ -41,8 +41,8 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     public void CreateBullet(BulletInfo bi)
     {
         FireBullet(bi);
-        if (bi.multiBulletInfo is not null)
-            FireBullet(bi.multiBulletInfo);
+        if (bi.SecondBullet is not null)
+            FireBullet(bi.SecondBullet);
     }
 
     /// <summary>Ends all projectiles and effects.</summary>
@@ -105,9 +105,15 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     {
         ElapsedTime += game.GetDeltaTime(applyGameSpeed: true);
         if (!hasUpdatedBattle)
-            foreach (Bullet bullet in bulletList)
-                bullet.RememberPosition();
+            StandStill();
         hasUpdatedBattle = false;
+    }
+
+    /// <summary>Makes the previous position of each projectile equal to the present one, because nothing has moved in this step.</summary>
+    void StandStill()
+    {
+        foreach (Bullet bullet in bulletList)
+            bullet.RememberPosition();
     }
 
     void FireBullet(BulletInfo bi)

@@ -18,8 +18,7 @@ sealed class BulletsView : Graphic
         for (int i = 0; i < bullets.Count; i++)
         {
             Bullet bullet = bullets[i];
-            bool isInFrontOfFigures = bullet.bi.addLayerOrder;
-            if (!bullet.IsShown || isInFrontOfFigures != IsInFront)
+            if (!bullet.IsShown || bullet.bi.IsInFrontOfFigures != IsInFront)
                 continue;
             bool isProjectile = bullet.bi.bulletType is eBulletType.FlyToGoal or eBulletType.Bullet;
             if (!showsEffects && !isProjectile)

@@ -67,6 +67,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     /// <summary>Whether the banner shows the rewards of a level that was swept without a battle.</summary>
     bool justShow;
 
+    bool IsAfterBattle => !justShow;
+
     /// <summary>Whether a window or another screen was over the banner in the last frame.</summary>
     bool wasCovered;
 
@@ -129,7 +131,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         note.Text = hasNote ? Locale.Text(whereabouts) : "";
         if (hasNote)
         {
-            note.Object.Y = height - Inset - FooterHeight - 4f;
+            const float gapBelowNote = 4f;
+            note.Object.Y = height - Inset - FooterHeight - gapBelowNote;
             height += NoteHeight;
         }
         background.Height = height;
@@ -148,7 +151,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     /// <summary>Hides the rewards of a dungeon that was cleared without a battle.</summary>
     public void HideSweepResult()
     {
-        if (justShow)
+        if (!IsAfterBattle)
             Hide();
     }
 
@@ -158,7 +161,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         if (!IsShow())
             return;
         Hide();
-        if (!justShow)
+        if (IsAfterBattle)
             GameManager.Instance.ReturnToLadder();
     }
 
@@ -175,7 +178,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         wasCovered = !isVisible || MessageBoxManager.Instance.IsActiveMessageBox();
         banner.Object.SetActive(isVisible);
         // Without a battle, touches aren't blocked, because the player may clear the next level at once.
-        touchBlocker.Object.SetActive(isVisible && !justShow && !isOpen);
+        touchBlocker.Object.SetActive(isVisible && IsAfterBattle && !isOpen);
         if (!isVisible || isOpen)
             return;
         openingElapsed = MathF.Min(openingElapsed + FrameTime, OpeningTime);
@@ -202,7 +205,7 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     Vector2 GetPosition()
     {
-        if (justShow)
+        if (!IsAfterBattle)
             return screenCentre;
         return GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen) ? battlePosition : raidPosition;
     }

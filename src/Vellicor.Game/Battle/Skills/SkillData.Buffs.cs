@@ -11,10 +11,9 @@ public sealed partial class SkillData
     /// <summary>Puts a buff on the caster.</summary>
     static void StrengthenSelf(SkillData skill, Unit caster, BulletInfo buff)
     {
-        buff.justEffect = true;
+        buff.HitsNobody = true;
         buff.finishTime = skill.GetDurationTime();
-        bool isInFrontOfFigure = skill.skillID is not (Gigantic or RageOfBlood);
-        buff.addLayerOrder = isInFrontOfFigure;
+        buff.IsInFrontOfFigures = skill.skillID is not (Gigantic or RageOfBlood);
         buff.buffType = eBuffType.Buff;
         skill.SetSkillEffect(buff);
         AttachTo(buff, caster);
@@ -24,7 +23,7 @@ public sealed partial class SkillData
     /// <summary>Covers the area around the caster with smoke, in which enemies often miss.</summary>
     static void SpreadSmoke(SkillData skill, Unit caster, BulletInfo smoke)
     {
-        smoke.justEffect = true;
+        smoke.HitsNobody = true;
         smoke.initPos = caster.GetCurPos();
         smoke.finishTime = skill.durationTime;
         skill.SetSkillEffect(smoke);
@@ -35,11 +34,11 @@ public sealed partial class SkillData
     static void HelpWeakestAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
         buff.finishTime = skill.GetDurationTime();
-        bool isInFrontOfFigure = skill.skillID is not (MinorHeal or Blessing);
-        buff.addLayerOrder = isInFrontOfFigure;
-        if (skill.skillID != MinorHeal)
+        buff.IsInFrontOfFigures = skill.skillID is not (MinorHeal or Blessing);
+        bool isHeal = skill.skillID == MinorHeal;
+        if (!isHeal)
         {
-            buff.justEffect = true;
+            buff.HitsNobody = true;
             buff.buffType = eBuffType.Buff;
             skill.SetSkillEffect(buff);
         }
@@ -52,10 +51,11 @@ public sealed partial class SkillData
         else if (skill.skillID == GodShield)
             buff.effectType = GetGodShieldEffect();
 
-        foreach (Unit ally in UnitManager.Instance.GetSortyMinHPSameTeamUnitList(caster.GetTeam(), skill.GetTargetCount()))
+        foreach (Unit ally in UnitManager.Instance.GetWeakestUnits(caster.GetTeam(), skill.GetTargetCount()))
         {
-            if (skill.skillID == Blessing)
-                buff.initPos = ally.GetCurPos();    // a blessing lies on the ground and heals all who stand there
+            bool liesOnGround = skill.skillID == Blessing;    // A blessing heals all allies who stand on it.
+            if (liesOnGround)
+                buff.initPos = ally.GetCurPos();
             else
                 AttachTo(buff, ally);
             FireCopy(buff);
@@ -65,14 +65,13 @@ public sealed partial class SkillData
     /// <summary>Puts a buff on the first allies in the order of their team.</summary>
     static void HelpFirstAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
-        buff.justEffect = true;
+        buff.HitsNobody = true;
         buff.finishTime = skill.GetDurationTime();
-        bool isInFrontOfFigure = skill.skillID != Clean;
-        buff.addLayerOrder = isInFrontOfFigure;
+        buff.IsInFrontOfFigures = skill.skillID != Clean;
         bool replacesOlderBuff = skill.skillID != ShoutOfBattleField;
         buff.buffType = replacesOlderBuff ? eBuffType.Buff : eBuffType.None;
         skill.SetSkillEffect(buff);
-        foreach (Unit ally in UnitManager.Instance.GetRandomAlly(caster.GetTeam(), skill.GetTargetCount()))
+        foreach (Unit ally in UnitManager.Instance.GetFirstLivingUnits(caster.GetTeam(), skill.GetTargetCount()))
         {
             AttachTo(buff, ally);
             FireCopy(buff);

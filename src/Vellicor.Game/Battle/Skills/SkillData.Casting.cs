@@ -83,7 +83,7 @@ public sealed partial class SkillData
         CastRow row = casts[(int)skillID];
         row.Cast(this, caster, CreateBulletInfo(caster, row.Effect));
         StartCooldown();
-        caster.SetUseSkill();
+        caster.FinishCurrentSkill();
         if (row.Sound.Length > 0)
             SoundManager.Instance.PlaySound(row.Sound, caster.GetCurPos());
     }
@@ -153,7 +153,7 @@ public sealed partial class SkillData
     static BulletInfo CreateStun(Unit target, float seconds)
     {
         BulletInfo stun = EffectManager.GetEffect(StunEffect).GetBulletInfo();
-        stun.justEffect = true;
+        stun.HitsNobody = true;
         stun.skillType = eSkillType.Debuff;
         stun.skillEffectType = eSkillEffectType.Stun;
         stun.target = target;

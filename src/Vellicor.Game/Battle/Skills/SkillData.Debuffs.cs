@@ -7,7 +7,7 @@ public sealed partial class SkillData
     static void WeakenEnemies(SkillData skill, Unit caster, BulletInfo debuff)
     {
         bool isBlindness = skill.skillID == eSkillID.Blind;
-        debuff.justEffect = true;
+        debuff.HitsNobody = true;
         // New blindness ends the older one on the same unit, but a new cry of fear doesn't end an older cry.
         bool replacesOlderDebuff = isBlindness;
         debuff.buffType = replacesOlderDebuff ? eBuffType.Debuff : eBuffType.None;
@@ -34,7 +34,7 @@ public sealed partial class SkillData
                 continue;
             AttachTo(sleep, enemy);
             BulletInfo stun = CreateStun(enemy, sleep.finishTime);
-            sleep.multiBulletInfo = stun;    // is fired together with the sleep
+            sleep.SecondBullet = stun;
             FireCopy(sleep);
         }
     }

@@ -75,7 +75,7 @@ public sealed partial class SkillData
         BulletInfo ring = EffectManager.GetEffect(MagicRing).GetBulletInfo();
         ring.attacker = caster;
         ring.initPos = hitPosition;
-        ring.justEffect = true;
+        ring.HitsNobody = true;
         ring.finishTime = 1f;
         FireCopy(ring);
     }

@@ -30,8 +30,9 @@ public sealed partial class SkillData
                 strike.initPos = target.GetCurPos();
                 if (target.CanStun())
                 {
-                    strike.multiBulletInfo = CreateStun(target, skill.skillEffectValue);
-                    strike.multiBulletInfo.buffType = eBuffType.Debuff;
+                    BulletInfo stun = CreateStun(target, seconds: skill.skillEffectValue);
+                    stun.buffType = eBuffType.Debuff;
+                    strike.SecondBullet = stun;
                 }
                 break;
         }
@@ -72,7 +73,7 @@ public sealed partial class SkillData
                 strike.fixedDamage = skill.GetSkillEffectValue(eSkillEffectType.FixedDamage1);
                 break;
             case eSkillID.PoisonCloud:
-                strike.justEffect = true;
+                strike.HitsNobody = true;
                 strike.tickTimeToDamage = 1f;
                 skill.SetSkillEffect(strike);
                 break;
@@ -86,8 +87,7 @@ public sealed partial class SkillData
                 strike.finishSkillEffectValue = skill.GetDurationTime();
                 break;
         }
-        bool isInFrontOfFigures = skill.skillID is not (eSkillID.GroundRockHit or ThundClap or Extermination or ArrowRain);
-        strike.addLayerOrder = isInFrontOfFigures;
+        strike.IsInFrontOfFigures = skill.skillID is not (eSkillID.GroundRockHit or ThundClap or Extermination or ArrowRain);
         FireCopy(strike);
     }
 
@@ -104,7 +104,7 @@ public sealed partial class SkillData
             caster.AddChillingSplash(burst);
         else if (skill.skillID == eSkillID.BlackHole)
         {
-            burst.destroyAfterEffect = true;
+            burst.HitsAtEnd = true;
             burst.finishTime = target.GetDebuffDuration(skill.durationTime, isStun: true);
             burst.finishEffect = EffectManager.GetEffect(BlackHoleExplosion);
             float stunSeconds = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
@@ -141,11 +141,11 @@ public sealed partial class SkillData
                     CreateAfterDamageEffect(Electricity, eSkillEffectType.MagicDamageRateIncrease, skill.skillEffectValue, electricitySeconds);
                 break;
             default:
-                strike.justEffect = true;
+                strike.HitsNobody = true;
                 strike.finishTime = skill.durationTime;
                 strike.tickTimeToDamage = 1f;
                 strike.damage = caster.GetAttack();
-                strike.addLayerOrder = false;
+                strike.IsInFrontOfFigures = false;
                 skill.SetSkillEffect(strike);
                 break;
         }

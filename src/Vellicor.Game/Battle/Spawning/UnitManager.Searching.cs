@@ -84,7 +84,8 @@ public sealed partial class UnitManager
         return enemies;
     }
 
-    /// <summary>The living enemies of a unit up to a distance from a position, except for the unit's target.</summary>
+    /// <summary>The living enemies of a unit that are within a distance from a position.</summary>
+    /// <param name="target">An enemy that isn't returned, because it has been hit already. Null if there is none.</param>
     public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Unit? target, Vector2 pivotPos, float range)
     {
         List<Unit> enemies = GetEmptyList();
@@ -97,7 +98,7 @@ public sealed partial class UnitManager
     public List<Unit> GetInRangeEnemyTeamUnit(Unit searcher, Vector2 pivotPos, float range) =>
         GetInRangeEnemyTeamUnit(searcher, target: null, pivotPos, range);
 
-    /// <summary>The living units of a team that are nearer to a position than a distance.</summary>
+    /// <summary>The living units of a team that are within a distance from a position.</summary>
     public List<Unit> GetInRangeSameTeamUnit(eUnitTeam team, Vector2 pivotPos, float range)
     {
         List<Unit> units = GetEmptyList();
@@ -115,7 +116,7 @@ public sealed partial class UnitManager
         return units;
     }
 
-    /// <summary>The units of a team up to a distance from a position, including dead ones.</summary>
+    /// <summary>All units of a team that are within a distance from a position, including dead ones.</summary>
     public List<Unit> GetRangeInUnit(Vector2 pos, float range, eUnitTeam team)
     {
         List<Unit> units = GetEmptyList();
@@ -128,32 +129,38 @@ public sealed partial class UnitManager
     /// <summary>
     /// The units of a team with the lowest ratio of health, the weakest one first. If one unit is wanted and nobody is hurt, a random one is returned.
     /// </summary>
-    public List<Unit> GetSortyMinHPSameTeamUnitList(eUnitTeam team, int searchCount)
+    public List<Unit> GetWeakestUnits(eUnitTeam team, int maxCount)
     {
-        List<Unit> livingUnits = GetRandomAlly(team, searchCount: int.MaxValue);
-        if (livingUnits.Count == 0 || livingUnits.Count < searchCount)
+        List<Unit> livingUnits = GetFirstLivingUnits(team, maxCount: int.MaxValue);
+        if (livingUnits.Count == 0 || livingUnits.Count < maxCount)
             return livingUnits;
 
         bool isNobodyHurt = GetUnits(team).TrueForAll(isUnhurt);
-        if (searchCount == 1 && isNobodyHurt)
+        if (maxCount == 1 && isNobodyHurt)
         {
             KeepRandomUnits(livingUnits, count: 1);
             return livingUnits;
         }
         Sort(livingUnits, searcher: livingUnits[0], getHealthRatio);
-        KeepFirstUnits(livingUnits, searchCount);
+        KeepFirstUnits(livingUnits, maxCount);
         return livingUnits;
     }
 
-    /// <summary>The first living units of a team. Despite the name, they are always the same ones.</summary>
-    public List<Unit> GetRandomAlly(eUnitTeam team, int searchCount)
+    /// <inheritdoc cref="GetWeakestUnits"/>
+    public List<Unit> GetSortyMinHPSameTeamUnitList(eUnitTeam team, int searchCount) => GetWeakestUnits(team, searchCount);
+
+    /// <summary>The living units that come first in the list of a team.</summary>
+    public List<Unit> GetFirstLivingUnits(eUnitTeam team, int maxCount)
     {
         List<Unit> units = GetEmptyList();
         foreach (Unit unit in GetUnits(team))
-            if (unit.IsAlive() && units.Count < searchCount)
+            if (unit.IsAlive() && units.Count < maxCount)
                 units.Add(unit);
         return units;
     }
+
+    /// <summary>The living units that come first in the list of a team. Despite the name, they aren't chosen at random.</summary>
+    public List<Unit> GetRandomAlly(eUnitTeam team, int searchCount) => GetFirstLivingUnits(team, searchCount);
 
     /// <summary>The unit of one of the player's heroes, or null if the hero isn't on the field.</summary>
     public Unit? GetHero(UserCharacterInfo hero)

@@ -45,9 +45,9 @@ public sealed class Training : Component, iShow
         {
             int positionIndex = i;
             // As on the battlefield, the first three positions are the front column, which is next to the heroes.
-            float x = left + i / RowCount * ButtonPitch;
-            float y = i % RowCount * ButtonPitch;
-            ItemCell cell = Kit.Cell(formation, x, y, ButtonSize, () => window.OnClick_Position(positionIndex));
+            int column = i / RowCount;
+            int row = i % RowCount;
+            ItemCell cell = Kit.Cell(formation, left + column * ButtonPitch, row * ButtonPitch, ButtonSize, () => window.OnClick_Position(positionIndex));
             window.positionItems[i] = new PositionButton(cell);
         }
         body.MainButton("훈련 시작", window.OnClick_Start, button => window.startButton = button);

@@ -88,7 +88,7 @@ public abstract partial class Unit
     }
 
     /// <summary>The battle seconds between two attacks, with the effects that the unit is under.</summary>
-    public float GetAttackSpeed()
+    public float GetAttackInterval()
     {
         float interval = GetBaseAttackSpeed();
         if (bulletList.Count == 0)
@@ -103,7 +103,10 @@ public abstract partial class Unit
         return Math.Clamp(interval - haste * interval, minInterval, MaxAttackInterval);
     }
 
-    public bool CanNormalAttack() => sumTimeForAttack >= GetAttackSpeed();
+    /// <inheritdoc cref="GetAttackInterval"/>
+    public float GetAttackSpeed() => GetAttackInterval();
+
+    public bool CanNormalAttack() => sumTimeForAttack >= GetAttackInterval();
     public bool CanUseSkill() => currentSkill is not null || skillQueue.Count > 0;
     public bool CanAttack() => CanUseSkill() || CanNormalAttack();
 
@@ -125,7 +128,7 @@ public abstract partial class Unit
             return;
         }
 
-        if (unitID == unitManager.GetStageBoss(0))
+        if (IsStageBoss)
             SetTarget(GetEnemy(), force: false);
         if (!CanNormalAttack())
         {

@@ -68,7 +68,7 @@ public abstract partial class Unit
     {
         // Units that attack less often than this, in seconds, play the clip at its own speed.
         const float slowInterval = 3f;
-        float acceleration = Math.Clamp((slowInterval - GetAttackSpeed()) * 0.5f, 0f, 2f);
+        float acceleration = Math.Clamp((slowInterval - GetAttackInterval()) * 0.5f, 0f, 2f);
         return UnitClip.Attack.FrameRate * (1f + acceleration);
     }
 

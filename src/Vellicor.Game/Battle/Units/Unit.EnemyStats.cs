@@ -167,37 +167,44 @@ public abstract partial class Unit
         {
             case DungeonBoss:
                 int dungeonLevel = game.GetDungeonLevel();
-                float bossHaste = Math.Clamp(MathF.Pow(IsFirstGroup ? 1.05f : 1.1f, dungeonLevel), 0f, MaxRankRate);
-                SetRates(coolTime: Math.Clamp(MathF.Pow(1.3f, dungeonLevel), 0f, MaxRankRate), haste: bossHaste, resist: bossHaste);
+                float growthPerLevel = IsFirstGroup ? 1.05f : 1.1f;
+                float bossRate = MathF.Pow(growthPerLevel, dungeonLevel);
+                SetRates(coolTime: MathF.Pow(1.3f, dungeonLevel), haste: bossRate, resist: bossRate);
                 break;
             case InfinityDungeonBoss:
                 int floor = game.GetCurrentInfinityDungeonStage();
-                float floorHaste = Math.Clamp(0.03f * floor, 0f, MaxRankRate);
-                SetRates(coolTime: floorHaste, haste: floorHaste, resist: Math.Clamp(0.015f * floor, 0f, MaxRankRate));
-                break;
-            case WorldMapDungeonBoss or RaidBoss:
-                SetStatFloatValue(Haste, MathF.Pow(diffLevel, GetJob() == eUnitJob.Range ? 1.2f : 1.05f) / 100f);
-                SetStatFloatValue(Cooltime, Math.Clamp(MathF.Pow(diffLevel, 1.1f) / 100f, 0f, MaxCooltimeOfDifficulty));
-                SetStatFloatValue(Evade, 0f);
+                SetRates(coolTime: 0.03f * floor, haste: 0.03f * floor, resist: 0.015f * floor);
                 break;
             case MaterialEnemy:
-                float waveRate = Math.Clamp(4f * game.GetCurrentStage(), 0f, MaxRankRate);
+                float waveRate = 4f * game.GetCurrentStage();
                 SetRates(coolTime: waveRate, haste: waveRate, resist: waveRate);
                 break;
+            case WorldMapDungeonBoss or RaidBoss:
+                float hastePower = GetJob() == eUnitJob.Range ? 1.2f : 1.05f;
+                SetRatesOfLevel(hastePower, coolTimePower: 1.1f);
+                SetStatFloatValue(Evade, 0f);
+                break;
             default:
-                if (DataManager.GetMainServer() != 1)
-                    break;
-                SetStatFloatValue(Haste, MathF.Pow(diffLevel, 1.02f) / 100f);
-                SetStatFloatValue(Cooltime, Math.Clamp(MathF.Pow(diffLevel, 1.08f) / 100f, 0f, MaxCooltimeOfDifficulty));
+                bool isFirstServer = DataManager.GetMainServer() == 1;
+                if (isFirstServer)
+                    SetRatesOfLevel(hastePower: 1.02f, coolTimePower: 1.08f);
                 break;
         }
     }
 
+    /// <summary>Sets three rates in percent, each up to a limit.</summary>
     void SetRates(float coolTime, float haste, float resist)
     {
-        SetStatFloatValue(Cooltime, coolTime);
-        SetStatFloatValue(Haste, haste);
-        SetStatFloatValue(Resist, resist);
+        SetStatFloatValue(Cooltime, Math.Clamp(coolTime, 0f, MaxRankRate));
+        SetStatFloatValue(Haste, Math.Clamp(haste, 0f, MaxRankRate));
+        SetStatFloatValue(Resist, Math.Clamp(resist, 0f, MaxRankRate));
+    }
+
+    /// <summary>Sets haste and cooldown in percent: the monster's level to a power, divided by 100.</summary>
+    void SetRatesOfLevel(float hastePower, float coolTimePower)
+    {
+        SetStatFloatValue(Haste, MathF.Pow(diffLevel, hastePower) / 100f);
+        SetStatFloatValue(Cooltime, Math.Clamp(MathF.Pow(diffLevel, coolTimePower) / 100f, 0f, MaxCooltimeOfDifficulty));
     }
 
     void MultiplyAmountsByRank()

@@ -90,7 +90,7 @@ public abstract partial class Unit
 
         isLeader = leader;
         ShowSelected(leader);
-        // Followers have a ring too, because the hero tab shows the ring of the selected hero. In a raid, this ring must not be seen, so it is transparent.
+        // The hero tab shows a ring under the hero that is selected there. In a raid, it would look like a second leader, so the rings of followers are transparent.
         SetSelectRingColor(leader ? new Color(0f, 1f, 0f) : Color.Clear);
         if (!leader)
             return;

@@ -44,7 +44,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Called when the current skill has taken effect. The unit has no current skill then, until it casts the next one.</summary>
-    public void SetUseSkill()
+    public void FinishCurrentSkill()
     {
         if (currentSkill is null)
             return;
@@ -53,6 +53,9 @@ public abstract partial class Unit
         readySkillList.Remove(currentSkill);
         currentSkill = null;
     }
+
+    /// <inheritdoc cref="FinishCurrentSkill"/>
+    public void SetUseSkill() => FinishCurrentSkill();
 
     /// <summary>Gives a skill to a monster. On the early stages of the ladder, monsters have only their first skills.</summary>
     void AddSkill(eSkillID skillID, int level)

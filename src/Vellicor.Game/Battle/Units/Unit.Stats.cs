@@ -119,8 +119,7 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// Subtracts what a debuff takes away from the rate by which cooldowns are shorter. Only whole numbers are subtracted, so the debuff hardly ever changes a rate
-    /// between 0 and 1.
+    /// The rate by which cooldowns are shorter, after a debuff has reduced it. The reduction is rounded to a whole number, so a rate below 1 hardly ever changes.
     /// </summary>
     float ReduceCooldownRate(float rate)
     {

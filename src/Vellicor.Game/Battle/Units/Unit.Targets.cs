@@ -49,8 +49,8 @@ public abstract partial class Unit
     {
         if (IsRaid())
             return GetRaidEnemy();
-        bool isStageBoss = unitID == unitManager.GetStageBoss(0);
-        return isStageBoss ? unitManager.GetRandomEnemy(this) : unitManager.GetNearestEnemy(this, searchRange: 0f);
+        const float anyDistance = 0f;
+        return IsStageBoss ? unitManager.GetRandomEnemy(this) : unitManager.GetNearestEnemy(this, anyDistance);
     }
 
     bool IsTargetInAttackRange()

@@ -58,7 +58,7 @@ public abstract partial class Unit : Component
         if (!IsHero())
             SetStat(applyStorng: false);
         ShowRankRing();
-        if (unitID == unitManager.GetStageBoss(0))
+        if (IsStageBoss)
             defaultAttackRange = StageBossAttackRange;
         SetSkillList();
         SetHP(GetStatLongValue(eStatType.Stamina));
@@ -82,6 +82,9 @@ public abstract partial class Unit : Component
     public bool IsRange() => this is Range;
     public bool IsRaid() => game.GetCurrentGameType() == eGameType.Raid;
     public bool IsRaidBoss() => unitID == eUnitID.Kensai;
+
+    /// <summary>Whether the unit is the dragon that fights on the boss stages of the ladder. Two kinds of dragons take turns there.</summary>
+    bool IsStageBoss => unitID == unitManager.GetStageBoss(stage: 0);
     public eUnitJob GetJob() => Util.GetUnitJob(unitID);
 
     /// <summary>Whether the unit is a hero of the player at this machine, not one of an opponent or a friend.</summary>

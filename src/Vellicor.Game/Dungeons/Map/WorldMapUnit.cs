@@ -49,7 +49,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
         string clipName = $"Unit/{dungeon.representationUnit}/idle";
         MapFigure.Build(root, position, clipName, MonsterSize, looksLeft: position.X > 0f, unit.DoTouch, touchSize);
 
-        // An open dungeon has this icon and not the red mark of the buttons. Dungeons are open for most of the day, so the mark would hardly ever disappear.
+        // An open dungeon has this icon and not the red mark of the buttons, because the player would see the mark for most of the day.
         unit.questObject = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), "quest").Object;
         MapScroll.PlaceOnLand(unit.questObject, position with { X = position.X - IconSize / 2f, Y = position.Y + IconHeight });
 

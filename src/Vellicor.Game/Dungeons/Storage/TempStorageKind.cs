@@ -13,9 +13,7 @@ sealed class TempStorageKind
         EmptyNote = "저장된 자원이 없습니다.",
         DumpQuestion = "정말 모든 박스를 버릴까요?",
         BoxWindow = eMessageBoxType.IslandTempBox,
-        GetBoxes = user => user.islandStorageData.GetMyStorageList().Select(box => new StoredBox(
-            Locale.Text("자원섬 {0}레벨 자원", box.islandLevel), box.assets,
-            storeAssets: assets => box.assets = assets, removeBox: () => user.islandStorageData.RemoveItem(box))),
+        GetBoxes = GetIslandBoxes,
         GetCapacity = user => user.GetIslandStorageMaxRowCount(),
         GetExpansionPrice = user => user.GetAmountForExpandIslandStorageSlot(),
         Expand = user => user.IncreaseIslandStorageRowCount(),
@@ -28,9 +26,7 @@ sealed class TempStorageKind
         EmptyNote = "저장된 아이템이 없습니다.",
         DumpQuestion = "정말 모든 아이템을 버릴까요?",
         BoxWindow = eMessageBoxType.MaterialTempBox,
-        GetBoxes = user => user.materialStorageData.GetMyStorageList().Select(box => new StoredBox(
-            Locale.Text("보관 아이템"), box.assets,
-            storeAssets: assets => box.assets = assets, removeBox: () => user.materialStorageData.RemoveItem(box))),
+        GetBoxes = GetMaterialBoxes,
         GetCapacity = user => user.GetMaterialStorageMaxRowCount(),
         GetExpansionPrice = user => user.GetAmountForExpandMaterialStorageSlot(),
         Expand = user => user.IncreaseMaterialStorageRowCount(),
@@ -64,4 +60,26 @@ sealed class TempStorageKind
 
     /// <summary>Whether the storage contains something for which the player has room.</summary>
     public bool HasMark(UserData user) => GetBoxes(user).Any(box => box.Assets.Any(Util.HasRoom));
+
+    static IEnumerable<StoredBox> GetIslandBoxes(UserData user)
+    {
+        foreach (IslandStorageInfoClass box in user.islandStorageData.GetMyStorageList())
+        {
+            string title = Locale.Text("자원섬 {0}레벨 자원", box.islandLevel);
+            yield return new StoredBox(title, box.assets,
+                storeAssets: assets => box.assets = assets,
+                removeBox: () => user.islandStorageData.RemoveItem(box));
+        }
+    }
+
+    static IEnumerable<StoredBox> GetMaterialBoxes(UserData user)
+    {
+        foreach (UserMaterialStorageInfoClass box in user.materialStorageData.GetMyStorageList())
+        {
+            string title = Locale.Text("보관 아이템");
+            yield return new StoredBox(title, box.assets,
+                storeAssets: assets => box.assets = assets,
+                removeBox: () => user.materialStorageData.RemoveItem(box));
+        }
+    }
 }
