@@ -38,7 +38,11 @@ public sealed class Formation
         get
         {
             bool isInUse = Index == Island || Index == player.userSaveData.teamFormatinoIndex;
-            return isInUse && player.userCharacterData.GetCharacterList().TrueForAll(hero => hero.GetUnitPosition(Index) == FindPosition(hero));
+            if (!isInUse)
+                return false;
+
+            List<UserCharacterInfo> allHeroes = player.userCharacterData.GetCharacterList();
+            return allHeroes.TrueForAll(hero => hero.GetUnitPosition(Index) == FindPosition(hero));
         }
     }
 
@@ -147,7 +151,8 @@ public sealed class Formation
     {
         List<UserCharacterInfo> placedHeroes = player.userCharacterData.GetAllocatedCharacterList(Index);
         UserSaveData save = player.userSaveData;
-        UserCharacterInfo representative = placedHeroes.Find(hero => (int)hero.unitID == save.representationHeroID) ?? placedHeroes[0];
+        UserCharacterInfo? presentRepresentative = placedHeroes.Find(hero => (int)hero.unitID == save.representationHeroID);
+        UserCharacterInfo representative = presentRepresentative ?? placedHeroes[0];
         save.representationHeroID = (int)representative.unitID;
         save.representationHeroIndex = (int)representative.GetUnitPosition(Index);
     }

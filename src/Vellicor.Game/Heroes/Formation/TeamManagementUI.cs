@@ -139,7 +139,8 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     {
         DataManager.Instance.userData.userCharacterData.ResetAutoLevelUp();
         GameManager game = GameManager.Instance;
-        game.StartPrevMaxStage(GetStagesBack(game.GetCurrentStage()));
+        int stagesBack = GetStagesBack(game.GetCurrentStage());
+        game.StartPrevMaxStage(stagesBack);
         WorldMap.Instance.MoveToMyArmy();
         HeroUI.Instance.ResetSelectHero();
     }

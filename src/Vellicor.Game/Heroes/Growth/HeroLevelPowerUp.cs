@@ -48,7 +48,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
 
             const float clearGain = 1f / Advisor.ClearGainDivisor;
             List<UserCharacterInfo> party = Player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
-            return party.Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1)) >= clearGain;
+            float gainOfParty = party.Sum(hero => hero.GetStrengthGain(addedReinforcements: 0, addedPower: 1));
+            return gainOfParty >= clearGain;
         }
     }
 

@@ -153,10 +153,15 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <returns>Whether the player can pay for another level. Otherwise a pressed button stops.</returns>
     bool BuyTrainingLevel()
     {
-        if (!hero!.CanStatLevelUp(stat) || !Payment.TryPay(this, (Dust, hero.GetAmountDustForStatLevelUp(stat, FurtherLevels))))
+        if (!hero!.CanStatLevelUp(stat))
             return false;
+        int neededDust = hero.GetAmountDustForStatLevelUp(stat, FurtherLevels);
+        if (!Payment.TryPay(this, (Dust, neededDust)))
+            return false;
+
         hero.DoStatLevelUp(stat, FurtherLevels);
         HeroInfoUI.Instance.UpdateInfo();
-        return trainButton.IsPayable;
+        bool canBuyAgain = trainButton.IsPayable;
+        return canBuyAgain;
     }
 }

@@ -69,6 +69,7 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
             return false;
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         UpdateInfo();
-        return levelUpButton.IsPayable;
+        bool canBuyAgain = levelUpButton.IsPayable;
+        return canBuyAgain;
     }
 }

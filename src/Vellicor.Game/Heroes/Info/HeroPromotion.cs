@@ -22,9 +22,10 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
         this.hero = hero;
         change.Show(hero, hero.GetGrade());
         List<SkillData> skills = hero.GetAllSkillList();
+        int nextPromotion = hero.GetGrade() - 1;
         for (int i = 0; i < stepBackgrounds.Count; i++)
         {
-            bool isNextPromotion = !hero.IsHeroMaxGrade() && i == hero.GetGrade() - 1;
+            bool isNextPromotion = i == nextPromotion && !hero.IsHeroMaxGrade();
             stepBackgrounds[i].SpriteName = isNextPromotion ? "row chosen" : "row";
             growthLabels[i].Text = GetGrowthText(hero, i);
             int skillIndex = FirstSkillCount + i / PromotionsPerSkill;

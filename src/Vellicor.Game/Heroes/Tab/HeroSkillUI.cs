@@ -71,7 +71,8 @@ public sealed class HeroSkillUI : SingletonMono_Destroyable<HeroSkillUI>
         ShowFightingHero();
         foreach (HeroSkillItem item in haveSkillList)
             item.ShowStartOfBattle();
-        UpdateReadySkillList(Hero is null ? null : UnitManager.Instance.GetHero(Hero));
+        Unit? fightingUnit = Hero is null ? null : UnitManager.Instance.GetHero(Hero);
+        UpdateReadySkillList(fightingUnit);
     }
 
     /// <summary>Called in each step of a battle.</summary>

@@ -34,30 +34,23 @@ public sealed partial class InventoryUI
     /// <summary>Builds the row of buttons below the items.</summary>
     void BuildButtons(SceneObject root)
     {
-        const float pitch = 88f, size = 84f, top = 1082f, left = 10f;
-        (string Icon, string Caption, Action Clicked)[] buttons =
-        [
-            ("armour",       "영웅 장비", OnClick_OpenCharacterInventory),
-            ("cube",         "매직 큐브@버튼", () => Open(eMessageBoxType.MagicCube)),
-            ("convert",      "변환",     () => Open<ItemInfo?>(eMessageBoxType.ItemConvert, null)),
-            ("shop",         "재료 상점", () => Open<ItemInfo?>(eMessageBoxType.ItemShop, null)),
-            ("book of gear", "전체 장비", () => Open(eMessageBoxType.AllEquipment)),
-            ("auto sell",    "자동 분해", () => Open(eMessageBoxType.AutoExtract)),
-            ("hammer",       "분해",     () => Open(eMessageBoxType.ItemSell)),
-            ("plus",         "확장",     OnClick_InventoryRowExpand),
-        ];
-        var builtButtons = new KitButton[buttons.Length];
-        for (int i = 0; i < buttons.Length; i++)
-        {
-            var (icon, caption, clicked) = buttons[i];
-            builtButtons[i] = AddButton(root, new Rect(left + i * pitch, top, size, size), icon, caption, clicked);
-        }
-        Kit.EqualizeSizes(builtButtons.Select(button => button.Caption!));
+        const float pitch = 88f, size = 84f, top = 1082f;
+        float nextButtonX = 10f;
 
-        characterInventoryMenu = builtButtons[0];
-        buttonsDisabledDuringEquipping = builtButtons[1..^2];
-        itemExtractMenu = builtButtons[^2];
-        expandInventoryButton = builtButtons[^1];
+        characterInventoryMenu = AddToRow("armour", "영웅 장비", OnClick_OpenCharacterInventory);
+        buttonsDisabledDuringEquipping =
+        [
+            AddToRow("cube", "매직 큐브@버튼", () => Open(eMessageBoxType.MagicCube)),
+            AddToRow("convert", "변환", () => Open<ItemInfo?>(eMessageBoxType.ItemConvert, null)),
+            AddToRow("shop", "재료 상점", () => Open<ItemInfo?>(eMessageBoxType.ItemShop, null)),
+            AddToRow("book of gear", "전체 장비", () => Open(eMessageBoxType.AllEquipment)),
+            AddToRow("auto sell", "자동 분해", () => Open(eMessageBoxType.AutoExtract)),
+        ];
+        itemExtractMenu = AddToRow("hammer", "분해", () => Open(eMessageBoxType.ItemSell));
+        expandInventoryButton = AddToRow("plus", "확장", OnClick_InventoryRowExpand);
+
+        KitButton[] allButtons = [characterInventoryMenu, .. buttonsDisabledDuringEquipping, itemExtractMenu, expandInventoryButton];
+        Kit.EqualizeSizes(allButtons.Select(button => button.Caption!));
 
         expandPrice = ReplaceIconWithPrice(expandInventoryButton);
         expandInventoryButton.Button.IsClickableWhenDisabled = true;
@@ -65,6 +58,13 @@ public sealed partial class InventoryUI
         characterInventoryMenu.MarkWhile(() => !CharacterInventoryUI.Instance.IsShow() && ShouldEquipHeroes);
         itemExtractMenu.MarkWhile(() => InventoryManager.Instance.IsClearingDue);
         expandInventoryButton.MarkWhile(() => ShouldExpand);
+
+        KitButton AddToRow(string icon, string caption, Action clicked)
+        {
+            var box = new Rect(nextButtonX, top, size, size);
+            nextButtonX += pitch;
+            return AddButton(root, box, icon, caption, clicked);
+        }
     }
 
     /// <summary>Adds a button with an icon above its caption. The icon is smaller than on other screens, so that a caption of two lines fits below it.</summary>
@@ -84,11 +84,14 @@ public sealed partial class InventoryUI
     /// <returns>The label for the amount.</returns>
     static Label ReplaceIconWithPrice(KitButton button)
     {
+        const float iconSize = 24f, iconX = 8f, iconY = 14f;
+        var amountBox = new Rect(34f, 12f, 44f, 28f);
+
         button.Kind = "button price";
         button.Icon!.SetPicture(Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
-        button.Icon.Size = new(24f);
-        button.Icon.Object.LocalPosition = new(8f, 14f, 0f);
-        return Kit.Label(button.Content, new Rect(34f, 12f, 44f, 28f), "", Theme.Price);
+        button.Icon.Size = new(iconSize);
+        button.Icon.Object.LocalPosition = new(iconX, iconY, 0f);
+        return Kit.Label(button.Content, amountBox, "", Theme.Price);
     }
 
     void OnClick_OpenCharacterInventory()

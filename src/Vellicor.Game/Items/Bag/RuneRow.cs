@@ -56,11 +56,15 @@ public sealed class RuneRow : Component
 
     void BuildExpandButton()
     {
+        var plusBox = new Rect(26f, 10f, 28f, 28f);
+        var jewelBox = new Rect(12f, 50f, 18f, 18f);
+        var priceBox = new Rect(33f, 46f, 42f, 26f);
+
         expandRuneButton = KitButton.Build(Object, new Rect(0f, Top, CellSize, CellSize), "cell empty", OnClick_RuneInventoryColExpand);
         SceneObject content = expandRuneButton.Content;
-        Kit.Icon(content, new Rect(26f, 10f, 28f, 28f), "plus");
-        Kit.Icon(content, new Rect(12f, 50f, 18f, 18f), Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
-        price = Kit.Label(content, new Rect(33f, 46f, 42f, 26f), "", Theme.Price with { Size = 18f });
+        Kit.Icon(content, plusBox, "plus");
+        Kit.Icon(content, jewelBox, Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
+        price = Kit.Label(content, priceBox, "", Theme.Price with { Size = 18f });
     }
 
     /// <summary>Lets the next frame update the row, even if no rune was added or removed.</summary>

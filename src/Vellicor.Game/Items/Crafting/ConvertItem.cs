@@ -25,8 +25,10 @@ public sealed class ConvertItem : Component
     {
         get
         {
-            List<ItemInfo> stacks = bag.GetCubeMaterialItemList([], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
-            return stacks.Sum(stack => stack.count) / NeededCount;
+            List<ItemInfo> stacks = bag.GetCubeMaterialItemList(
+                excludeItemList: [], material.itemType, material.itemID, material.itemQuality, reinforceLevel: 0);
+            int usableCount = stacks.Sum(stack => stack.count);
+            return usableCount / NeededCount;
         }
     }
 

@@ -66,9 +66,12 @@ public sealed class ItemShopItem : Component
     {
         int lastPacks = World.Settings.GetInt(PacksKey) + 1;
         packs.SetWithoutNotifying(lastPacks, min: 1, MaxPacks);
-        bool isTooFew = missingPacks > packs.Value;
+        if (missingPacks <= 0)
+            return;
+
+        bool isTooFew = packs.Value < missingPacks;
         bool isTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, Price);
-        if (isTooFew || missingPacks > 0 && isTooExpensive)
+        if (isTooFew || isTooExpensive)
             packs.SetWithoutNotifying(missingPacks, min: 1, MaxPacks);
     }
 

@@ -35,8 +35,8 @@ public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
             return Bag.GetConvertItemList(excludeItems: [target], sourceItem: null, reinforceLevel: MinLevel);
 
         int newLevel = GetTransferredLevel(source);
-        List<ItemInfo> sameKind = Bag.GetConvertItemList(excludeItems: [source], sourceItem: source, reinforceLevel: 0);
-        return sameKind.FindAll(item => item.reinforceLevel < newLevel);
+        List<ItemInfo> itemsOfSameKind = Bag.GetConvertItemList(excludeItems: [source], sourceItem: source, reinforceLevel: 0);
+        return itemsOfSameKind.FindAll(item => item.reinforceLevel < newLevel);
     }
 
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)

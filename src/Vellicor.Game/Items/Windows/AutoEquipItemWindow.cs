@@ -36,7 +36,10 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
     public void Show(List<SelectItemInfo> itemList)
     {
         for (int slot = 0; slot < SlotCount; slot++)
-            itemSlot[slot].SetItem(itemList.Find(proposal => (int)proposal.toEquipSlotType == slot)?.item);
+        {
+            SelectItemInfo? proposalForSlot = itemList.Find(proposal => (int)proposal.toEquipSlotType == slot);
+            itemSlot[slot].SetItem(proposalForSlot?.item);
+        }
         okButton.IsEnabled = itemList.Count > 0;
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
             SelectArrow.Instance.DoShow(okButton.Object);

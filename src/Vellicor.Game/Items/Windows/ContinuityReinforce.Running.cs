@@ -97,11 +97,17 @@ public sealed partial class ContinuityReinforce
         }
 
         bool succeeded = newAttempt.Succeeded.Value;
-        string outcome = succeeded ? $"[00FF00]{Locale.Text("성공 ").Trim()}[-]" : $"[FF3A3A]{Locale.Text("실패 ").Trim()}[-]";
-        log.SetLast(string.Format(lineFormat, outcome));
+        log.SetLast(string.Format(lineFormat, GetOutcomeText(succeeded)));
         if (succeeded)
             SoundManager.Instance.PlaySound("fanfare-short");
         currentAttempt = null;
+    }
+
+    /// <summary>The word for success or failure, in green or red.</summary>
+    static string GetOutcomeText(bool succeeded)
+    {
+        const string green = "[00FF00]", red = "[FF3A3A]";
+        return succeeded ? $"{green}{Locale.Text("성공 ").Trim()}[-]" : $"{red}{Locale.Text("실패 ").Trim()}[-]";
     }
 
     /// <summary>

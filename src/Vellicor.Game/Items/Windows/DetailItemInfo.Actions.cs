@@ -23,7 +23,8 @@ public sealed partial class DetailItemInfo
     void OpenReinforcing(ItemInfo reinforcedItem, bool reinforceSocket)
     {
         SoundManager.PlayButtonClick();
-        if (reinforcedItem.reinforceLevel < reinforcedItem.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false))
+        int highestLevel = reinforcedItem.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
+        if (reinforcedItem.reinforceLevel < highestLevel)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemReinforce, item, reinforceSocket);
         else
             Toast.Show(Reinforcing.GetLimitReason(reinforcedItem));

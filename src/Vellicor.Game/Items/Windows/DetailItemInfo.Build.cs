@@ -90,9 +90,13 @@ public sealed partial class DetailItemInfo
     /// </summary>
     void BuildFooter()
     {
-        Kit.Picture(footer, new Rect(Left, 0f, ContentWidth, 2f), Kit.Atlas, "divider");
-        removeButton = Kit.DangerButton(footer, new Rect(Left, 18f, 196f, 84f), "분해", OnClick_Remove);
-        button2 = Kit.MainButton(footer, new Rect(Left + 208f, 18f, 392f, 84f), "장착", OnClick_Button2);
+        var dividerBox = new Rect(Left, 0f, ContentWidth, 2f);
+        var removeBox = new Rect(Left, 18f, 196f, 84f);
+        var equipBox = new Rect(Left + 208f, 18f, 392f, 84f);
+
+        Kit.Picture(footer, dividerBox, Kit.Atlas, "divider");
+        removeButton = Kit.DangerButton(footer, removeBox, "분해", OnClick_Remove);
+        button2 = Kit.MainButton(footer, equipBox, "장착", OnClick_Button2);
         removeButton.Button.IsClickableWhenDisabled = true;
         EquipButton.Button.IsClickableWhenDisabled = true;
     }
@@ -112,9 +116,10 @@ public sealed partial class DetailItemInfo
     {
         const float width = (ContentWidth - 2f * Gap) / 3f;
         var box = new Rect(Left + index * (width + Gap), 0f, width, UpgradeHeight);
-        PriceButton button = Kit.PriceButton(upgrades, box, caption, eAssetType.Item, price: 0, clicked);
-        button.Button.Button.IsClickableWhenDisabled = true;
-        return button;
+        PriceButton priceButton = Kit.PriceButton(upgrades, box, caption, eAssetType.Item, price: 0, clicked);
+        KitButton button = priceButton.Button;
+        button.Button.IsClickableWhenDisabled = true;
+        return priceButton;
     }
 
     /// <summary>Replaces the buttons that aren't upgrades. They stand side by side and fill the window's width.</summary>

@@ -36,7 +36,8 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
             elapsed = Math.Clamp(elapsed + World.Current.FrameTime, 0f, duration);
             float progress = elapsed / duration;
             showProgress(progress);
-            if (progress < DecisionProgress || Succeeded is not null)
+            bool isDecisionDue = progress >= DecisionProgress && Succeeded is null;
+            if (!isDecisionDue)
                 continue;
 
             Succeeded = Reinforcing.TryReinforce(Item, BlessingJewelCount, HostItem);

@@ -57,7 +57,8 @@ static class Reinforcing
     /// </returns>
     public static bool? TryReinforce(ItemInfo item, int jewels, ItemInfo? host = null)
     {
-        if (!Ownership.RequireStillOwned(host ?? item) || item.IsMaxReinforceLevel())
+        ItemInfo ownedItem = host ?? item;
+        if (!Ownership.RequireStillOwned(ownedItem) || item.IsMaxReinforceLevel())
             return null;
 
         if (!IsEnoughMaterial(item))
@@ -80,7 +81,8 @@ static class Reinforcing
             item.IncreaseReinforceLevel();
             item.SetData();
             item.ResetFailedCount();
-            DataManager.Instance.IncreaseArchivementCount(eArchivementID.ReinforceCQuality + (int)item.itemQuality, 1);
+            eArchivementID achievementOfGrade = eArchivementID.ReinforceCQuality + (int)item.itemQuality;
+            DataManager.Instance.IncreaseArchivementCount(achievementOfGrade, 1);
         }
         else
         {
