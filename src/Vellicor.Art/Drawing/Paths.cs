@@ -78,7 +78,10 @@ static class Paths
         var path = new SKPathBuilder();
         path.MoveTo(GetMiddle(corners[^1], corners[0]));
         for (int i = 0; i < corners.Length; i++)
-            path.QuadTo(corners[i], GetMiddle(corners[i], corners[(i + 1) % corners.Length]));
+        {
+            SKPoint nextCorner = corners[(i + 1) % corners.Length];
+            path.QuadTo(corners[i], GetMiddle(corners[i], nextCorner));
+        }
         path.Close();
         return path.Detach();
     }
@@ -127,17 +130,18 @@ static class Paths
         int segmentCount = isClosed ? points.Length : points.Length - 1;
         for (int i = 0; i < segmentCount; i++)
         {
-            int next = (i + 1) % points.Length;
+            int nextIndex = (i + 1) % points.Length;
             SKPoint start = points[i];
-            SKPoint end = points[next];
-            if (isCorner[i] && isCorner[next])
+            SKPoint end = points[nextIndex];
+            bool isStraight = isCorner[i] && isCorner[nextIndex];
+            if (isStraight)
             {
                 path.LineTo(end);
                 continue;
             }
             SKPoint segment = end - start;
             SKPoint startHandle = GetHandle(points, i, isCorner[i], segment, isClosed);
-            SKPoint endHandle = GetHandle(points, next, isCorner[next], segment, isClosed);
+            SKPoint endHandle = GetHandle(points, nextIndex, isCorner[nextIndex], segment, isClosed);
             path.CubicTo(start + startHandle, end - endHandle, end);
         }
         if (isClosed)

@@ -182,10 +182,15 @@ static class Effects
     public static Picture? Find(string name)
     {
         int slash = name.IndexOf('/');
-        if (slash <= 0 || !int.TryParse(name.AsSpan(slash + 1), out int frame) || frame is < 0 or >= FrameCount)
+        if (slash <= 0)
             return null;
         string effectName = name[..slash];
+        bool hasFrame = int.TryParse(name.AsSpan(slash + 1), out int frame);
+        if (!hasFrame || frame < 0 || frame >= FrameCount)
+            return null;
+
+        float progress = frame / (float)FrameCount;
         Effect? effect = Array.Find(effects, effect => effect.Name == effectName);
-        return effect?.CreateFrame(frame / (float)FrameCount);
+        return effect?.CreateFrame(progress);
     }
 }

@@ -207,9 +207,9 @@ static class LastingEffects
         {
             float bubbleProgress = ShiftAndRepeat(progress, i * 0.37f);
             float x = GetSpreadPosition(i) * 22f;
-            float startY = GroundY + MathF.Cos(i * 2.9f) * 5f;
+            float scatteredY = GroundY + MathF.Cos(i * 2.9f) * 5f;
             float radius = maxRadius * RiseAndFall(bubbleProgress) * scale;
-            pen.DrawBall(x, startY - bubbleProgress * riseHeight, radius, opacity);
+            pen.DrawBall(x, scatteredY - bubbleProgress * riseHeight, radius, opacity);
         }
     }
 
@@ -275,9 +275,9 @@ static class LastingEffects
         {
             float riseProgress = ShiftAndRepeat(progress, i * 0.29f);
             float x = GetSpreadPosition(i) * 22f;
-            float startY = GroundY + MathF.Cos(i * 2.2f) * 7f;
+            float scatteredY = GroundY + MathF.Cos(i * 2.2f) * 7f;
             float scale = maxScale * RiseAndFall(riseProgress);
-            using (pen.PushTransform(x, startY - riseProgress * riseHeight, rotation: 0f, scaleX: scale, scaleY: scale * 1.3f))
+            using (pen.PushTransform(x, scatteredY - riseProgress * riseHeight, rotation: 0f, scaleX: scale, scaleY: scale * 1.3f))
                 pen.DrawSymbol(symbol, opacity);
         }
     }

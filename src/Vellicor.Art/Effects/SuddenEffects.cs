@@ -40,9 +40,10 @@ static class SuddenEffects
     static void DrawSparks(EffectPen pen, float distance, float opacity)
     {
         const int count = 7;
+        const float firstAngle = 0.3f, angleBetweenSparks = 0.9f;
         for (int i = 0; i < count; i++)
         {
-            float angle = i * 0.9f + 0.3f;
+            float angle = i * angleBetweenSparks + firstAngle;
             float rotation = angle * 180f / MathF.PI + 90f;
             using (pen.PushTransform(MathF.Cos(angle) * distance, MathF.Sin(angle) * distance, rotation, scaleX: 0.7f, scaleY: 0.9f))
                 pen.DrawShape(Symbols.Spark, opacity);
@@ -59,7 +60,8 @@ static class SuddenEffects
         SeededRandom random = effect.CreateRandom();
         pen.FillGlow(0f, 6f, 25f, 0.6f * opacity);
         // From the outer crystals to the middle one, which lies in front. They fan out: the farther from the middle, the lower and the more tilted.
-        foreach (int position in (ReadOnlySpan<int>)[-3, 3, -2, 2, -1, 1, 0])
+        ReadOnlySpan<int> positions = [-3, 3, -2, 2, -1, 1, 0];
+        foreach (int position in positions)
         {
             float maxHeight = 1.1f - MathF.Abs(position) * 0.14f;
             float rotation = position * 20f + random.NextFloat(-4f, 4f);
@@ -73,13 +75,14 @@ static class SuddenEffects
     static void DrawSplinters(EffectPen pen, float progress, float opacity)
     {
         const int count = 8;
-        const float start = 0.2f;
+        const float start = 0.2f, firstAngle = -2.9f, angleBetweenSplinters = 0.37f;
         float distance = 12f + 15f * EaseOut(progress);
+        float visibleOpacity = progress > start ? opacity : 0f;
         for (int i = 0; i < count; i++)
         {
-            float angle = -2.9f + i * 0.37f;
+            float angle = firstAngle + i * angleBetweenSplinters;
             using (pen.PushTransform(MathF.Cos(angle) * distance, 16f + MathF.Sin(angle) * distance, scale: 0.45f))
-                pen.DrawShape(Symbols.Glint, progress > start ? opacity : 0f, coreScale: 0f);
+                pen.DrawShape(Symbols.Glint, visibleOpacity, coreScale: 0f);
         }
     }
 
@@ -198,7 +201,8 @@ static class SuddenEffects
 
         float growth = RiseAndFall(MathF.Min(1f, 0.15f + progress * 0.95f));
         // From the outer rocks to the middle one, which lies in front. They fan out: the farther from the middle, the lower and the more tilted.
-        foreach (int position in (ReadOnlySpan<int>)[-2, 2, -1, 1, 0])
+        ReadOnlySpan<int> positions = [-2, 2, -1, 1, 0];
+        foreach (int position in positions)
         {
             float maxHeight = 1.35f - MathF.Abs(position) * 0.3f;
             using (pen.PushTransform(position * 8.6f, groundY, rotation: position * 16f, scaleX: 1.1f, scaleY: growth * maxHeight))
@@ -212,11 +216,12 @@ static class SuddenEffects
     {
         const string stone = "-2.6,0! 0,-3! 3,-0.6! 1,2.6!";
         const int count = 7;
+        const float firstAngle = -2.7f, angleBetweenStones = 0.38f;
         float distance = 8f + 21f * EaseOut(progress);
         float fall = progress * progress * 14f;
         for (int i = 0; i < count; i++)
         {
-            float angle = -2.7f + i * 0.38f;
+            float angle = firstAngle + i * angleBetweenStones;
             float x = MathF.Cos(angle) * distance;
             float y = 12f + MathF.Sin(angle) * distance + fall;
             using (pen.PushTransform(x, y, rotation: progress * 300f + i * 40f, scale: 0.9f))
@@ -237,9 +242,9 @@ static class SuddenEffects
         for (int i = 0; i < symbolCount; i++)
         {
             float riseProgress = ShiftAndRepeat(progress, i * 0.19f);
-            float x = MathF.Sin(i * 2.1f) * 19f;
+            float scatteredX = MathF.Sin(i * 2.1f) * 19f;
             float y = 20f - riseProgress * riseHeight;
-            using (pen.PushTransform(x, y, scale: 0.7f - riseProgress * 0.3f))
+            using (pen.PushTransform(scatteredX, y, scale: 0.7f - riseProgress * 0.3f))
                 pen.DrawShape(symbol, opacity * RiseAndFall(riseProgress));
         }
     }

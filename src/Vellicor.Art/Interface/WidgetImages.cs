@@ -81,9 +81,10 @@ static class WidgetImages
         for (int i = 0; i < rayCount; i++)
         {
             bool isLong = i % 2 == 0;
-            float length = center * (isLong ? 1f : 0.8f);
-            float halfAngle = isLong ? 0.15f : 0.15f * 0.7f;
-            using SKPath ray = CreateRay(center, i * MathF.Tau / rayCount, length, halfAngle);
+            float angle = i * MathF.Tau / rayCount;
+            float length = isLong ? center : center * 0.8f;
+            float halfAngle = isLong ? 0.15f : 0.105f;
+            using SKPath ray = CreateRay(center, angle, length, halfAngle);
             pen.Fill(ray, fadeOut);
         }
         pen.FillGlow(center, center, 90f, 90f, Color.FromHex("70FFE9A8"));

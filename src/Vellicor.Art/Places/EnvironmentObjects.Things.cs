@@ -52,7 +52,8 @@ static partial class EnvironmentObjects
 
         using var transform = pen.PushTransform(x, y, scale: 1.2f);
         pen.FillOval(3, 0, 30, 7, shadow);
-        foreach (var (ballY, radius) in new[] { (-18f, 24f), (-48f, 18f), (-73f, 13f) })
+        (float Y, float Radius)[] snowballs = [(-18f, 24f), (-48f, 18f), (-73f, 13f)];
+        foreach (var (ballY, radius) in snowballs)
         {
             pen.FillOval(0, ballY, radius, radius, Color.FromHex("9CBCDC"));
             pen.FillOval(-2, ballY - 3, radius - 3, radius - 3, Color.FromHex("FAFDFF"));
@@ -79,7 +80,8 @@ static partial class EnvironmentObjects
         pen.Fill(chest, Color.FromHex("7A4E2E"));
         pen.Fill(litFront, Color.FromHex("AC7444"));
         pen.Fill(lid, Color.FromHex("6A4028"));
-        foreach (var (coinX, coinY) in new[] { (-20f, -32f), (-8f, -36f), (5f, -37f), (18f, -33f), (-2f, -31f), (10f, -31f) })
+        (float X, float Y)[] coins = [(-20f, -32f), (-8f, -36f), (5f, -37f), (18f, -33f), (-2f, -31f), (10f, -31f)];
+        foreach (var (coinX, coinY) in coins)
         {
             pen.FillOval(coinX, coinY, 7, 6, Color.FromHex("C08A2A"));
             pen.FillOval(coinX - 0.6f, coinY - 1, 5, 4.2f, Color.FromHex("FFDC6A"));

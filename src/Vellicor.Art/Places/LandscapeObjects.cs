@@ -54,13 +54,14 @@ static class LandscapeObjects
     {
         const string trunk = "M-6 1l3-42h7l3 42q-7 3-13 0z";
 
-        var crown = crowns[variant % crowns.Length];
+        var crownCircles = crowns[variant % crowns.Length];
+        var sunlitCircles = crownCircles[..3];
         pen.Fill(trunk, colors.Trunk);
-        foreach (var (x, y, radius) in crown)
+        foreach (var (x, y, radius) in crownCircles)
             pen.FillOval(x, y, radius, radius, colors.Shade);
-        foreach (var (x, y, radius) in crown)
+        foreach (var (x, y, radius) in crownCircles)
             pen.FillOval(x + 1, y - 6, radius - 6, radius - 6, colors.Body);
-        foreach (var (x, y, radius) in crown[..3])
+        foreach (var (x, y, radius) in sunlitCircles)
             pen.FillOval(x - 4, y - 13, radius - 16, radius - 16, colors.Highlight);
     }
 
@@ -68,11 +69,12 @@ static class LandscapeObjects
     {
         const string trunk = "M-5 1h10v-22h-10z";
 
+        const int tierCount = 3;
         pen.Fill(trunk, colors.Trunk);
-        for (int i = 0; i < 3; i++)
+        for (int tier = 0; tier < tierCount; tier++)
         {
-            float bottom = -12f - 25f * i;
-            float halfWidth = 42f - 8.5f * i;
+            float bottom = -12f - 25f * tier;
+            float halfWidth = 42f - 8.5f * tier;
             using SKPath branches = CreatePineTier(bottom, halfWidth, height: 50f);
             pen.Fill(branches, colors.Shade);
             using SKPath litBranches = CreatePineTier(bottom - 7f, halfWidth * 0.62f, height: 43f);

@@ -46,14 +46,14 @@ static class RaidArena
     {
         const float outerRadius = 250f, innerRadius = 220f;
         const int pointCount = 8, pointsToNextCorner = 3;
-        using var line = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7f, Color = sealColor.WithOpacity(0.45f) };
+        using var stroke = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 7f, Color = sealColor.WithOpacity(0.45f) };
         canvas.Save();
         canvas.Translate(Width / 2f, Height / 2f);
         canvas.Scale(1f, 0.66f);
-        canvas.DrawCircle(0f, 0f, outerRadius, line);
-        canvas.DrawCircle(0f, 0f, innerRadius, line);
+        canvas.DrawCircle(0f, 0f, outerRadius, stroke);
+        canvas.DrawCircle(0f, 0f, innerRadius, stroke);
         for (int i = 0; i < pointCount; i++)
-            canvas.DrawLine(GetStarPoint(i), GetStarPoint(i + pointsToNextCorner), line);
+            canvas.DrawLine(GetStarPoint(i), GetStarPoint(i + pointsToNextCorner), stroke);
         canvas.Restore();
 
         static SKPoint GetStarPoint(int index)

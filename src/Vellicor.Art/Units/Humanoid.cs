@@ -172,7 +172,9 @@ sealed partial class Humanoid
         }
         AddLeaning(AddTorso);
         AddLeaning(AddHeadOnNeck);
-        AddLeaning(() =>
+        AddLeaning(AddArmsInFront);
+
+        void AddArmsInFront()
         {
             if (hasBow)
                 AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, look.FarItem, pose.FarItemAngle + pose.LeanAngle, isNear: false);
@@ -180,7 +182,7 @@ sealed partial class Humanoid
                 AddShieldArm(shield);
             AddArm(pose.NearUpperArmAngle, pose.NearForearmAngle, look.NearItem, pose.NearItemAngle, isNear: true);
             AddShoulderPlate();
-        });
+        }
     }
 
     /// <summary>Adds parts of the upper body, which leans and breathes.</summary>

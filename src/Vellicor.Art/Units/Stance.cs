@@ -103,9 +103,8 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
 
     Pose GetAttackPose(float time)
     {
-        const float windUpLength = 0.34f, strikeStart = 0.36f, strikeLength = 0.12f, returnStart = 0.68f, returnLength = 0.3f;
-        const float firstTimeOfStrike = 0.38f;    // the next frame after the wind-up
-        if (time < firstTimeOfStrike)
+        const float windUpLength = 0.34f, holdEnd = 0.38f, strikeStart = 0.36f, strikeLength = 0.12f, returnStart = 0.68f, returnLength = 0.3f;
+        if (time < holdEnd)    // after the wind-up, the weapon is held still for a moment
             return Pose.Lerp(Rest, WindUp, Interpolation.Smoothstep(time / windUpLength));
         if (time < returnStart)
             return Pose.Lerp(WindUp, Strike, Interpolation.Smoothstep((time - strikeStart) / strikeLength));

@@ -89,10 +89,11 @@ static partial class Buildings
         DrawShadow(pen, radius: 50);
         pen.CelShade(posts, wood, woodShade, shadeHeight: 2, outlineWidth: 2.4f);
         pen.FillBox(-33, -50, 66, 30, Color.FromHex("5A3E46"));
-        foreach (var (x, goodsColor) in new[] { (-22f, "FF8A5A"), (-7f, "8CE06A"), (8f, "7FC8FF"), (22f, "FFD24A") })
+        (float X, string Color)[] goods = [(-22f, "FF8A5A"), (-7f, "8CE06A"), (8f, "7FC8FF"), (22f, "FFD24A")];
+        foreach (var (x, color) in goods)
         {
             pen.FillOval(x, -26, 6.5f, 7, Color.Ink);
-            pen.FillOval(x, -26.5f, 4.6f, 5, Color.FromHex(goodsColor));
+            pen.FillOval(x, -26.5f, 4.6f, 5, Color.FromHex(color));
         }
         pen.CelShade(counter, wood.Lighten(0.15f), woodShade, shadeHeight: 4, outlineWidth: 3);
         pen.Stroke(boards, woodShade, 2);

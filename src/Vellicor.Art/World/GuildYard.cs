@@ -47,15 +47,15 @@ static class GuildYard
 
     static void DrawBricks(Pen pen, SeededRandom random)
     {
-        const float brickWidth = 44, brickHeight = 18, joint = 1.5f;
-        for (float y = 4; y < 112; y += brickHeight)
+        const float firstRowTop = 4, wallFoot = 112, brickWidth = 44, brickHeight = 18, joint = 1.5f;
+        for (float rowTop = firstRowTop; rowTop < wallFoot; rowTop += brickHeight)
         {
-            int row = (int)(y / brickHeight);
-            float shift = row % 2 * brickWidth / 2;
-            for (float x = -30 + shift; x < Width; x += brickWidth)
+            int row = (int)(rowTop / brickHeight);
+            float rowShift = row % 2 * brickWidth / 2;
+            for (float x = -30 + rowShift; x < Width; x += brickWidth)
             {
                 SKColor brick = random.NextBool(0.5f) ? stoneShade : stone.Lighten(0.15f);
-                pen.FillBox(x + joint, y + joint, brickWidth - 2 * joint, brickHeight - 2 * joint, brick.WithOpacity(0.3f), radius: 3);
+                pen.FillBox(x + joint, rowTop + joint, brickWidth - 2 * joint, brickHeight - 2 * joint, brick.WithOpacity(0.3f), radius: 3);
             }
         }
     }
@@ -154,7 +154,8 @@ static class GuildYard
         const string barrel = "M-11 0Q-16-15-11-30h22Q16-15 11 0Q0 4-11 0z";
         const string hoops = "M-13-8Q0-4 13-8M-13-22Q0-18 13-22";
 
-        foreach (var (offsetX, offsetY, scale) in new[] { (-10f, -10f, 0.9f), (12f, 0f, 1f) })
+        (float X, float Y, float Scale)[] barrels = [(-10f, -10f, 0.9f), (12f, 0f, 1f)];
+        foreach (var (offsetX, offsetY, scale) in barrels)
             using (pen.PushTransform(x + offsetX, y + offsetY, scale))
             {
                 pen.FillOval(2, 1, 16, 5, shadow.WithOpacity(0.4f));
@@ -165,27 +166,36 @@ static class GuildYard
 
     static void DrawFire(Pen pen)
     {
-        const string ringStone = "M-9 4Q-10-7 0-8T9 4Q0 8-9 4z";
         const string logs = "M-26 2L22-14l4 6L-20 9zM26 2L-22-14l-4 6L20 9z";
         const string outerFlame = "M-24-2Q-30-28-12-46Q-12-34-5-32Q-8-56 8-74Q6-52 16-44Q18-50 17-56Q32-32 24-4Q0 8-24-2z";
         const string middleFlame = "M-17-2Q-21-20-9-34Q-7-24-2-22Q-4-42 6-54Q6-38 13-30Q22-16 16-2Q0 6-17-2z";
         const string innerFlame = "M-9-1Q-11-14-2-24Q1-32 3-34Q4-22 8-16Q12-8 8-1Q0 4-9-1z";
 
         using var transform = pen.PushTransform(firePosition.X, firePosition.Y);
-        pen.FillOval(0, 4, 62, 20, shadow.WithOpacity(0.45f));
-        pen.FillOval(0, 0, 54, 18, Color.Ink);
-        pen.FillOval(0, -1, 51, 15.5f, stoneShade);
-        pen.FillOval(0, -2, 40, 11, Color.FromHex("3A2030"));
-        for (int i = 0; i < 14; i++)
-        {
-            float angle = i * MathF.Tau / 14f;
-            using (pen.PushTransform(46 * MathF.Cos(angle), 13.5f * MathF.Sin(angle)))
-                pen.CelShade(ringStone, stone.Lighten(0.15f), stoneShade, shadeHeight: 3, outlineWidth: 2.2f);
-        }
+        DrawFireplace(pen);
         pen.CelShade(logs, Color.FromHex("A87648"), Color.FromHex("5E3E28"), shadeHeight: 3, outlineWidth: 2.4f);
         pen.FillGlow(0, -26, 74, 74, firelight.WithOpacity(0.75f));
         pen.Fill(outerFlame, Color.FromHex("F0702E"));
         pen.Fill(middleFlame, Color.FromHex("FFB43E"));
         pen.Fill(innerFlame, Color.FromHex("FFF0A8"));
+    }
+
+    /// <summary>Draws a pit with a ring of stones, in which the fire burns.</summary>
+    static void DrawFireplace(Pen pen)
+    {
+        const string ringStone = "M-9 4Q-10-7 0-8T9 4Q0 8-9 4z";
+        const int stoneCount = 14;
+        const float ringRadiusX = 46, ringRadiusY = 13.5f;
+
+        pen.FillOval(0, 4, 62, 20, shadow.WithOpacity(0.45f));
+        pen.FillOval(0, 0, 54, 18, Color.Ink);
+        pen.FillOval(0, -1, 51, 15.5f, stoneShade);
+        pen.FillOval(0, -2, 40, 11, Color.FromHex("3A2030"));
+        for (int i = 0; i < stoneCount; i++)
+        {
+            float angle = i * MathF.Tau / stoneCount;
+            using (pen.PushTransform(ringRadiusX * MathF.Cos(angle), ringRadiusY * MathF.Sin(angle)))
+                pen.CelShade(ringStone, stone.Lighten(0.15f), stoneShade, shadeHeight: 3, outlineWidth: 2.2f);
+        }
     }
 }

@@ -57,13 +57,14 @@ static class MapFiles
                     AddRow(region.Name, page, building.Name, x, y, building.Width, building.Height);
 
         foreach (SKPoint miner in MineHall.Miners)
-            AddRow("forest mine", 0, "miner", miner.X, miner.Y, width: 120f, height: 140f);
-        AddRow("forest mine", 0, "gold basket", MineHall.Basket.X, MineHall.Basket.Y, width: 60f, height: 50f);
+            AddRow("forest mine", page: 0, "miner", miner.X, miner.Y, width: 120f, height: 140f);
+        AddRow("forest mine", page: 0, "gold basket", MineHall.Basket.X, MineHall.Basket.Y, width: 60f, height: 50f);
 
         for (int i = 0; i < Sea.IslandCenters.Length; i++)
         {
             SKPoint center = Sea.IslandCenters[i];
-            AddRow("sea", 0, Islands.GetName(i), center.X, center.Y + Islands.Bounds.Bottom, Islands.Bounds.Width, Islands.Bounds.Height);
+            float lowerEdge = center.Y + Islands.Bounds.Bottom;
+            AddRow("sea", page: 0, Islands.GetName(i), center.X, lowerEdge, Islands.Bounds.Width, Islands.Bounds.Height);
         }
         return text.ToString();
 
@@ -79,10 +80,12 @@ static class MapFiles
     {
         var text = new StringBuilder();
         foreach (MapRegion region in regions)
-            foreach (Curve river in region.Rivers)
-                if (!IsPond(river))
-                    foreach (List<SKPoint> stretch in SplitAtBridges(region, river))
-                        text.Append(region.Name).Append('\t').AppendJoin(' ', stretch.Select(WritePoint)).Append('\n');
+            foreach (Curve river in region.Rivers.Where(river => !IsPond(river)))
+                foreach (List<SKPoint> stretch in SplitAtBridges(region, river))
+                {
+                    string points = string.Join(' ', stretch.Select(WritePoint));
+                    text.Append($"{region.Name}\t{points}\n");
+                }
         return text.ToString();
 
         static string WritePoint(SKPoint point) => string.Create(CultureInfo.InvariantCulture, $"{point.X:0},{point.Y:0}");

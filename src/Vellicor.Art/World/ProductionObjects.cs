@@ -65,7 +65,8 @@ static class ProductionObjects
         pen.FillOval(2, 1, 46, 5, Color.FromHex("14202E").WithOpacity(0.42f));
         pen.FillBox(-33, -34, 62, 33, Color.FromHex("4E3630"));
         pen.CelShade(posts, wood, woodShade, shadeHeight: 2, outlineWidth: 2);
-        foreach (var (x, scale) in new[] { (-20f, 1f), (-4f, 1.12f), (12f, 0.95f) })
+        (float X, float Scale)[] sacks = [(-20f, 1f), (-4f, 1.12f), (12f, 0.95f)];
+        foreach (var (x, scale) in sacks)
             using (pen.PushTransform(x, 0, scale))
             {
                 pen.CelShade(sack, Color.FromHex("E8CFA0"), Color.FromHex("AE8C5E"), shadeHeight: 2, outlineWidth: 1.8f);

@@ -129,8 +129,9 @@ static partial class SoundEffects
     {
         AddHolyBells(synth, pitch, weight);
         synth.AddTone(decay: synth.Seconds * 0.9f, fromHz: pitch, toHz: pitch, gain: 0.14f, attack: 0.12f);
-        for (int i = 0; i < 5; i++)
-            synth.AddRing(Chime, start: 0.2f + 0.07f * i, hz: TransposeByHouseNotes(pitch, 5 + i % 3), decay: 0.3f, gain: 0.05f);
+        ReadOnlySpan<int> notesAbovePitch = [5, 6, 7, 5, 6];
+        for (int i = 0; i < notesAbovePitch.Length; i++)
+            synth.AddRing(Chime, start: 0.2f + 0.07f * i, hz: TransposeByHouseNotes(pitch, notesAbovePitch[i]), decay: 0.3f, gain: 0.05f);
     }
 
     /// <summary>Adds the sound of a curse: low tones that sink and are slightly out of tune with each other, and soft noise.</summary>

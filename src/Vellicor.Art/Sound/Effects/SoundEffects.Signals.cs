@@ -47,8 +47,7 @@ static partial class SoundEffects
             AddHarpNote(synth, start: beat * i, hz: TransposeByHouseNotes(pitch, i), gain: 0.42f);
 
         float chordStart = beat * 5.5f;
-        float[] chord = [TransposeByHouseNotes(pitch, -6), TransposeByHouseNotes(pitch, -2), TransposeByHouseNotes(pitch, 2), TransposeByHouseNotes(pitch, 4), TransposeByHouseNotes(pitch, 6)];
-        AddChord(synth, chordStart, chord, gain: 0.34f * weight);
+        AddChord(synth, chordStart, GetHouseChord(pitch, [-6, -2, 2, 4, 6]), gain: 0.34f * weight);
         synth.AddTone(start: chordStart, decay: 0.3f, fromHz: 130f, toHz: 60f, gain: 0.3f * weight, attack: 0.004f);
     }
 
@@ -59,9 +58,11 @@ static partial class SoundEffects
         for (int i = 0; i < 4; i++)
             AddHarpNote(synth, start: beat * i, hz: TransposeByHouseNotes(pitch, -i), gain: 0.36f);
 
-        float[] chord = [TransposeByHouseNotes(pitch, -11), TransposeByHouseNotes(pitch, -8), TransposeByHouseNotes(pitch, -7), TransposeByHouseNotes(pitch, -4)];
-        AddChord(synth, start: beat * 4.4f, chord, gain: 0.32f * weight);
+        AddChord(synth, start: beat * 4.4f, GetHouseChord(pitch, [-11, -8, -7, -4]), gain: 0.32f * weight);
     }
+
+    /// <summary>The notes of a chord, each given by its distance from a pitch in house notes.</summary>
+    static float[] GetHouseChord(float pitch, int[] distances) => Array.ConvertAll(distances, distance => TransposeByHouseNotes(pitch, distance));
 
     /// <summary>Adds the note of a harp string, with a soft bell one octave above.</summary>
     static void AddHarpNote(Synthesizer synth, float start, float hz, float gain)

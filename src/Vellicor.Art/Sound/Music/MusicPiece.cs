@@ -15,12 +15,15 @@ sealed record MusicPiece(string Name, string Title, float BeatsPerMinute, int Be
     /// <summary>The same piece, in which the first two instruments that play the melody have exchanged their parts.</summary>
     public MusicPiece ExchangeMelodyInstruments()
     {
-        int first = Array.FindIndex(Parts, PlaysMelody);
-        int second = Array.FindIndex(Parts, first + 1, PlaysMelody);
-        MusicPart[] parts = [.. Parts];
-        parts[first] = Parts[first] with { Instrument = Parts[second].Instrument };
-        parts[second] = Parts[second] with { Instrument = Parts[first].Instrument };
-        return this with { Parts = parts };
+        int firstIndex = Array.FindIndex(Parts, PlaysMelody);
+        int secondIndex = Array.FindIndex(Parts, firstIndex + 1, PlaysMelody);
+        MusicPart firstMelody = Parts[firstIndex];
+        MusicPart secondMelody = Parts[secondIndex];
+
+        MusicPart[] exchangedParts = [.. Parts];
+        exchangedParts[firstIndex] = firstMelody with { Instrument = secondMelody.Instrument };
+        exchangedParts[secondIndex] = secondMelody with { Instrument = firstMelody.Instrument };
+        return this with { Parts = exchangedParts };
 
         static bool PlaysMelody(MusicPart part) => part.Role == MusicRole.Melody;
     }

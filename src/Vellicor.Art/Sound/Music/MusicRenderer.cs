@@ -112,14 +112,17 @@ sealed class MusicRenderer
     /// <summary>Adds a note of a single player in one of its two versions.</summary>
     void AddSoloNote(MusicNote note, int start, float gain)
     {
-        // The start is a little random, so this chooses one of the two versions by chance.
-        const int samplesPerVersion = 64;
-        int version = start / samplesPerVersion % 2;
-        Memory<float> sound = GetNoteVersion(note, version);
-
+        Memory<float> sound = GetNoteVersion(note, ChooseVersion(start));
         int usedBeforeDamping = arena.UsedSamples;
         MixNote(DampAtEnd(sound, note), start, GetPan(note), gain, note.Part.Instrument.EchoGain);
         arena.FreeBackTo(usedBeforeDamping);
+    }
+
+    /// <summary>Chooses version 0 or 1 of a note. As notes begin a little earlier or later by chance, their start decides.</summary>
+    static int ChooseVersion(int start)
+    {
+        const int samplesPerVersion = 64;
+        return start / samplesPerVersion % 2;
     }
 
     /// <summary>The position of a note between the speakers. Low strings and bells sound further left, high ones further right.</summary>

@@ -65,8 +65,10 @@ static class MusicScore
         foreach (MusicTone tone in voice)
         {
             float phraseProgress = tone.Start / (barsPerPhrase * beatsPerBar) % 1f;
-            float stress = tone.Start % beatsPerBar == 0f ? 0.05f : 0f;
-            float velocity = 0.82f + 0.13f * MathF.Sin(MathF.PI * phraseProgress) + stress;
+            float swell = 0.13f * MathF.Sin(MathF.PI * phraseProgress);
+            bool isFirstBeat = tone.Start % beatsPerBar == 0f;
+            float stress = isFirstBeat ? 0.05f : 0f;
+            float velocity = 0.82f + swell + stress;
             yield return new(part, tone with { Pitch = tone.Pitch + part.Transposition }, velocity);
         }
     }

@@ -52,9 +52,11 @@ static class Limiter
         for (int i = 0; i < samples.Length; i++)
         {
             int block = i / BlockLength;
+            int nextBlock = (block + 1) % gains.Length;
+            int positionInBlock = i % BlockLength;
             float gain = gains[block];
-            float nextGain = gains[(block + 1) % gains.Length];
-            samples[i] *= gain + (nextGain - gain) * (i % BlockLength) / BlockLength;
+            float difference = gains[nextBlock] - gain;
+            samples[i] *= gain + difference * positionInBlock / BlockLength;
         }
     }
 

@@ -54,9 +54,9 @@ struct SoundFilter
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     void Process(float sample, out float band, out float low)
     {
-        float rest = sample - state2;
-        band = a1 * state1 + a2 * rest;
-        low = state2 + a2 * state1 + a3 * rest;
+        float difference = sample - state2;
+        band = a1 * state1 + a2 * difference;
+        low = state2 + a2 * state1 + a3 * difference;
         state1 = 2f * band - state1;
         state2 = 2f * low - state2;
     }
