@@ -70,8 +70,9 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
             SystemPopupManager.Instance.Show(eSystemPopupType.RetryConnectToServer, title: "", content: "", button: "", startTime: "", finishTime: "");
         }
 
-        bool hasNewSeason = previousSeasons.Any(season => season > 0) && !previousSeasons.SequenceEqual(seasonCount);
-        if (hasNewSeason)
+        bool wereSeasonsKnown = previousSeasons.Any(season => season > 0);
+        bool hasNewSeason = !previousSeasons.SequenceEqual(seasonCount);
+        if (wereSeasonsKnown && hasNewSeason)
             RefreshGuildStanding();
     }
 

@@ -14,7 +14,7 @@ sealed class GuildResearch
 
     public int GuildNo { get; }
 
-    /// <summary>Whether the server has sent the state of the research. Until then, nothing has been researched.</summary>
+    /// <summary>Whether the server has sent the state of the research. Until then, all levels are the lowest ones.</summary>
     public bool IsLoaded { get; set; }
 
     /// <summary>The research that the guild's master pays with guild points, in the order of eMasterResearchType.</summary>

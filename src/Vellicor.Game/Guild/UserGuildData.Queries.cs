@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>What other rooms ask about the player's guild: membership, experience, points, research and tickets.</summary>
+/// <summary>What other parts of the game ask about the player's guild: membership, experience, points, research and tickets.</summary>
 public sealed partial class UserGuildData
 {
     /// <summary>Hours after joining, founding or leaving a guild during which the player can't join or found another one.</summary>
@@ -70,8 +70,9 @@ public sealed partial class UserGuildData
         int ranking = 1;
         foreach (GuildUserInfo member in GetGuildMemberList())
         {
-            bool hasSameTime = member.totalResearchTime == self.totalResearchTime;
-            if (member.totalResearchTime > self.totalResearchTime || hasSameTime && member.index < self.index)
+            bool hasMoreTime = member.totalResearchTime > self.totalResearchTime;
+            bool isFirstOfEqualTimes = member.totalResearchTime == self.totalResearchTime && member.index < self.index;
+            if (hasMoreTime || isFirstOfEqualTimes)
                 ranking++;
         }
         return ranking;

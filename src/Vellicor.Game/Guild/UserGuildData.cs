@@ -15,10 +15,10 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>The research of the guild for which <see cref="CurrentResearch"/> was read last.</summary>
     GuildResearch cachedResearch = new(guildNo: 0);
 
-    /// <summary>Seconds since the last news.</summary>
+    /// <summary>Seconds since the guild was last requested or updated.</summary>
     float sumTime;
 
-    /// <summary>The user numbers of the members in the previous news.</summary>
+    /// <summary>The user numbers of the members when the guild was last updated.</summary>
     HashSet<int> previousMembers = [];
 
     /// <summary>Whether the server has described the player's guild since the game was started.</summary>
@@ -126,8 +126,8 @@ public sealed partial class UserGuildData : iWWWResult
     }
 
     /// <summary>
-    /// Stores the news and tells the player when a guild's master has accepted the application since the last news. The first news after the start
-    /// of the game only say in which guild the player has been all along.
+    /// Stores the guild that the server has described. If the player was in no guild before, a guild's master has accepted the application, and the player
+    /// is told. With the first answer after the start of the game, the player isn't told, because the game didn't know the guild before.
     /// </summary>
     void HandleNews(UserGuildInfo news)
     {

@@ -112,7 +112,10 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
             Guild.ConsumeBattleTicket();
     }
 
-    /// <summary>Ends the search without a battle. The guild is requested anew, because the server knows other tickets or another guild than the game.</summary>
+    /// <summary>
+    /// Ends the search without a battle. The guild is requested anew, because the search may have failed for a change that the game doesn't know yet, such
+    /// as a missing ticket.
+    /// </summary>
     void DoComplete(string reason)
     {
         IsBusy = false;

@@ -37,12 +37,13 @@ public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
             return;
 
         string? unansweredRequest = WWWManager.Instance.Claims.FindOpen(eServerAPIType.SendGuildGift)?.data;
-        string request = unansweredRequest ?? CreateRequest();
+        if (unansweredRequest is null)
+            RemoveGiftsForFormerMembers();
         if (UnsentGifts.Length == 0)
-            return;    // all gifts were for people who have left the guild
+            return;
 
         isRequesting = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, request);
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendGuildGift, unansweredRequest ?? CreateRequest());
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -63,10 +64,7 @@ public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
         return false;
     }
 
-    /// <summary>Removes gifts for people who have left the guild, and creates a request with all others.</summary>
-    static string CreateRequest()
-    {
-        UnsentGifts = [.. UnsentGifts.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];
-        return new RequestSendGuildGiftClass { sendGuildGiftList = UnsentGifts }.ToJson();
-    }
+    static void RemoveGiftsForFormerMembers() => UnsentGifts = [.. UnsentGifts.Where(gift => Guild.GetGuildMember(gift.userNo) is not null)];
+
+    static string CreateRequest() => new RequestSendGuildGiftClass { sendGuildGiftList = UnsentGifts }.ToJson();
 }

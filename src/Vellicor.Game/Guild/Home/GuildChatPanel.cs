@@ -9,6 +9,9 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <summary>Seconds after the player has scrolled during which new messages don't move the list.</summary>
     const float ReadingTime = 10f;
 
+    /// <summary>Value of <see cref="shownChatNo"/> while the list has no messages.</summary>
+    const int NoMessage = -1;
+
     /// <summary>Seconds after each typed letter during which the game isn't paused.</summary>
     const float AwakeTime = 30f;
 
@@ -19,7 +22,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <summary>The channel whose messages the list shows. Each guild has its own channel.</summary>
     RequestChatListInfo? shownChannel;
 
-    /// <summary>The number of the newest message in the list; −1 before the first one.</summary>
+    /// <summary>The number of the newest message in the list.</summary>
     int shownChatNo;
 
     /// <summary>The message that was sent last.</summary>
@@ -67,8 +70,8 @@ public sealed class GuildChatPanel : Component, iWWWResult
     public void Show()
     {
         sumTimeForUpdateChat = 0f;
-        timeSinceScrolled = ReadingTime;
-        shownChatNo = -1;
+        LetNewMessagesScroll();
+        shownChatNo = NoMessage;
 
         if (shownChannel != Chat.GetChannel())
         {
@@ -134,9 +137,12 @@ public sealed class GuildChatPanel : Component, iWWWResult
         if (input.Text.StartsWith(sentText, StringComparison.Ordinal))
             input.Text = input.Text[sentText.Length..];
         sumTimeForUpdateChat = 0f;
-        timeSinceScrolled = ReadingTime;
+        LetNewMessagesScroll();
         Chat.UpdateChatList();
     }
+
+    /// <summary>Lets the next new messages scroll the list to its end, even if the player has just scrolled it.</summary>
+    void LetNewMessagesScroll() => timeSinceScrolled = ReadingTime;
 
     protected override void OnFixedStep()
     {

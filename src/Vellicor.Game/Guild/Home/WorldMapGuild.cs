@@ -65,7 +65,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
         Kit.NineSlice(Object, homeArea, "content frame");
 
         tabs = Kit.Tabs(Object, new Rect(Left, TabsTop, Width - MapButtonSize - Gap, 0f), captions);
-        tabs.Init(this, 0);
+        tabs.Init(this, tabControlIndex: 0);
         tabs.MarkWhile((int)eGuildMenu.Research, () => Guild.CanStartResearch);
         var mapButtonBox = new Rect(Left + Width - MapButtonSize, TabsTop - 2f, MapButtonSize, MapButtonSize);
         Kit.SquareButton(Object, mapButtonBox, "map", OnClick_Map, "button secondary");

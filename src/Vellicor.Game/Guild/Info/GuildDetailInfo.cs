@@ -35,7 +35,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         float top = body.NextY;
         window.header = GuildHeader.Build(body.Object, body.ReserveBox(GuildHeader.Height));
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "길드 홈", "길드원 목록", "길드 마스터 연구", "길드원 연구");
-        window.tabs.Init(window, 0);
+        window.tabs.Init(window, tabControlIndex: 0);
 
         Rect page = body.ReserveBox(PageHeight);
         window.BuildHome(body.Object, page);

@@ -7,7 +7,7 @@ public static class GuildExpLogItem
 {
     public const float Height = 68f, Pitch = 74f;
 
-    /// <summary>What has brought how much experience. The text is empty for a kind of entry that this version of the game doesn't know.</summary>
+    /// <summary>Says how the guild has gained experience, and how much. The text is empty for an entry that this version of the game doesn't know.</summary>
     public static string GetText(GuildExperienceLogClass log)
     {
         string nickname = log.nickname ?? "";

@@ -8,7 +8,7 @@ public sealed class GuildLevelInfoItem : Component
     UserGuildInfo guildInfo = null!;    // assigned by Build
     Label levelInfo = null!, desc = null!;
 
-    /// <summary>The tick.</summary>
+    /// <summary>The tick that is shown when the guild has reached the level.</summary>
     SceneObject apply = null!;
     int level;
 

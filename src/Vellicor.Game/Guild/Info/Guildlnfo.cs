@@ -20,7 +20,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     /// <summary>The rows of the battle tab, one for each eGuildBattleType.</summary>
     readonly GuildStandingRow[] standings = new GuildStandingRow[firstRatings.Length];
 
-    /// <summary>Whether the server has answered for each tab since the window was opened.</summary>
+    /// <summary>For each tab, whether its content is loaded, so that it isn't requested again until the window is opened the next time.</summary>
     readonly bool[] inited = new bool[TabCount];
 
     TabControl tabs = null!;
@@ -37,7 +37,7 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     static SceneObject Build() => Kit.Window<Guildlnfo>("길드 정보", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전투 정보", "출석 정보", "경험치 로그", "보상 정보");
-        window.tabs.Init(window, 0);
+        window.tabs.Init(window, tabControlIndex: 0);
         Rect page = body.ReserveBox(PageHeight);
 
         window.tabMenu[BattleTab] = new SceneObject("battles", body.Object);

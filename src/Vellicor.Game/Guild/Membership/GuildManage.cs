@@ -33,7 +33,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     static SceneObject Build() => Kit.Window<GuildManage>("길드 관리", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "길드 관리", "길드원 관리", "가입 관리");
-        window.tabs.Init(window, 0);
+        window.tabs.Init(window, tabControlIndex: 0);
         Rect page = body.ReserveBox(PageHeight);
         window.BuildSettings(new SceneObject("settings", body.Object), page);
 

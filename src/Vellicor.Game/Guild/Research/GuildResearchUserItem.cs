@@ -120,8 +120,8 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     }
 
     /// <summary>
-    /// Called when the server has answered the connection check before the start, the start or the stop of the research. Only after the check, another
-    /// request follows: the start.
+    /// Handles the answers to three requests. The first one only checks the connection; if that succeeds, the second one starts the research. The third
+    /// one stops it.
     /// </summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {

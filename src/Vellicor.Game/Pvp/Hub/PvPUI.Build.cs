@@ -13,7 +13,7 @@ public sealed partial class PvPUI
     const float ToolsTop = 644f;
 
     const float ToolSize = 60f;
-    const float ToolPitch = 66f;
+    const float ToolGap = 6f;
 
     /// <summary>The area for the content of a tab.</summary>
     public static readonly Rect Page = new(Left, 712f, Width, 460f);
@@ -44,10 +44,10 @@ public sealed partial class PvPUI
         PvPUI screen = root.AddComponent<PvPUI>();
         screen.top = new SceneObject("top", root);
         screen.tabs = Kit.Tabs(screen.top, new Rect(Left, TabsTop, Width, 0f), captions);
-        screen.tabs.Init(screen, 0);
+        screen.tabs.Init(screen, tabControlIndex: 0);
         screen.tabs.CanEnter = screen.CanEnter;
         screen.tickets = TicketWell.Build(screen.top, Left, ToolsTop, screen.OnClick_Ticket);
-        var plusBox = new Rect(Left + TicketWell.Width + ToolPitch - ToolSize, ToolsTop, ToolSize, ToolSize);
+        var plusBox = new Rect(Left + TicketWell.Width + ToolGap, ToolsTop, ToolSize, ToolSize);
         screen.plus = Kit.SquareButton(screen.top, plusBox, "plus", screen.OnClick_PurchaseDungeonTicket, "button price");
         screen.BuildTools();
         for (int i = 0; i < captions.Length; i++)
@@ -83,8 +83,8 @@ public sealed partial class PvPUI
         for (int i = 0; i < tools.Length; i++)
         {
             var (icon, window, open) = tools[i];
-            int columnFromRight = tools.Length - i;    // 1 for the last button
-            float x = Left + Width - columnFromRight * ToolPitch + ToolPitch - ToolSize;
+            int toolsToTheRight = tools.Length - 1 - i;
+            float x = Left + Width - ToolSize - toolsToTheRight * (ToolSize + ToolGap);
             Kit.SquareButton(toolBox, new Rect(x, ToolsTop, ToolSize, ToolSize), icon, () => open(window), "button secondary");
         }
     }

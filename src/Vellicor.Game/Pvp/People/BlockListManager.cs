@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The players whose messages are hidden. Each account has its own list, which is stored only on this computer.</summary>
 public sealed class BlockListManager : SingletonMono<BlockListManager>
 {
-    /// <summary>The end of the setting's name. The account's key stands before it.</summary>
+    /// <summary>The end of the name of the setting that stores the list. The name begins with the account's key.</summary>
     internal const string KeyEnd = "BlockList";
 
     readonly List<BlockListInfo> blockList = [];

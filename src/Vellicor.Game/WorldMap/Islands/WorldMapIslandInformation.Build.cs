@@ -4,6 +4,7 @@ namespace Vellicor.Game;
 
 public sealed partial class WorldMapIslandInformation
 {
+    const int InformationTab = 0, BattleTab = 1, TabCount = 2;
     const float PageHeight = 740f;
 
     /// <summary>The height of the row at the top of both pages.</summary>
@@ -20,7 +21,7 @@ public sealed partial class WorldMapIslandInformation
     readonly record struct HolderRow(KitButton ShieldButton, PriceButton? FightButton, IslandUserInfo Holder);
 
     /// <summary>The page of each tab.</summary>
-    readonly SceneObject[] pages = new SceneObject[2];    // assigned by Build
+    readonly SceneObject[] pages = new SceneObject[TabCount];    // assigned by Build
     TabControl tabs = null!;
 
     // The parts of the first page, which describes the island.
@@ -42,10 +43,10 @@ public sealed partial class WorldMapIslandInformation
         window.detailRequest = new LatestRequest(window);
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "정보", "점령전");
         Rect pageArea = body.ReserveBox(PageHeight);
-        window.pages[0] = Kit.Container(body.Object, "information", pageArea);
-        window.pages[1] = Kit.Container(body.Object, "battle", pageArea);
-        window.BuildInformation(window.pages[0], pageArea.Width);
-        window.BuildBattle(window.pages[1], pageArea.Width);
+        window.pages[InformationTab] = Kit.Container(body.Object, "information", pageArea);
+        window.pages[BattleTab] = Kit.Container(body.Object, "battle", pageArea);
+        window.BuildInformation(window.pages[InformationTab], pageArea.Width);
+        window.BuildBattle(window.pages[BattleTab], pageArea.Width);
         body.TitleButton("question", window.OnClick_IslandManual);
     }, WindowSize.Tall);
 

@@ -29,7 +29,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         SetBusy(false);
         ShowIsland();
         tabs.Init(this, tabControlIndex: 0);
-        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        tabs.SetActiveTab(InformationTab, setActive: true, fireChangedTabEvent: true);
         UpdateInfo(page: 1);
     }
 

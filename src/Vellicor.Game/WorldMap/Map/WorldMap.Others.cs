@@ -166,10 +166,13 @@ public sealed partial class WorldMap
         var positions = new List<float>();
         foreach (MarkerGroup group in GroupOverlappingMarkers(stages))
         {
-            float startInRange = MathF.Max(MathF.Min(group.RowStart, max - rowLength), min);
-            float startOnPath = MathF.Max(0f, MathF.Min(startInRange, LastStage - rowLength));
+            float rowStartInRange = MathF.Max(MathF.Min(group.RowStart, max - rowLength), min);
+            float rowStartOnPath = MathF.Max(0f, MathF.Min(rowStartInRange, LastStage - rowLength));
             for (int i = 0; i < group.MarkerCount; i++)
-                positions.Add(startOnPath + positions.Count * MarkerDistance);
+            {
+                int indexInRow = positions.Count;
+                positions.Add(rowStartOnPath + indexInRow * MarkerDistance);
+            }
         }
         return [.. positions];
     }

@@ -6,6 +6,7 @@ namespace Vellicor.Game;
 /// <summary>The window of a mine in the ice kingdom or hellfire. One tab shows the miners' work, the other the items that they can find.</summary>
 public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>, iMessageBox, iTabControl
 {
+    const int InfoTab = 0, ItemsTab = 1, TabCount = 2;
     const float PageHeight = 376f, ListRightMargin = 16f;
 
     /// <summary>The height of the picture with the miners, and of the hint above the list of items.</summary>
@@ -17,7 +18,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     static readonly float[] minerPositions = [-70f, 70f];
 
     /// <summary>The page of each tab.</summary>
-    readonly SceneObject[] tabMenu = new SceneObject[2];    // assigned by Build
+    readonly SceneObject[] tabMenu = new SceneObject[TabCount];    // assigned by Build
     TabControl tabs = null!;
 
     /// <summary>The part of the first page that is shown while the mine is open. A closed mine has a text instead.</summary>
@@ -39,7 +40,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     public static SceneObject Build() => Kit.Window<IceKingdomMineWindow>("광산", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "정보", "채광 아이템");
-        window.tabs.Init(window, 0);
+        window.tabs.Init(window, tabControlIndex: 0);
         Rect pageArea = body.ReserveBox(PageHeight);
         for (int i = 0; i < window.tabMenu.Length; i++)
             window.tabMenu[i] = Kit.Container(body.Object, "page", pageArea);
@@ -68,7 +69,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         itemList.Reposition();
 
         UpdateInfo();
-        tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
+        tabs.SetActiveTab(InfoTab, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -90,7 +91,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     void BuildInfoPage(float width)
     {
         const float rowPitch = StatRow.Height + 12f;
-        SceneObject infoPage = tabMenu[0];
+        SceneObject infoPage = tabMenu[InfoTab];
         open = new SceneObject("open", infoPage);
         Kit.NineSlice(open, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
         minerContainer = Kit.Container(open, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
@@ -111,7 +112,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     void BuildItemPage(float width)
     {
         const float listY = HintHeight + 4f;
-        SceneObject page = tabMenu[1];
+        SceneObject page = tabMenu[ItemsTab];
         Kit.TranslatedLabel(page, new Rect(0f, 0f, width, HintHeight), "채광 시 마다 다음 아이템 중 한 개를 획득합니다.", Theme.Hint, TextAlign.Centre, TextFit.Wrap);
         itemList = Kit.List(page, new Rect(0f, listY, width, PageHeight - listY), new Vector2(width - ListRightMargin, ListRow.Pitch));
     }

@@ -38,9 +38,9 @@ public sealed class WorldMapMinerData
         Basket? basket = StoredRecord.Read<Basket>(BasketKey);
         if (basket is not null)
         {
-            // SetStartedMining counts all gold since the last save. If the game wasn't saved after the basket was stored, this includes basket.found.
-            bool wasCountedAgain = basket.since == LastSaveTime;
-            earlierGold = wasCountedAgain ? basket.left : basket.left + basket.found;
+            // The miners have just counted all gold since the last save. If the game wasn't saved after the basket was stored, this includes basket.found.
+            bool haveMinersCountedFoundGold = basket.since == LastSaveTime;
+            earlierGold = haveMinersCountedFoundGold ? basket.left : basket.left + basket.found;
         }
         StoreBasket();
     }

@@ -104,8 +104,8 @@ public sealed class WorldMapObjectItem : Component
     /// </summary>
     internal void UpdateProductionItem()
     {
-        const int stacksOfTwoItems = 2 * MAX_STACK_COUNT;
-        if (!IsProductionObject || stackAmount == stacksOfTwoItems)
+        const int maxWaitingStacks = 2 * MAX_STACK_COUNT;
+        if (!IsProductionObject || stackAmount == maxWaitingStacks)
             return;
         bool isWagonWithoutMiners = objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(mineLevel: 1);
         if (isWagonWithoutMiners)
