@@ -8,7 +8,7 @@ public sealed partial class UserData
     /// <summary>The state of loading. The records of other players aren't loaded this way and stay at Loading.</summary>
     public eLoadingDataResult initLoadUserDataResult;
 
-    // The times in the record when it was loaded. The rewards for the time offline are calculated from them.
+    // The ends of the boosters and the time of the last save, as they were when the record was loaded. The rewards for the time offline depend on them.
     string before2XSpeedTime = "";
     string before3XSpeedTime = "";
     string beforeGoldTime = "";
@@ -60,7 +60,7 @@ public sealed partial class UserData
             return;
         }
 
-        // The time offline begins with the last save. If the game went on saving while nobody was playing, it begins when the player left.
+        // The time offline begins with the last activity. The server sets lastSaveTime to the arrival of the save, which can be later.
         bool wasUnattended = userSaveData.lastWorkTime.Length > 0 && string.CompareOrdinal(userSaveData.lastWorkTime, userSaveData.lastSaveTime) < 0;
         if (wasUnattended)
             userSaveData.lastSaveTime = userSaveData.lastWorkTime;

@@ -9,7 +9,7 @@ public sealed partial class UserData
     /// <summary>The level up to which a new player can reinforce items.</summary>
     const int MinLimit = 5;
 
-    /// <summary>To raise the limit, the levels of all worn items must add up to this factor times the present limit.</summary>
+    /// <summary>To raise the limit, the player needs this factor times the present limit as <see cref="GetTotalReinforceLevel"/>.</summary>
     const int LevelsToRaiseLimit = 20;
 
     /// <summary>Whether the limit is always the highest one, as on the first main server.</summary>
@@ -18,7 +18,7 @@ public sealed partial class UserData
     /// <summary>The number of the step that reaches the highest limit.</summary>
     internal static int LastLimitStep => (ItemInfo.GetItemLimitLevel() - 1) / LevelsForStep;
 
-    /// <summary>The level up to which items can be reinforced after this limit has been raised so many times.</summary>
+    /// <summary>The level up to which items can be reinforced after the player has raised the limit so many times.</summary>
     internal static int GetLimitOfStep(int step) => Math.Clamp(step * LevelsForStep + LevelsForStep, MinLimit, ItemInfo.GetItemLimitLevel());
 
     /// <summary>The level up to which the player could reinforce items after raising the limit so many more times.</summary>

@@ -28,14 +28,20 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
             Restore(context);
 
         // In requests of these two modes, the game writes the guild's number into the field for the account's number.
-        bool hasUserNo = context.UserNo != 0
-            && context.Mode is not (eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo);
+        bool hasGuildNoInstead = context.Mode is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
+        bool hasUserNo = context.UserNo != 0 && !hasGuildNoInstead;
         // In requests of this mode, the game writes the main server's number into the field for the server's number.
         bool hasServer = context.Mode != eServerAPIType.GetIslandInfo;
-        Account? account = GetAll(context.Database, context.MainServer).Find(account => account.Slot == context.Slot
-            && (!hasServer || account.Server == context.Server)
-            && (!hasUserNo || account.UserNo == context.UserNo));
-        return account ?? None;
+        return GetAll(context.Database, context.MainServer).Find(IsRequester) ?? None;
+
+        bool IsRequester(Account account)
+        {
+            if (account.Slot != context.Slot)
+                return false;
+            if (hasServer && account.Server != context.Server)
+                return false;
+            return !hasUserNo || account.UserNo == context.UserNo;
+        }
     }
 
     /// <summary>

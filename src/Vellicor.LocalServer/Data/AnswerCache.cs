@@ -25,7 +25,9 @@ static class AnswerCache
         var (text, isSaved) = context.Database.Read(
             "SELECT text, coalesce(is_held, 0) FROM answer WHERE user_no = $1 AND key = $2 AND (given_at >= $3 OR is_held IS NOT NULL)",
             row => (row.GetString(0), row.GetBoolean(1)), context.Account.UserNo, context.IdempotencyKey, GetTimeBefore(context, HoursKept)).FirstOrDefault();
-        return isSaved ? throw new Refusal("This was given, and saved.") : text;
+        if (isSaved)
+            throw new Refusal("This was given, and saved.");
+        return text;
     }
 
     /// <summary>Stores an answer, and deletes old ones.</summary>
@@ -35,9 +37,10 @@ static class AnswerCache
             return;
         context.Database.Execute("DELETE FROM answer WHERE given_at < $1 AND (is_held IS NULL OR given_at < $2)",
             GetTimeBefore(context, HoursKept), GetTimeBefore(context, HoursClaimKept));
-        // The last column is null for everything but claims.
+        // The last column tells whether a save contains the claim. It is null for answers that aren't claims.
+        object isSaved = context.IsClaim ? 0 : DBNull.Value;
         context.Database.Execute("INSERT INTO answer VALUES ($1, $2, $3, $4, $5)",
-            context.Account.UserNo, context.IdempotencyKey, context.NowText, text, context.IsClaim ? 0 : DBNull.Value);
+            context.Account.UserNo, context.IdempotencyKey, context.NowText, text, isSaved);
     }
 
     /// <summary>Notes that a stored save contains what was claimed with these keys.</summary>

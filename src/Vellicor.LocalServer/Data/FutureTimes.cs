@@ -23,10 +23,12 @@ static class FutureTimes
     /// </summary>
     static readonly HashSet<string> endMembers = ["shieldEnd", "finishResearchTime", LoneEndMember];
 
-    /// <summary>The name of an end in records that contain no other time, such as that of a rival's power.</summary>
+    /// <summary>The name under which records store an end and no other time, for example until when the power of a <see cref="Rival"/> is fixed.</summary>
     const string LoneEndMember = "until";
 
-    /// <summary>Members that hold the number of a day. Lists of days aren't changed, because perhaps the clock is only wrong now.</summary>
+    /// <summary>
+    /// Members that hold the number of a day. Lists of days aren't corrected: if the clock was right then and is wrong now, their days would be lost for good.
+    /// </summary>
     static readonly HashSet<string> dayMembers = ["respectedOn", "attendedOn", "ticketDay", "attendanceDay"];
 
     /// <summary>The latest time at which something was done in a world.</summary>
@@ -42,7 +44,7 @@ static class FutureTimes
         int changedRows = 0;
         foreach (var (table, column) in timeColumns)
             changedRows += database.Execute($"UPDATE {table} SET {column} = $1 WHERE {column} > $1", now.ToStringTime());
-        // The JSON records needn't be searched then: a player who was here while the clock was ahead has also saved, and that row would have changed.
+        // Without a changed row, the JSON records needn't be searched. Whoever plays while the clock is ahead also saves, and the row of that save would change.
         if (changedRows == 0)
             return false;
 

@@ -124,7 +124,10 @@ static partial class GuildBattleModes
         var newPowers = new List<(int UserNo, long Power)>();
         foreach (int userNo in fighters)
             if (context.Citizens.Find(userNo) is { } citizen && !new CitizenProfile(context, citizen).HasFixedPower)
-                newPowers.Add((userNo, Math.Max(1, (long)(context.GetPower(userNo) * factor))));
+            {
+                long newPower = (long)(context.GetPower(userNo) * factor);
+                newPowers.Add((userNo, Math.Max(1, newPower)));
+            }
         DateTime tomorrow = context.Now.Date.AddDays(1);
         context.Rivals.SetPowerUntil(context, tomorrow, newPowers);
     }

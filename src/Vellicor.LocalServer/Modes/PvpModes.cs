@@ -36,9 +36,9 @@ static partial class PvpModes
         Season season = GetSeason(context, type, number: 0);
         LoseAbandonedMatches(context);
         List<Match> newestMatches = Match.GetNewest(context, MatchKind.PvP, MatchDifficulty.MatchesConsidered);
-        bool isForSeason = type == ePvPType.Season;
-        float powerRatio = MatchDifficulty.GetNextRatio(newestMatches.Where(match => (match.Type == (int)ePvPType.Season) == isForSeason));
-        float wantedPower = context.Yardstick.own * powerRatio;
+        float powerRatio = MatchDifficulty.GetNextRatio(newestMatches.Where(IsSameKind));
+        long playerPower = context.Yardstick.own;
+        float wantedPower = playerPower * powerRatio;
         int[] recentOpponents = [.. newestMatches.Take(RecentOpponents).Select(match => match.Opponent)];
         CitizenProfile opponent = ChooseOpponent(context, type, recentOpponents, wantedPower);
         return new()
@@ -46,6 +46,9 @@ static partial class PvpModes
             pvpNo = Match.Create(context, MatchKind.PvP, (int)type, season.Number, opponent.Citizen.UserNo, powerRatio),
             opponent = TeamBuilder.CreatePublicSave(opponent),
         };
+
+        // Matches for the season are one kind, all others together another.
+        bool IsSameKind(Match match) => type == ePvPType.Season ? match.Type == (int)ePvPType.Season : match.Type != (int)ePvPType.Season;
     }
 
     static CitizenProfile ChooseOpponent(RequestContext context, ePvPType type, int[] recentOpponents, float wantedPower)
@@ -80,7 +83,6 @@ static partial class PvpModes
         return [.. profiles.OrderByDescending(HasAdaptablePower).ThenByDescending(IsRanked)];
 
         bool HasAdaptablePower(CitizenProfile profile) => !profile.HasFixedPower;
-
         bool IsRanked(CitizenProfile profile) => ranking.FindCitizen(profile.Citizen.UserNo).Rank != CommonDefinition.NOT_RANKED;
     }
 

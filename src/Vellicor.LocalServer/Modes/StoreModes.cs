@@ -59,7 +59,10 @@ static class StoreModes
             row => new RestorePurchaseInfo { billingNo = row.GetInt32(0), productID = row.GetString(1) }, context.Account.UserNo, Verified)],
     };
 
-    /// <summary>Notes what a stored save contains: bought goods, claims and mails. It also names battles of whose start the game never heard.</summary>
+    /// <summary>
+    /// Notes what a stored save contains: bought goods, claims and mails. The save also names requests whose answers the game never got. If such a request has
+    /// started a battle, the save doesn't contain that battle.
+    /// </summary>
     /// <param name="savedGoods">The part of the save that lists them, in JSON. Empty if there is nothing.</param>
     public static void NoteSavedGoods(RequestContext context, string savedGoods)
     {

@@ -31,10 +31,10 @@ static class CitizenNames
     public static int Count => beginnings.Length * ends.Length;
 
     /// <param name="citizenIndex">From 0 for the weakest citizen.</param>
-    /// <param name="firstName">The index of the name that the weakest citizen has.</param>
-    public static string GetName(int citizenIndex, int firstName)
+    /// <param name="firstNameIndex">The index of the name that the weakest citizen has.</param>
+    public static string GetName(int citizenIndex, int firstNameIndex)
     {
-        int nameIndex = (int)(((long)citizenIndex * Step + firstName) % Count);
+        int nameIndex = (int)(((long)citizenIndex * Step + firstNameIndex) % Count);
         string name = beginnings[nameIndex / ends.Length] + ends[nameIndex % ends.Length];
         return replacements.GetValueOrDefault(name, name);
     }

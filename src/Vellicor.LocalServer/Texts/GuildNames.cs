@@ -12,10 +12,10 @@ static class GuildNames
     const int Step = 67;
 
     /// <param name="guildIndex">From 0 for the guild of the weakest citizens.</param>
-    /// <param name="firstName">The index of the name that the guild with the index 0 has.</param>
-    public static string GetName(int guildIndex, int firstName)
+    /// <param name="firstNameIndex">The index of the name that the guild with the index 0 has.</param>
+    public static string GetName(int guildIndex, int firstNameIndex)
     {
-        int name = (guildIndex * Step + firstName) % (beginnings.Length * ends.Length);
-        return beginnings[name % beginnings.Length] + ends[name / beginnings.Length];
+        int nameIndex = (guildIndex * Step + firstNameIndex) % (beginnings.Length * ends.Length);
+        return beginnings[nameIndex % beginnings.Length] + ends[nameIndex / beginnings.Length];
     }
 }

@@ -101,12 +101,16 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     string GetCharacter(Citizen citizen)
     {
         float strength = Guild is null ? (float)citizen.Index / Citizens.Count : citizen.GetRandom(RandomSubject.Chat, variant: 3).Ratio;
+        bool isBeginner = strength < BeginnerLimit;
+        bool isVeteran = strength > VeteranLimit;
+
         float shyness = citizen.GetRandom(RandomSubject.Chat, variant: 1).Ratio;
-        if (strength < BeginnerLimit && shyness < OutspokenLimit)
+        bool isOutspoken = shyness < OutspokenLimit;
+        if (isBeginner && isOutspoken)
             return "new";
-        if (strength < BeginnerLimit && shyness < ShyLimit)
+        if (isBeginner && shyness < ShyLimit)
             return "guest";
-        if (strength > VeteranLimit && shyness < OutspokenLimit)
+        if (isVeteran && isOutspoken)
             return "old";
         return citizen.GetRandom(RandomSubject.Chat, variant: 2).Pick(usualCharacters);
     }

@@ -11,7 +11,7 @@ sealed record ChatTopic(string Occasion, int UserNo = 0, string Name = "", int N
     const string CommunitySmallTalk = "any+strangers";
     const string GuildSmallTalk = "any+guild";
 
-    /// <summary>The hour until which people only talk about the night, or not at all.</summary>
+    /// <summary>From midnight to this hour, the community only talks about the night, and guild members don't start to talk.</summary>
     const int EndOfNight = 4;
 
     const int EndOfMorning = 10;

@@ -34,8 +34,8 @@ readonly partial record struct Citizen(Citizens Citizens, int Index)
     {
         get
         {
-            int firstName = new StableRandom(Realm.Seed, RandomSubject.Names, MainServer).GetInt(CitizenNames.Count);
-            return CitizenNames.GetName(Index, firstName);
+            int firstNameIndex = new StableRandom(Realm.Seed, RandomSubject.Names, MainServer).GetInt(CitizenNames.Count);
+            return CitizenNames.GetName(Index, firstNameIndex);
         }
     }
 

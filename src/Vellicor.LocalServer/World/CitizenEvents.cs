@@ -14,7 +14,7 @@ static class CitizenEvents
     /// <summary>How long citizens talk about an event.</summary>
     const int SecondsAsTopic = 600;
 
-    /// <summary>Cleared stages are told in whole multiples of this.</summary>
+    /// <summary>The feed rounds cleared stages down to a multiple of this number.</summary>
     const int StageStep = 20;
 
     const int MinRecordForMapDungeon = 200;

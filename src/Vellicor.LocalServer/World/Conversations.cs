@@ -38,7 +38,7 @@ static class Conversations
     const float MinSecondsToAnswer = 6f;
     const float MaxSecondsToAnswer = 90f;
 
-    /// <summary>Each pause between two conversations is the usual pause, multiplied with a random number between these.</summary>
+    /// <summary>The usual pause between two conversations is multiplied with a random number. This is the lowest one, and the next constant the highest.</summary>
     const float MinPauseFactor = 0.4f;
     const float MaxPauseFactor = 1.6f;
 

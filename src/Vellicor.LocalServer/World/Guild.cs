@@ -96,7 +96,7 @@ sealed class Guild
     /// <summary>When a master who is a citizen chose the elite squad because of its victories. Empty without any.</summary>
     public string squadAt = "";
 
-    /// <summary>Members who have joined since the guild is stored.</summary>
+    /// <summary>The members who have joined since the guild was first stored.</summary>
     public List<Newcomer> newcomers = [];
 
     /// <summary>People whom the master has expelled or rejected.</summary>
@@ -173,7 +173,7 @@ sealed class Guild
     }
 }
 
-/// <summary>A member who has joined the guild since it is stored, and the time of joining.</summary>
+/// <summary>A member who has joined the guild after it was first stored, and the time of joining.</summary>
 sealed class Newcomer
 {
     public int userNo;

@@ -21,7 +21,7 @@ static partial class GuildLife
     /// Lets as many citizens join as the guild should have by now. Those are preferred who are about as strong as the player, speak the guild's language and
     /// are online. If the player decides who may join, they become applicants instead.
     /// </summary>
-    /// <param name="isStartOfHour">Whether this is the only call for the beginning of an hour. In some hours, a citizen joins then.</param>
+    /// <param name="isStartOfHour">Whether the given time is the beginning of an hour. Guilds that no player has founded only grow at such times.</param>
     static void LetCitizensJoin(RequestContext context, Guild guild, DateTime time, bool isStartOfHour)
     {
         int wantedMembers = Math.Min(GetWantedMembers(context, guild, time, isStartOfHour), GetMaxMembers(context, guild));

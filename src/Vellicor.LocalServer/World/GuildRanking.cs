@@ -70,7 +70,7 @@ sealed class GuildRanking
         ChangeRating(context, guild, type, time, -CommonDefinition.PVP_LOSE_RATING);
     }
 
-    /// <summary>Undoes <see cref="AddDefeat"/> for a battle that was counted as lost by mistake.</summary>
+    /// <summary>Undoes <see cref="AddDefeat"/> for a battle that was counted as lost too early.</summary>
     public static void RemoveDefeat(RequestContext context, Guild guild, eGuildBattleType type, DateTime time)
     {
         guild.lost--;

@@ -104,8 +104,8 @@ static class Guilds
         float startExperience = MaxStartExperience * MathF.Pow((guildIndex + 1f) / BlockCount, 2f);
         int experience = (int)(startExperience + ExperiencePerDay * daysOfWorld);
 
-        // The strongest citizen is the master. The game shows the master first.
         int endOfBlock = (guildIndex + 1) * BlockSize;
+        // The strongest citizen of the block comes first and is the master.
         int[] members = [.. Enumerable.Range(1, memberCount).Select(rank => context.Citizens.GetUserNo(endOfBlock - rank))];
         var guild = new Guild
         {
@@ -134,12 +134,13 @@ static class Guilds
     {
         Phrasebook book = Phrasebook.GetForCountry(context.Realm.Region);
         IReadOnlyList<Dialogue> introductions = book["guild introduction"];
-        int firstName = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).GetInt(Count);
-        guild.name = GuildNames.GetName(guildIndex, firstName);
+        int firstNameIndex = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).GetInt(Count);
+        guild.name = GuildNames.GetName(guildIndex, firstNameIndex);
         // The game lists guilds of similar strength together. Their indices are close to each other, so each of them gets another introduction.
-        Dialogue introduction = introductions[(guildIndex + firstName) % introductions.Count];
+        Dialogue introduction = introductions[(guildIndex + firstNameIndex) % introductions.Count];
         guild.welcome = introduction[0].Text;
-        guild.message = new StableRandom(context.Seed, RandomSubject.GuildName, guild.no, variant: 1).Pick(book["guild notice"])[0].Text;
+        Dialogue notice = new StableRandom(context.Seed, RandomSubject.GuildName, guild.no, variant: 1).Pick(book["guild notice"]);
+        guild.message = notice[0].Text;
     }
 
     /// <summary>Sets the research levels that a guild with this experience usually has. Later researches are behind earlier ones.</summary>

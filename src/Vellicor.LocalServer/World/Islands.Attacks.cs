@@ -41,7 +41,7 @@ sealed partial class Islands
         return (float)context.Yardstick.guards / bestPower;
     }
 
-    /// <summary>Calculates the attacks on the player's island since the last look. A shield prevents them.</summary>
+    /// <summary>Calculates the attacks on the player's island that have happened since the last call. While a shield protects the island, there are none.</summary>
     void SimulateAttacks()
     {
         if (!PlayerPart.HoldsIsland)

@@ -48,9 +48,11 @@ sealed partial class Islands
     {
         var playerPart = State.Read<IslandPart>(context);
         Season season = Season.GetCurrentOfIslands(context.Realm);
-        if (playerPart.season != season.Number)
+        bool hasNewSeasonStarted = playerPart.season != season.Number;
+        if (hasNewSeasonStarted)
         {
-            new Islands(context, playerPart, season.WithNumber(playerPart.season)).SimulateAttacks();
+            var islandsOfOldSeason = new Islands(context, playerPart, season.WithNumber(playerPart.season));
+            islandsOfOldSeason.SimulateAttacks();
             playerPart = playerPart.StartSeason(season);
         }
 

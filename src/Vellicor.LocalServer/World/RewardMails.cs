@@ -75,8 +75,9 @@ static class RewardMails
         int today = context.Now.ToDayNumber();
         string reasonOfToday = $"{product} {today}";
         bool hasTodaysShare = Mails.IsSent(context, reasonOfToday);
+        int overdueShares = unsentShares - CountFutureShares(finishTime, today);
         int minShares = hasTodaysShare ? 0 : 1;
-        int dueShares = Math.Min(unsentShares, Math.Max(unsentShares - CountFutureShares(finishTime, today), minShares));
+        int dueShares = Math.Min(unsentShares, Math.Max(overdueShares, minShares));
         if (dueShares <= 0)
             return;
         string reason = hasTodaysShare ? $"{reasonOfToday} {unsentShares}" : reasonOfToday;

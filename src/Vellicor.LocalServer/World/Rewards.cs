@@ -41,7 +41,8 @@ static class Rewards
 
     static PvPRewardAsset CreateMatchReward(ePvPType type, int tier)
     {
-        int amount = DivideRoundingUp(jewelsByTier[tier - 1], type == ePvPType.Season ? 1 : DailyDivisor);
+        int weeklyAmount = jewelsByTier[tier - 1];
+        int amount = type == ePvPType.Season ? weeklyAmount : DivideRoundingUp(weeklyAmount, DailyDivisor);
         return new()
         {
             tier = tier,

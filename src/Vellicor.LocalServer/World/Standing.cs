@@ -31,7 +31,7 @@ sealed class Standing
         ChangeRating(type, season, -CommonDefinition.PVP_LOSE_RATING);
     }
 
-    /// <summary>Undoes <see cref="AddDefeat"/> for a match that was counted as lost by mistake.</summary>
+    /// <summary>Undoes <see cref="AddDefeat"/> for a match that was counted as lost too early.</summary>
     public void RemoveDefeat(ePvPType type, int season)
     {
         lost--;

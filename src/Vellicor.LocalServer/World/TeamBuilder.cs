@@ -61,13 +61,19 @@ static class TeamBuilder
         // The tank never represents the citizen.
         int representativeIndex = Enumerable.Range(0, jobs.Length)
             .Where(index => jobs[index] != eUnitJob.WarriorTanker)
-            .MaxBy(index => GetLiking(-index));
-        return [team[representativeIndex], .. team.Where((_, index) => index != representativeIndex)];
+            .MaxBy(GetLikingOfJob);
+        IEnumerable<eUnitID> otherHeroes = team.Where((_, index) => index != representativeIndex);
+        return [team[representativeIndex], .. otherHeroes];
 
-        eUnitID ChooseHero(eUnitJob job) =>
-            affordableHeroes.Where(hero => hero.GetJob() == job).MaxBy(hero => GetLiking((int)hero.unitID))!.unitID;
+        eUnitID ChooseHero(eUnitJob job)
+        {
+            IEnumerable<UserCharacterInfo> possibleHeroes = affordableHeroes.Where(hero => hero.GetJob() == job);
+            return possibleHeroes.MaxBy(GetLikingOfHero)!.unitID;
+        }
 
-        ulong GetLiking(int choice) => citizen.GetRandom(RandomSubject.Favourites, 10 + choice).Bits;
+        // Random values that always stay the same for the citizen. No hero and no job have the same variant.
+        ulong GetLikingOfHero(UserCharacterInfo hero) => citizen.GetRandom(RandomSubject.Favourites, variant: 10 + (int)hero.unitID).Bits;
+        ulong GetLikingOfJob(int jobIndex) => citizen.GetRandom(RandomSubject.Favourites, variant: 10 - jobIndex).Bits;
     }
 
     /// <summary>The price grade of the most expensive heroes whom somebody with this record can have bought, from 1 to 5.</summary>

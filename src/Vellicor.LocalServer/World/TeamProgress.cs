@@ -91,14 +91,19 @@ sealed class TeamProgress
     /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
     public void AdvanceTo(long power)
     {
-        int part = FindLastWithin(power, FirstPart, LastPart, GetPowerAt);
-        GoToPart(part + 1);
+        int reachedPart = FindLastWithin(power, FirstPart, LastPart, getPower: part =>
+        {
+            GoToPart(part);
+            return Power;
+        });
+        GoToPart(reachedPart + 1);
         long[][] nextStats = [.. team.Select(GetStats)];
-        GoToPart(part);
+        GoToPart(reachedPart);
         TrainTowards(nextStats, power);
         team.RemoveRange(joinedCount, team.Count - joinedCount);
 
-        int highestReinforceLevel = team.Max(hero => hero.GetCharacterItemList().OfType<ItemInfo>().Max(item => (int?)item.reinforceLevel) ?? 0);
+        IEnumerable<ItemInfo> items = team.SelectMany(hero => hero.GetCharacterItemList()).OfType<ItemInfo>();
+        int highestReinforceLevel = items.Select(item => item.reinforceLevel).DefaultIfEmpty(0).Max();
         while (player.GetReinforceLimitLevel() < highestReinforceLevel)
             player.userSaveData.limitReinforceLevel++;
     }
@@ -108,7 +113,8 @@ sealed class TeamProgress
     {
         UserCharacterInfo oldHero = team[index];
         long[] oldStats = GetStats(oldHero);
-        DevelopHero(newHero, index, levelRatio: MathF.Pow(GetBaseStats(oldHero) / GetBaseStats(newHero), 0.6f));
+        float baseStatRatio = GetBaseStats(oldHero) / GetBaseStats(newHero);
+        DevelopHero(newHero, index, levelRatio: MathF.Pow(baseStatRatio, 0.6f));
         oldHero.GetCharacterItemList().CopyTo(newHero.GetCharacterItemList(), 0);
         Array.Clear(oldHero.GetCharacterItemList());
         Train(newHero, GetStats(newHero), oldStats, ratio: 1f);
@@ -117,17 +123,14 @@ sealed class TeamProgress
         static float GetBaseStats(UserCharacterInfo hero) => stats.Sum(stat => hero.defaultStat[(int)stat]);
     }
 
-    long GetPowerAt(int part)
-    {
-        GoToPart(part);
-        return Power;
-    }
-
+    /// <summary>Gives all heroes the levels, items and runes that they have at a part of a step. Also takes back what they have gained later.</summary>
     void GoToPart(int part)
     {
+        const float squareStepsPerPower = 100f;
         teamStep = (float)part / PartsPerStep;
         joinedCount = Math.Min(team.Count, joiningSteps.Count(step => step <= teamStep));
-        player.userSaveData.levelUpPower = 1 + (int)(MathF.Pow(MathF.Max(teamStep, 0f), 2f) / 100f);
+        float positiveStep = MathF.Max(teamStep, 0f);
+        player.userSaveData.levelUpPower = 1 + (int)(MathF.Pow(positiveStep, 2f) / squareStepsPerPower);
         for (int i = 0; i < team.Count; i++)
             DevelopHero(team[i], i, levelRatio: 1f);
         EquipRunes();
@@ -199,7 +202,10 @@ sealed class TeamProgress
 
     static eItemQuality GetQuality(int index) => (eItemQuality)Math.Clamp(index, (int)eItemQuality.C, (int)eItemQuality.S);
 
-    /// <summary>Items of ordinary quality soon reach their limit. An item of the best quality starts at a level at which it is no worse than the one before.</summary>
+    /// <summary>
+    /// The reinforce level of an item at a step. Items of ordinary quality soon reach their limit. An item of the best quality starts at a level at which it is no
+    /// worse than the item that it replaces.
+    /// </summary>
     static int GetReinforceLevel(int step, eItemQuality quality)
     {
         if (quality == eItemQuality.S)
@@ -244,14 +250,17 @@ sealed class TeamProgress
     void TrainTowards(long[][] nextStats, long power)
     {
         long[][] presentStats = [.. team.Select(GetStats)];
-        int trainedParts = FindLastWithin(power, 0, TrainingParts, GetPowerWithTraining);
-        GetPowerWithTraining(trainedParts);
+        int neededParts = FindLastWithin(power, 0, TrainingParts, getPower: parts =>
+        {
+            TrainAll(parts);
+            return Power;
+        });
+        TrainAll(neededParts);
 
-        long GetPowerWithTraining(int parts)
+        void TrainAll(int parts)
         {
             for (int i = 0; i < team.Count; i++)
-                Train(team[i], presentStats[i], nextStats[i], (float)parts / TrainingParts);
-            return Power;
+                Train(team[i], presentStats[i], nextStats[i], ratio: (float)parts / TrainingParts);
         }
     }
 
@@ -269,9 +278,10 @@ sealed class TeamProgress
     long[] GetStats(UserCharacterInfo hero) => [.. stats.Select(stat => hero.GetTotalStatLongValue(stat, teamKind))];
 
     /// <summary>
-    /// Finds, by binary search, the last number from first on and below end for which the power isn't higher than the wanted one. The power has to rise with
-    /// the number.
+    /// Finds the highest number whose power isn't higher than the wanted one. This is a binary search, so the power has to rise with the number.
     /// </summary>
+    /// <param name="first">The lowest possible result.</param>
+    /// <param name="end">The highest possible result plus 1.</param>
     static int FindLastWithin(long wantedPower, int first, int end, Func<int, long> getPower)
     {
         while (first + 1 < end)

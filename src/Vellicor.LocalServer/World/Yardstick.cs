@@ -55,11 +55,14 @@ sealed class Yardstick
     /// <param name="recordStage">The highest stage that the player has ever cleared.</param>
     public void Update(int recordStage, UserData player)
     {
-        own = Strength.GetStrength(player.userCharacterData.GetAllocatedCharacterList(Formation.InUse), eUserInfoType.Normal);
-        guards = Strength.GetStrength(player.userCharacterData.GetAllocatedCharacterList(Formation.Island), eUserInfoType.Island);
+        List<UserCharacterInfo> party = player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
+        List<UserCharacterInfo> islandTeam = player.userCharacterData.GetAllocatedCharacterList(Formation.Island);
+        own = Strength.GetStrength(party, eUserInfoType.Normal);
+        guards = Strength.GetStrength(islandTeam, eUserInfoType.Island);
 
         int stage = Math.Max(recordStage, FirstStage);
-        if (marks.Count == 0 || GetSection(stage) > GetSection(marks[^1].stage))
+        bool hasReachedNewSection = marks.Count == 0 || GetSection(stage) > GetSection(marks[^1].stage);
+        if (hasReachedNewSection)
             marks.Add(new() { stage = stage });
         YardstickMark newest = marks[^1];
         newest.stage = Math.Max(newest.stage, stage);

@@ -77,8 +77,10 @@ public sealed partial class UserCharacterData
         }
 
         savedSilver = silver >= questPrice ? questPrice : Math.Min(savedSilver, silver);
-        long newlySaved = Math.Min(price, questPrice - savedSilver);
-        if (silver - savedSilver - newlySaved < price)
+        long missingForQuest = questPrice - savedSilver;
+        long newlySaved = Math.Min(price, missingForQuest);
+        long silverForLevels = silver - savedSilver - newlySaved;
+        if (silverForLevels < price)
             return false;
         savedSilver += newlySaved;
         return true;

@@ -21,15 +21,16 @@ public sealed partial class InventoryManager
 
     /// <summary>Dismantles a find before it comes into the bag. If there is no room for the essences, they are sent by mail.</summary>
     /// <returns>False when the item is kept, because the player's options say so or a hero should wear it.</returns>
-    public bool DismantleFind(ItemInfo found)
+    public bool DismantleFind(ItemInfo foundItem)
     {
-        bool isStackLocked = GetStackAbleItem(found) is { itemLock: true };
-        if (isStackLocked || !CreateSellFilter()(found) || Advisor.Instance.WouldAnyoneWear(found))
+        bool isStackLocked = GetStackAbleItem(foundItem) is { itemLock: true };
+        Predicate<ItemInfo> isOfferedByOptions = CreateSellFilter();
+        if (isStackLocked || !isOfferedByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
             return false;
 
-        bool lacksRoomForEssences = Dismantle([found]).Kept > 0;
+        bool lacksRoomForEssences = Dismantle([foundItem]).Kept > 0;
         if (lacksRoomForEssences)
-            AddItem(found.GetItemForSell(), found.GetAssetAmountForSell());    // what doesn't fit goes to the mailbox
+            AddItem(foundItem.GetItemForSell(), foundItem.GetAssetAmountForSell());    // what doesn't fit goes to the mailbox
         return true;
     }
 

@@ -46,14 +46,17 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// <summary>Prepares the items. Called once the player's record is loaded.</summary>
     public void Init()
     {
-        List<ItemInfo> loaded = [.. GetItemDataList()];
+        List<ItemInfo> loadedItems = [.. GetItemDataList()];
         GetItemDataList().Clear();
-        foreach (ItemInfo item in loaded)
+        foreach (ItemInfo item in loadedItems)
         {
-            if (item.IsRaidItem() && item is { randomSeed: 0, randomSeed2: 0 })
+            bool hasSeed = item.randomSeed != 0 || item.randomSeed2 != 0;
+            if (item.IsRaidItem() && !hasSeed)
                 ItemData.Instance.SetRaidItemRandomValue(item);
+
             // Items without room are kept as well, or they would be lost with the next save.
-            if (!AddUpToCapacity(item))
+            bool hadRoom = AddUpToCapacity(item);
+            if (!hadRoom)
                 GetItemDataList().Add(item);
         }
         Sort();

@@ -17,7 +17,8 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     protected override (string, string) ExpansionTexts => ("창고 슬롯 확장", "창고 슬롯을 {0}칸 확장할까요?");
     protected override void IncreaseRowCount() => Player.IncreaseStorageRowCount();
 
-    /// <summary>The potions that can be drunk, with rare ones first. A potion is left out when the excluded ones contain it or its rare form.</summary>
+    /// <summary>The potions that can be drunk, with rare ones first.</summary>
+    /// <param name="excludeItemList">Potions that are left out, in their common and in their rare form.</param>
     public List<ItemInfo> GetPotionItemList(List<ItemInfo> excludeItemList) =>
         [.. GetItemDataList()
             .Where(item => item.IsPortion() && !excludeItemList.Exists(excluded => item.itemID == excluded.itemID || item.itemID == excluded.upperItemID))

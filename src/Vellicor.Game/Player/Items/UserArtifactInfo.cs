@@ -68,7 +68,7 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public int GetLevel() => level;
     public void IncreaseLevel() => level++;
 
-    /// <summary>Whether the highest level isn't reached. Some artifacts have none.</summary>
+    /// <summary>Whether the artifact can get another level. Some artifacts have no highest level.</summary>
     public bool CanLevelUp() => CurrentRow.MaxLevel == 0 || level < CurrentRow.MaxLevel;
 
     /// <summary>How many pieces of each material the next level takes.</summary>

@@ -127,7 +127,7 @@ public static partial class Util
             return;
         ItemData.Instance.SetRaidItemRandomValue(item);
 
-        // The game doesn't wait for the next regular save after one of three such items, chosen at random.
+        // On average, one of three such items is saved at once. The others wait for the next regular save.
         const int itemsPerImmediateSave = 3;
         bool shouldSaveNow = World.Current.Random.Range(0, itemsPerImmediateSave) == 0;
         if (shouldSaveNow)
