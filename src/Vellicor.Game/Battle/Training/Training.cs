@@ -47,7 +47,9 @@ public sealed class Training : Component, iShow
             // As on the battlefield, the first three positions are the front column, which is next to the heroes.
             int column = i / RowCount;
             int row = i % RowCount;
-            ItemCell cell = Kit.Cell(formation, left + column * ButtonPitch, row * ButtonPitch, ButtonSize, () => window.OnClick_Position(positionIndex));
+            float x = left + column * ButtonPitch;
+            float y = row * ButtonPitch;
+            ItemCell cell = Kit.Cell(formation, x, y, ButtonSize, () => window.OnClick_Position(positionIndex));
             window.positionItems[i] = new PositionButton(cell);
         }
         body.MainButton("훈련 시작", window.OnClick_Start, button => window.startButton = button);
