@@ -10,10 +10,10 @@ namespace Vellicor.Game;
 public sealed partial class GameManager
 {
     /// <summary>The numbered pictures of a ladder or a kind of dungeon.</summary>
-    /// <param name="Name">The beginning of the pictures' names. Their numbers follow, from 1 on.</param>
+    /// <param name="Name">The beginning of the pictures' names. A number from 1 on follows, as in "bg1".</param>
     readonly record struct PictureSet(string Name, int Count)
     {
-        /// <summary>Continues with the last picture before the first one, and with the first one after the last.</summary>
+        /// <summary>Returns the last index instead of a negative one, and 0 instead of an index beyond the last picture.</summary>
         public int WrapIndex(int index)
         {
             if (index < 0)
@@ -59,27 +59,33 @@ public sealed partial class GameManager
     {
         hasScreen = true;
         BattleField.Instance.Object.SetActive(true);
-        SetBGSprite(0);
+        SetBGSprite(index: 0);
     }
 
     /// <summary>Shows a single picture that doesn't slide, for a battle away from the ladder.</summary>
     public void SetBGSprite(string name) => bgLeft = bgCurrent = bgRight = name;
 
     /// <summary>Shows a picture of the ladder.</summary>
-    /// <param name="index">An index beyond the last picture shows the first one, and the other way round.</param>
+    /// <param name="index">The index of the picture. After the last picture the first one follows, and −1 stands for the last picture.</param>
     public void SetBGSprite(int index) => curBgIndex = ShowPicture(GetPictures(GetCurrentBGMode()), index);
 
     /// <summary>The ladder whose pictures are shown. On main servers with only one ladder, the pictures of all ladders are shown in turn.</summary>
     public eStageMode GetCurrentBGMode() => DataManager.CanOpenNewContent() ? currentStageMode : currentBGMode;
 
-    /// <summary>Changes to the pictures of the next ladder, when the player returns to the stages. The first return changes nothing.</summary>
+    /// <summary>Changes to the pictures of the next ladder. Called when the player returns to the stages. The first return changes nothing.</summary>
     public void SetNextBGMode()
     {
+        bool isFirstReturn = changedBGCount == 0;
         changedBGCount++;
-        if (changedBGCount == 1)
+        if (isFirstReturn)
             return;
-        currentBGMode = currentBGMode >= Hellfire ? Forest : currentBGMode + 1;
-        SetBGSprite(0);
+        currentBGMode = currentBGMode switch
+        {
+            Forest => IceKingdom,
+            IceKingdom => Hellfire,
+            _ => Forest,
+        };
+        SetBGSprite(index: 0);
     }
 
     public void ChangeBG(int index, bool next) => StartRoutine(coChangeBG(index, next));
@@ -97,14 +103,18 @@ public sealed partial class GameManager
     {
         AllEnvDeactive();
         bool isWanted = hasScreen && !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
-        if (isWanted && theme is > eBGTheme.None and <= eBGTheme.Island)
-            bgEnvironment = $"{envLists[(int)theme]}/{World.VisualRandom.Range(0, ObjectsPerTheme) + 1}/{bgCurrent}";
+        bool hasObjects = theme is > eBGTheme.None and <= eBGTheme.Island;
+        if (!isWanted || !hasObjects)
+            return;
+        string themeName = envLists[(int)theme];
+        int objectNumber = World.VisualRandom.Range(0, ObjectsPerTheme) + 1;
+        bgEnvironment = $"{themeName}/{objectNumber}/{bgCurrent}";
     }
 
     static PictureSet GetPictures(eStageMode mode) => mode switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };
 
-    /// <summary>Shows a picture of a set with its neighbours on both sides.</summary>
-    /// <returns>The index within the set.</returns>
+    /// <summary>Shows a picture of a set, with the previous picture on its left and the next picture on its right.</summary>
+    /// <returns>The index of the picture within the set.</returns>
     int ShowPicture(PictureSet pictures, int index)
     {
         index = pictures.WrapIndex(index);
@@ -115,11 +125,12 @@ public sealed partial class GameManager
     }
 
     /// <summary>Slides to the picture on the right or left, and lets the next battle begin after a short break.</summary>
-    /// <param name="next">Whether to slide forward.</param>
-    /// <param name="showNewPicture">Called at the end, when the neighbour must become the middle picture.</param>
+    /// <param name="next">Whether to slide to the picture on the right.</param>
+    /// <param name="showNewPicture">Called when the new picture is in the middle of the screen. Makes it the middle picture.</param>
     IEnumerator coSlideToNextPicture(bool next, float duration, Action showNewPicture)
     {
-        float direction = next ? -1f : 1f;
+        bool slidesToLeft = next;    // which brings the picture on the right into view
+        float direction = slidesToLeft ? -1f : 1f;
         for (float elapsed = 0f; elapsed < duration; elapsed += FrameTime)
         {
             bgShift = direction * Easings.InOut(elapsed / duration);

@@ -1,23 +1,33 @@
 namespace Vellicor.Game;
 
-/// <summary>Recognises that the party can't get any further.</summary>
+/// <summary>Counts defeats, to recognise that the party can't clear any new stage of the ladder.</summary>
 public sealed partial class GameManager
 {
     /// <summary>The number of defeats without a newly cleared stage after which the party counts as stuck.</summary>
     const int DefeatsUntilStuck = 5;
 
-    /// <summary>The defeats since a new stage was cleared, and the highest cleared stage at that time.</summary>
-    (int HighestStage, int Defeats) defeatsInARow;
+    /// <summary>The number of defeats since the party has last cleared a new stage.</summary>
+    int defeatsWithoutProgress;
 
-    /// <summary>Whether the party has lost several times without getting any further.</summary>
-    public bool IsStuck => defeatsInARow.Defeats >= DefeatsUntilStuck && defeatsInARow.HighestStage == HighestStage;
+    /// <summary>The value of <see cref="HighestStage"/> at the last defeat.</summary>
+    int highestStageAtLastDefeat;
+
+    /// <summary>Whether the party has lost several battles without clearing a new stage.</summary>
+    public bool IsStuck => defeatsWithoutProgress >= DefeatsUntilStuck && highestStageAtLastDefeat == HighestStage;
 
     /// <summary>The highest cleared stage since the last rebirth.</summary>
     int HighestStage => DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
 
     void CountDefeat()
     {
-        bool hasProgressed = defeatsInARow.HighestStage != HighestStage;
-        defeatsInARow = (HighestStage, hasProgressed ? 1 : defeatsInARow.Defeats + 1);
+        bool hasProgressed = highestStageAtLastDefeat != HighestStage;
+        defeatsWithoutProgress = hasProgressed ? 1 : defeatsWithoutProgress + 1;
+        highestStageAtLastDefeat = HighestStage;
+    }
+
+    void ForgetDefeats()
+    {
+        defeatsWithoutProgress = 0;
+        highestStageAtLastDefeat = 0;
     }
 }

@@ -5,10 +5,10 @@ namespace Vellicor.Game;
 /// <summary>The rewards for cleared stages: gold, and on very high stages sometimes a rare material.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>The highest stage ever that the player must have reached to find materials.</summary>
+    /// <summary>The stage that the player must have cleared at some time before he can find materials.</summary>
     const int FirstStageWithMaterials = 5000;
 
-    /// <summary>The last group of main servers on which stages leave materials.</summary>
+    /// <summary>The last group of main servers on which players find materials in stages.</summary>
     const int LastGroupWithMaterials = 4;
 
     /// <summary>Chances for materials are given in ten-millionths.</summary>
@@ -19,27 +19,29 @@ public sealed partial class GameManager
     /// </summary>
     static readonly (eStageMode Mode, float Stages)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 
-    /// <summary>The gold for a stage that was cleared before.</summary>
-    public long GetGoldAmountCleardStage(int stage) => Util.ToLong(GetLogarithm(4f * stage, 1.4f) * 5f + 2f);
+    /// <summary>The gold for a victory in a stage that the player has cleared before.</summary>
+    public long GetGoldAmountCleardStage(int stage) => Util.ToLong(GetLogarithm(4f * stage, toBase: 1.4f) * 5f + 2f);
 
-    /// <summary>The gold for the present stage. The first victory ever brings more.</summary>
+    /// <summary>The gold for the player's first victory in a stage.</summary>
+    static long GetGoldOfFirstVictory(int stage) => Util.ToLong(GetLogarithm(20f * stage, toBase: 1.2f) * 10f + 2f);
+
+    /// <summary>The gold for a victory in the present stage, with the bonus of the heroes' items.</summary>
     public long GetGoldDropAmount()
     {
         UserData player = DataManager.Instance.userData;
         int stage = GetCurrentStage();
         bool isFirstVictory = player.GetClearedRealMaxStageLevel(currentStageMode) < stage;
-        long gold = isFirstVictory
-            ? Util.ToLong(GetLogarithm(20f * stage, 1.2f) * 10f + 2f)
-            : GetGoldAmountCleardStage(stage);
-        return SaturatingMath.AddRatio(gold, player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse));
+        long gold = isFirstVictory ? GetGoldOfFirstVictory(stage) : GetGoldAmountCleardStage(stage);
+        float bonusRatio = player.userCharacterData.GetItemSpecialAbilityRate(eItemSpecialAbility.GoldIncreaseWhenStageClear, Formation.InUse);
+        return SaturatingMath.AddRatio(gold, bonusRatio);
     }
 
     /// <summary>
     /// The gold that the player gets from other players on the world map. It depends on the present stage of the ladder, also during other battles.
     /// </summary>
-    public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(GetLogarithm(2f * currentStage, 1.3f) * 4f + 2f);
+    public long GetRewardGoldAmount(int count) => Math.Max(count, 1) * Util.ToLong(GetLogarithm(2f * currentStage, toBase: 1.3f) * 4f + 2f);
 
-    /// <summary>The gold of the next stages above the highest cleared one.</summary>
+    /// <summary>The gold for clearing a number of stages, beginning with the stage after the highest cleared one.</summary>
     public long GetAutoBattleClearStageReward(int count)
     {
         int highestStage = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
@@ -64,27 +66,37 @@ public sealed partial class GameManager
     /// <summary>Gives the player a rare material by chance, a few times a day and only on very high stages.</summary>
     public void DoRewardItem()
     {
-        if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(Forest) < FirstStageWithMaterials || DataManager.GetServerGroup() > LastGroupWithMaterials)
+        bool isAdvancedPlayer = DataManager.Instance.userData.GetClearedRealMaxStageLevel(Forest) >= FirstStageWithMaterials;
+        bool doesServerHaveMaterials = DataManager.GetServerGroup() <= LastGroupWithMaterials;
+        if (!isAdvancedPlayer || !doesServerHaveMaterials)
             return;
 
-        string dateKey = Util.GetOwnKey($"ddate{currentStageMode}");
         string countKey = Util.GetOwnKey($"dc{currentStageMode}");
-        Settings settings = World.Settings;
-        string today = Util.NowOnTime(0);
-        string lastDay = settings.GetText(dateKey);
-        bool isNewDay = lastDay.Length == 0 || Util.GetDiffDay(today, lastDay) != 0;
-        if (isNewDay)
-        {
-            settings.SetText(dateKey, today);
-            settings.SetInt(countKey, 0);
-        }
-
-        int foundToday = settings.GetInt(countKey);
-        int maxOfToday = Util.GetRandom(Util.GetNowDay(), minValue: 5, maxValue: 10);    // depends only on the day of the month
-        if (foundToday >= maxOfToday || World.Random.Range(0, TenMillion) >= GetMaterialChance())
+        ResetCountOnNewDay(countKey);
+        int foundToday = World.Settings.GetInt(countKey);
+        int maxOfToday = Util.GetRandom(seed: Util.GetNowDay(), minValue: 5, maxValue: 10);
+        if (foundToday >= maxOfToday)
             return;
-        InventoryManager.Instance.AddItem(ItemData.Instance.GetItem(ChooseMaterial()), 1);
-        settings.SetInt(countKey, foundToday + 1);
+
+        bool isLucky = World.Random.Range(0, TenMillion) < GetMaterialChance();
+        if (!isLucky)
+            return;
+        ItemInfo material = ItemData.Instance.GetItem(ChooseMaterial())!;
+        InventoryManager.Instance.AddItem(material, 1);
+        World.Settings.SetInt(countKey, foundToday + 1);
+    }
+
+    /// <summary>Sets the number of materials that were found today to 0, if the last call was on another day.</summary>
+    void ResetCountOnNewDay(string countKey)
+    {
+        string dateKey = Util.GetOwnKey($"ddate{currentStageMode}");
+        string today = Util.NowOnTime(0);
+        string lastDay = World.Settings.GetText(dateKey);
+        bool isNewDay = lastDay.Length == 0 || Util.GetDiffDay(today, lastDay) != 0;
+        if (!isNewDay)
+            return;
+        World.Settings.SetText(dateKey, today);
+        World.Settings.SetInt(countKey, 0);
     }
 
     /// <summary>The chance for a material on the present stage, in ten-millionths.</summary>

@@ -5,8 +5,8 @@ namespace Vellicor.Game;
 /// <summary>The stage ladder. A victory leads to the next stage, a defeat leads back by four stages or more.</summary>
 public sealed partial class GameManager : iMessageBox
 {
-    /// <summary>The number of stages by which a first defeat, or a restart of the game, leads back.</summary>
-    public const int StepsBack = 4;
+    /// <summary>The number of stages by which the party goes back after its first defeat and at each start of the game.</summary>
+    public const int MinStepsBack = 4;
 
     /// <summary>Seconds of battle time after which a stage counts as lost.</summary>
     const float MaxStageTime = 900f;
@@ -16,13 +16,13 @@ public sealed partial class GameManager : iMessageBox
 
     int currentStage = 1;
 
-    /// <summary>The number of stages by which the next defeat leads back. Each defeat doubles this number, so that the party soon wins again.</summary>
-    int stepsBack = StepsBack;
+    /// <summary>The number of stages by which the party goes back after its next defeat. Each defeat doubles this number, so that the party soon wins again.</summary>
+    int nextStepsBack = MinStepsBack;
 
     /// <summary>The stage of the latest defeat since the player returned to the ladder, or 0.</summary>
-    int lostStage;
+    int stageOfLastDefeat;
 
-    /// <summary>Whether the present stage has lasted so long that it counts as lost.</summary>
+    /// <summary>Whether the present stage has taken so long that it counts as lost.</summary>
     internal bool IsStageTooLong => IsOnLadder && sumtimeForBattle > MaxStageTime;
 
     /// <summary>The stage or floor that is being fought.</summary>
@@ -34,7 +34,7 @@ public sealed partial class GameManager : iMessageBox
     };
 
     /// <summary>
-    /// Whether the game has started, but the reward for the time offline isn't handed out yet. Until then nothing may be saved, or the reward is lost.
+    /// Whether the player hasn't got the reward for the time offline yet, although the game has started. Saving the game in this state would lose the reward.
     /// </summary>
     public bool IsTimeAwayUnrewarded { get; private set; }
 
@@ -54,18 +54,24 @@ public sealed partial class GameManager : iMessageBox
                 ShowStage(Locale.Text("DUNGEON"), stage, MaxClearsOfBasement);
                 break;
             default:
-                currentStage = stage;
-                if (IsInPrologue())
-                {
-                    UIManager.Instance.stage.Text = Locale.Text("PROLOGUE");
-                    break;
-                }
-                DataManager.Instance.userData.SetClearedStageLevel(Math.Max(stage - 1, 1));
-                ShowStage(Locale.Text("STAGE"), stage);
-                if (hasScreen)
-                    WorldMap.Instance.UpdateMyArmyPos();
+                SetStageOfLadder(stage);
                 break;
         }
+    }
+
+    void SetStageOfLadder(int stage)
+    {
+        currentStage = stage;
+        if (IsInPrologue())
+        {
+            UIManager.Instance.stage.Text = Locale.Text("PROLOGUE");
+            return;
+        }
+        int previousStage = Math.Max(stage - 1, 1);
+        DataManager.Instance.userData.SetClearedStageLevel(previousStage);
+        ShowStage(Locale.Text("STAGE"), stage);
+        if (hasScreen)
+            WorldMap.Instance.UpdateMyArmyPos();
     }
 
     /// <summary>Starts the first battle after the start of the game.</summary>
@@ -87,23 +93,31 @@ public sealed partial class GameManager : iMessageBox
     {
         float secondsToNextStage = TimeToNextStage / gameSpeed;
         if (result == eBattleResult.Win)
-        {
-            long previousGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
-            DoRewardGold();
-            DoRewardItem();
-            long gainedGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold) - previousGold;
-            if (hasScreen)
-                StageResultBanner.ShowVictory(gainedGold, secondsToNextStage);
-            stepsBack = StepsBack;
-            CallAfter(secondsToNextStage, SetNextStage);
-            return;
-        }
+            WinStage(secondsToNextStage);
+        else
+            LoseStage(secondsToNextStage);
+    }
 
+    void WinStage(float secondsToNextStage)
+    {
+        long previousGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold);
+        DoRewardGold();
+        DoRewardItem();
+        long gainedGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold) - previousGold;
+        if (hasScreen)
+            StageResultBanner.ShowVictory(gainedGold, secondsToNextStage);
+        nextStepsBack = MinStepsBack;
+        CallAfter(secondsToNextStage, SetNextStage);
+    }
+
+    void LoseStage(float secondsToNextStage)
+    {
         CountDefeat();
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
+        int nextStage = Math.Max(currentStage - nextStepsBack, 1);
         if (hasScreen)
-            StageResultBanner.ShowDefeat(Math.Max(currentStage - stepsBack, 1), secondsToNextStage);
+            StageResultBanner.ShowDefeat(nextStage, secondsToNextStage);
         CallAfter(secondsToNextStage, SetPrevStage);
     }
 
@@ -115,13 +129,15 @@ public sealed partial class GameManager : iMessageBox
         StartPrevMaxStage(1);
     }
 
-    /// <summary>Returns to the ladder, so many stages below the highest cleared one.</summary>
+    /// <summary>Returns to the ladder and starts below the highest cleared stage.</summary>
+    /// <param name="prevStageLevel">The number of stages between the highest cleared stage and the new one.</param>
     public void StartPrevMaxStage(int prevStageLevel)
     {
+        int highestClearedStage = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
         currentGameType = eGameType.Stage;
-        stepsBack = StepsBack;
-        lostStage = 0;
-        SetCurrentStage(DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode) - prevStageLevel);
+        nextStepsBack = MinStepsBack;
+        stageOfLastDefeat = 0;
+        SetCurrentStage(highestClearedStage - prevStageLevel);
         StartStage(createAllUnit: true);
     }
 
@@ -129,51 +145,40 @@ public sealed partial class GameManager : iMessageBox
     public void SetCurrentStageMode(eStageMode mode, bool needToChangeBG)
     {
         currentStageMode = mode;
-        defeatsInARow = default;
+        ForgetDefeats();
         DataManager.Instance.userData.SetStageMode(mode);
-        if (needToChangeBG)
-            ChangeBG(0, next: true);
+        bool slidesToNewBackground = needToChangeBG;
+        if (slidesToNewBackground)
+            ChangeBG(index: 0, next: true);
         else
-            SetBGSprite(0);
+            SetBGSprite(index: 0);
     }
 
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
-    {
-        if (messageBoxType == eMessageBoxType.AutoBattleResult)
-            AttendanceReward.Instance.CheckAttendance();
-    }
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => OfferGiftAfter(messageBoxType);
 
-    /// <summary>Offers the day's gift also when the window was closed without an answer.</summary>
-    public void OnNoAnswer(eMessageBoxType messageBoxType)
+    public void OnNoAnswer(eMessageBoxType messageBoxType) => OfferGiftAfter(messageBoxType);
+
+    /// <summary>Offers the gift of the day when the window with the reward for the time offline has closed.</summary>
+    static void OfferGiftAfter(eMessageBoxType closedWindow)
     {
-        if (messageBoxType == eMessageBoxType.AutoBattleResult)
+        if (closedWindow == eMessageBoxType.AutoBattleResult)
             AttendanceReward.Instance.CheckAttendance();
     }
 
     IEnumerator coRunStartStage(float delay)
     {
         inited = true;
-        IsTimeAwayUnrewarded = true;    // until the reward is handed out below
+        IsTimeAwayUnrewarded = true;
         if (hasScreen)
             MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         SetPause(pause: true);
-
-        // Blocks all touches until the first battle begins. If the player entered another battle now, this routine would be stopped.
-        Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Loading), "start", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.BlocksTouches = true;
-        yield return Wait.Seconds(delay);
-        cover.Object.Destroy();
+        yield return coWaitWithoutTouches(delay);
 
         MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
         player.worldMapMinerData.SetStartMining();
-        SetCurrentStage(player.GetClearedMaxStageLevel(currentStageMode) - StepsBack);
-        int minutes = player.GetDiffMinRelogin();
-        player.SetLastSaveTime();
-        if (minutes >= TimeAway.MinMinutes)
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.AutoBattleResult, minutes);
-        else
-            AttendanceReward.Instance.CheckAttendance();
+        SetCurrentStage(player.GetClearedMaxStageLevel(currentStageMode) - MinStepsBack);
+        RewardTimeOffline(player);
         IsTimeAwayUnrewarded = false;
 
         UnattendedTime.Instance.RestartMeasurement();
@@ -183,6 +188,27 @@ public sealed partial class GameManager : iMessageBox
         StartStage(createAllUnit: true);
         allInited = true;
         SetPause(pause: false);
+    }
+
+    /// <summary>Blocks all touches for some seconds. If the player entered another battle in this time, the routine of the first battle would be stopped.</summary>
+    static IEnumerator coWaitWithoutTouches(float seconds)
+    {
+        var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        Panel cover = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Loading), "start", canvasBounds);
+        cover.BlocksTouches = true;
+        yield return Wait.Seconds(seconds);
+        cover.Object.Destroy();
+    }
+
+    /// <summary>Opens the window that hands out the reward for the time offline. After a short time offline, only offers the gift of the day.</summary>
+    void RewardTimeOffline(UserData player)
+    {
+        int minutesOffline = player.GetDiffMinRelogin();
+        player.SetLastSaveTime();
+        if (minutesOffline >= TimeAway.MinMinutes)
+            MessageBoxManager.Instance.Show(this, eMessageBoxType.AutoBattleResult, minutesOffline);
+        else
+            AttendanceReward.Instance.CheckAttendance();
     }
 
     static void CreateBothSides()
@@ -213,19 +239,20 @@ public sealed partial class GameManager : iMessageBox
     {
         BulletManager.Instance.DestroyAll();
         ChangeBG(curBgIndex - 1, next: false);
-        lostStage = currentStage;
-        SetCurrentStage(lostStage - stepsBack);
-        stepsBack = Math.Min(2 * stepsBack, lostStage);
+        stageOfLastDefeat = currentStage;
+        SetCurrentStage(stageOfLastDefeat - nextStepsBack);
+        nextStepsBack = Math.Min(2 * nextStepsBack, stageOfLastDefeat);
         StartStage(createAllUnit: true);
     }
 
     /// <summary>
-    /// The number of stages by which a victory leads on. An artifact lets the party skip stages that it has cleared before. A party that is stuck skips no
-    /// stages until it is back at the stage of its last defeat, because each cleared stage brings gold.
+    /// The number of stages by which the party goes on after a victory. An artifact lets the party skip stages that it has cleared before. A party that is
+    /// stuck skips no stages until it is back at the stage of its last defeat, because each cleared stage brings gold.
     /// </summary>
     int GetStagesToAdvance()
     {
-        if (IsStuck && currentStage < lostStage)
+        bool needsGoldOfEachStage = IsStuck && currentStage < stageOfLastDefeat;
+        if (needsGoldOfEachStage)
             return 1;
         UserData player = DataManager.Instance.userData;
         long maxStep = 1 + Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
@@ -234,7 +261,7 @@ public sealed partial class GameManager : iMessageBox
     }
 
     /// <summary>Shows the present stage above the battlefield: "STAGE 12" or "DUNGEON 2/5".</summary>
-    /// <param name="lastStage">The number of stages, or 0 when there is no last one.</param>
+    /// <param name="lastStage">The number of the last stage or floor, or 0 if they are endless.</param>
     void ShowStage(string kind, int stage, int lastStage = 0)
     {
         if (hasScreen)

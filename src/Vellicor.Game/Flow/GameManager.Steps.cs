@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The speed of the game, the time of the battle, and the work of each fixed step.</summary>
+/// <summary>The speed and the elapsed time of the battle, and the updates in each fixed step.</summary>
 public sealed partial class GameManager
 {
     /// <summary>The factor by which battles run faster than real time.</summary>
@@ -38,7 +38,8 @@ public sealed partial class GameManager
 
         DataManager.Instance.BattleUpdate();
         sumtimeForBattle += gameSpeed * World.DeltaTime;
-        if (stopBattle)
+        bool canUnitsAct = !stopBattle;
+        if (!canUnitsAct)
             return;
 
         UnitManager.Instance.BattleUpdate();

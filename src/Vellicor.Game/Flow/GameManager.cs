@@ -36,7 +36,7 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
 
     public eGameType GetCurrentGameType() => currentGameType;
 
-    /// <summary>Whether the present battle belongs to the stage ladder. In all others, the hero tab shows the damage meter and a button to leave.</summary>
+    /// <summary>Whether the present battle belongs to the stage ladder. In all other battles, the hero tab shows the damage meter and a button to leave.</summary>
     public bool IsOnLadder => currentGameType == eGameType.Stage;
 
     public void SetCurrentGameType(eGameType gameType) => currentGameType = gameType;
@@ -53,18 +53,24 @@ public sealed partial class GameManager : SingletonMono_Destroyable<GameManager>
     /// <summary>Whether the game is paused.</summary>
     public bool IsPause() => !inited || pause != ePauseReason.None;
 
-    /// <summary>Whether the party can't earn anything now for another reason than the player's own pause.</summary>
+    /// <summary>Whether the party can't earn anything now, because it fights against dummies or the game is paused. A pause by the player doesn't count.</summary>
     public bool EarnsNothing => IsPausedFor(~ePauseReason.Player) || Kind.Has(eBattleTrait.Dummies);
 
     /// <summary>Whether the game is paused for at least one of these reasons.</summary>
     public bool IsPausedFor(ePauseReason reason) => (pause & reason) != 0;
 
-    /// <summary>Pauses the game for a reason, or removes this reason. The game goes on when no reason is left.</summary>
-    public void SetPause(ePauseReason reason, bool pause) => this.pause = pause ? this.pause | reason : this.pause & ~reason;
+    /// <summary>Adds or removes a reason for pausing the game. The game goes on when no reason is left.</summary>
+    public void SetPause(ePauseReason reason, bool pause)
+    {
+        if (pause)
+            this.pause |= reason;
+        else
+            this.pause &= ~reason;
+    }
 
-    /// <summary>Pauses the game while a battle is entered or left, or lets it go on.</summary>
+    /// <summary>Pauses the game because a battle is being entered or left, or ends this pause.</summary>
     public void SetPause(bool pause) => SetPause(ePauseReason.Mode, pause);
 
-    /// <param name="force">Ignored: pauses for other reasons always stay.</param>
+    /// <param name="force">Has no effect.</param>
     public void SetPause(bool pause, bool force) => SetPause(pause);
 }

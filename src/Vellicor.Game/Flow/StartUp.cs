@@ -10,6 +10,9 @@ public static class StartUp
             .Where(method => method.Attribute.Step == step)
             .OrderBy(method => method.Attribute.Order);
         foreach (RegisteredMethod<StartUpAttribute> method in methods)
-            method.Method.CreateDelegate<Action>()();
+        {
+            Action startUp = method.Method.CreateDelegate<Action>();
+            startUp();
+        }
     }
 }

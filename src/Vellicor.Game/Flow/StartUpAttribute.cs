@@ -15,7 +15,7 @@ public enum StartStep
     Battle,
 }
 
-/// <summary>The order of the methods within a step. Each line belongs to a step.</summary>
+/// <summary>The order in which the methods of a step are called. Each line lists the values for one <see cref="StartStep"/>.</summary>
 public enum StartOrder
 {
     Options, Texts, Sounds, Title,

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The reasons for which the game can be paused. It goes on when no reason is left. Each reason is set and removed in one place only.</summary>
+/// <summary>The reasons for which the game can be paused. The game goes on when no reason is left.</summary>
 [Flags]
 public enum ePauseReason
 {
@@ -17,7 +17,7 @@ public enum ePauseReason
     Sync = 32,
     /// <summary>The player has paused the game.</summary>
     Player = 64,
-    /// <summary>Another window has the focus, and the player has chosen that the game pauses then.</summary>
+    /// <summary>Another program's window has the focus, and an option says that the game pauses in this case.</summary>
     OtherWindowFocused = 128,
     /// <summary>The equipment window covers the battle.</summary>
     Equipment = 256,
@@ -25,6 +25,6 @@ public enum ePauseReason
     Quitting = 512,
     /// <summary>A magic scroll is being made in the window of the enchantress.</summary>
     Enchanting = 1024,
-    /// <summary>A window is open that the player hasn't opened, such as the reward for the time offline.</summary>
+    /// <summary>A window has opened by itself, such as the one with the reward for the time offline.</summary>
     UnrequestedWindow = 2048,
 }

@@ -14,7 +14,7 @@ static class RuleNumbers
 
         // the ladder
         ["bossStages"] = UnitManager.StagesPerBoss,
-        ["stagesBack"] = GameManager.StepsBack,
+        ["stagesBack"] = GameManager.MinStepsBack,
         ["awayDays"] = (long)TimeSpan.FromSeconds(TimeAway.MaxSeconds).TotalDays,
 
         // reinforcing

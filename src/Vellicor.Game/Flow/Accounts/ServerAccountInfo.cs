@@ -5,7 +5,7 @@ public sealed class ServerAccountInfo
 {
     public bool isNew;
 
-    /// <summary>0 for the normal server, 1 for the one for beginners.</summary>
+    /// <summary>0 for the normal server, 1 for the beginners' server.</summary>
     public int server;
     public int slot;
     public string nickname = "";

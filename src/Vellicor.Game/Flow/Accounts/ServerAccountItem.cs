@@ -12,15 +12,17 @@ public sealed class ServerAccountItem : Component, iMessageBox
         ServerAccountItem item = row.Object.AddComponent<ServerAccountItem>();
         item.account = account;
         row.Clicked = item.OnClick_Select;
-        ServerAccountInfo chosen = ServerAccountManager.Instance.GetChosen();
-        row.IsChosen = !account.isNew && chosen.server == account.server && chosen.slot == account.slot;
+        ServerAccountInfo chosenAccount = ServerAccountManager.Instance.GetChosen();
+        bool isSameAccount = chosenAccount.server == account.server && chosenAccount.slot == account.slot;
+        row.IsChosen = isSameAccount && !account.isNew;
         return item;
     }
 
     public void OnClick_Select()
     {
         SoundManager.PlayButtonClick();
-        if (account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer()))
+        bool isServerClosedForAccount = account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer());
+        if (isServerClosedForAccount)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, StartManager.ClosedForNewAccounts);
         else
             MessageBoxManager.Instance.Show(this, eMessageBoxType.ConfirmSelectServer, Util.GetJustServerName(account.server), account.Name);
@@ -34,13 +36,18 @@ public sealed class ServerAccountItem : Component, iMessageBox
         StartManager.Instance.HideSelectServerList();
     }
 
-    /// <summary>The account's name. On a beginners' server the remaining time follows, except on the built-in server, where beginners can stay.</summary>
+    /// <summary>
+    /// The account's name. For an account on the beginners' server, the time follows after which the account must leave it. On the built-in server,
+    /// beginners can stay.
+    /// </summary>
     internal static string GetText(ServerAccountInfo account)
     {
         if (account.isNew)
             return Locale.Text("새 계정 생성");
 
-        bool isTimeLimited = account.server != 0 && ServerAddress.IsSetByPlayer;
+        bool isOnBeginnersServer = account.server != 0;
+        bool isBuiltInServer = !ServerAddress.IsSetByPlayer;
+        bool isTimeLimited = isOnBeginnersServer && !isBuiltInServer;
         long remainingSeconds = isTimeLimited ? Util.GetBeginnerTime(account.createTime) : 0;
         if (remainingSeconds == 0)
             return account.Name;

@@ -6,14 +6,14 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
     ServerAccountListInfoClass[] accountList = [];
 
     /// <summary>
-    /// The account that the player has chosen since the list was loaded. It may be a new one, which the server doesn't know before the touch to start.
+    /// The account that the player has chosen since the accounts were loaded, or null. It may be a new account, which the server creates when the game starts.
     /// </summary>
     ServerAccountInfo? chosen;
 
     /// <summary>The time at which the chosen account was created, or an empty text when it isn't known.</summary>
     public string createTimeForDefaultAccount = "";
 
-    /// <summary>Requests the accounts from the server. Their arrival updates the title screen.</summary>
+    /// <summary>Requests the accounts from the server. When they arrive, the title screen shows the account that will be played.</summary>
     public void Init()
     {
         LoadingManager.Instance.SetShowIndicator(true, this);
@@ -39,8 +39,8 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
         createTimeForDefaultAccount = GetChosen().createTime;
     }
 
-    /// <summary>The accounts on the normal server or on the one for beginners. If there are none, the list contains a row for a new one.</summary>
-    /// <param name="server">0 for the normal server, 1 for the one for beginners.</param>
+    /// <summary>The accounts on the normal server or on the beginners' server. If there are none, the list contains an entry for a new account.</summary>
+    /// <param name="server">0 for the normal server, 1 for the beginners' server.</param>
     public List<ServerAccountInfo> GetSreverAccountList(int server)
     {
         List<ServerAccountInfo> rows = [.. from account in accountList where account.server == server select CreateInfo(account)];
@@ -50,24 +50,34 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
     }
 
     /// <summary>
-    /// The account that will be played: the one with the stored server and slot, otherwise the one with the stored nickname (which has moved from the
-    /// beginners' server), otherwise the first one. Without any account, the row for a new one.
+    /// The account that will be played. Before the player chooses one, this is the account of the last game. Without any account, it is an entry for a new one.
     /// </summary>
     public ServerAccountInfo GetChosen()
     {
         if (chosen is not null)
             return chosen;
 
-        int server = World.Settings.GetInt(Util.GetServerKey(), accountList.FirstOrDefault()?.server ?? 0);
-        int slot = World.Settings.GetInt(Util.GetSlotKey());
-        string nickname = Util.GetAccountNickname();
-        ServerAccountListInfoClass? account = Array.Find(accountList, account => (account.server, account.slot) == (server, slot))
-            ?? Array.Find(accountList, account => nickname.Length > 0 && account.nickname == nickname)
-            ?? accountList.FirstOrDefault();
-        return account is null ? GetSreverAccountList(server)[0] : CreateInfo(account);
+        ServerAccountListInfoClass? firstAccount = accountList.FirstOrDefault();
+        int lastServer = World.Settings.GetInt(Util.GetServerKey(), firstAccount?.server ?? 0);
+        ServerAccountListInfoClass? account = FindAccountOfLastGame(lastServer) ?? firstAccount;
+        return account is null ? GetSreverAccountList(lastServer)[0] : CreateInfo(account);
     }
 
-    /// <summary>Chooses the account to play, and remembers the choice. A new account counts as created now.</summary>
+    /// <summary>
+    /// Finds the account by its server and slot, which are stored on this machine. If the account has moved from the beginners' server, it is found by its
+    /// nickname.
+    /// </summary>
+    ServerAccountListInfoClass? FindAccountOfLastGame(int lastServer)
+    {
+        int lastSlot = World.Settings.GetInt(Util.GetSlotKey());
+        string lastNickname = Util.GetAccountNickname();
+        ServerAccountListInfoClass? account = Array.Find(accountList, account => account.server == lastServer && account.slot == lastSlot);
+        if (account is null && lastNickname.Length > 0)
+            account = Array.Find(accountList, account => account.nickname == lastNickname);
+        return account;
+    }
+
+    /// <summary>Chooses the account to play, and stores the choice on this machine.</summary>
     public void Choose(ServerAccountInfo account)
     {
         chosen = account;

@@ -28,33 +28,49 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     }, WindowSize.Tall, hasClose: false);
 
     /// <summary>Hands out and shows the reward for the time offline, after the start of the game.</summary>
-    /// <param name="diffMin">Ignored: the player's record contains the exact times.</param>
+    /// <param name="diffMin">Has no effect, because the player's record contains the exact times.</param>
     public void Show(int diffMin) => Show(AwayReward.Grant(TimeAway.SinceLastSave(DataManager.Instance.userData)));
 
     public void Show(AwayReward reward)
     {
         GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: true);
         buttonFrame.IsEnabled = true;
+        ShowTimes(reward.Away);
+        ShowGains(reward.Amounts);
+        ShowResources(reward.Found);
+    }
 
-        TimeAway away = reward.Away;
+    void ShowTimes(TimeAway away)
+    {
+        time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
         long[] secondsOfBars = [away.Total, away.DoubleSpeed, away.TripleSpeed, away.DoubleGold];
         for (int i = 0; i < secondsOfBars.Length; i++)
             progress[i].Value = secondsOfBars[i] / (float)TimeAway.MaxSeconds;
-        time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
-        for (int i = 0; i < gains.Count; i++)
-            gains[i].Text = AwayReward.Assets[i] == eAssetType.Silver ? reward.Amounts[i].ToAbbFormat() : reward.Amounts[i].ToNumberFormat();
+    }
 
+    void ShowGains(long[] amounts)
+    {
+        for (int i = 0; i < gains.Count; i++)
+        {
+            bool isSilver = AwayReward.Assets[i] == eAssetType.Silver;
+            gains[i].Text = isSilver ? amounts[i].ToAbbFormat() : amounts[i].ToNumberFormat();
+        }
+    }
+
+    void ShowResources((ItemInfo Item, int Stored)[] resourcesFound)
+    {
         string heading = Locale.Text("월드맵 자원");
-        bool isAnyStored = Array.Exists(reward.Found, found => found.Stored > 0);
+        bool isAnyStored = Array.Exists(resourcesFound, resource => resource.Stored > 0);
         resources.Text = isAnyStored ? Phrase.WithNote(heading, Locale.Text("* 창고에 보관")) : heading;
+
         grid.Clear();
-        foreach (var sameItems in reward.Found.GroupBy(found => (found.Item.itemID, found.Item.itemQuality)))
+        foreach (var sameItems in resourcesFound.GroupBy(resource => (resource.Item.itemID, resource.Item.itemQuality)))
         {
             ItemInfo item = sameItems.First().Item;
-            int totalCount = sameItems.Sum(found => found.Item.count);
-            int storedCount = sameItems.Sum(found => found.Stored);
-            AddResource(item, storedCount, sign: "*");
-            AddResource(item, totalCount - storedCount, sign: "");
+            int totalCount = sameItems.Sum(resource => resource.Item.count);
+            int storedCount = sameItems.Sum(resource => resource.Stored);
+            AddResource(item, storedCount, isStored: true);
+            AddResource(item, totalCount - storedCount, isStored: false);
         }
         grid.Reposition();
     }
@@ -67,35 +83,49 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
 
-    /// <summary>Lets the game go on, however the window was closed.</summary>
+    /// <summary>Ends the pause of the game when the window has closed.</summary>
     protected override void OnDeactivate() => GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
 
     /// <summary>Adds a cell for found items, unless their number is 0.</summary>
-    /// <param name="sign">Text in the upper left corner: "*" for items in the storage, empty for items that were sent by mail.</param>
-    void AddResource(ItemInfo item, int count, string sign)
+    /// <param name="isStored">Whether the items are in the storage, which the cell shows by a "*". Otherwise they were sent by mail.</param>
+    void AddResource(ItemInfo item, int count, bool isStored)
     {
         if (count == 0)
             return;
+        string textInUpperLeftCorner = isStored ? "*" : "";
         ItemCell cell = Kit.Cell(grid.Content, 0f, 0f, CellSize, hasGradeFrame: true);
-        cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), Reinforce = sign });
+        cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), Reinforce = textInUpperLeftCorner });
         cell.ShowTooltipOnTouch(item);
     }
 
-    /// <summary>Adds bars for the total time and for the part of it with each booster.</summary>
+    /// <summary>Adds a bar for the total time, and one for the time with each booster.</summary>
     void AddBars(Body body)
     {
-        string[] names = [Locale.Text("총 시간"), Util.GetAssetString(eAssetType.Speed),
-            Util.GetAssetString(eAssetType.Speed3X), Util.GetAssetString(eAssetType.GoldBuff)];
+        const float margin = 2f, gapBesideName = 8f;
+        string[] names =
+        [
+            Locale.Text("총 시간"),
+            Util.GetAssetString(eAssetType.Speed),
+            Util.GetAssetString(eAssetType.Speed3X),
+            Util.GetAssetString(eAssetType.GoldBuff),
+        ];
         foreach (string name in names)
         {
-            Rect row = body.ReserveBox(BarHeight + 4f);
-            Kit.Label(body.Object, row with { Width = NameWidth - 8f }, name, Theme.Hint);
-            progress.Add(Kit.ProgressBar(body.Object, new Rect(row.X + NameWidth, row.Y + 2f, row.Width - NameWidth, BarHeight)));
+            Rect row = body.ReserveBox(BarHeight + 2f * margin);
+            Rect nameBox = row with { Width = NameWidth - gapBesideName };
+            var barBox = new Rect(row.X + NameWidth, row.Y + margin, row.Width - NameWidth, BarHeight);
+            Kit.Label(body.Object, nameBox, name, Theme.Hint);
+            progress.Add(Kit.ProgressBar(body.Object, barBox));
         }
+        AddScale(body);
+    }
 
-        // Below the bars stand the shortest and the longest time that are rewarded.
-        Rect lastRow = body.ReserveBox(24f);
-        var scaleBox = new Rect(lastRow.X + NameWidth, lastRow.Y - 4f, lastRow.Width - NameWidth, lastRow.Height);
+    /// <summary>Writes the shortest and the longest time that are rewarded below the left and the right end of the bars.</summary>
+    static void AddScale(Body body)
+    {
+        const float height = 24f, distanceUp = 4f;
+        Rect row = body.ReserveBox(height);
+        var scaleBox = new Rect(row.X + NameWidth, row.Y - distanceUp, row.Width - NameWidth, height);
         TextStyle scaleStyle = Theme.Hint with { Size = 16f };
         Kit.Label(body.Object, scaleBox, Locale.Text("{0}분", TimeAway.MinMinutes), scaleStyle);
         Kit.Label(body.Object, scaleBox, Locale.Text("{0}일", TimeAway.MaxSeconds / Util.DaySeconds), scaleStyle, TextAlign.Right);
@@ -105,14 +135,17 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     void AddGains(Body body)
     {
         Rect row = body.ReserveBox(TileHeight);
-        float width = (row.Width - (AwayReward.Assets.Length - 1) * TileGap) / AwayReward.Assets.Length;
+        int tileCount = AwayReward.Assets.Length;
+        float width = (row.Width - (tileCount - 1) * TileGap) / tileCount;
+        var iconBox = new Rect((width - IconSize) / 2f, 6f, IconSize, IconSize);
+        var amountBox = new Rect(8f, 74f, width - 16f, 34f);
+        var nameBox = new Rect(8f, 108f, width - 16f, 24f);
         foreach (eAssetType asset in AwayReward.Assets)
         {
-            SceneObject tile = Kit.Container(body.Object, "gain", row with { X = row.X + gains.Count * (width + TileGap) });
+            float tileX = row.X + gains.Count * (width + TileGap);
+            SceneObject tile = Kit.Container(body.Object, "gain", row with { X = tileX });
             Kit.NineSlice(tile, new Rect(0f, 0f, width, TileHeight), "well");
-            Kit.Icon(tile, new Rect((width - IconSize) / 2f, 6f, IconSize, IconSize), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-            var amountBox = new Rect(8f, 74f, width - 16f, 34f);
-            var nameBox = new Rect(8f, 108f, width - 16f, 24f);
+            Kit.Icon(tile, iconBox, Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
             gains.Add(Kit.Label(tile, amountBox, "", Theme.Amount with { Size = 28f }, TextAlign.Centre));
             Kit.Label(tile, nameBox, Util.GetAssetString(asset), Theme.Hint, TextAlign.Centre);
         }

@@ -1,13 +1,13 @@
 namespace Vellicor.Game;
 
-/// <summary>The reward for a time away, which the player has already got by mail and in the storage.</summary>
-/// <param name="Amounts">The amounts of the currencies in <see cref="Assets"/>.</param>
-/// <param name="Found">Ores, wood and flowers. Stored is the number for which there was room in the storage; the others were sent by mail.</param>
+/// <summary>The reward for a time away. The player has already got it: the currencies by mail, and the resources in the storage.</summary>
+/// <param name="Amounts">The amounts of the currencies, in the order of <see cref="Assets"/>.</param>
+/// <param name="Found">Ores, wood and flowers. Stored is the number of pieces for which the storage had room. The other pieces were sent by mail.</param>
 public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, int Stored)[] Found)
 {
     public static readonly eAssetType[] Assets = [eAssetType.Gold, eAssetType.RebirthPoint, eAssetType.Silver];
 
-    /// <summary>The kinds of resources that workers find, and the seconds that each find takes.</summary>
+    /// <summary>The kinds of resources that workers find, and the seconds after which they find the next piece.</summary>
     static readonly (int SecondsPerItem, Func<ItemData, ItemInfo> GetRandomItem)[] resources =
     [
         (1_170, items => items.GetRandomMine()),
@@ -19,35 +19,55 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         new TimeAway(Total: 0, DoubleSpeed: 0, TripleSpeed: 0, DoubleGold: 0), Amounts: new long[Assets.Length], Found: []);
 
     /// <summary>Calculates the reward for a time away and hands it out.</summary>
-    /// <param name="earlierPart">
+    /// <param name="earlierReward">
     /// The reward for the earlier part of the same absence, which the player already has. An absence has several parts if the machine wakes up and falls asleep
     /// again. Limits and roundings apply to the whole absence.
     /// </param>
     /// <returns>The reward for the whole absence.</returns>
-    public static AwayReward Grant(TimeAway away, AwayReward? earlierPart = null)
+    public static AwayReward Grant(TimeAway latestPart, AwayReward? earlierReward = null)
     {
-        earlierPart ??= emptyReward;
-        away = earlierPart.Away.Add(away);
+        earlierReward ??= emptyReward;
+        TimeAway wholeAbsence = earlierReward.Away.Add(latestPart);
 
+        long[] amounts = GetAmounts(wholeAbsence);
+        SendNewGains(amounts, earlierReward.Amounts);
+
+        var found = new List<(ItemInfo Item, int Stored)>(earlierReward.Found);
+        foreach (ItemInfo item in FindResources(earlierReward.Away.WithoutMines, wholeAbsence.WithoutMines))
+        {
+            int storedCount = AddToStorage(item);
+            found.Add((item, storedCount));
+        }
+        return new AwayReward(wholeAbsence, amounts, [.. found]);
+    }
+
+    /// <summary>The amounts of the currencies for an absence, in the order of <see cref="Assets"/>.</summary>
+    static long[] GetAmounts(TimeAway away)
+    {
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
-        int stagesPerVictory = (int)Math.Max(0, Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump)));
+        long skippedStages = Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
+        int stagesPerVictory = (int)Math.Max(0, skippedStages);
+
         long gold = away.GetGold(bestStage, stagesPerVictory);
-        long[] amounts =
-        [
-            gold,
-            away.GetRebirthPoint(player.GetAmountRebirthPoint(bestStage / 2)),
-            TimeAway.GetSilver(player.questData.GetTotalOfflineSilver(away.WithoutQuests), gold),
-        ];
+        long rebirthPoints = away.GetRebirthPoint(max: player.GetAmountRebirthPoint(bestStage / 2));
+        long silverOfQuests = player.questData.GetTotalOfflineSilver(away.WithoutQuests);
+        long silver = TimeAway.GetSilver(silverOfQuests, gold);
+        return [gold, rebirthPoints, silver];
+    }
 
-        List<AssetInfoClass> newGains = [.. Assets
-            .Select((asset, index) => Reward.Asset(asset, amounts[index] - earlierPart.Amounts[index]))
-            .Where(asset => asset.amount > 0)];
-        if (newGains.Count > 0)
-            Util.SendMail("자동 전투 보상", newGains);
-
-        List<ItemInfo> newItems = FindResources(earlierPart.Away.WithoutMines, away.WithoutMines);
-        return new(away, amounts, [.. earlierPart.Found, .. newItems.Select(item => (item, AddToStorage(item)))]);
+    /// <summary>Sends the player a mail with the currencies that he hasn't got yet.</summary>
+    static void SendNewGains(long[] amounts, long[] earlierAmounts)
+    {
+        var gains = new List<AssetInfoClass>();
+        for (int i = 0; i < Assets.Length; i++)
+        {
+            long newAmount = amounts[i] - earlierAmounts[i];
+            if (newAmount > 0)
+                gains.Add(Reward.Asset(Assets[i], newAmount));
+        }
+        if (gains.Count > 0)
+            Util.SendMail("자동 전투 보상", gains);
     }
 
     /// <summary>Adds up the rewards for several absences, to show them in one window.</summary>
@@ -58,12 +78,17 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
             absences.Sum(absence => absence.Away.DoubleSpeed),
             absences.Sum(absence => absence.Away.TripleSpeed),
             absences.Sum(absence => absence.Away.DoubleGold));
-        long[] amounts = [.. Assets.Select((_, i) => SaturatingMath.Sum(absences, absence => absence.Amounts[i]))];
+        var amounts = new long[Assets.Length];
+        for (int i = 0; i < amounts.Length; i++)
+        {
+            int assetIndex = i;
+            amounts[i] = SaturatingMath.Sum(absences, absence => absence.Amounts[assetIndex]);
+        }
         return new AwayReward(time, amounts, [.. absences.SelectMany(absence => absence.Found)]);
     }
 
-    /// <summary>Adds an item to the storage.</summary>
-    /// <returns>The number of pieces for which there was room. The others are sent by mail.</returns>
+    /// <summary>Adds all pieces of an item to the storage. Pieces for which there is no room are sent by mail.</summary>
+    /// <returns>The number of pieces for which there was room.</returns>
     static int AddToStorage(ItemInfo item)
     {
         StorageManager storage = StorageManager.Instance;
@@ -72,14 +97,15 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         return storage.GetItemCount(item) - previousCount;
     }
 
-    /// <summary>The random resources that workers find between two moments of an absence, given in seconds since its start.</summary>
+    /// <summary>Chooses the random resources that workers find during a part of an absence. Both times are in seconds since the start of the absence.</summary>
     static List<ItemInfo> FindResources(long startSeconds, long endSeconds)
     {
         var found = new List<ItemInfo>();
         foreach (var (secondsPerItem, getRandomItem) in resources)
         {
-            long count = endSeconds / secondsPerItem - startSeconds / secondsPerItem;
-            for (long i = 0; i < count; i++)
+            long countAtStart = startSeconds / secondsPerItem;
+            long countAtEnd = endSeconds / secondsPerItem;
+            for (long i = countAtStart; i < countAtEnd; i++)
                 AddPiece(found, getRandomItem(ItemData.Instance));
         }
         return found;

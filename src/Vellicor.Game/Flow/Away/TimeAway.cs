@@ -2,7 +2,7 @@ namespace Vellicor.Game;
 
 /// <summary>The time during which nobody played, in seconds, and the rules by which it is rewarded.</summary>
 /// <param name="Total">The whole time that is rewarded.</param>
-/// <param name="DoubleSpeed">Seconds of the total time at double speed. They follow those at triple speed.</param>
+/// <param name="DoubleSpeed">Seconds of the total time at double speed. They begin when the triple speed has ended.</param>
 /// <param name="TripleSpeed">Seconds of the total time at triple speed.</param>
 /// <param name="DoubleGold">Seconds of the total time with the gold booster.</param>
 public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, long DoubleGold)
@@ -13,21 +13,19 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <summary>The shortest absence that is rewarded, in minutes.</summary>
     public const int MinMinutes = 10;
 
-    /// <summary>The gold that each absence brings in any case.</summary>
+    /// <summary>The gold that the player gets for each absence in addition to the gold for stages.</summary>
     const long BaseGold = 100;
 
-    /// <summary>The silver that comes with each piece of gold.</summary>
+    /// <summary>The number of pieces of silver that the player gets for each piece of gold.</summary>
     const long SilverPerGold = 5;
 
-    /// <summary>The seconds for which the player gets a tenth of a rebirth's points.</summary>
+    /// <summary>The seconds for which the player gets a tenth of the points that a rebirth would bring.</summary>
     const long SecondsPerTenthOfRebirth = 1_200;
 
-    /// <summary>
-    /// Seconds of the total time in which the mines and workers of the map did nothing. For the rest, the player already has what they found.
-    /// </summary>
+    /// <summary>Seconds of the total time in which the mines and workers of the map did nothing. Only these seconds are rewarded with resources.</summary>
     public long WithoutMines { get; init; } = Total;
 
-    /// <summary>Seconds of the total time in which quests earned nothing. For the rest, the player already has their silver.</summary>
+    /// <summary>Seconds of the total time in which quests earned nothing. Only these seconds are rewarded with the silver of quests.</summary>
     public long WithoutQuests { get; init; } = Total;
 
     /// <summary>The time since the last save of a player.</summary>
@@ -41,38 +39,43 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <param name="doubleGoldEnd">The end of the gold booster.</param>
     public static TimeAway MeasureSince(string start, string doubleSpeedEnd, string tripleSpeedEnd, string doubleGoldEnd)
     {
-        long total = Util.Clamp(Util.GetDiffSec(Util.Now(), start), 0, MaxSeconds);
-        long tripleSpeed = GetSecondsFromStart(tripleSpeedEnd);
-        long doubleSpeed = Math.Max(0, GetSecondsFromStart(doubleSpeedEnd) - tripleSpeed);
-        return new TimeAway(total, doubleSpeed, tripleSpeed, GetSecondsFromStart(doubleGoldEnd));
+        long totalSeconds = Util.Clamp(Util.GetDiffSec(Util.Now(), start), 0, MaxSeconds);
+        long secondsOfTripleSpeed = GetSecondsFromStart(tripleSpeedEnd);
+        long secondsOfDoubleSpeed = Math.Max(0, GetSecondsFromStart(doubleSpeedEnd) - secondsOfTripleSpeed);
+        long secondsOfDoubleGold = GetSecondsFromStart(doubleGoldEnd);
+        return new TimeAway(totalSeconds, secondsOfDoubleSpeed, secondsOfTripleSpeed, secondsOfDoubleGold);
 
-        long GetSecondsFromStart(string boosterEnd) => Util.Clamp(Util.GetDiffSec(boosterEnd, start), 0, total);
+        long GetSecondsFromStart(string boosterEnd) => Util.Clamp(Util.GetDiffSec(boosterEnd, start), 0, totalSeconds);
     }
 
     /// <summary>Excludes the time for which mines and quests have already brought their rewards.</summary>
-    /// <param name="mined">Seconds in which mines and workers went on.</param>
-    /// <param name="quested">Seconds in which quests went on.</param>
+    /// <param name="mined">Seconds in which mines and workers have earned something.</param>
+    /// <param name="quested">Seconds in which quests have earned something.</param>
     public TimeAway ExcludeRewardedTime(long mined, long quested) => this with
     {
         WithoutMines = Math.Max(0, Total - mined),
         WithoutQuests = Math.Max(0, Total - quested),
     };
 
-    /// <summary>Adds the later part of the same absence.</summary>
-    public TimeAway Add(TimeAway later)
+    /// <summary>Returns the sum of this time and a later part of the same absence. Each sum is limited to <see cref="MaxSeconds"/>.</summary>
+    public TimeAway Add(TimeAway laterPart)
     {
-        return new(Add(Total, later.Total), Add(DoubleSpeed, later.DoubleSpeed), Add(TripleSpeed, later.TripleSpeed), Add(DoubleGold, later.DoubleGold))
+        return new TimeAway(
+            AddSeconds(Total, laterPart.Total),
+            AddSeconds(DoubleSpeed, laterPart.DoubleSpeed),
+            AddSeconds(TripleSpeed, laterPart.TripleSpeed),
+            AddSeconds(DoubleGold, laterPart.DoubleGold))
         {
-            WithoutMines = Add(WithoutMines, later.WithoutMines),
-            WithoutQuests = Add(WithoutQuests, later.WithoutQuests),
+            WithoutMines = AddSeconds(WithoutMines, laterPart.WithoutMines),
+            WithoutQuests = AddSeconds(WithoutQuests, laterPart.WithoutQuests),
         };
 
-        static long Add(long first, long second) => Math.Min(first + second, MaxSeconds);
+        static long AddSeconds(long first, long second) => Math.Min(first + second, MaxSeconds);
     }
 
     /// <summary>The gold of all stages that the party would have cleared in this time.</summary>
     /// <param name="bestStage">The player's highest stage ever. A party that reaches this stage starts with the first stage again.</param>
-    /// <param name="stagesPerVictory">The number of stages by which a victory leads on.</param>
+    /// <param name="stagesPerVictory">The number of stages by which the party goes on after a victory.</param>
     public long GetGold(int bestStage, int stagesPerVictory)
     {
         const long stageTime = 30, stageTimeAtDoubleSpeed = 20, stageTimeAtTripleSpeed = 10;
@@ -99,7 +102,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
             }
             remaining -= seconds;
 
-            gold += game.GetGoldAmountCleardStage(stage) * (remainingDoubleGold > 0 ? 2 : 1);
+            int goldFactor = remainingDoubleGold > 0 ? 2 : 1;
+            gold += game.GetGoldAmountCleardStage(stage) * goldFactor;
             remainingDoubleGold -= seconds;
             int nextStage = stage + stagesPerVictory;
             stage = nextStage < bestStage ? nextStage : 1;
@@ -123,7 +127,10 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
         int highestSinceRebirth = player.GetClearedMaxStageLevel(ladder);
         int minutesPerStage = highestEver switch { < 100 => 20, < 200 => 15, < 300 => 13, < 500 => 12, < 1000 => 8, < 2000 => 4, _ => 2 };
         int stages = Math.Clamp(player.GetDiffMinRelogin() / minutesPerStage, 1, maxStages);
-        return real ? Math.Min(stages, highestEver - highestSinceRebirth) : stages;
+
+        bool mustHaveBeenCleared = real;
+        int stagesClearedBefore = highestEver - highestSinceRebirth;
+        return mustHaveBeenCleared ? Math.Min(stages, stagesClearedBefore) : stages;
     }
 
     public static bool CanGetRewardForAutoBattle() => GetIncreaseStageForAutoBattle(real: false) > 0;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Vellicor.Game;
 
 /// <summary>
-/// Rewards the time in which the game was open but earned nothing, because the machine was asleep, or because the game was paused and nobody used it. From ten
-/// minutes on, this time is rewarded as if the game had been closed.
+/// Rewards the time in which the game was open but earned nothing, because the machine was asleep, or because the game was paused and nobody used it. If this
+/// time is at least ten minutes long, it is rewarded as if the game had been closed.
 /// </summary>
 public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 {
@@ -13,27 +13,33 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// <summary>The last time at which the party was fighting or the player was using the game.</summary>
     DateTime lastActivity;
 
-    /// <summary>The ends of the boosters at the last activity. Later purchases of boosters don't count for the time before them.</summary>
+    /// <summary>
+    /// The time at which the booster for double speed ends, as it was known at the last activity. A booster that the player buys after an absence has no effect on
+    /// the reward for this absence.
+    /// </summary>
     string doubleSpeedEnd = "";
     string tripleSpeedEnd = "";
     string doubleGoldEnd = "";
 
-    /// <summary>Seconds since the last activity in which mines and workers, and in which quests, have earned something. These aren't rewarded again.</summary>
-    double minedSeconds, questedSeconds;
+    /// <summary>Seconds since the last activity in which mines and workers have earned something. For these seconds there is no further reward.</summary>
+    double minedSeconds;
+
+    /// <summary>Seconds since the last activity in which quests have earned something. For these seconds there is no further reward.</summary>
+    double questedSeconds;
 
     /// <summary>
-    /// The rewards that the player has got but not yet seen, the latest one last. The window that shows them pauses the battle, so it only opens when the
-    /// player is back, and not when the machine wakes up by itself.
+    /// The rewards that the player has got but not yet seen, from the oldest to the latest. A window shows them when the player is back. It doesn't open earlier,
+    /// because it pauses the battle.
     /// </summary>
     readonly List<AwayReward> unshownRewards = [];
 
     /// <summary>Seconds for which the party has fought since the latest absence was rewarded.</summary>
     double secondsFought;
 
-    /// <summary>Whether the last activity was so long ago that the time counts as time away. Regular saves are skipped then.</summary>
+    /// <summary>Whether the last activity was at least ten minutes ago, so that the time since then counts as time away.</summary>
     public bool IsAway => lastActivity != default && (TimeManager.Time - lastActivity).TotalMinutes >= TimeAway.MinMinutes;
 
-    /// <summary>Restarts the measurement. Called when all time until now is rewarded.</summary>
+    /// <summary>Restarts the measurement. Called when the player has got the reward for the whole time until now.</summary>
     public void RestartMeasurement()
     {
         lastActivity = TimeManager.Time;
@@ -54,8 +60,8 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         save.questedSince = (long)questedSeconds;
     }
 
-    /// <summary>Called while the party is fighting or the player is using the game. If there was a time away before, rewards it.</summary>
-    public void Update()
+    /// <summary>Called again and again while the party is fighting or the player is using the game. If there was a time away before this call, rewards it.</summary>
+    public void RecordActivity()
     {
         bool wasAway = IsAway;
         if (wasAway)
@@ -67,18 +73,21 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 
     void RewardAbsence()
     {
-        AwayReward? earlierPart = RemoveUnfinishedAbsence();
-        TimeAway latestPart = TimeAway.MeasureSince(lastActivity.ToStringTime(), doubleSpeedEnd, tripleSpeedEnd, doubleGoldEnd).ExcludeRewardedTime((long)minedSeconds, (long)questedSeconds);
-        AwayReward reward = AwayReward.Grant(latestPart, earlierPart);
-        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.WithoutMines, paid: earlierPart?.Away.WithoutMines ?? 0);
+        AwayReward? earlierReward = RemoveUnfinishedAbsence();
+        TimeAway timeSinceActivity = TimeAway.MeasureSince(lastActivity.ToStringTime(), doubleSpeedEnd, tripleSpeedEnd, doubleGoldEnd);
+        TimeAway unrewardedTime = timeSinceActivity.ExcludeRewardedTime(mined: (long)minedSeconds, quested: (long)questedSeconds);
+        AwayReward reward = AwayReward.Grant(unrewardedTime, earlierReward);
+
+        long secondsAlreadyPaid = earlierReward?.Away.WithoutMines ?? 0;
+        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.WithoutMines, paid: secondsAlreadyPaid);
 
         unshownRewards.Add(reward);
         secondsFought = 0.0;
     }
 
     /// <summary>
-    /// Removes the latest reward from the list if its absence isn't over. A machine may wake up and fall asleep again many times in a night, and all of this is
-    /// one absence. An absence is over when the party has fought for ten minutes since.
+    /// Removes the latest reward from the list if its absence isn't over yet. A machine may wake up and fall asleep again many times in a night, and the whole
+    /// night is one absence. An absence is over when the party has fought for ten minutes after it.
     /// </summary>
     /// <returns>The removed reward, or null if the latest absence is over or its reward was already shown.</returns>
     AwayReward? RemoveUnfinishedAbsence()
@@ -94,12 +103,13 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 
     protected override void OnFrame()
     {
-        if (GameManager.allInited && IsTouched)
-            Update();
+        if (GameManager.allInited && IsPlayerActive)
+            RecordActivity();
 
-        // The player may move the mouse before the last part of the absence is rewarded. Then the window waits for this part.
+        // A player who comes back first moves the mouse. At that moment the last part of the absence may not be rewarded yet, so the window waits.
         bool isPlayerBack = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
-        if (isPlayerBack && unshownRewards.Count > 0 && !IsAway)
+        bool isWholeAbsenceRewarded = !IsAway;
+        if (isPlayerBack && isWholeAbsenceRewarded && unshownRewards.Count > 0)
             ShowRewards();
     }
 
@@ -115,15 +125,17 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         }
         if (!World.EveryFrames(FramesBetweenChecks))
             return;
-        // The last activity can lie in the future when the clock was ahead and has been corrected since.
-        if (!GameManager.Instance.EarnsNothing || lastActivity > TimeManager.Time)
-            Update();
+
+        bool isPartyEarning = !GameManager.Instance.EarnsNothing;
+        bool wasClockSetBack = lastActivity > TimeManager.Time;
+        if (isPartyEarning || wasClockSetBack)
+            RecordActivity();
         else if (!IsAway)
             RememberBoosters();
     }
 
-    /// <summary>Whether the player is using the game. A moving pointer doesn't count, since a shaken table can move it.</summary>
-    bool IsTouched => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsBusy;
+    /// <summary>Whether the player is using the game. A mere movement of the pointer doesn't count, because the mouse also moves when somebody shakes the table.</summary>
+    bool IsPlayerActive => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsBusy;
 
     void RememberBoosters()
     {
@@ -133,7 +145,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         doubleGoldEnd = save.finishGoldBuffTime;
     }
 
-    /// <summary>Shows the rewards of all absences that the player hasn't been told of.</summary>
+    /// <summary>Opens a window with the sum of all rewards that the player hasn't seen yet.</summary>
     void ShowRewards()
     {
         AwayReward reward = AwayReward.Sum(unshownRewards);

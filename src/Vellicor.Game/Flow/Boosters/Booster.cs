@@ -6,8 +6,8 @@ namespace Vellicor.Game;
 /// <param name="SwitchedOnMessage">The message when the booster is switched on.</param>
 /// <param name="SwitchedOffMessage">The message when the booster is switched off.</param>
 /// <param name="IsRemain">Whether the booster has time left.</param>
-/// <param name="GetRemainTime">Returns the text of the remaining time. Its second parameter is whether the text has only the largest unit.</param>
-/// <param name="AddTime">Adds seconds to the time.</param>
+/// <param name="GetRemainTime">Returns the text of the remaining time. Its second parameter says whether the text contains only the largest unit.</param>
+/// <param name="AddTime">Adds a number of seconds to the remaining time.</param>
 sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Name, string SwitchedOnMessage, string SwitchedOffMessage,
     Func<UserSaveData, bool> IsRemain, Func<UserSaveData, bool, string> GetRemainTime, Action<UserSaveData, int> AddTime)
 {
@@ -25,7 +25,7 @@ sealed record Booster(eBuffMenuType Type, bool Is3xSpeed, string Icon, string Na
             save => save.IsRemainGoldBuffTime(), (save, isShort) => save.GetRemainTimeForGoldBuff(isShort), (save, sec) => save.AddGoldBuffTime(sec)),
     ];
 
-    /// <param name="is3xSpeed">Whether to return the booster for triple speed. Only counts for the type Speed.</param>
+    /// <param name="is3xSpeed">Whether to return the booster for triple speed. Has no effect for other types than Speed.</param>
     public static Booster Get(eBuffMenuType type, bool is3xSpeed) =>
         Array.Find(all, row => row.Type == type && (type != Speed || row.Is3xSpeed == is3xSpeed))!;
 }

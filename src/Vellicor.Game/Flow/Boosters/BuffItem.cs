@@ -7,7 +7,7 @@ public sealed class BuffItem : Component, iMessageBox
 {
     const float Size = 56f, IconSize = 38f;
 
-    /// <summary>The speeds of battles compared with real time, without a booster and with both kinds of the speed booster.</summary>
+    /// <summary>How much faster battles are than real time: without a booster, and with the boosters for double and triple speed.</summary>
     const float UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f;
 
     KitButton frame = null!;    // assigned by Build
@@ -78,9 +78,9 @@ public sealed class BuffItem : Component, iMessageBox
         if (showMessage)
             Toast.Show(enable ? Booster.SwitchedOnMessage : Booster.SwitchedOffMessage);
 
-        // The player has switched the booster off only if a message is shown. Otherwise the time of the booster has ended, which isn't remembered.
-        bool shouldRemember = enable || showMessage;
-        if (shouldRemember && OffKey is not null)
+        // If a booster is switched off without a message, its time has ended. This isn't stored, because the player may buy new time.
+        bool hasTimeEnded = !enable && !showMessage;
+        if (OffKey is not null && !hasTimeEnded)
             World.Settings.SetInt(OffKey, enable ? 0 : 1);
     }
 
@@ -91,21 +91,25 @@ public sealed class BuffItem : Component, iMessageBox
         SetEnable(enableBuff, showMessage: false);
     }
 
-    /// <summary>Shows the remaining time. After its end, triple speed changes to double speed if that has time left, and other boosters disappear.</summary>
+    /// <summary>
+    /// Shows the remaining time, and switches the booster off when its time has ended. At the end of triple speed, double speed follows if the player has time
+    /// left for it.
+    /// </summary>
     public void UpdateTimeInfo()
     {
-        if (is3xSpeed && !HasTimeLeft())
-            Set3XSpeed(false);
-        if (HasTimeLeft())
-        {
-            remainTime.Text = Booster.GetRemainTime(Save, true);
-            ApplyGameSpeed();    // an artifact that raises the speed may have changed
-        }
-        else
+        bool hasTripleSpeedEnded = is3xSpeed && !HasTimeLeft();
+        if (hasTripleSpeedEnded)
+            Set3XSpeed(is3xSpeed: false);
+
+        if (!HasTimeLeft())
         {
             SetActive(false);
             BuffManager.Instance.Reposition();
+            return;
         }
+        const bool isShort = true;
+        remainTime.Text = Booster.GetRemainTime(Save, isShort);
+        ApplyGameSpeed();    // an artifact that raises the speed may have changed
     }
 
     void ApplyGameSpeed()
@@ -126,7 +130,7 @@ public sealed class BuffItem : Component, iMessageBox
         frame.Icon!.SetPicture(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
     }
 
-    /// <summary>The key of the setting that remembers that the player has switched the booster off. Null for boosters that start switched on.</summary>
+    /// <summary>The key of the setting that stores whether the player has switched the booster off. Null for boosters that are always on at the start of the game.</summary>
     string? OffKey => buffMenuType switch
     {
         eBuffMenuType.AutoLevelUp => Util.GetOwnKey("LevelUpOff"),

@@ -22,8 +22,9 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         manager.grid = bar.AddComponent<Grid>();
         manager.grid.CellPitch = new(0f, Pitch);
         PauseSwitch.Build(bar);
-        foreach (eBuffMenuType type in (ReadOnlySpan<eBuffMenuType>)[Speed, AutoLevelUp, AutoExtract, StageGold2x])
-            manager.buffItem.Add(BuffItem.Build(bar, type));
+        eBuffMenuType[] boosters = [Speed, AutoLevelUp, AutoExtract, StageGold2x];
+        foreach (eBuffMenuType booster in boosters)
+            manager.buffItem.Add(BuffItem.Build(bar, booster));
         return root;
     }
 
@@ -37,8 +38,12 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
         Reposition();
     }
 
-    /// <param name="type">Any type but Pause, which isn't a booster.</param>
-    public BuffItem GetBuffItem(eBuffMenuType type) => buffItem[type - Speed];
+    /// <param name="type">The type of a booster. The type Pause has no booster.</param>
+    public BuffItem GetBuffItem(eBuffMenuType type)
+    {
+        const int firstBooster = (int)Speed;
+        return buffItem[(int)type - firstBooster];
+    }
 
     /// <summary>Adds time to a booster and switches it on.</summary>
     public void AddBuff(eBuffMenuType type, int durationSec, bool is3xSpeed)

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The button that pauses the game and lets it go on.</summary>
+/// <summary>The button with which the player pauses the game and continues it.</summary>
 public sealed class PauseSwitch : Component
 {
     const float Size = 56f;
@@ -25,7 +25,7 @@ public sealed class PauseSwitch : Component
         Toast.ShowTranslated(UIManager.GetPauseText(shouldPause));
     }
 
-    /// <summary>Updates the icon, since the game can also be paused elsewhere.</summary>
+    /// <summary>Updates the icon, because the player can also pause the game without this button.</summary>
     protected override void OnFrame()
     {
         bool isPaused = UIManager.Instance.IsPause();

@@ -37,13 +37,14 @@ public sealed class StageTreasureBox : Component
     float shownTime;
 
     /// <summary>The content of a chest.</summary>
-    /// <param name="Picture">The number of the opened chest's picture.</param>
-    /// <param name="Icons">The number of icons that jump out, or 0 for an empty chest.</param>
-    readonly record struct Content(int Picture, eAssetType Asset = eAssetType.Jewel, long Amount = 0, int Icons = 0);
+    /// <param name="PictureNumber">The number of the picture that shows the opened chest with this content.</param>
+    /// <param name="IconCount">The number of icons that jump out, or 0 for an empty chest.</param>
+    readonly record struct Content(int PictureNumber, eAssetType Asset = eAssetType.Jewel, long Amount = 0, int IconCount = 0);
 
     public static StageTreasureBox Build()
     {
-        Panel panel = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Battlefield), nameof(StageTreasureBox), new Rect(chestPosition.X, chestPosition.Y, Size, Size));
+        var chestBox = new Rect(chestPosition.X, chestPosition.Y, Size, Size);
+        Panel panel = Kit.Panel(CanvasLayer.Get(eCanvasLayer.Battlefield), nameof(StageTreasureBox), chestBox);
         panel.Object.DrawOrder = 3;
         StageTreasureBox box = panel.Object.AddComponent<StageTreasureBox>();
         var face = new SceneObject("face", panel.Object);
@@ -61,7 +62,7 @@ public sealed class StageTreasureBox : Component
 
     public bool IsShow() => Object.ActiveSelf;
 
-    /// <summary>Whether something covers the battle, so that the chest can't be touched. During the player's own pause it can.</summary>
+    /// <summary>Whether the player can't touch the chest, because something covers the battle. While the player has paused the game, the chest can be touched.</summary>
     static bool IsCovered =>
         MessageBoxManager.Instance.IsActiveMessageBox() || MainMenu.HidesBattle || GameManager.Instance.IsPausedFor(~ePauseReason.Player);
 
@@ -73,10 +74,11 @@ public sealed class StageTreasureBox : Component
 
     public void SetShow()
     {
+        const int pictureOfClosedChest = 1;
         CancelDelayedCalls();
         IsOpened = false;
         shownTime = 0f;
-        ShowPicture(1);
+        ShowPicture(pictureOfClosedChest);
         Object.SetActive(true);
         MageHand.Instance.Show();
     }
@@ -90,7 +92,7 @@ public sealed class StageTreasureBox : Component
     }
 
     /// <summary>Opens the chest and throws out its content.</summary>
-    /// <param name="needToHideHand">Whether to hide the hand of the artifact that opens chests automatically. The player was faster then.</param>
+    /// <param name="needToHideHand">Whether to hide the hand of the artifact that opens chests automatically, because the player was faster than the hand.</param>
     public void DoOpen(bool needToHideHand)
     {
         if (IsOpened)
@@ -101,8 +103,9 @@ public sealed class StageTreasureBox : Component
             MageHand.Instance.SetHide();
 
         Content content = ChooseContent(percent: World.Random.Range(0, 100));
-        ShowPicture(content.Picture);
-        if (content.Icons == 0)
+        ShowPicture(content.PictureNumber);
+        bool isEmpty = content.IconCount == 0;
+        if (isEmpty)
         {
             CallAfter(EmptyTime, Hide);
             return;
@@ -111,7 +114,7 @@ public sealed class StageTreasureBox : Component
         currentAsset = content.Asset;
         currentAmount = content.Amount;
         Vector2 centre = chestPosition + new Vector2(Size / 2f);
-        for (int i = 0; i < content.Icons; i++)
+        for (int i = 0; i < content.IconCount; i++)
             effectList.Add(StageTreasureItemEffect.Start(this, effectContainer, centre, content.Asset));
     }
 
@@ -128,7 +131,7 @@ public sealed class StageTreasureBox : Component
 
     public void Hide() => Object.SetActive(false);
 
-    /// <summary>Removes the chest because the player leaves the ladder. If icons are still flying, the player gets their content at once.</summary>
+    /// <summary>Removes the chest and its flying icons, because the player leaves the ladder. Gives the player the content if he hasn't got it yet.</summary>
     public void SetHide()
     {
         DoGetReward();
@@ -158,25 +161,26 @@ public sealed class StageTreasureBox : Component
     /// <param name="percent">A random number from 0 to 99.</param>
     Content ChooseContent(int percent)
     {
+        const int percentOfJewels = 16, percentOfGold = 40, percentOfSilver = 30;
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(GameManager.Instance.GetCurrentStageMode());
         switch (percent)
         {
-            case < 16:
+            case < percentOfJewels:
                 int jewels = World.Random.Range(5, 10);
-                return new Content(Picture: 4, eAssetType.Jewel, Amount: jewels, Icons: jewels);
-            case < 56:
-                long gold = GetAmountForStage(World.Random.Range(30, 50), stage, baseStage: 50f, MaxGold);
-                return new Content(Picture: 3, eAssetType.Gold, gold, GoldIcons);
-            case < 86:
-                long silver = GetAmountForStage(World.Random.Range(100, 200), stage, baseStage: 100f, MaxSilver);
-                return new Content(Picture: 5, eAssetType.Silver, silver, SilverIcons);
+                return new Content(PictureNumber: 4, eAssetType.Jewel, Amount: jewels, IconCount: jewels);
+            case < percentOfJewels + percentOfGold:
+                long gold = GetAmountForStage(baseAmount: World.Random.Range(30, 50), stage, baseStage: 50f, MaxGold);
+                return new Content(PictureNumber: 3, eAssetType.Gold, gold, GoldIcons);
+            case < percentOfJewels + percentOfGold + percentOfSilver:
+                long silver = GetAmountForStage(baseAmount: World.Random.Range(100, 200), stage, baseStage: 100f, MaxSilver);
+                return new Content(PictureNumber: 5, eAssetType.Silver, silver, SilverIcons);
             default:
-                return new Content(Picture: 2);
+                return new Content(PictureNumber: 2);
         }
     }
 
-    /// <summary>An amount that grows with the stage.</summary>
-    /// <param name="baseAmount">The amount at baseStage.</param>
+    /// <summary>An amount that grows in proportion to the stage.</summary>
+    /// <param name="baseAmount">The amount at the stage <paramref name="baseStage"/>.</param>
     static long GetAmountForStage(int baseAmount, int stage, float baseStage, long max) =>
         Util.Clamp(Util.ToLong((float)baseAmount * stage / baseStage), 0, max);
 

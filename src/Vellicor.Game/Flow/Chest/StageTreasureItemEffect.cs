@@ -15,20 +15,22 @@ public sealed class StageTreasureItemEffect : Component
     const float MinDistance = 23f, MaxDistance = 57f, JumpHeight = 95f;
 
     /// <summary>The height of the icon during its jump as a ratio of <see cref="JumpHeight"/>. Rises from 0 to 1 and falls back to 0.</summary>
-    static readonly Easing height = time => 4f * time * (1f - time);
+    static readonly Easing getJumpHeightRatio = time => 4f * time * (1f - time);
 
     Sprite icon = null!;    // assigned by Build
     StageTreasureBox parent = null!;    // assigned by Start
-    PoolingObjectInfo poi = null!;
+    PoolingObjectInfo pooledObject = null!;
     eAssetType asset;
     float sumTime, rotationTime;
 
     [Template(eGamePrefabType.Effect, nameof(StageTreasureItemEffect))]
     static SceneObject Build()
     {
+        const float shadowOpacity = 0.4f, shadowOverlap = 4f;
+        var shadowBox = new Rect(-IconSize / 2f, IconSize / 2f - shadowOverlap, IconSize, ShadowHeight);
         var root = new SceneObject(nameof(StageTreasureItemEffect));
         StageTreasureItemEffect effect = root.AddComponent<StageTreasureItemEffect>();
-        Kit.Picture(root, new Rect(-IconSize / 2f, IconSize / 2f - 4f, IconSize, ShadowHeight), Kit.Atlas, "soft").Color = Color.Black.WithOpacity(0.4f);
+        Kit.Picture(root, shadowBox, Kit.Atlas, "soft").Color = Color.Black.WithOpacity(shadowOpacity);
         effect.icon = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), Util.GetAtlas(eAtlasType.UIIcon), "");
         effect.icon.Pivot = new Vector2(0.5f);
         return root;
@@ -36,13 +38,18 @@ public sealed class StageTreasureItemEffect : Component
 
     internal static StageTreasureItemEffect Start(StageTreasureBox parent, SceneObject container, Vector2 startPosition, eAssetType asset)
     {
-        PoolingObjectInfo poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
-        poi.SetParent(container);
-        StageTreasureItemEffect effect = poi.go.GetRequiredComponent<StageTreasureItemEffect>();
+        PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
+        pooledObject.SetParent(container);
+        StageTreasureItemEffect effect = pooledObject.go.GetRequiredComponent<StageTreasureItemEffect>();
         effect.parent = parent;
-        effect.poi = poi;
+        effect.pooledObject = pooledObject;
         effect.asset = asset;
-        effect.icon.SpriteName = asset switch { eAssetType.Gold => "icon_gold1", eAssetType.Silver => "icon_silver", _ => "icon_gem1" };
+        effect.icon.SpriteName = asset switch
+        {
+            eAssetType.Gold => "icon_gold1",
+            eAssetType.Silver => "icon_silver",
+            _ => "icon_gem1",
+        };
         effect.icon.Object.LocalRotation = default;
         effect.sumTime = 0f;
         effect.rotationTime = effect.World.VisualRandom.Range(0.4f, 0.6f);
@@ -50,7 +57,7 @@ public sealed class StageTreasureItemEffect : Component
         return effect;
     }
 
-    internal void ReturnToPool() => PoolingManager.Instance.ReturnInPooling(poi);
+    internal void ReturnToPool() => PoolingManager.Instance.ReturnInPooling(pooledObject);
 
     /// <summary>Rotates coins around their vertical axis.</summary>
     protected override void OnFrame()
@@ -73,7 +80,9 @@ public sealed class StageTreasureItemEffect : Component
         for (float elapsed = 0f; elapsed < jumpTime; elapsed += FrameTime)
         {
             float progress = elapsed / jumpTime;
-            Object.Position = Vector2.Lerp(start, landing, progress) - new Vector2(0f, JumpHeight * height(progress));
+            Vector2 pointOnGround = Vector2.Lerp(start, landing, progress);
+            float height = JumpHeight * getJumpHeightRatio(progress);
+            Object.Position = pointOnGround - new Vector2(0f, height);
             yield return null;
         }
         Object.Position = landing;
@@ -82,12 +91,18 @@ public sealed class StageTreasureItemEffect : Component
         Vector3 counterPosition = AssetUI.Instance.GetAssetWorldPos(asset);
         var counter = new Vector2(counterPosition.X, counterPosition.Y);
         bool isCounterVisible = counter != default;
-        for (float elapsed = 0f; isCounterVisible && elapsed < flightTime; elapsed += FrameTime)
-        {
-            Object.Position = Vector2.Lerp(landing, counter, Easings.InOut(elapsed / flightTime));
-            yield return null;
-        }
+        if (isCounterVisible)
+            yield return coFly(landing, counter, flightTime);
         parent.DoGetReward();
         parent.RemoveEffect(this);
+    }
+
+    IEnumerator coFly(Vector2 start, Vector2 target, float flightTime)
+    {
+        for (float elapsed = 0f; elapsed < flightTime; elapsed += FrameTime)
+        {
+            Object.Position = Vector2.Lerp(start, target, Easings.InOut(elapsed / flightTime));
+            yield return null;
+        }
     }
 }

@@ -8,13 +8,13 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     const float Size = 56f, Pitch = 64f;
 
     /// <summary>A badge for an effect.</summary>
-    /// <param name="GetChange">Returns by how many percent the effect changes something.</param>
-    /// <param name="GetExplanation">Returns the text that a touch shows. Its parameter is the change.</param>
+    /// <param name="GetChange">Returns the strength of the effect in percent: 20 for an increase by 20 %, −20 for a decrease, 0 for no effect.</param>
+    /// <param name="GetExplanation">Returns the text that is shown when the player touches the badge. Its parameter is the result of GetChange.</param>
     sealed record Row(string Icon, Func<int> GetChange, Func<int, string> GetExplanation);
 
+    /// <summary>The badges, in the order of <see cref="eBuffInfo"/>.</summary>
     static readonly Row[] rows =
     [
-        // in the order of eBuffInfo
         new("heart", () => Unit.HasStaminaBuff ? (int)Util.ToLong(Unit.GetStaminaBuffFactor() * 100f) - 100 : 0,
             change => Locale.Text("아군, 적군 체력 {0}% 증가", change.ToNumberFormat())),
         new("guild", () => -DataManager.Instance.userData.userGuildData.GetMyAllyPenalty(), _ => WorldMapMaterialDungeon.AllyPenaltyText),
@@ -30,45 +30,57 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     static SceneObject Build()
     {
         const float top = 72f, badgesX = 8f, potionsX = 656f;
-        const float labelTop = Size - 19f, labelHeight = 17f, labelMargin = 2f;
         var root = new SceneObject(nameof(BattleHints), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         BattleHints hints = root.AddComponent<BattleHints>();
         hints.badgeGrid = Kit.Container(root, "badges", new Rect(badgesX, top, 0f, 0f)).AddComponent<Grid>();
+        hints.badgeGrid.CellPitch = new(0f, Pitch);
         hints.potionGrid = Kit.Container(root, "potions", new Rect(potionsX, top, 0f, 0f)).AddComponent<Grid>();
-        hints.badgeGrid.CellPitch = hints.potionGrid.CellPitch = new(0f, Pitch);
+        hints.potionGrid.CellPitch = new(0f, Pitch);
         for (int i = 0; i < rows.Length; i++)
-        {
-            Row row = rows[i];
-            KitButton badge = Kit.SquareButton(hints.badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => hints.ShowExplanation(row));
-            badge.Object.SetActive(false);
-            hints.badges[i] = badge;
-            var labelBox = new Rect(labelMargin, labelTop, Size - 2f * labelMargin, labelHeight);
-            hints.labels[i] = Kit.Label(badge.Content, labelBox, "", Theme.Small, TextAlign.Centre);
-        }
+            hints.BuildBadge(i);
         return root;
     }
 
-    /// <summary>Shows or hides the column of badges, which is empty at first. Each battle then shows its own badges.</summary>
+    void BuildBadge(int index)
+    {
+        const float labelTop = Size - 19f, labelHeight = 17f, labelMargin = 2f;
+        var labelBox = new Rect(labelMargin, labelTop, Size - 2f * labelMargin, labelHeight);
+        Row row = rows[index];
+        KitButton badge = Kit.SquareButton(badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => ShowExplanation(row));
+        badge.Object.SetActive(false);
+        badges[index] = badge;
+        labels[index] = Kit.Label(badge.Content, labelBox, "", Theme.Small, TextAlign.Centre);
+    }
+
+    /// <summary>Shows or hides the column of badges. All badges are hidden at first. Each battle then calls <see cref="SetBadge"/> for the badges that it needs.</summary>
     public void SetShow(bool show)
     {
         foreach (KitButton badge in badges)
             badge.Object.SetActive(false);
         badgeGrid.Object.SetActive(show);
-        // The boosters are hidden in battles that don't have them, because the badges are shown at the same position.
-        BuffManager.Instance.IsHidden = !GameManager.Instance.Kind.Has(eBattleTrait.Boosters);
+
+        // The column of boosters has the same position as the badges, so it is hidden in battles without boosters.
+        bool hasBoosters = GameManager.Instance.Kind.Has(eBattleTrait.Boosters);
+        BuffManager.Instance.IsHidden = !hasBoosters;
     }
 
-    /// <summary>Shows or hides a badge. An effect that changes nothing has none.</summary>
+    /// <summary>Shows or hides the badge of an effect. The badge always stays hidden while the effect changes nothing.</summary>
     public void SetBadge(eBuffInfo info, bool show)
     {
-        badges[(int)info].Object.SetActive(show && rows[(int)info].GetChange() != 0);
+        int index = (int)info;
+        bool hasEffect = rows[index].GetChange() != 0;
+        badges[index].Object.SetActive(show && hasEffect);
         UpdateLabel(info);
         badgeGrid.Reposition();
     }
 
-    public void UpdateLabel(eBuffInfo info) => labels[(int)info].Text = WithSign(rows[(int)info].GetChange());
+    public void UpdateLabel(eBuffInfo info)
+    {
+        int index = (int)info;
+        labels[index].Text = WithSign(rows[index].GetChange());
+    }
 
-    /// <summary>Shows the active potions. Without any, the column is empty.</summary>
+    /// <summary>Shows the icons of the active potions. If it is called without potions, it removes all icons.</summary>
     public void ShowPotions(params IEnumerable<ItemInfo> potions)
     {
         Util.DestroyChild(potionGrid.Object);
@@ -77,7 +89,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         potionGrid.Reposition();
     }
 
-    /// <summary>A change with its sign: "+20%" or "-20%".</summary>
+    /// <summary>Formats a change in percent with its sign: "+20%" or "-20%".</summary>
     static string WithSign(int change) => (change < 0 ? "-" : "+") + Phrase.Percent(Math.Abs(change).ToNumberFormat());
 
     void ShowExplanation(Row row)

@@ -3,7 +3,7 @@ using static Vellicor.Game.eGameType;
 
 namespace Vellicor.Game;
 
-/// <summary>Rules that hold in some kinds of battles and not in others.</summary>
+/// <summary>Special rules. Each kind of battle has some of them.</summary>
 [Flags]
 public enum eBattleTrait
 {
@@ -15,7 +15,7 @@ public enum eBattleTrait
     /// <summary>The game is saved regularly during the battle.</summary>
     Saves = 2,
 
-    /// <summary>The usual screen stays visible, so gained assets and news of other players are shown.</summary>
+    /// <summary>The asset bar and the other controls of the usual main screen stay visible. Only raids hide them.</summary>
     UsualScreen = 4,
 
     /// <summary>The enemies are heroes of other players. All units have more stamina.</summary>
@@ -24,16 +24,16 @@ public enum eBattleTrait
     /// <summary>All damage increases after forty seconds.</summary>
     Escalates = 16,
 
-    /// <summary>Members of the guild send their heroes, and their research counts.</summary>
+    /// <summary>The members of the player's guild send heroes, and the research of these members has an effect.</summary>
     Members = 32,
 
-    /// <summary>The islands' team fights, with the guild's bonus for islands.</summary>
+    /// <summary>The heroes of the team for the resource islands fight, and they get the guild's bonus for islands.</summary>
     Island = 64,
 
     /// <summary>The enemies are dummies that neither attack nor die.</summary>
     Dummies = 128,
 
-    /// <summary>The damage meter shows only the page of this battle.</summary>
+    /// <summary>The damage meter shows only the page for this kind of battle.</summary>
     OneMeter = 256,
 
     /// <summary>The player can pause the battle and switch boosters on and off.</summary>
@@ -58,7 +58,7 @@ public enum eMeter
     Guild = 3,
 }
 
-/// <summary>The properties of a kind of battle. <see cref="GameManager.Kind"/> returns those of the present one.</summary>
+/// <summary>The properties of a kind of battle. <see cref="GameManager.Kind"/> returns the properties of the present battle.</summary>
 /// <param name="MaxHeroes">The highest number of heroes on the player's side.</param>
 /// <param name="Research">The research of the guild's members that has an effect.</param>
 /// <param name="EscalationStart">Seconds of battle time after which the enemies' damage begins to grow, or 0 for never.</param>
@@ -85,7 +85,7 @@ public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse 
         new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, eMeter.None,     Escalates),
     ];
 
-    /// <summary>The kinds by the number of their game type, for fast access.</summary>
+    /// <summary>All kinds of battles. The index is the number of the game type.</summary>
     static readonly BattleKind[] kindByGameType = [.. Enum.GetValues<eGameType>().Select(gameType =>
         Array.Find(kinds, kind => kind.GameType == gameType) ?? throw new InvalidOperationException($"{gameType} has no row in the table of battles."))];
 

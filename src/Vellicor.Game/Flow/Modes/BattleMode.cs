@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>What happens in a kind of battle away from the stage ladder. <see cref="GameManager"/> calls these methods.</summary>
+/// <summary>The methods that set up and end a kind of battle away from the stage ladder. <see cref="GameManager"/> calls them.</summary>
 /// <param name="Start">Called while the screen is dark. Sets up the scene and both teams.</param>
 /// <param name="End">Called when one side has no unit left. Hands out the rewards, reports to the server, and shows the result.</param>
 public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> End)
@@ -14,24 +14,24 @@ public sealed record BattleMode(Func<IEnumerator> Start, Action<eBattleResult> E
     public bool SlidesBack { get; init; }
 
     /// <summary>
-    /// Returns the texts for everything that the player has paid for this battle and won't get back after leaving it, such as a ticket. The question whether to
-    /// leave lists them. Null if the battle costs nothing.
+    /// Returns the names of everything that the player has paid for this battle and won't get back if he leaves the battle, such as a ticket. They are listed when
+    /// the player is asked whether he wants to leave. Null if the battle costs nothing.
     /// </summary>
     public Func<IEnumerable<string>>? GetUnrefundedCosts { get; init; }
 
-    /// <summary>The ranking points that a defeat costs. The player is told so before he leaves the battle.</summary>
+    /// <summary>The number of ranking points that a defeat costs.</summary>
     public int LostPoints { get; init; }
 
-    /// <summary>Called when the player leaves before the end. Null if this counts as a defeat.</summary>
+    /// <summary>Called when the player leaves the battle before its end. Null if leaving counts as a defeat.</summary>
     public Action? OnGiveUp { get; init; }
 
-    /// <summary>Called when the player closes the game. Hands out the rewards that otherwise come at the end. Null if the battle is just cancelled.</summary>
+    /// <summary>Called when the player closes the game during the battle. Hands out the rewards for the battle so far. Null if there are no such rewards.</summary>
     public Action? OnQuit { get; init; }
 
-    /// <summary>Called when the player returns to the ladder. Removes everything from the screen that only this battle needs.</summary>
+    /// <summary>Called when the player returns to the ladder. Removes the controls that only this kind of battle needs.</summary>
     public Action? OnLeave { get; init; }
 
-    /// <summary>Called after the return to the ladder. Opens the right page of the tab.</summary>
+    /// <summary>Called after the return to the ladder. Opens the page from which the player has started the battle.</summary>
     public Action? OnReturned { get; init; }
 }
 

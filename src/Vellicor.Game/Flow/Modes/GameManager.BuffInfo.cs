@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Updates the badges beside battles away from the ladder. Battles without a window have none.</summary>
+/// <summary>Updates the badges of <see cref="BattleHints"/>. Does nothing in battles that run without a window.</summary>
 public sealed partial class GameManager
 {
     public void ShowBuffInfo(eBuffInfo info) => SetBuffInfo(info, show: true);

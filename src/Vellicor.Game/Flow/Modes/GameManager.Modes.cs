@@ -89,12 +89,13 @@ public sealed partial class GameManager : iFadeInOut
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
     }
 
-    /// <summary>Ends the present battle. Its result is shown next, and then <see cref="ReturnToLadder"/> returns to the ladder.</summary>
+    /// <summary>Ends the present battle. The caller then shows the result, and <see cref="ReturnToLadder"/> is called when the player has seen it.</summary>
     public void StopBattle()
     {
         enteringMode?.Stop();
-        StopStartCoroutine();
-        stopBattle = finishedBattle = true;
+        CancelNextWave();
+        stopBattle = true;
+        finishedBattle = true;
         modeStep = eModeStep.Finished;
     }
 
@@ -114,7 +115,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Whether the screen is dark between two battles, or fading.</summary>
     public bool IsDark => fade.Exists() && fade.IsDark;
 
-    /// <summary>Called when the player wants to leave a battle. Before its end he is asked, and told what he would lose.</summary>
+    /// <summary>Called when the player wants to leave a battle. If the battle isn't over, asks for confirmation and says what the player would lose.</summary>
     public void AskToLeave()
     {
         if (!CanGiveUp)
@@ -125,15 +126,16 @@ public sealed partial class GameManager : iFadeInOut
         string question = GetQuestionToLeave();
         Question.Ask(question, confirmed: () =>
         {
-            // While the question was open, an opponent may have been found, so that leaving has a price now. Then the player is asked again.
-            if (question == GetQuestionToLeave())
-                GiveUp();
-            else
+            // If an opponent was found while the question was open, leaving now costs something. Then the player must be asked again.
+            bool haveCostsChanged = question != GetQuestionToLeave();
+            if (haveCostsChanged)
                 AskToLeave();
+            else
+                GiveUp();
         });
     }
 
-    /// <summary>The question whether to leave the battle, with everything that the player keeps or loses.</summary>
+    /// <summary>The question whether to leave the battle. It lists what the player keeps and what he loses.</summary>
     string GetQuestionToLeave()
     {
         BattleMode? mode = GetMode(currentGameType);
@@ -160,7 +162,7 @@ public sealed partial class GameManager : iFadeInOut
             return;
 
         enteringMode?.Stop();
-        StopStartCoroutine();
+        CancelNextWave();
         if (mode.OnGiveUp is not null)
             mode.OnGiveUp();
         else
@@ -188,7 +190,8 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Called at the end of a fade. After a fade-out, sets up the next battle; after a fade-in, lets the battle begin.</summary>
     public void OnComplete(eFadeType fadeType, eFadeEffectType fadeEffectType)
     {
-        if (fadeType == eFadeType.FadeIn)
+        bool isScreenVisible = fadeType == eFadeType.FadeIn;
+        if (isScreenVisible)
         {
             UnpauseForBattle();
             return;
@@ -198,11 +201,13 @@ public sealed partial class GameManager : iFadeInOut
         if (mode is null)
             return;
         if (modeStep == eModeStep.Leaving)
-        {
-            ReturnToLadder(mode);
-            return;
-        }
+            SetUpLadder(finishedMode: mode);
+        else
+            SetUpBattle(mode);
+    }
 
+    void SetUpBattle(BattleMode mode)
+    {
         modeStep = eModeStep.Running;
         stageTreasureBox?.SetHide();
         enteringMode = StartRoutine(mode.Start());
@@ -215,29 +220,30 @@ public sealed partial class GameManager : iFadeInOut
             GetMode(currentGameType)?.End(result);
     }
 
-    void ReturnToLadder(BattleMode mode)
+    /// <summary>Removes a finished battle and starts a stage of the ladder while the screen is dark. Then fades in.</summary>
+    void SetUpLadder(BattleMode finishedMode)
     {
-        mode.OnLeave?.Invoke();
+        finishedMode.OnLeave?.Invoke();
         UIManager.Instance.ResetEnvironment();
         ClearField();
         stopBattle = false;
         modeStep = eModeStep.None;
         currentGameType = eGameType.Stage;
 
-        if (mode.SlidesBack)
+        if (finishedMode.SlidesBack)
         {
             ChangeBG(curBgIndex, next: true);
         }
         else
         {
-            SetBGSprite(0);
+            SetBGSprite(index: 0);
             AllEnvDeactive();
         }
 
         RestartStage();
         BattleHints.Instance.SetShow(false);
-        MainMenu.Instance.ShowMenu(mode.Menu, reload: false);
-        mode.OnReturned?.Invoke();
+        MainMenu.Instance.ShowMenu(finishedMode.Menu, reload: false);
+        finishedMode.OnReturned?.Invoke();
         Fade.DoFadeIn(this, needToDestroy: false, FadeInTime);
         SetPause(pause: false);
     }
@@ -265,10 +271,15 @@ public sealed partial class GameManager : iFadeInOut
     }
 
     /// <summary>
-    /// The description of a kind of battle, or null for the ladder. If several methods describe the same kind, the last one counts, which helps tests.
+    /// Returns the <see cref="BattleMode"/> that is registered for a kind of battle, or null for the ladder. If several methods are registered for the same kind, the
+    /// last one counts. So tests can replace the methods of the game.
     /// </summary>
-    static BattleMode? GetMode(eGameType gameType) =>
-        (from mode in World.Current.Registry.GetMethods<BattleModeAttribute>()
-         where mode.Attribute.GameType == gameType
-         select mode.Method.CreateDelegate<Func<BattleMode>>()).LastOrDefault()?.Invoke();
+    static BattleMode? GetMode(eGameType gameType)
+    {
+        Func<BattleMode>? createMode = null;
+        foreach (RegisteredMethod<BattleModeAttribute> registration in World.Current.Registry.GetMethods<BattleModeAttribute>())
+            if (registration.Attribute.GameType == gameType)
+                createMode = registration.Method.CreateDelegate<Func<BattleMode>>();
+        return createMode?.Invoke();
+    }
 }

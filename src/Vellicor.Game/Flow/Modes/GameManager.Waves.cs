@@ -21,8 +21,10 @@ public sealed partial class GameManager
         startingWave = StartRoutine(coStartWave(createUnits));
     }
 
-    /// <summary>Cancels the next wave, whether it is being prepared or only planned.</summary>
-    public void StopStartCoroutine()
+    /// <summary>Cancels the next wave, even if it is already being prepared.</summary>
+    public void StopStartCoroutine() => CancelNextWave();
+
+    void CancelNextWave()
     {
         CancelDelayedCalls();
         startingWave?.Stop();
@@ -50,7 +52,8 @@ public sealed partial class GameManager
         while (!units.IsAllReadyToBattle())
             yield return null;
         yield return Wait.Seconds(TimeToPrepare);
-        stopBattle = finishedBattle = false;
+        stopBattle = false;
+        finishedBattle = false;
         SetPause(pause: false);
     }
 }

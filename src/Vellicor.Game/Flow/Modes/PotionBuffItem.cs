@@ -10,7 +10,7 @@ public sealed class PotionBuffItem : Component
         ItemCell cell = Kit.Cell(row, 0f, 0f, size);
         PotionBuffItem buffItem = cell.Object.AddComponent<PotionBuffItem>();
         buffItem.item = potion;
-        cell.Show(new CellContent(potion.GetAtlas(), potion.GetSprite(), potion.itemQuality.ToString()[0]));
+        cell.Show(new CellContent(potion.GetAtlas(), potion.GetSprite(), potion.GetGradeLetter()));
         cell.SetTouchHandler(buffItem.OnClick_ItemInfo);
         return buffItem;
     }

@@ -3,19 +3,21 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>
-/// The prologue: two battles before the first stage, against a wave of monsters and then against a dark wizard. The ladder follows however they end.
+/// The prologue: two battles before the first stage, against a wave of monsters and then against a dark wizard. The stage ladder starts afterwards, even if the
+/// party has lost.
 /// </summary>
 public sealed partial class GameManager
 {
-    /// <summary>The parts of the prologue.</summary>
-    const int Wave = 1, Wizard = 2, FinalDialogue = 3;
+    /// <summary>The values of <see cref="prolougeStep"/>: the battle against the wave, the battle against the wizard, and the dialogue after it.</summary>
+    const int WaveBattle = 1, WizardBattle = 2, FinalDialogue = 3;
 
     /// <summary>
-    /// The stages that decide about the enemies' strength. On multiples of 500, the enemies' damage grows with time, so that the battle comes to an end.
+    /// The stages whose enemies fight in the prologue. Both are multiples of 500, because the enemies' damage grows with time in such stages, so that the battle
+    /// comes to an end.
     /// </summary>
     const int StageOfWave = 28_000, StageOfWizard = 448_000;
 
-    int prolougeStep = Wave;
+    int prolougeStep = WaveBattle;
 
     public int GetProlougeStep() => prolougeStep;
 
@@ -39,21 +41,24 @@ public sealed partial class GameManager
         SetPause(pause: true);
         Prologue.Instance.Show(true);
         yield return Wait.Seconds(delay);
-        SetCurrentStage(prolougeStep == Wave ? StageOfWave : StageOfWizard);
+        bool isFirstBattle = prolougeStep == WaveBattle;
+        SetCurrentStage(isFirstBattle ? StageOfWave : StageOfWizard);
         SetBGSprite("dungeonbg3");
         Prologue.Instance.ShowStep(prolougeStep);
-        StartStage(createAllUnit: prolougeStep == Wave);
+        StartStage(createAllUnit: isFirstBattle);
     }
 
     void FinishPrologueBattle()
     {
-        if (prolougeStep != Wave)
+        if (prolougeStep == WaveBattle)
+        {
+            prolougeStep = WizardBattle;
+            StartPrologue(delay: 1f);
+        }
+        else
         {
             FinishProlouge();
-            return;
         }
-        prolougeStep = Wizard;
-        StartPrologue(1f);
     }
 
     IEnumerator coFinishProlouge()
@@ -67,8 +72,8 @@ public sealed partial class GameManager
         player.SetFinishedShowPrologue();
         player.IsPrologueWanted = false;
         Prologue.Instance.Show(false);
-        SetBGSprite(0);
+        SetBGSprite(index: 0);
         HeroUI.Instance.UpdateHeroList();
-        RunStartStage(1f);
+        RunStartStage(delay: 1f);
     }
 }

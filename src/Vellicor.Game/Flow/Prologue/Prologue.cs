@@ -12,8 +12,11 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
     /// <summary>The upper edge of the battlefield during the prologue.</summary>
     const float FieldTop = 260f;
 
-    /// <summary>How fast the texts are written, in letters per second. Korean and Chinese letters stand for whole syllables or words.</summary>
-    const float UsualLettersPerSecond = 9f, FastLettersPerSecond = 22f;
+    /// <summary>The speed at which Korean and Chinese texts appear. It is slow, because each letter stands for a syllable or a word.</summary>
+    const float SlowLettersPerSecond = 9f;
+
+    /// <summary>The speed at which English and Japanese texts appear.</summary>
+    const float FastLettersPerSecond = 22f;
 
     /// <summary>A text of the dialogues.</summary>
     /// <param name="Part">The part of the prologue that the text belongs to.</param>
@@ -38,36 +41,52 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
 
     static SceneObject Build()
     {
-        var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
-        var speakerBounds = new Rect(0f, 6f - FigureSize, FigureSize, FigureSize);
+        var root = new SceneObject(nameof(Prologue), CanvasLayer.Get(eCanvasLayer.Guide));
+        Prologue prologue = root.AddComponent<Prologue>();
+        prologue.BuildTouchArea();
+        prologue.BuildSpeechBubble();
+        prologue.main.SetActive(false);
+        prologue.BuildCurtain();
+        prologue.Show(false);
+        return root;
+    }
+
+    /// <summary>Builds the invisible button over the whole canvas that shows the next text.</summary>
+    void BuildTouchArea()
+    {
+        Panel cover = Kit.Panel(Object, "dialogue", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        cover.BlocksTouches = true;
+        Button button = cover.Object.AddComponent<Button>();
+        button.Clicked = OnClick_Dialog;
+        button.AcceptsRapidClicks = true;
+        main = cover.Object;
+    }
+
+    void BuildSpeechBubble()
+    {
+        const float speakerOverlap = 6f;
+        var speakerBounds = new Rect(0f, speakerOverlap - FigureSize, FigureSize, FigureSize);
         var textBounds = new Rect(32f, 16f, Width - 64f, Height - 32f);
         var handBounds = new Rect(Width - HandToEdge - HandSize / 2f, Height - HandToEdge - HandSize / 2f, HandSize, HandSize);
 
-        var root = new SceneObject(nameof(Prologue), CanvasLayer.Get(eCanvasLayer.Guide));
-        Prologue prologue = root.AddComponent<Prologue>();
-        Panel cover = Kit.Panel(root, "dialogue", canvasBounds);
-        cover.BlocksTouches = true;
-        Button touch = cover.Object.AddComponent<Button>();
-        touch.Clicked = prologue.OnClick_Dialog;
-        touch.AcceptsRapidClicks = true;
-        prologue.main = cover.Object;
-        prologue.dialog = Kit.Container(cover.Object, "bubble", new Rect(0f, Top, 0f, 0f));
-        prologue.speaker = Kit.Icon(prologue.dialog, speakerBounds, new Atlas("Unit"), "");
-        Kit.NineSlice(prologue.dialog, new Rect(0f, 0f, Width, Height), "speech");
+        dialog = Kit.Container(main, "bubble", new Rect(0f, Top, 0f, 0f));
+        speaker = Kit.Icon(dialog, speakerBounds, new Atlas("Unit"), "");
+        Kit.NineSlice(dialog, new Rect(0f, 0f, Width, Height), "speech");
         TextStyle style = Theme.Body with { Size = 23f, Color = Util.ToColor(93, 52, 41) };
-        Label text = Kit.Label(prologue.dialog, textBounds, "", style, fit: TextFit.Wrap);
-        prologue.typeEffect = TypewriterEffect.AddTo(text);
-        prologue.hand = Kit.Icon(prologue.dialog, handBounds, "hand tap");
-        prologue.main.SetActive(false);
+        Label text = Kit.Label(dialog, textBounds, "", style, fit: TextFit.Wrap);
+        typeEffect = TypewriterEffect.AddTo(text);
+        hand = Kit.Icon(dialog, handBounds, "hand tap");
+    }
 
+    /// <summary>Builds the dark cover that hides the main screen. It lies behind the battlefield.</summary>
+    void BuildCurtain()
+    {
         SceneObject field = CanvasLayer.Get(eCanvasLayer.Battlefield);
-        Panel curtain = Kit.Panel(field, "curtain", new Rect(0f, -FieldTop, Canvas.Width, Canvas.Height));
-        curtain.Object.DrawOrder = -2;
-        curtain.BlocksTouches = true;
-        Kit.Picture(curtain.Object, canvasBounds, Kit.Atlas, "white").Color = Theme.AlmostBlack;
-        prologue.curtain = curtain.Object;
-        prologue.Show(false);
-        return root;
+        Panel cover = Kit.Panel(field, "curtain", new Rect(0f, -FieldTop, Canvas.Width, Canvas.Height));
+        cover.Object.DrawOrder = -2;
+        cover.BlocksTouches = true;
+        Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.AlmostBlack;
+        curtain = cover.Object;
     }
 
     /// <summary>Moves the battlefield to the middle of the canvas and hides the main screen behind a dark cover, or restores the main screen.</summary>
@@ -76,26 +95,29 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         curtain.SetActive(show);
         CanvasLayer.Get(eCanvasLayer.Battlefield).LocalPosition = new Vector3(0f, show ? FieldTop : 0f, 0f);
 
-        // With a negative draw order, the main screen is drawn before the battlefield, and thus behind its cover.
-        SceneObject screen = CanvasLayer.Get(eCanvasLayer.Main);
-        int usualDrawOrder = Math.Abs(screen.DrawOrder);
-        screen.DrawOrder = show ? -usualDrawOrder : usualDrawOrder;
+        // With a negative draw order, the main screen lies behind the battlefield and the dark cover.
+        SceneObject mainScreen = CanvasLayer.Get(eCanvasLayer.Main);
+        int usualDrawOrder = Math.Abs(mainScreen.DrawOrder);
+        int hiddenDrawOrder = -usualDrawOrder;
+        mainScreen.DrawOrder = show ? hiddenDrawOrder : usualDrawOrder;
     }
 
     public bool IsShow() => main.ActiveSelf;
     public bool IsFinishedProlouge() => finishedProlouge;
 
     /// <summary>Starts the dialogue of a part of the prologue.</summary>
-    /// <param name="step">The number of the part.</param>
+    /// <param name="step">The number of the part, from 1 to 3.</param>
     public void ShowStep(int step)
     {
         CombatTextManager.Instance.DestroyAll();
         BulletManager.Instance.DestroyAll();
         bool isFast = Locale.Instance.GetCurrentSupportLanguage() is eSupportLanguage.English or eSupportLanguage.Japanese;
-        typeEffect.LettersPerSecond = isFast ? FastLettersPerSecond : UsualLettersPerSecond;
+        typeEffect.LettersPerSecond = isFast ? FastLettersPerSecond : SlowLettersPerSecond;
 
-        int firstLine = Array.FindIndex(lines, line => line.Part == step);
-        StartRoutine(coShow((eDialogStep)firstLine, delay: step == 2 ? 0.3f : 0.1f));
+        const int partOfWizard = 2;
+        const float usualDelay = 0.1f, delayBeforeWizard = 0.3f;
+        var firstText = (eDialogStep)Array.FindIndex(lines, line => line.Part == step);
+        StartRoutine(coShow(firstText, step == partOfWizard ? delayBeforeWizard : usualDelay));
     }
 
     /// <summary>Shows the whole text at the first touch, and the next text at the second one.</summary>
@@ -110,10 +132,16 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
 
         main.SetActive(false);
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: false);
-        if (currentStep == eDialogStep.STEP3_LEFT)
+        bool wasLastText = currentStep == eDialogStep.STEP3_LEFT;
+        if (wasLastText)
+        {
             finishedProlouge = true;
-        else if (lines[(int)currentStep + 1].Part == lines[(int)currentStep].Part)
-            StartRoutine(coShow(currentStep + 1, delay: 0.1f));
+            return;
+        }
+        eDialogStep nextStep = currentStep + 1;
+        bool hasSamePart = lines[(int)nextStep].Part == lines[(int)currentStep].Part;
+        if (hasSamePart)
+            StartRoutine(coShow(nextStep, delay: 0.1f));
     }
 
     protected override void OnFrame() => hand.Object.SetActive(typeEffect.IsFinished);
@@ -124,12 +152,12 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         yield return Wait.Seconds(delay);
         currentStep = step;
         Line line = lines[(int)step];
-        bool isHero = line.Direction == LEFT;
-        dialog.LocalPosition = dialog.LocalPosition with { X = isHero ? Edge : Canvas.Width - Edge - Width };
-        eUnitID speakerID = isHero ? DataManager.Instance.userData.GetHeadHeroID() : eUnitID.Darkwizard;
+        bool isHeroSpeaking = line.Direction == LEFT;
+        dialog.X = isHeroSpeaking ? Edge : Canvas.Width - Edge - Width;
+        eUnitID speakerID = isHeroSpeaking ? DataManager.Instance.userData.GetHeadHeroID() : eUnitID.Darkwizard;
         speaker.SpriteName = $"{speakerID}/idle/0";
-        speaker.IsMirrored = !isHero;
-        speaker.Object.LocalPosition = speaker.Object.LocalPosition with { X = isHero ? Edge : Width - Edge - FigureSize };
+        speaker.IsMirrored = !isHeroSpeaking;
+        speaker.Object.X = isHeroSpeaking ? Edge : Width - Edge - FigureSize;
         main.SetActive(true);
         typeEffect.Start(Locale.Text(line.Text));
     }

@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The texts of the prologue in their order. The names contain the part and the side of the speaker.</summary>
+/// <summary>The texts of the prologue in their order. Each name contains the number of the part and the side on which the speaker stands.</summary>
 public enum eDialogStep
 {
     NONE = 0,

@@ -2,13 +2,13 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Starts the game, from the title screen to the first battle. Other rooms take part by <see cref="StartUpAttribute"/>.</summary>
+/// <summary>Starts the game, from the title screen to the first battle. On the way it calls all methods that have the <see cref="StartUpAttribute"/>.</summary>
 public sealed partial class GameManager
 {
-    /// <summary>The progress of the loading bar, from 0 to 1, when the object pool is filled.</summary>
+    /// <summary>The value of the loading bar, from 0 to 1, when the object pool has been filled.</summary>
     const float ProgressAfterPool = 0.8f;
 
-    /// <summary>The progress of the loading bar, from 0 to 1, when the grid of the world map is complete.</summary>
+    /// <summary>The value of the loading bar, from 0 to 1, when the grid of the world map is complete.</summary>
     const float ProgressAfterGrid = 0.9f;
 
     /// <summary>Seconds in which the last part of the loading bar fills.</summary>
@@ -56,7 +56,17 @@ public sealed partial class GameManager
         StartUp.Run(StartStep.Managers);
         stageTreasureBox = StageTreasureBox.Build();
         SetPause(pause: false);
-        UIManager.Instance.SetPause(false);
+        UIManager.Instance.SetPause(pause: false);
+        yield return coFillLoadingBar(title);
+
+        StartUp.Run(StartStep.Game);
+        StartFirstBattle();
+        StartUp.Run(StartStep.Battle);
+    }
+
+    /// <summary>Fills the last part of the loading bar.</summary>
+    IEnumerator coFillLoadingBar(StartManager title)
+    {
         for (float time = FrameTime; time < LastFillTime; time += FrameTime)
         {
             title.SetProgress(ProgressAfterGrid + (1f - ProgressAfterGrid) * time / LastFillTime);
@@ -64,18 +74,17 @@ public sealed partial class GameManager
         }
         title.SetProgress(1f);
         yield return null;
+    }
 
-        StartUp.Run(StartStep.Game);
+    void StartFirstBattle()
+    {
         if (IsInPrologue())
         {
             StartPrologue(delay: 0f);
+            return;
         }
-        else
-        {
-            DataManager.Instance.userData.SetFinishedShowPrologue();
-            RunStartStage(FirstStageDelay);
-        }
-        StartUp.Run(StartStep.Battle);
+        DataManager.Instance.userData.SetFinishedShowPrologue();
+        RunStartStage(FirstStageDelay);
     }
 
     /// <summary>Waits until the server can be reached, and tells the player when there is no network.</summary>

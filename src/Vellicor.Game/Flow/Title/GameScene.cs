@@ -1,9 +1,9 @@
 namespace Vellicor.Game;
 
-/// <summary>Starts the whole game in a world. The program, the gallery and the tests call this.</summary>
+/// <summary>Starts the whole game in a <see cref="World"/>. The program, the gallery and the tests do this.</summary>
 public static class GameScene
 {
-    /// <param name="host">Provides the game server, unless the player's settings name another one.</param>
+    /// <param name="host">Provides the game server. If the player's settings contain the address of a server, that server is used instead.</param>
     public static void Start(World world, IServerHost host)
     {
         world.MakeCurrent();

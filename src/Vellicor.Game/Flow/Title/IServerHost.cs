@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public interface IServerHost
 {
     /// <summary>Starts the server in the background.</summary>
-    /// <param name="beginAnew">Whether to begin a new world if the stored one is damaged. The player has agreed to this.</param>
+    /// <param name="beginAnew">Whether to create a new world if the stored world is damaged. Only true after the player has agreed.</param>
     ServerStart Start(bool beginAnew);
 }
 
@@ -23,7 +23,7 @@ public enum eServerTrouble
     Other,
 }
 
-/// <summary>The start of a server. It ends in a frame of the game, with an address or a reason for the failure.</summary>
+/// <summary>The state of a server that is starting. When <see cref="IsDone"/> is true, it contains either the server's address or the reason why the start has failed.</summary>
 public sealed class ServerStart
 {
     public bool IsDone { get; private set; }
@@ -53,7 +53,7 @@ public sealed class ServerStart
     }
 }
 
-/// <summary>A server on another machine, whose address the player's settings name.</summary>
+/// <summary>A game server on another machine. Its address is in the player's settings.</summary>
 public sealed class RemoteServer(string address) : IServerHost
 {
     public ServerStart Start(bool beginAnew)

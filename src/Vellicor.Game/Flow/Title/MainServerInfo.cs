@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A main server in the list of the title screen.</summary>
 public sealed class MainServerInfo
 {
-    /// <summary>Whether this machine has played on the server last.</summary>
+    /// <summary>Whether the last game on this machine was played on this main server.</summary>
     public bool isPrevConnectServer;
     public int serverIndex;
     public string serverName = "";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>Saves the game and ends the program. When saving fails or takes too long, the player is asked whether to quit without it.</summary>
+/// <summary>Saves the game and ends the program. When saving fails or takes too long, the player is asked whether to quit without saving.</summary>
 public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
 {
     /// <summary>Seconds after which the player is asked whether to quit without saving. The time begins anew when another save starts.</summary>
@@ -37,41 +37,61 @@ public sealed class Quitting : SingletonMono_Destroyable<Quitting>, iMessageBox
     IEnumerator coQuit()
     {
         // There is nothing to save before the first battle, and after the account has moved to another main server.
-        bool isSaveNeeded = GameManager.inited && !GameManager.Instance.IsTimeAwayUnrewarded
-            && DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
-        if (isSaveNeeded)
+        bool hasGameStarted = GameManager.inited && !GameManager.Instance.IsTimeAwayUnrewarded;
+        bool isPlayerLoaded = DataManager.Instance.userData.initLoadUserDataResult == eLoadingDataResult.Done;
+        if (!hasGameStarted || !isPlayerLoaded)
         {
-            // QuitMode hands out the rewards of a running battle, but does nothing while a battle is being entered or left.
-            yield return Wait.Until(() => !GameManager.Instance.IsChangingMode);
-            // Nothing is saved while a system popup is open.
-            if (SystemPopupManager.IsShow())
-                SystemPopupManager.Instance.ClosePopup();
-            GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
-            GameManager.Instance.stageTreasureBox?.SetHide();
-            GameManager.Instance.QuitMode();
-            LoadingManager.Instance.SetShowIndicator(true, this);
-            WorldMap.Instance.PrepareToQuit();
-
-            DataManager data = DataManager.Instance;
-            data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
-            int saveNumber = WWWManager.Instance.LastSaveNumber;
-            for (float elapsed = 0f; data.savedDataResult == eServerResult.NONE && elapsed < MaxWait; elapsed += CappedFrameTime)
-            {
-                yield return null;
-                if (saveNumber == WWWManager.Instance.LastSaveNumber)
-                    continue;
-                saveNumber = WWWManager.Instance.LastSaveNumber;
-                elapsed = 0f;
-            }
-            LoadingManager.Instance.SetShowIndicator(false, this);
-            if (data.savedDataResult != eServerResult.OK)
-            {
-                World.GetService<IWindow>().BringToFront();
-                MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?"), Locale.Text("종료"));
-                yield break;
-            }
+            EndProgram();
+            yield break;
         }
-        EndProgram();
+
+        // QuitMode hands out the rewards of a running battle, but it does nothing while a battle is being entered or left.
+        yield return Wait.Until(() => !GameManager.Instance.IsChangingMode);
+        PrepareSave();
+        yield return coSave();
+
+        bool isSaved = DataManager.Instance.savedDataResult == eServerResult.OK;
+        if (isSaved)
+            EndProgram();
+        else
+            AskToQuitWithoutSaving();
+    }
+
+    /// <summary>Pauses the game, and gives the player the rewards that he would get later.</summary>
+    void PrepareSave()
+    {
+        if (SystemPopupManager.IsShow())
+            SystemPopupManager.Instance.ClosePopup();    // The game can't be saved while a popup is open.
+        GameManager.Instance.SetPause(ePauseReason.Quitting, pause: true);
+        GameManager.Instance.stageTreasureBox?.SetHide();
+        GameManager.Instance.QuitMode();
+        LoadingManager.Instance.SetShowIndicator(true, this);
+        WorldMap.Instance.PrepareToQuit();
+    }
+
+    /// <summary>Saves the game, and waits for the result. The waiting time is limited, but it begins anew when another save starts.</summary>
+    IEnumerator coSave()
+    {
+        DataManager data = DataManager.Instance;
+        data.ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: false);
+        int lastSaveNumber = WWWManager.Instance.LastSaveNumber;
+        for (float elapsed = 0f; data.savedDataResult == eServerResult.NONE && elapsed < MaxWait; elapsed += CappedFrameTime)
+        {
+            yield return null;
+            bool hasNewSaveStarted = lastSaveNumber != WWWManager.Instance.LastSaveNumber;
+            if (!hasNewSaveStarted)
+                continue;
+            lastSaveNumber = WWWManager.Instance.LastSaveNumber;
+            elapsed = 0f;
+        }
+        LoadingManager.Instance.SetShowIndicator(false, this);
+    }
+
+    void AskToQuitWithoutSaving()
+    {
+        string question = Locale.Text("게임을 저장하지 못했습니다.\r\n저장하지 않고 종료할까요?");
+        World.GetService<IWindow>().BringToFront();
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, question, Locale.Text("종료"));
     }
 
     static void CancelQuitting() => GameManager.Instance.SetPause(ePauseReason.Quitting, pause: false);

@@ -9,7 +9,7 @@ public sealed class ServerList
 {
     const int FieldCount = 4;
 
-    /// <summary>All main servers: first new ones, then the one that was played last, then those with more accounts.</summary>
+    /// <summary>All main servers. New servers come first, then the server that was played last, then the servers with the most accounts of the player.</summary>
     public List<MainServerInfo> Servers { get; } = [];
 
     /// <summary>The time at which the old servers close, or an empty text.</summary>
@@ -50,17 +50,21 @@ public sealed class ServerList
     public MainServerInfo? Find(int mainServer) => Servers.Find(server => server.serverIndex == mainServer);
 
     /// <summary>
-    /// The main server for a new player: the first one with an event that accepts new accounts, otherwise the newest one that does, otherwise −1.
+    /// The main server that is recommended to a new player, or −1 if no server accepts new accounts. This is the first server with an event, or the newest server
+    /// if there is no event.
     /// </summary>
     public int GetRecommendServer()
     {
-        IEnumerable<MainServerInfo> open = Servers.Where(server => Util.CanCreateNewAccount(server.serverIndex));
-        MainServerInfo? recommended = open.FirstOrDefault(server => server.isEventServer) ?? open.MaxBy(server => server.serverIndex);
-        return recommended?.serverIndex ?? -1;
+        IEnumerable<MainServerInfo> openServers = Servers.Where(server => Util.CanCreateNewAccount(server.serverIndex));
+        MainServerInfo? eventServer = openServers.FirstOrDefault(server => server.isEventServer);
+        MainServerInfo? newestServer = openServers.MaxBy(server => server.serverIndex);
+        MainServerInfo? recommendedServer = eventServer ?? newestServer;
+        return recommendedServer?.serverIndex ?? -1;
     }
 
     /// <summary>
-    /// The main server that has the accounts of the given one now, or −1 if there is none. The accounts of a closed server move to another one.
+    /// Finds the main server on which the accounts of the given server are now. When a server is closed, its accounts move to another server. Returns −1 if the list
+    /// doesn't contain that server.
     /// </summary>
     public int FindPresentServer(int mainServer)
     {
@@ -71,17 +75,19 @@ public sealed class ServerList
     static MainServerInfo? ReadServer(string item, int lastServer)
     {
         string[] fields = item.Split(',');
-        var numbers = new int[FieldCount];
         if (fields.Length != FieldCount)
             return null;
+        var numbers = new int[FieldCount];
         for (int i = 0; i < FieldCount; i++)
             if (!int.TryParse(fields[i], out numbers[i]))
                 return null;
+
+        int serverIndex = numbers[0];
         return new MainServerInfo
         {
-            isPrevConnectServer = numbers[0] == lastServer,
-            serverIndex = numbers[0],
-            serverName = Util.GetMainServerName(numbers[0]),
+            serverIndex = serverIndex,
+            serverName = Util.GetMainServerName(serverIndex),
+            isPrevConnectServer = serverIndex == lastServer,
             isNewServer = numbers[1] != 0,
             isEventServer = numbers[2] != 0,
             accountCount = numbers[3],
@@ -89,8 +95,7 @@ public sealed class ServerList
     }
 
     /// <summary>
-    /// Compares two servers by their order in the list. For the first three values the order is descending, so they are compared from the second server to the
-    /// first. The index decides last, in ascending order.
+    /// Compares two servers to sort the list. The first three values are sorted in descending order, and the index in ascending order.
     /// </summary>
     static int Compare(MainServerInfo first, MainServerInfo second)
     {

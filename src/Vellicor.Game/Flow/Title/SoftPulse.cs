@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Makes a graphic fade out partly and in again, continuously.</summary>
+/// <summary>Makes a graphic more and less transparent again and again, to catch the player's eye.</summary>
 public sealed class SoftPulse : Component
 {
     const float MinOpacity = 0.45f;

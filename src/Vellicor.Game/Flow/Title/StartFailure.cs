@@ -7,23 +7,26 @@ public sealed class StartFailure : Component
 
     /// <summary>Shows the message over the title screen.</summary>
     /// <param name="reason">The Korean source text of the reason.</param>
-    /// <param name="buttonCaption">The Korean source text of the button for what the player can do.</param>
-    /// <param name="tryAgain">Called when the player touches this button.</param>
-    /// <param name="files">The names of the affected files, which aren't translated.</param>
-    public static SceneObject Show(SceneObject titleScreen, string reason, string buttonCaption, Action tryAgain, string files = "")
+    /// <param name="buttonCaption">The Korean source text of the caption of the main button.</param>
+    /// <param name="tryAgain">Called when the player touches the main button.</param>
+    /// <param name="fileNames">The names of the files that can't be read, separated by line breaks. Empty if the reason has nothing to do with files.</param>
+    /// <returns>The object that contains the message and covers the title screen.</returns>
+    public static SceneObject Show(SceneObject titleScreen, string reason, string buttonCaption, Action tryAgain, string fileNames = "")
     {
-        Panel cover = Kit.Panel(titleScreen, nameof(StartFailure), new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        var canvasBounds = new Rect(0f, 0f, Canvas.Width, Canvas.Height);
+        Panel cover = Kit.Panel(titleScreen, nameof(StartFailure), canvasBounds);
         cover.BlocksTouches = true;
-        Kit.Picture(cover.Object, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Kit.Atlas, "white").Color = Theme.BackdropColor;
-        Kit.Window<StartFailure>("", (window, body) =>
+        Kit.Picture(cover.Object, canvasBounds, Kit.Atlas, "white").Color = Theme.BackdropColor;
+        SceneObject messageWindow = Kit.Window<StartFailure>(title: "", (window, body) =>
         {
             window.tryAgain = tryAgain;
             body.TranslatedLabel(reason);
-            if (files.Length > 0)
-                body.Label(files).HasMarkup = false;
+            if (fileNames.Length > 0)
+                body.Label(fileNames).HasMarkup = false;
             body.Button("게임 종료", window.OnClick_Quit);
             body.MainButton(buttonCaption, window.OnClick_TryAgain);
-        }).SetParent(cover.Object);
+        });
+        messageWindow.SetParent(cover.Object);
         return cover.Object;
     }
 

@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Builds the title screen. It shows one of four views below the picture, and a status line while the game waits for something.</summary>
 public sealed partial class StartManager
 {
-    /// <summary>The number of tabs in both lists: new and old main servers, normal accounts and those of beginners.</summary>
+    /// <summary>The number of tabs. The list of main servers has a tab for new and one for old servers, the list of accounts one for normal players and one for beginners.</summary>
     const int TabCount = 2;
 
     const float Inset = 16f;
@@ -15,6 +15,7 @@ public sealed partial class StartManager
 
     static readonly Rect lineBounds = new(40f, LineY, Canvas.Width - 80f, LineHeight);
     static readonly Rect panelBounds = new(36f, 856f, 648f, 296f);
+    static readonly Rect tabBounds = new(Inset, 12f, panelBounds.Width - 2f * Inset, TabControl.Height);
     static readonly Rect listBounds = new(Inset, 78f, panelBounds.Width - 2f * Inset, 3f * TitleRow.Pitch + 4f);
     static readonly TextStyle statusStyle = Theme.WindowTitle with { Size = 30f, Outline = 5f, LetterSpacing = 2f };
 
@@ -52,13 +53,13 @@ public sealed partial class StartManager
 
     SceneObject BuildMainServerView(SceneObject screen)
     {
+        var lastServerBounds = new Rect(20f, 1222f, 440f, 42f);
         var view = new SceneObject("main servers", screen);
         SceneObject panel = BuildPanel(view);
-        mainServerTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBounds.Width - 2f * Inset, 0f), "신규 서버", "구 서버");
+        mainServerTabs = Kit.Tabs(panel, tabBounds, "신규 서버", "구 서버");
         BuildLists(panel, mainServerList);
         TextStyle requestStyle = statusStyle with { LetterSpacing = 0f, Size = 26f };
         Kit.TranslatedLabel(view, lineBounds, "메인 서버를 선택해 주세요.", requestStyle, TextAlign.Centre);
-        var lastServerBounds = new Rect(20f, 1222f, 440f, 42f);
         lastServerLabel = Kit.Label(view, lastServerBounds, "", Theme.Hint);
         lastServerLabel.Object.AddComponent<Button>().Clicked = OnClick_LastServer;
         return view;
@@ -72,7 +73,7 @@ public sealed partial class StartManager
         const float accountRowWidth = 440f;
         var view = new SceneObject("account", screen);
 
-        // The way back to the main servers and the chosen account stand side by side in the middle of the screen.
+        // The button that leads back to the main servers and the row of the chosen account are side by side, in the middle of the screen.
         float backButtonX = (Canvas.Width - backButtonSize - gap - accountRowWidth) / 2f;
         var backButtonBounds = new Rect(backButtonX, y, backButtonSize, backButtonSize);
         KitButton backButton = Kit.SquareButton(view, backButtonBounds, "tower", OnClick_BackToSelectMainServer);
@@ -92,15 +93,17 @@ public sealed partial class StartManager
 
     SceneObject BuildAccountListView(SceneObject screen)
     {
+        var helpBounds = new Rect(60f, 1158f, Canvas.Width - 120f, 60f);
         var view = new SceneObject("accounts", screen);
         SceneObject panel = BuildPanel(view);
-        accountTabs = Kit.Tabs(panel, new Rect(Inset, 12f, panelBounds.Width - 2f * Inset, 0f), "일반 서버", "초보자 서버");
+        accountTabs = Kit.Tabs(panel, tabBounds, "일반 서버", "초보자 서버");
         BuildLists(panel, accountList);
-        string help = $"* {Locale.Text("{0}일 동안 플레이 가능")}\r\n* {Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동")}";
-        var helpBounds = new Rect(60f, 1158f, Canvas.Width - 120f, 60f);
+
+        const int days = CommonDefinition.BEGINNER_SERVER_PLAY_DAY;
+        string timeLimit = Locale.Text("{0}일 동안 플레이 가능", days);
+        string laterMove = Locale.Text("{0}일 이후 일반 서버로 계정 자동 이동", days);
         TextStyle helpStyle = Theme.Hint with { LineHeight = 1.5f };
-        string helpWithDays = string.Format(help, CommonDefinition.BEGINNER_SERVER_PLAY_DAY);
-        accountListHelp = Kit.Label(view, helpBounds, helpWithDays, helpStyle, TextAlign.Centre, TextFit.Wrap);
+        accountListHelp = Kit.Label(view, helpBounds, $"* {timeLimit}\r\n* {laterMove}", helpStyle, TextAlign.Centre, TextFit.Wrap);
         return view;
     }
 

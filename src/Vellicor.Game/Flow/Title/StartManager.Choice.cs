@@ -2,14 +2,16 @@ using System.Collections;
 
 namespace Vellicor.Game;
 
-/// <summary>The choice of main server and account on the title screen, and the touch to start. The settings remember the choice.</summary>
+/// <summary>The choice of a main server and an account on the title screen, and the touch that starts the game. The choice is stored for the next start.</summary>
 public sealed partial class StartManager : iTabControl, iMessageBox
 {
     const string MainServerKey = "MainServer", LastMainServerKey = "LastMainServer", ConnectedKey = "ConnectedMainServerList";
     /// <summary>The only main server of the Kestrine edition.</summary>
     const int KestrineServer = 99;
-    /// <summary>The highest number of an old main server, before and after the oldest ones have closed.</summary>
-    const int LastOldServer = 20, LastOldServerAfterClosing = 25;
+    /// <summary>The highest number of an old main server, as long as the oldest servers haven't closed.</summary>
+    const int LastOldServer = 20;
+    /// <summary>The highest number of an old main server after the oldest servers have closed.</summary>
+    const int LastOldServerAfterClosing = 25;
 
     internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";
 
@@ -17,7 +19,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     bool hasLeftAccount;
 
     /// <summary>The main server that was played last, or −1.</summary>
-    int LastMainServer => World.Settings.GetInt(LastMainServerKey, -1);
+    int LastMainServer => World.Settings.GetInt(LastMainServerKey, NoMainServer);
 
     /// <summary>The main servers of a tab.</summary>
     /// <param name="tabIndex">0 for new servers, 1 for old ones.</param>
@@ -33,7 +35,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     }
 
     /// <summary>Whether this machine has never played on the chosen main server.</summary>
-    public bool IsNewUserOnThisServer() => !ConnectedMainServers().Contains(World.Settings.GetInt(MainServerKey, -1));
+    public bool IsNewUserOnThisServer() => !ConnectedMainServers().Contains(World.Settings.GetInt(MainServerKey, NoMainServer));
 
     /// <summary>The nickname and main server of the chosen account.</summary>
     public string GetServerText()
@@ -52,14 +54,15 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         hasLeftAccount = true;
     }
 
-    /// <summary>Whether the back key leads from the account to the list of main servers now.</summary>
+    /// <summary>Whether the title screen shows the chosen account, so that the back key leads to the list of main servers.</summary>
     public bool CheckBackToMainServer() => !GameManager.inited && accountView.ActiveSelf && !DataManager.IsKestrineVersion();
 
     public void OnClick_TouchToStart()
     {
         SoundManager.PlayButtonClick();
         ServerAccountInfo account = ServerAccountManager.Instance.GetChosen();
-        if (account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer()))
+        bool isServerClosedForAccount = account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer());
+        if (isServerClosedForAccount)
         {
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, ClosedForNewAccounts);
             return;
@@ -86,7 +89,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         isFinishedLoding = true;
     }
 
-    /// <summary>Remembers the main server to which the player's account has moved, so that the next start uses it.</summary>
+    /// <summary>Stores the main server to which the player's account has moved, so that the next start uses this server.</summary>
     internal void RememberMove(int mainServer, string nickname)
     {
         World.Settings.SetInt(MainServerKey, mainServer);
@@ -94,7 +97,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
         Util.SaveAccountNickname(nickname);
     }
 
-    /// <summary>Remembers the main server that is being played.</summary>
+    /// <summary>Stores that the player has played on the current main server, and that he has played there last.</summary>
     void RememberServer()
     {
         int mainServer = World.Settings.GetInt(MainServerKey);

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Switches between the views of the title screen and fills their lists.</summary>
 public sealed partial class StartManager
 {
-    /// <summary>The numbers of the two tab strips: that of the main servers and that of the accounts.</summary>
+    /// <summary>The numbers that tell the tabs above the main servers and the tabs above the accounts apart in <see cref="OnChangedTab"/>.</summary>
     const int MainServerTabs = 0, AccountTabs = 1;
 
     public void Init()
@@ -24,12 +24,15 @@ public sealed partial class StartManager
 
     public void ShowSelectMainServerList()
     {
+        const int tabOfNewServers = 0, tabOfOldServers = 1;
         ShowOnly(mainServerView);
         hasLeftAccount = false;
         status.Hide();
         for (int tab = 0; tab < TabCount; tab++)
             AddGroupItem(tab);
-        mainServerTabs.SetActiveTab(GetServerList(0).Count > 0 ? 0 : 1, setActive: true, fireChangedTabEvent: true);
+
+        bool hasNewServers = GetServerList(tabOfNewServers).Count > 0;
+        mainServerTabs.SetActiveTab(hasNewServers ? tabOfNewServers : tabOfOldServers, setActive: true, fireChangedTabEvent: true);
         ShowLastServer();
     }
 
@@ -40,7 +43,8 @@ public sealed partial class StartManager
         status.Hide();
         accountLabel.Text = GetServerText();
         // On the first main server, a new player must choose an account before he can start.
-        bool mustChooseAccount = IsNewUserOnThisServer() && DataManager.GetMainServer() == 1;
+        const int firstMainServer = 1;
+        bool mustChooseAccount = IsNewUserOnThisServer() && DataManager.GetMainServer() == firstMainServer;
         touchToStart.SetActive(!mustChooseAccount);
     }
 
@@ -56,10 +60,10 @@ public sealed partial class StartManager
     /// <summary>Whether a list is open from which the player can return to the account that will be played.</summary>
     bool CanCloseList => accountListView.ActiveSelf || mainServerView.ActiveSelf && hasLeftAccount;
 
-    /// <summary>Closes a list without a choice.</summary>
+    /// <summary>Closes the open list and keeps the account that was chosen before.</summary>
     void CloseList() => ShowOnly(accountView);
 
-    /// <summary>Returns from the list of accounts to the account that will be played, after the player has chosen one.</summary>
+    /// <summary>Called when the player has chosen an account from the list. Shows this account instead of the list.</summary>
     public void HideSelectServerList()
     {
         ShowOnly(accountView);
@@ -72,19 +76,23 @@ public sealed partial class StartManager
         ListPanel[] lists = tabControlIndex == MainServerTabs ? mainServerList : accountList;
         for (int tab = 0; tab < TabCount; tab++)
             lists[tab].Object.SetActive(tab == tabIndex);
-        if (tabControlIndex == AccountTabs)
-            accountListHelp.Object.SetActive(tabIndex == 1 && ServerAddress.IsSetByPlayer);    // on the built-in server, beginners can stay
+        if (tabControlIndex != AccountTabs)
+            return;
+        bool isTabOfBeginners = tabIndex == 1;
+        bool mustBeginnersLeave = ServerAddress.IsSetByPlayer;    // On the built-in server, beginners can stay.
+        accountListHelp.Object.SetActive(isTabOfBeginners && mustBeginnersLeave);
     }
 
     /// <summary>Called by a touch outside of all lists and buttons. Closes a list, or starts the game.</summary>
     void OnClick_Picture()
     {
+        bool canStart = accountView.ActiveSelf && touchToStart.ActiveSelf;
         if (CanCloseList)
         {
             SoundManager.PlayButtonClick();
             CloseList();
         }
-        else if (accountView.ActiveSelf && touchToStart.ActiveSelf)
+        else if (canStart)
         {
             OnClick_TouchToStart();
         }
@@ -102,7 +110,7 @@ public sealed partial class StartManager
             view.SetActive(view == shownView);
     }
 
-    /// <summary>Fills the list of main servers of a tab.</summary>
+    /// <summary>Fills a tab of the list of main servers.</summary>
     void AddGroupItem(int tabIndex)
     {
         ListPanel list = mainServerList[tabIndex];
@@ -112,7 +120,7 @@ public sealed partial class StartManager
         list.Reposition();
     }
 
-    /// <param name="server">0 for the normal server, 1 for the one for beginners.</param>
+    /// <param name="server">0 for the normal server, 1 for the beginners' server.</param>
     void FillAccounts(int server)
     {
         ListPanel list = accountList[server];
@@ -132,7 +140,7 @@ public sealed partial class StartManager
     void OnClick_LastServer()
     {
         int lastServer = servers.FindPresentServer(LastMainServer);
-        if (lastServer == -1)
+        if (lastServer == NoMainServer)
             return;
         SoundManager.PlayButtonClick();
         SetMainServer(lastServer);

@@ -9,6 +9,9 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
 {
     const string Connecting = "Connecting", Loading = "Loading";
 
+    /// <summary>Stands for no main server, for example in the settings of a new player.</summary>
+    const int NoMainServer = -1;
+
     /// <summary>Seconds between two requests for the list of servers during maintenance.</summary>
     const float MaintenanceDelay = 20f;
 
@@ -18,7 +21,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     /// <summary>The number of unanswered requests after which the player is told.</summary>
     const int MaxUnansweredRequests = 3;
 
-    /// <summary>The server's time when the title screen was opened.</summary>
+    /// <summary>The server's time when the title screen was opened; null until the server has answered.</summary>
     string? initServerTime;
     bool isFinishedLoding;
     ServerList servers = new();
@@ -38,7 +41,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     /// <summary>Lets the player choose a main server and an account.</summary>
     public void SelectServer() => StartRoutine(coLoginGameService());
 
-    /// <summary>Whether the player has touched to start, and the object pool is filled.</summary>
+    /// <summary>Whether the player has started the game by a touch, and the object pool has been filled since.</summary>
     public bool IsFinishedSelectServer() => isFinishedLoding;
 
     /// <summary>Whether the old main servers are closed.</summary>
@@ -68,7 +71,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         }
     }
 
-    /// <summary>Whether the start can go on with an answer. Otherwise it counts as a failure, and the player can try again.</summary>
+    /// <summary>Whether an answer of the server contains what the start needs. Other answers count as failures.</summary>
     bool IsUsable(eServerAPIType apiType, object data) => apiType switch
     {
         eServerAPIType.GetServerList => IsServerListUsable((string)data),
@@ -82,16 +85,15 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         return list.IsMaintenance || list.Servers.Count > 0;
     }
 
-    /// <summary>Starts the built-in server or connects to the one in the settings. Tells the player of problems with his files.</summary>
+    /// <summary>
+    /// Starts the built-in server, or finds the server whose address is in the settings. Tells the player about files that can't be read. Repeats the start when the
+    /// player wants to try again.
+    /// </summary>
     internal IEnumerator coFindServer()
     {
-        bool isConfirmed = false;
         IReadOnlyList<string> unreadableFiles = World.GetService<IMachine>().UnreadableFiles;
         if (unreadableFiles.Count > 0)
-        {
-            ShowClosedFiles(unreadableFiles, () => isConfirmed = true);
-            yield return Wait.Until(() => isConfirmed);
-        }
+            yield return coShowAndWait(confirm => ShowClosedFiles(unreadableFiles, confirm));
 
         status.Show(Connecting);
         bool beginAnew = false;
@@ -100,27 +102,31 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             ServerStart start = World.GetService<IServerHost>().Start(beginAnew);
             yield return Wait.Until(() => start.IsDone);
             if (start.IsRestored)
-            {
-                isConfirmed = false;
-                ShowRestored(() => isConfirmed = true);
-                yield return Wait.Until(() => isConfirmed);
-            }
-            if (start.Trouble == eServerTrouble.None)
+                yield return coShowAndWait(ShowRestored);
+
+            bool hasSucceeded = start.Trouble == eServerTrouble.None;
+            if (hasSucceeded)
             {
                 World.Settings.TakeOwnership();
                 GameOption.Init();
                 World.SetService(new ServerAddress(start.Address));
                 yield break;
             }
-
-            bool tryAgain = false;
-            ShowFailure(start, () => tryAgain = true);
-            yield return Wait.Until(() => tryAgain);
+            yield return coShowAndWait(tryAgain => ShowFailure(start, tryAgain));
             beginAnew = start.Trouble == eServerTrouble.Damaged;
         }
     }
 
-    /// <summary>Waits until the player's record is loaded, and lets him try again after a failure. Loading has begun with the touch to start.</summary>
+    /// <summary>Shows a message and waits until the player has confirmed it.</summary>
+    /// <param name="showMessage">Shows the message. Its parameter must be called when the player confirms.</param>
+    static IEnumerator coShowAndWait(Action<Action> showMessage)
+    {
+        bool isConfirmed = false;
+        showMessage(() => isConfirmed = true);
+        yield return Wait.Until(() => isConfirmed);
+    }
+
+    /// <summary>Waits until the player's record is loaded. After a failure, the player can load the record again.</summary>
     internal IEnumerator coLoadPlayer()
     {
         UserData player = DataManager.Instance.userData;
@@ -162,7 +168,8 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         ServerList receivedList = ServerList.Read(text, LastMainServer);
         if (receivedList.IsMaintenance)
         {
-            SystemPopupManager.Instance.Show(eSystemPopupType.ServerMaintance, "", "", "", "", receivedList.MaintenanceEnd);
+            var notice = new SystemNotice(eSystemPopupType.ServerMaintance, FinishTime: receivedList.MaintenanceEnd);
+            SystemPopupManager.Instance.ShowPopup(notice);
             CallAfter(MaintenanceDelay, () => SendRequest(eServerAPIType.GetServerList));
             return;
         }
@@ -173,27 +180,30 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         ConnectToUsualServer();
     }
 
-    /// <summary>Connects to the main server that was played last, or to the recommended one for a new player. If there is none, shows the list.</summary>
+    /// <summary>
+    /// Connects to the main server that was played last, or to the recommended server for a new player. If there is no such server, shows the list of servers.
+    /// </summary>
     void ConnectToUsualServer()
     {
-        int storedServer = World.Settings.GetInt(MainServerKey, -1);
-        int server;
-        if (DataManager.IsKestrineVersion())
-            server = KestrineServer;
-        else if (storedServer == -1)
-            server = servers.GetRecommendServer();
-        else
-            server = servers.FindPresentServer(storedServer);
-
-        if (server == -1)
+        int server = GetUsualServer();
+        if (server == NoMainServer)
         {
             ShowSelectMainServerList();
             return;
         }
         int lastServer = servers.FindPresentServer(LastMainServer);
-        if (lastServer != -1)
+        if (lastServer != NoMainServer)
             World.Settings.SetInt(LastMainServerKey, lastServer);
         SetMainServer(server);
+    }
+
+    int GetUsualServer()
+    {
+        if (DataManager.IsKestrineVersion())
+            return KestrineServer;
+        int storedServer = World.Settings.GetInt(MainServerKey, NoMainServer);
+        bool isNewPlayer = storedServer == NoMainServer;
+        return isNewPlayer ? servers.GetRecommendServer() : servers.FindPresentServer(storedServer);
     }
 
     /// <summary>Connects to a main server.</summary>
@@ -206,7 +216,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         SendRequest(eServerAPIType.GetMainServerURL);
     }
 
-    /// <summary>Prepares the choice of an account. Called when the address of the game server is known.</summary>
+    /// <summary>Called when the address of the game server is known. Requests the player's accounts, which are then shown.</summary>
     void ShowSelectServer()
     {
         SystemPopupManager.Instance.Init();
@@ -225,8 +235,8 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
         ServerAccountManager.Instance.Init();
     }
 
-    /// <summary>Repeats a request until the server answers. After several tries the player is told; this message disappears with the answer.</summary>
-    /// <param name="request">Sends the request. The caller has already sent it once.</param>
+    /// <summary>Repeats a request until the server answers. After several unanswered requests, shows a message until the answer arrives.</summary>
+    /// <param name="request">Sends the request again. The caller has already sent it once.</param>
     IEnumerator coRequestUntilAnswered(Func<bool> isAnswered, Action request)
     {
         SceneObject? message = null;
@@ -240,7 +250,9 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             elapsed = 0f;
             request();
             requestCount++;
-            if (requestCount > MaxUnansweredRequests && !message.Exists() && !SystemPopupManager.IsShow())
+            bool mustTellPlayer = requestCount > MaxUnansweredRequests;
+            bool isPlayerTold = message.Exists() || SystemPopupManager.IsShow();
+            if (mustTellPlayer && !isPlayerTold)
                 message = ShowFailure(NoServer, request);
         }
         message?.Destroy();

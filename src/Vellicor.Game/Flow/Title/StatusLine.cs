@@ -18,7 +18,8 @@ public sealed class StatusLine : Component
     /// <param name="source">The Korean source text of the message.</param>
     public void Show(string source)
     {
-        label.Text = message = Locale.Text(source);
+        message = Locale.Text(source);
+        label.Text = message;
         dots.Restart();
         Object.SetActive(true);
     }

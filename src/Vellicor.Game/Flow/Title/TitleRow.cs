@@ -6,7 +6,7 @@ static class TitleRow
     /// <summary>Height of the row, and the distance from its top to the top of the next row.</summary>
     public const float Height = 60f, Pitch = 68f;
 
-    /// <param name="name">Already translated, or chosen by a player.</param>
+    /// <param name="name">The text of the row, which is shown as it is. Markup in the text has no effect.</param>
     public static ListRow Build(SceneObject parent, float width, string icon, string name)
     {
         ListRow row = Kit.ClickableRow(parent, width, Height);

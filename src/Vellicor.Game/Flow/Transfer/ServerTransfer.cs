@@ -15,7 +15,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
         body.MainButton("", window.OnClick_ServerTransfer, button => window.button = button);
     });
 
-    /// <summary>Whether the account is being moved, which can't be cancelled.</summary>
+    /// <summary>Whether the server is moving the account. The player can't cancel this.</summary>
     public bool IsBusy { get; private set; }
 
     /// <summary>The main server to which the account can move.</summary>
@@ -23,11 +23,21 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
 
     public void Show()
     {
-        string target = Util.GetMainServerName(MovedServer);
-        content.Text = $"* {Phrase.NameAndValue(Locale.Text("자동 서버 이전 남은 시간"), ServerTransferManager.Instance.GetRemainTime())}\r\n{Locale.Text("서버를 이전할까요?")}"
-            + $"\r\n({Util.GetMainServerName(DataManager.GetMainServer())} → {target})"
-            + $"\r\n\r\n* {Locale.Text("서버 이전 시")}\r\n- {Locale.Text("길드 자동 탈퇴")}\r\n- {Locale.Text("현재 서버 계정 복구 불가")}";
-        button.Caption!.Text = Locale.Text("{0} 서버로 이전", target);
+        string currentServer = Util.GetMainServerName(DataManager.GetMainServer());
+        string newServer = Util.GetMainServerName(MovedServer);
+        string remainingTime = Phrase.NameAndValue(Locale.Text("자동 서버 이전 남은 시간"), ServerTransferManager.Instance.GetRemainTime());
+        string[] lines =
+        [
+            $"* {remainingTime}",
+            Locale.Text("서버를 이전할까요?"),
+            $"({currentServer} → {newServer})",
+            "",
+            $"* {Locale.Text("서버 이전 시")}",
+            $"- {Locale.Text("길드 자동 탈퇴")}",
+            $"- {Locale.Text("현재 서버 계정 복구 불가")}",
+        ];
+        content.Text = string.Join("\r\n", lines);
+        button.Caption!.Text = Locale.Text("{0} 서버로 이전", newServer);
         button.IsEnabled = Util.IsNeedToMoveServer(DataManager.GetMainServer());
     }
 
@@ -54,7 +64,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     {
         if (result != eServerResult.OK)
         {
-            DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+            SavingPause.End();
             Fail();
             return;
         }
@@ -77,8 +87,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
             yield break;
         }
 
-        // Prevents further saves, which would go to the old main server.
-        data.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
+        SavingPause.Begin();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.ServerTransfer);
     }
 

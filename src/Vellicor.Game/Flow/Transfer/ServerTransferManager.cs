@@ -7,13 +7,14 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
 
     Label label = null!;    // assigned by Build
 
-    /// <summary>Whether the player was told that the server is closed.</summary>
+    /// <summary>Whether the player was told that the old main server is closed.</summary>
     bool showNeedToReLogin;
 
     static SceneObject Build()
     {
-        const float x = 656f, y = 392f, labelTop = Size - 19f, labelHeight = 17f, labelMargin = 2f;
-        KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), new Rect(x, y, Size, Size), "castle", clicked: null);
+        const float labelTop = Size - 19f, labelHeight = 17f, labelMargin = 2f;
+        var buttonBox = new Rect(656f, 392f, Size, Size);
+        KitButton button = Kit.SquareButton(CanvasLayer.Get(eCanvasLayer.Main), buttonBox, "castle", clicked: null);
         ServerTransferManager manager = button.Object.AddComponent<ServerTransferManager>();
         button.Clicked = manager.OnClick_ServerTransfer;
         var labelBox = new Rect(labelMargin, labelTop, Size - 2f * labelMargin, labelHeight);
@@ -28,7 +29,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
             Instance.ShowRemainTime();
     }
 
-    /// <summary>Seconds until the old main servers close. 0 when they don't close, negative when they are closed.</summary>
+    /// <summary>Seconds until the old main servers close. The result is 0 if they won't close, and negative if they are already closed.</summary>
     public long GetRemainSec() => Util.GetDiffSec(StartManager.Instance.oldServerCloseDate, Util.Now());
 
     public string GetRemainTime() => Util.GetRemainTimeInfoTextType3(GetRemainSec());
@@ -42,14 +43,16 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
     protected override void OnFrame()
     {
         const int framesBetweenUpdates = 60;
-        if (showNeedToReLogin || !World.EveryFrames(framesBetweenUpdates))
+        bool hasShownPopup = showNeedToReLogin;
+        if (hasShownPopup || !World.EveryFrames(framesBetweenUpdates))
             return;
         ShowRemainTime();
-        if (GetRemainSec() >= 0)
+        bool isServerClosed = GetRemainSec() < 0;
+        if (!isServerClosed)
             return;
         showNeedToReLogin = true;
         SystemUtil.Instance.DeactivePowerSavingMode();
-        SystemPopupManager.Instance.Show(eSystemPopupType.NeedToReLogin, "", "", "", "", "");
+        SystemPopupManager.Instance.ShowPopup(new SystemNotice(eSystemPopupType.NeedToReLogin));
     }
 
     void ShowRemainTime() => label.Text = Util.GetRemainTimeInfoShortText(GetRemainSec());

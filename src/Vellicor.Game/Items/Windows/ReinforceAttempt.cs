@@ -44,7 +44,7 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
             if (Succeeded is null)
                 yield break;
 
-            UnattendedTime.Instance.Update();    // counts as a touch, because the player may watch a series of attempts for long
+            UnattendedTime.Instance.RecordActivity();    // counts as a touch, because the player may watch a series of attempts for long
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
             if (!Reinforcing.NeedToCheckItem(ratedItem))
                 continue;

@@ -18,7 +18,7 @@ public sealed class AssetUpdateEffect : Component
     static readonly Color gainColor = Util.ToColor(9, 255, 0);
     static readonly Color lossColor = Util.ToColor(210, 210, 210);
 
-    // Build sets these.
+    // Build sets these fields.
     Sprite icon = null!;
     Label amountLabel = null!;
     Panel panel = null!;

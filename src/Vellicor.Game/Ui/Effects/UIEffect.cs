@@ -10,7 +10,7 @@ sealed class UIEffect : Component
 
     static readonly Atlas atlas = new("Effect");
 
-    // Build sets these.
+    // Build sets these fields.
     Panel view = null!;
     Sprite sprite = null!;
 

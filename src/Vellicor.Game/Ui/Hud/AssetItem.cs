@@ -17,7 +17,7 @@ public sealed class AssetItem : Component
     /// <summary>Seconds between two changes of the number while it counts. Faster changes couldn't be read.</summary>
     const float DigitTime = 0.05f;
 
-    // Build sets these.
+    // Build sets these fields.
     Panel panel = null!;
     Sprite background = null!;
     Sprite icon = null!;

@@ -8,7 +8,7 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
     /// <summary>The assets whose counters are always there.</summary>
     static readonly eAssetType[] defaultAsset = [eAssetType.Jewel, eAssetType.Gold];
 
-    // Build sets these.
+    // Build sets these fields.
     AssetBar bar = null!;
     Sprite portrait = null!;
 

@@ -31,7 +31,7 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     /// <summary>The width of the label for tips. It is longer than any tip, so that no tip is cut off.</summary>
     const float TipWidth = 5000f;
 
-    // Build sets these.
+    // Build sets these fields.
     SceneObject main = null!;
     SceneObject bar = null!;
     Label message = null!;

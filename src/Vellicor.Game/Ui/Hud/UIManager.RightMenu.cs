@@ -20,7 +20,7 @@ public sealed partial class UIManager
 
     Routine? ieShowMore;
 
-    // BuildRightMenu and BuildRightColumn set these.
+    // BuildRightMenu and BuildRightColumn set these fields.
     SceneObject rightMenu = null!;
 
     /// <summary>The arrow on the button that opens the menu.</summary>

@@ -13,7 +13,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     readonly Pulse pulse = new(PulseTime);
 
-    // Build sets these.
+    // Build sets these fields.
     SceneObject noticeBar = null!;
     Sprite icon = null!;
     Label titleLabel = null!;

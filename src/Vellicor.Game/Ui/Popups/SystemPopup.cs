@@ -26,7 +26,7 @@ public sealed class SystemPopup : Component
     /// <summary>The dots that show that the player is still in the queue.</summary>
     readonly WaitingDots dots = new(maxDots: 9, interval: 0.4f);
 
-    // Build sets these.
+    // Build sets these fields.
     SystemNotice notice = null!;
     Label content = null!;
 

@@ -7,7 +7,7 @@ public sealed class AccountList : Component, iShow
 {
     const float ListHeight = 640f;
 
-    // Build sets these.
+    // Build sets these fields.
     LatestRequest accountInquiry = null!;
     ListPanel list = null!;
 

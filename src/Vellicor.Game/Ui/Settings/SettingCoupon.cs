@@ -20,7 +20,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
 
     const string Prompt = "{0}자리 쿠폰 번호를 입력해주세요.";
 
-    // Build sets these.
+    // Build sets these fields.
     InputField couponInput = null!;
     KitButton button = null!;
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window in which a new player chooses a nickname and a portrait. It opens before the first match against another player.</summary>
 public sealed class SettingUserInfo : Component, iShow
 {
-    // Build sets these.
+    // Build sets these fields.
     InputField nicknameInput = null!;
     IconPicker userIcon = null!;
 

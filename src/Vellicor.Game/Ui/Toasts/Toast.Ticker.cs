@@ -24,7 +24,7 @@ public sealed partial class Toast
     /// <summary>Whether <see cref="currentEvent"/> is scrolling through the line.</summary>
     bool startedAnimatingUserMessage;
 
-    // BuildTicker sets these.
+    // BuildTicker sets these fields.
     SceneObject eventMessage = null!;
     Panel eventView = null!;
     Sprite eventBackground = null!;

@@ -47,7 +47,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
     readonly List<Message> waitingMessages = [];
 
-    // Build sets these.
+    // Build sets these fields.
     Panel panel = null!;
     Label label = null!;
 

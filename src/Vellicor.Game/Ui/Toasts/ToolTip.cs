@@ -30,7 +30,7 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
     /// <summary>An object counts as lying at an edge of the screen when it is in the outer 30 % on that side.</summary>
     const float EdgeRatio = 0.3f;
 
-    // Build sets these.
+    // Build sets these fields.
     Panel box = null!;
     Sprite frame = null!;
     Sprite pointer = null!;

@@ -12,7 +12,7 @@ public sealed class AssetListItem : Component, iMessageBox
     /// <summary>The width of the column with the full amount.</summary>
     const float FullWidth = 126f;
 
-    // Build sets these.
+    // Build sets these fields.
     Sprite icon = null!;
     Label title = null!;
     Label abbAmount = null!;

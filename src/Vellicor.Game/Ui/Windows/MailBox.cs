@@ -24,7 +24,7 @@ public sealed class MailBox : Component, iShow, iClosed
     /// <summary>All mails that have, or had, a row since the window was opened.</summary>
     readonly HashSet<MailInfo> addedMails = [];
 
-    // Build sets these.
+    // Build sets these fields.
     ListPanel list = null!;
     KitButton buttonGetAll = null!;
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A cell that shows the icon and the amount of a reward or a price. A click on the cell shows a tooltip.</summary>
 public sealed class MailBoxAssetItem : Component
 {
-    // Build sets these.
+    // Build sets these fields.
     ItemCell cell = null!;
     AssetInfoClass asset = null!;
 

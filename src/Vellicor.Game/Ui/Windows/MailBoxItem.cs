@@ -7,7 +7,7 @@ public sealed class MailBoxItem : Component
 
     readonly List<MailBoxAssetItem> itemList = [];
 
-    // Build sets these.
+    // Build sets these fields.
     MailBox mailBoxUI = null!;
     MailInfo mail = null!;
 

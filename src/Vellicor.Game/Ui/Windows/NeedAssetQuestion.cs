@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that asks whether the player wants to spend an amount of an asset. If so, the price is paid and the player gets the goods at once.</summary>
 public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>, iMessageBox
 {
-    // Build sets these.
+    // Build sets these fields.
     MessageText message = null!;
     AmountRow neededRow = null!;
     AmountRow ownedRow = null!;

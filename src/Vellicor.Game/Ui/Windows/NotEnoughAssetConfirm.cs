@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>The window that says that the player has too little of an asset. It can lead to the shop that sells the asset.</summary>
 public sealed class NotEnoughAssetConfirm : Component, iShow<eAssetType, long, bool>
 {
-    // Build sets these.
+    // Build sets these fields.
     MessageText message = null!;
     AmountRow neededRow = null!;
     AmountRow ownedRow = null!;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that says that the player has too few pieces of an item. If the shop or a mail has more, a button opens it.</summary>
 public sealed class NotEnoughItemConfirm : Component, iShow<ItemInfo, int>
 {
-    // Build sets these.
+    // Build sets these fields.
     AmountRow neededRow = null!;
     AmountRow ownedRow = null!;
     PlusFooter footer = null!;

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window with news about the game. It links to a web page and to videos, if there are any.</summary>
 public sealed class NoticePage : Component, iShow<string>, iMessageBox
 {
-    // Build sets these.
+    // Build sets these fields.
     Label text = null!;
     KitButton newsButton = null!;
     KitButton videosButton = null!;

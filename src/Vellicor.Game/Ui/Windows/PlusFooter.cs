@@ -6,7 +6,7 @@ public sealed class PlusFooter : Component
     const float Height = 72f;
     const float Gap = 12f;
 
-    // Build sets these.
+    // Build sets these fields.
     KitButton plusButton = null!;
 
     /// <summary>The narrower "OK" button beside the "+" button.</summary>

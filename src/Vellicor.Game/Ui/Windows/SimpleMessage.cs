@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>A window with a text and an "OK" button. A second click on the button does nothing.</summary>
 public abstract class SimpleMessage : Component, iShow<string>, iShow<string, string>
 {
-    // Build sets these.
+    // Build sets these fields.
     MessageText message = null!;
     KitButton buttonOK = null!;
 

@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>The window that shows the tips page by page: those about the game, or those about the resource islands.</summary>
 public sealed class TipDetailInfo : Component, iShow<int, eTipType>
 {
-    // Build sets these.
+    // Build sets these fields.
     Label message = null!;
     Pager pager = null!;
     int curIndex;
