@@ -129,7 +129,10 @@ static class Fonts
 
     static bool IsThai(Rune letter) => letter.Value is >= 0x0E00 and < 0x0E80;
 
-    /// <summary>Whether a letter is in one of the Unicode blocks of these languages. The Korean letters among them, from U+3130 on, don't count.</summary>
+    /// <summary>
+    /// Whether a letter is in one of the Unicode blocks of Chinese and Japanese letters. The Korean letters between these blocks, from U+3130 on, don't
+    /// count.
+    /// </summary>
     static bool IsChineseOrJapanese(Rune letter) =>
         letter.Value is >= 0x2E80 and < 0xA000 and not (>= 0x3130 and < 0x3190) or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x30000;
 }

@@ -110,7 +110,7 @@ static class GuildYard
         pen.FillGlow(firePosition.X, firePosition.Y, 330, 130, firelight.WithOpacity(0.5f));
     }
 
-    /// <summary>Flagstones in rings around the fire. The rings are flat ovals, because the ground is seen from the side.</summary>
+    /// <summary>Draws flagstones in rings around the fire. The rings are flat ovals, because the ground is seen from the side.</summary>
     static void DrawFlagstones(Pen pen, SeededRandom random)
     {
         const int ringCount = 8;

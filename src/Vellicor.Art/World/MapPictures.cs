@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Vellicor.Art;
 
 /// <summary>
-/// The pictures of the world map. "forest 0" is the lowest page of the forest and "forest 5" the highest; the ice kingdom and the hellfire have
-/// the pages 0 to 2. The others lie over the map or move on it.
+/// The pictures of the world map. "forest 0" is the lowest page of the forest and "forest 5" the highest; the ice kingdom and the hellfire have the pages
+/// 0 to 2. All other pictures lie over the map or move on it.
 /// </summary>
 static class MapPictures
 {

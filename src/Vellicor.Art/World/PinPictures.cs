@@ -8,7 +8,7 @@ namespace Vellicor.Art;
 /// </summary>
 static class PinPictures
 {
-    /// <summary>Names that begin with this are pins for the player, not for others.</summary>
+    /// <summary>With this at the beginning of its name, a pin shows the player's own position instead of somebody else's.</summary>
     const string PlayerPrefix = "own ";
 
     /// <summary>Positions of the pin's tip and of the portrait's middle, measured from the top left corner of the pin's picture.</summary>

@@ -16,7 +16,7 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// <summary>The length of the whole sound.</summary>
     public float Seconds => seconds;
 
-    /// <summary>Adds noise whose colour glides from one frequency to another: the swing of a weapon, wind, breath, fire.</summary>
+    /// <summary>Adds noise that glides from one frequency to another, such as the swing of a weapon, wind, breath or fire.</summary>
     /// <param name="peakAt">When the noise is loudest: 0 for its beginning, 1 for its end.</param>
     /// <param name="resonance">How narrow the band of frequencies is.</param>
     /// <param name="flutter">How unsteady the noise is: 0 for smooth air, 1 for a flickering flame.</param>

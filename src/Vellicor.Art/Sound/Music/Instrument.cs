@@ -22,7 +22,7 @@ abstract record Instrument(float Pan, float EchoGain, float ReleaseSeconds)
     protected virtual float MeasuredSeconds => 0.5f;
 
     /// <summary>Makes a note of any loudness.</summary>
-    /// <param name="velocity">How strongly the note is played, from 0 to 1. It changes the colour of the sound.</param>
+    /// <param name="velocity">How strongly the note is played, from 0 to 1. Strong notes have more treble.</param>
     protected abstract Memory<float> CreateNote(SampleArena arena, float hz, float seconds, float velocity, SoundRandom random);
 
     /// <summary>Makes a note. All notes are equally loud, so that only the levels in the score decide how loud an instrument is heard.</summary>

@@ -23,11 +23,11 @@ sealed record MusicPart(Instrument Instrument, MusicRole Role, string Levels)
     /// </summary>
     public string Pattern { get; init; } = "";
 
-    /// <summary>An instrument that plays the melody, moved up by so many semitones.</summary>
+    /// <summary>An instrument that plays the melody, moved up by the given number of semitones.</summary>
     public static MusicPart Melody(Instrument instrument, int transposition, string levels) =>
         new(instrument, MusicRole.Melody, levels) { Transposition = transposition };
 
-    /// <summary>An instrument that plays the second voice, moved up by so many semitones.</summary>
+    /// <summary>An instrument that plays the second voice, moved up by the given number of semitones.</summary>
     public static MusicPart SecondVoice(Instrument instrument, int transposition, string levels) =>
         new(instrument, MusicRole.SecondVoice, levels) { Transposition = transposition };
 

@@ -79,7 +79,7 @@ sealed class Reverb
         }
     }
 
-    /// <summary>Spreads a sound over time without changing its colour (all-pass filter): a click becomes a short, soft noise.</summary>
+    /// <summary>Spreads a sound over time without changing the level of any frequency: a click becomes a short, soft noise.</summary>
     static void ApplyAllPassFilter(DelayLine delayLine, Span<float> sound)
     {
         Span<float> buffer = stackalloc float[BlockLength];
