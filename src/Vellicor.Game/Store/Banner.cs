@@ -35,7 +35,7 @@ public sealed class Banner : Component, iShow
         if (shared.wasShown || World.Current.Settings.GetInt(Key) == 1)
             return;
         shared.wasShown = true;
-        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.Banner));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.Banner));
     }
 
     public void Show()

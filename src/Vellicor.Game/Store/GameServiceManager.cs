@@ -23,11 +23,11 @@ public sealed class GameServiceManager : SingletonMono<GameServiceManager>
             finishLogin = true;
             return;
         }
-        LoadingManager.Instance.SetShowIndicator(true, this);
+        LoadingManager.Instance.SetShowIndicator(show: true, this);
         Service.SignIn(() =>
         {
             finishLogin = true;
-            LoadingManager.Instance.SetShowIndicator(false, this);
+            LoadingManager.Instance.SetShowIndicator(show: false, this);
         });
     }
 

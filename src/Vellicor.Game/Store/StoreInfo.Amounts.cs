@@ -77,9 +77,9 @@ public sealed partial class StoreInfo
         CashToJewel1 => 40,
         CashToJewel2 => 160,
         CashToJewel3 => 400,
-        CashToJewel4 => GetGrowingBonus(800, totalPurchaseCount * 400f / 3f, 2),
-        CashToJewel5 => GetGrowingBonus(1700, totalPurchaseCount * 1000f * 0.5f, 2),
-        CashToJewel6 => GetGrowingBonus(5000, totalPurchaseCount * 2000f / 1.5f, 3),
+        CashToJewel4 => GetGrowingBonus(firstBonus: 800, increase: totalPurchaseCount * 400f / 3f, maxIncreaseFactor: 2),
+        CashToJewel5 => GetGrowingBonus(firstBonus: 1700, increase: totalPurchaseCount * 1000f * 0.5f, maxIncreaseFactor: 2),
+        CashToJewel6 => GetGrowingBonus(firstBonus: 5000, increase: totalPurchaseCount * 2000f / 1.5f, maxIncreaseFactor: 3),
         _ => 0,
     };
 

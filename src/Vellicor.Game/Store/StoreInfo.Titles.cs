@@ -48,9 +48,11 @@ public sealed partial class StoreInfo
     public string GetItemTitle(bool justTitle) => GetItemTitle();
 
     /// <summary>The title of the offer in the store. It can have a second line.</summary>
-    public string GetItemTitle() => row.ReturnAsset switch
+    public string GetItemTitle() => names.TryGetValue(storeItemID, out string? name) ? GetName(name) : ComposeTitle();
+
+    /// <summary>Composes a title of the goods that the offer gives and their amount.</summary>
+    string ComposeTitle() => row.ReturnAsset switch
     {
-        _ when names.TryGetValue(storeItemID, out string? name) => GetName(name),
         eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff => $"{AssetName} {GetDuration()}",
         eAssetType.DungeonTicket or eAssetType.PvPTicket => GetMaxTicketsTitle(user.userSaveData.GetMaxTicketCount(row.ReturnAsset)),
         eAssetType.Item =>

@@ -191,7 +191,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
             return;
         }
         openingBox = offer;
-        LoadingManager.Instance.SetShowIndicator(true, this);
+        LoadingManager.Instance.SetShowIndicator(show: true, this);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
@@ -202,7 +202,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         if (box is null)
             return;
         openingBox = null;
-        LoadingManager.Instance.SetShowIndicator(false, this);
+        LoadingManager.Instance.SetShowIndicator(show: false, this);
         if (result == eServerResult.OK)
             GiveFreeGoods(box);
         else

@@ -38,6 +38,6 @@ public sealed class GuildChatItem : Component
         if (MessageBoxManager.Instance.IsActiveMessageBox())
             return;
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, chat.userNo);
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ShowUserInfo, chat.userNo);
     }
 }

@@ -60,8 +60,9 @@ public sealed partial class ItemInfo
         int grade = GetAbilityGrade(itemAbility);
         if (grade < 0)
             return "";
-        eEnchantID enchantID = eEnchantID.Splash + (itemAbility - Splash) % AbilityCount;
-        return Phrase.WithNote(GetEnchantName(enchantID), Locale.Text(enchantGrades[grade]));
+        string abilityName = GetEnchantName(GetEnchantID(itemAbility));
+        string gradeName = Locale.Text(enchantGrades[grade]);
+        return Phrase.WithNote(abilityName, gradeName);
     }
 
     /// <summary>The markup with the colour of the ability's grade; empty without an ability.</summary>
@@ -72,6 +73,9 @@ public sealed partial class ItemInfo
     }
 
     public static string GetEnchantName(eEnchantID enchantID) => enchantID == eEnchantID.None ? "" : Locale.Text(enchantNames[enchantID - eEnchantID.Splash]);
+
+    /// <summary>The kind of the ability, which is the same in all grades: splash, freezing or piercing.</summary>
+    static eEnchantID GetEnchantID(eItemAbility ability) => eEnchantID.Splash + (ability - Splash) % AbilityCount;
 
     /// <summary>The ability's grade from 0 (lowest) to 2 (highest); −1 for <see cref="eItemAbility.None"/>.</summary>
     static int GetAbilityGrade(eItemAbility ability) => ability is >= Splash and <= Piercing3 ? (ability - Splash) / AbilityCount : -1;

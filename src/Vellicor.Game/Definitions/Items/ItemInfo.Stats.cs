@@ -171,12 +171,13 @@ public sealed partial class ItemInfo
         if (!IsJewel())
             return commonValue;
 
+        // For critical damage the random value lies between 20 and 35, for all other stats between 5 and 20.
         int randomValue = DrawFloatValue(statType, index);
         if (statType == CriticalDamage)
             return commonValue * randomValue * 0.03f;
-        float valueOfJewels = commonValue * 0.5f;
+        float halfValue = commonValue * 0.5f;
         float randomFactor = randomValue * 0.1f;
-        return valueOfJewels * randomFactor;
+        return halfValue * randomFactor;
     }
 
     /// <summary>The value of a rate for an item of grade C: 0.01 is 1 %.</summary>

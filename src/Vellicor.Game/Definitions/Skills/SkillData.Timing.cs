@@ -96,7 +96,7 @@ public sealed partial class SkillData
             sumTime += deltaTime;
     }
 
-    /// <summary>Has the cool-down computed again after every <see cref="CoolTimeUpdateInterval"/>.</summary>
+    /// <summary>Requests that the cool-down is computed anew, each time <see cref="CoolTimeUpdateInterval"/> has elapsed.</summary>
     void RequestCoolTimeUpdateWhenDue(float deltaTime)
     {
         bool isAlreadyRequested = needToUpdateCoolTime;

@@ -38,7 +38,7 @@ public sealed class ArchivementData
         new(50_000, Asset(Jewel, 1000)),
     ];
 
-    /// <summary>Whether the player should claim something.</summary>
+    /// <summary>Whether the player should claim the reward of any achievement or stage.</summary>
     public bool HasMark() => Archivement2.VisibleArchivements.Any(entry => entry.HasMark) || stageClearArchivementList.Exists(entry => entry.HasMark);
 
     public void IncreaseCount(eArchivementID archivement, long increseCount) => Find(archivement)?.IncreaseCount(increseCount);
@@ -51,10 +51,12 @@ public sealed class ArchivementData
     /// <summary>Reads both lists. Older saves contain only the first one.</summary>
     public void SetData(string? data)
     {
-        string[] lists = data?.Split('|') ?? [];
-        foreach (var (archivement, saved) in SavePart.PairWithSavedRecords<ArchivementInfo, ArchivementInfoClass>(lists.ElementAtOrDefault(0), normalArchivementList))
+        string[] savedLists = data?.Split('|') ?? [];
+        string? savedArchivements = savedLists.ElementAtOrDefault(0);
+        string? savedStages = savedLists.ElementAtOrDefault(1);
+        foreach (var (archivement, saved) in SavePart.PairWithSavedRecords<ArchivementInfo, ArchivementInfoClass>(savedArchivements, normalArchivementList))
             Load(archivement, saved);
-        foreach (var (stage, saved) in SavePart.PairWithSavedRecords<StageClearArchivementInfo, StageClearArchivementInfoClass>(lists.ElementAtOrDefault(1), stageClearArchivementList))
+        foreach (var (stage, saved) in SavePart.PairWithSavedRecords<StageClearArchivementInfo, StageClearArchivementInfoClass>(savedStages, stageClearArchivementList))
             stage.claimed = saved.claimed;
     }
 

@@ -47,11 +47,16 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     /// </summary>
     public void UpdateTask()
     {
-        if (completed || CanGetReward() || Kind.MustBeReplaced(isReplaced) == isReplaced)
+        if (completed || CanGetReward())
             return;
+        bool shouldBeReplaced = Kind.MustBeReplaced(isReplaced);
+        if (shouldBeReplaced == isReplaced)
+            return;
+
         float progress = GetProgress();
-        isReplaced = !isReplaced;
-        questProgress = Math.Min((int)MathF.Round(progress * Target), Target - 1);
+        isReplaced = shouldBeReplaced;
+        int convertedProgress = (int)MathF.Round(progress * Target);
+        questProgress = Math.Min(convertedProgress, Target - 1);
     }
 
     /// <summary>Reads the saved quest.</summary>

@@ -152,7 +152,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>Moves the arrow to its control, or hides it while the control can't be seen or used.</summary>
     void UpdatePos()
     {
-        if (pivot is null || !pivot.IsActive || !IsSentTo(pivot) || !IsUsable(pivot))
+        if (pivot is null || !CanPointAt(pivot))
         {
             arrow.SetActive(false);
             return;
@@ -171,10 +171,22 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         // When the player scrolls the control out of its list, an arrow at the list's edge would point at another control.
         arrow.SetActive(list is null || visibleArea.Contains(controlBox.Centre));
 
-        // The arrow points down from above the control if there is room for it, and otherwise up from below. It must not cover the buttons above a list.
-        float overlap = pivot.GetComponent<TabButton>() is null ? Overlap : OverlapOfTab;
+
         bool isInVerticalList = list is not null && !list.IsHorizontal;
         float upperLimit = isInVerticalList ? visibleArea.Y : CanvasMargin;
+        bool isTab = pivot.GetComponent<TabButton>() is not null;
+        PointAt(controlBox, overlap: isTab ? OverlapOfTab : Overlap, upperLimit);
+    }
+
+    bool CanPointAt(SceneObject control) => control.IsActive && IsSentTo(control) && IsUsable(control);
+
+    /// <summary>
+    /// Points the arrow down at the control from above if there is room for it, and otherwise up from below. It must not cover the buttons above a list.
+    /// </summary>
+    /// <param name="overlap">How far the arrow's tip reaches into the control.</param>
+    /// <param name="upperLimit">The position above which the arrow must not begin.</param>
+    void PointAt(Rect controlBox, float overlap, float upperLimit)
+    {
         bool isAbove = controlBox.Y + overlap >= upperLimit + Length;
         float minX = ArrowSize / 2f + CanvasMargin;
         float tipX = Math.Clamp(controlBox.Centre.X, minX, Canvas.Width - minX);
@@ -200,7 +212,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when the player can pay its price.</summary>
     static bool IsUsable(SceneObject control)
     {
-        // Quests and heroes enable their buttons only with the battle's next step, and the arrow shouldn't wait for that.
+        // The buttons of quests and heroes are enabled only in the next step of the battle. The arrow appears earlier, because it checks the price itself.
         PriceButton? priceButton = control.GetComponent<PriceButton>();
         if (priceButton is not null && priceButton.Asset == eAssetType.Silver)
             return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton.Price);

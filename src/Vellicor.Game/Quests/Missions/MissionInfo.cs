@@ -27,8 +27,10 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
     /// <returns>False when the bag has no room for all of it. Then the player gets nothing and can try again later.</returns>
     public bool DoGetReward()
     {
-        if (!InventoryManager.Instance.HasRoom(rewardList))
+        bool hasRoom = InventoryManager.Instance.HasRoom(rewardList);
+        if (!hasRoom)
             return false;
+
         getReward = true;
         foreach (AssetInfoClass reward in rewardList)
         {

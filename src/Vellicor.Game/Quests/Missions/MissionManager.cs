@@ -148,7 +148,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         GuideManager.Instance.Show(GetGuideStep(currentMission));
     }
 
-    // This isn't a routine, because a battle outside the stage ladder hides the mission's card, and that ends all routines of this component.
+    // The welcome is checked here and not in a routine, because a battle outside the stage ladder hides the mission's card. That ends all routines.
     protected override void OnFrame()
     {
         if (isWelcomeDue)
@@ -222,9 +222,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     {
         if (mission.completed)
             return $"[{Locale.Text("완료")}] {mission.title}";
-        if (mission.missionID == HeroPromote && FindHeroToPromote() is { } hero)
-            return Phrase.WithNote(mission.title, hero.GetHeroName());
-        return mission.title;
+        UserCharacterInfo? heroToPromote = mission.missionID == HeroPromote ? FindHeroToPromote() : null;
+        return heroToPromote is null ? mission.title : Phrase.WithNote(mission.title, heroToPromote.GetHeroName());
     }
 
     /// <summary>Finds a hero for whose promotion the player has the materials. Each hero needs other materials, and earlier missions gave only some of them.</summary>

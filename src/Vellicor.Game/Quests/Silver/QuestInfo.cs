@@ -128,8 +128,9 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
         if (!isOpen || !isAuto)
             return 0;
 
-        float times = MathF.Ceiling(totalSec / (timeFactor * OfflineTimeFactor));
-        return (Int128)times * GetGainAmount();
+        float offlineQuestTime = timeFactor * OfflineTimeFactor;
+        float finishedCount = MathF.Ceiling(totalSec / offlineQuestTime);
+        return (Int128)finishedCount * GetGainAmount();
     }
 
     public int GetQuestTime() => timeFactor;

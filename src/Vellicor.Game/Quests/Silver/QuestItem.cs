@@ -114,8 +114,10 @@ public sealed class QuestItem : Component
     public bool DoLevelUp(int levels)
     {
         long price = quest.GetLevlUpNeedAmount(levels);
-        if (levels < 1 || !DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price))
+        bool canPay = levels >= 1 && DataManager.Instance.IsEnoughAsset(eAssetType.Silver, price);
+        if (!canPay)
             return false;
+
         Payment.TryPay(caller: null, eAssetType.Silver, price);
         quest.IncreaseLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
@@ -163,11 +165,18 @@ public sealed class QuestItem : Component
     /// <summary>The line below the title: the quest's level, and the silver that it pays.</summary>
     void AddLevelAndReward(SceneObject line)
     {
-        const float coinSize = 22f, amountLeft = 27f, amountWidth = 103f;
-        level = Kit.Label(line, new Rect(0f, 0f, LevelWidth - 6f, LineHeight), "", Theme.Value with { Size = 19f });
+        const float gap = 6f;
+        const float coinSize = 22f;
+        const float amountLeft = 27f;
+        const float amountWidth = 103f;
+        var levelBox = new Rect(0f, 0f, LevelWidth - gap, LineHeight);
+        var coinBox = new Rect(0f, (LineHeight - coinSize) / 2f, coinSize, coinSize);
+        var amountBox = new Rect(amountLeft, 0f, amountWidth, LineHeight);
+
+        level = Kit.Label(line, levelBox, "", Theme.Value with { Size = 19f });
         reward = new SceneObject("reward", line);
-        silver = Kit.Icon(reward, new Rect(0f, 1f, coinSize, coinSize), Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
-        toGetAmount = Kit.Label(reward, new Rect(amountLeft, 0f, amountWidth, LineHeight), "", Theme.Price);
+        silver = Kit.Icon(reward, coinBox, Util.GetAssetAtlas(eAssetType.Silver), Util.GetAssetSprite(eAssetType.Silver));
+        toGetAmount = Kit.Label(reward, amountBox, "", Theme.Price);
     }
 
     void AddButtons()

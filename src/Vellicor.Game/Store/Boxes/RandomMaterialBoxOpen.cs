@@ -11,12 +11,16 @@ public sealed class RandomMaterialBoxOpen : Component, iShow<List<ItemInfo>>
     [Window(eMessageBoxType.RandomMaterialBoxOpen)]
     public static SceneObject Build() => Kit.Window<RandomMaterialBoxOpen>("랜덤 상자", (window, body) =>
     {
-        Rect box = body.ReserveBox(CellCount / Columns * Pitch);
-        float left = box.X + (box.Width - (Columns - 1) * Pitch - CellSize) / 2f;
+        const int rows = CellCount / Columns;
+        const float rowWidth = (Columns - 1) * Pitch + CellSize;
+        Rect box = body.ReserveBox(rows * Pitch);
+        float left = box.X + (box.Width - rowWidth) / 2f;
         for (int i = 0; i < CellCount; i++)
         {
-            float x = left + i % Columns * Pitch;
-            float y = box.Y + i / Columns * Pitch;
+            int column = i % Columns;
+            int row = i / Columns;
+            float x = left + column * Pitch;
+            float y = box.Y + row * Pitch;
             window.cells[i] = Kit.ItemSlot(body.Object, x, y, CellSize, hasGradeFrame: true);
         }
         body.MainButton("메일로 받기", MessageBoxManager.Instance.OnClick_Confirm);

@@ -150,7 +150,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         // The message waits until the first battle has begun, so that it doesn't disturb the introduction.
         yield return Wait.Until(() => GameManager.allInited);
         string message = Locale.Text("구매 상품이 지급되었습니다.") + titles;
-        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, message));
+        NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, message));
     }
 
     /// <summary>Called by the purchase service when a payment has succeeded or failed.</summary>

@@ -92,7 +92,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
 
     IEnumerator coUpdateCoinsHourly()
     {
-        for (; ; )
+        while (true)
         {
             yield return coUpdateCoins();
             yield return Wait.Seconds(UpdateInterval);

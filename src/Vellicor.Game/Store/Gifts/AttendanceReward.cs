@@ -37,7 +37,7 @@ public sealed class AttendanceReward : SingletonMono_Destroyable<AttendanceRewar
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckAttendance);
     }
 
-    /// <param name="claimed">Called with whether the reward is in the mail.</param>
+    /// <param name="claimed">Called when the claim has ended. Its parameter tells whether the reward is in the mail.</param>
     public void Claim(Action<bool> claimed)
     {
         if (!CanGet || this.claimed is not null)

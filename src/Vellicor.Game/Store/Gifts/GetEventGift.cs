@@ -22,8 +22,9 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     [Window(eMessageBoxType.GetEventGift)]
     public static SceneObject Build() => Kit.Window<GetEventGift>("이벤트 선물", (window, body) =>
     {
+        const float rewardsWidth = (RewardCount - 1) * CellPitch + CellSize;
         Rect rewardsBox = body.ReserveBox(CellSize);
-        float left = rewardsBox.X + (rewardsBox.Width - (RewardCount - 1) * CellPitch - CellSize) / 2f;
+        float left = rewardsBox.X + (rewardsBox.Width - rewardsWidth) / 2f;
         for (int i = 0; i < RewardCount; i++)
             window.assetItem[i] = MailBoxAssetItem.Build(body.Object, left + i * CellPitch, rewardsBox.Y, CellSize);
         window.BuildOffer(body.Object, body.ReserveBox(OfferHeight));

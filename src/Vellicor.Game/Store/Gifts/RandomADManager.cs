@@ -94,8 +94,13 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
     {
         lastRequestDate = date;
         StoredTimes.LimitStart(ref lastRequestDate);
-        if (lastRequestDate.Length == 0)
-            lastRequestDate = Util.GetAddTime(FirstDelay - AD_DELAY);
+        bool isNewPlayer = lastRequestDate.Length == 0;
+        if (isNewPlayer)
+        {
+            // As if there had been a gift before, so that the next one comes after FirstDelay.
+            int secondsSinceLastGift = AD_DELAY - FirstDelay;
+            lastRequestDate = Util.GetAddTime(-secondsSinceLastGift);
+        }
         UpdateProgress();
     }
 

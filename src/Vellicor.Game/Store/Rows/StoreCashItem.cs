@@ -97,8 +97,10 @@ public sealed class StoreCashItem : Component
     /// <summary>Builds the parts that only some offers have.</summary>
     void BuildExtras(float buttonLeft)
     {
+        const float gapBelowIcon = 6f;
+        const float progressBarHeight = 30f;
         if (offer.IsDailyPackage)
-            remainProgress = Kit.ProgressBar(Object, new Rect(Padding, IconBottom + 6f, IconSize, 30f));
+            remainProgress = Kit.ProgressBar(Object, new Rect(Padding, IconBottom + gapBelowIcon, IconSize, progressBarHeight));
         if (HasHelpButton)
         {
             var helpBox = new Rect(buttonLeft - HelpButtonSize - Padding, Height - HelpButtonSize - Padding, HelpButtonSize, HelpButtonSize);
@@ -252,7 +254,7 @@ public sealed class StoreCashItem : Component
     {
         SoundManager.PlayButtonClick();
         if (offer.IsDailyPackage)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text("해당 아이템은 매일 메일로 지급되며, 첫 지급은 구매 후 바로 이루어집니다."));
+            MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, Locale.Text("해당 아이템은 매일 메일로 지급되며, 첫 지급은 구매 후 바로 이루어집니다."));
         else
             ShowPossibleContents(offer);
     }
@@ -265,20 +267,23 @@ public sealed class StoreCashItem : Component
         switch (box.GetStoreItemID())
         {
             case eStoreItemID.RandomBoxSWeapon30:
-                windows.Show(null, eMessageBoxType.RandomItemInfo,
-                    Reinforce(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: false)),
-                    Reinforce(items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: true)));
+                List<ItemInfo> raidWeapons = items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: false);
+                List<ItemInfo> dungeonWeapons = items.GetRandomWeaponListForCash(eItemQuality.S, worldMapItem: true);
+                windows.Show(caller: null, eMessageBoxType.RandomItemInfo, Reinforce(raidWeapons), Reinforce(dungeonWeapons));
                 break;
             case eStoreItemID.RandomBoxSArmor30:
-                windows.Show(null, eMessageBoxType.RandomItemInfo,
-                    Reinforce(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: false)),
-                    Reinforce(items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: true)));
+                List<ItemInfo> raidArmor = items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: false);
+                List<ItemInfo> dungeonArmor = items.GetRandomArmorListForChash(eItemQuality.S, worldMapItem: true);
+                windows.Show(caller: null, eMessageBoxType.RandomItemInfo, Reinforce(raidArmor), Reinforce(dungeonArmor));
                 break;
             case eStoreItemID.RandomBoxSAccessory30:
-                windows.Show(null, eMessageBoxType.RandomItemInfo2, Reinforce(items.GetRandomAccessoryList(eItemQuality.S)));
+                windows.Show(caller: null, eMessageBoxType.RandomItemInfo2, Reinforce(items.GetRandomAccessoryList(eItemQuality.S)));
                 break;
             case eStoreItemID.RandomScrollBox:
-                windows.Show(null, eMessageBoxType.RandomItemInfo3, RandomBoxes.GetScrolls(0), RandomBoxes.GetScrolls(1), RandomBoxes.GetScrolls(2));
+                List<ItemInfo> lowScrolls = RandomBoxes.GetScrolls(grade: 0);
+                List<ItemInfo> middleScrolls = RandomBoxes.GetScrolls(grade: 1);
+                List<ItemInfo> highScrolls = RandomBoxes.GetScrolls(grade: 2);
+                windows.Show(caller: null, eMessageBoxType.RandomItemInfo3, lowScrolls, middleScrolls, highScrolls);
                 break;
         }
 
