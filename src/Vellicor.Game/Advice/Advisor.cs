@@ -71,7 +71,8 @@ public sealed partial class Advisor : SingletonMono<Advisor>
                 if (piece is null || piece == outfit[slot] || !Bag.Contains(piece))
                     continue;
                 CombatStats stats = CombatStats.GetStats(piece);
-                if (outfit.GetGain(slot, stats) <= 0f)
+                bool isBetter = outfit.GetGain(slot, stats) > 0f;
+                if (!isBetter)
                     continue;
                 outfit.PutOn(slot, piece, stats);
                 newPieces.Add(new(piece, slot));

@@ -63,8 +63,13 @@ static class UpgradePath
                 materials.Add((material, expectedCount));
             }
 
-        return [.. materials.GroupBy(material => material.Item.itemID)
-            .Select(equalMaterials => (equalMaterials.First().Item, (int)MathF.Ceiling(equalMaterials.Sum(material => material.Count))))];
+        return [.. materials.GroupBy(material => material.Item.itemID).Select(AddUp)];
+
+        static (ItemInfo Item, int Count) AddUp(IEnumerable<(ItemInfo Item, float Count)> sameMaterials)
+        {
+            float totalCount = sameMaterials.Sum(material => material.Count);
+            return (sameMaterials.First().Item, (int)MathF.Ceiling(totalCount));
+        }
     }
 
     /// <summary>

@@ -9,11 +9,12 @@ public sealed partial class UserData
     /// <summary>The chance from 0 to 1 that a found item is a material.</summary>
     public float GetMaterialDropRate()
     {
+        const float firstChance = 0.4f;
         int stage = GetCurrentStageLevel(PlayedMode);
         return PlayedMode switch
         {
-            eStageMode.Forest => Math.Clamp(stage / 500f + 0.4f, 0.4f, 0.6f),
-            eStageMode.IceKingdom => Math.Clamp(stage / 100f + 0.4f, 0.4f, 0.7f),
+            eStageMode.Forest => Math.Clamp(firstChance + stage / 500f, firstChance, 0.6f),
+            eStageMode.IceKingdom => Math.Clamp(firstChance + stage / 100f, firstChance, 0.7f),
             _ => 0.3f,
         };
     }

@@ -39,7 +39,8 @@ public sealed partial class UserData
     /// <param name="factor">1, or 2 for the rebirth that costs jewels.</param>
     public long GetRebirthPoints(int factor)
     {
-        float points = Util.ToLong(GetRebirthPointBonus() * (factor * GetAmountRebirthPoint()));
+        int basePoints = factor * GetAmountRebirthPoint();
+        float points = Util.ToLong(GetRebirthPointBonus() * basePoints);
         float guildBonus = points * userGuildData.guildInfo.GetRebirthPointGain();
         return Util.ToLong(points + guildBonus);
     }

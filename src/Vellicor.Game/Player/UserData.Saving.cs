@@ -51,11 +51,12 @@ public sealed partial class UserData
     }
 
     /// <summary>Uploads the record after a check has ended. This also completes all older saves, so their checks are ignored.</summary>
-    void Upload(int check)
+    void Upload(int checkNumber)
     {
-        if (check <= finishedCheck)
+        bool isReplacedByLaterSave = checkNumber <= finishedCheck;
+        if (isReplacedByLaterSave)
             return;
-        finishedCheck = check;
+        finishedCheck = checkNumber;
 
         // The request always contains the record that the game uses now. If another record was loaded since this save was started, nothing is saved.
         if (this != DataManager.Instance.userData)
@@ -92,7 +93,7 @@ public sealed partial class UserData
             Toast.Show("게임을 저장 했습니다.");
 
         if (needToShowResult)
-            LoadingManager.Instance.SetShowIndicator(false, this);
+            LoadingManager.Instance.SetShowIndicator(show: false, this);
         needToShowResult = false;
     }
 

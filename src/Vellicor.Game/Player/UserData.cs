@@ -73,10 +73,14 @@ public sealed partial class UserData : iWWWResult
     public bool ClaimMail(MailInfo mail)
     {
         for (int i = mail.assetList.Count - 1; i >= 0; i--)
-            if (Util.AddItem(mail.assetList[i]))
+        {
+            bool hadRoom = Util.AddItem(mail.assetList[i]);
+            if (hadRoom)
                 mail.assetList.RemoveAt(i);
+        }
 
-        if (mail.assetList.Count > 0)
+        bool isEmpty = mail.assetList.Count == 0;
+        if (!isEmpty)
             return false;
         DeleteMail(mail);
         return true;

@@ -24,11 +24,11 @@ sealed class Realm : IDisposable
         {
             this.folder = new WorldFolder(folder);
             Database = this.folder.OpenDatabase(beginAnew);
-            long minutesFromUtc = ReadOrStore("minutes from UTC", () => (long)time.LocalTimeZone.GetUtcOffset(time.GetUtcNow()).TotalMinutes);
+            long minutesFromUtc = ReadOrStore("minutes from UTC", () => GetMinutesFromUtc(time));
             Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), FutureTimes.GetLatest(Database));
             Database.RunInTransaction(() => FutureTimes.TryReplace(Database, Clock.Now));
             CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));
-            Seed = ReadOrStore("seed", () => seed ?? BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long))));
+            Seed = ReadOrStore("seed", () => seed ?? CreateRandomSeed());
         }
         catch
         {
@@ -111,6 +111,10 @@ sealed class Realm : IDisposable
         Database?.Dispose();
         folder?.Dispose();
     }
+
+    static long GetMinutesFromUtc(TimeProvider time) => (long)time.LocalTimeZone.GetUtcOffset(time.GetUtcNow()).TotalMinutes;
+
+    static long CreateRandomSeed() => BitConverter.ToInt64(RandomNumberGenerator.GetBytes(sizeof(long)));
 
     /// <summary>Reads a number that belongs to the world. In a new world, it is created and stored.</summary>
     long ReadOrStore(string name, Func<long> create)

@@ -27,7 +27,11 @@ static partial class GuildBattleModes
         LoseAbandonedBattles(context, guild);
         var rows = new List<(int Rank, int Rating)>();
         for (eGuildBattleType type = eGuildBattleType.Normal; type < eGuildBattleType.Max; type++)
-            rows.Add(GuildRanking.Create(context, type, Season.GetCurrent(context.Realm, type)).FindGuild(guild.no));
+        {
+            Season season = Season.GetCurrent(context.Realm, type);
+            GuildRanking ranking = GuildRanking.Create(context, type, season);
+            rows.Add(ranking.FindGuild(guild.no));
+        }
         return new()
         {
             totalWin = guild.won,
@@ -109,8 +113,10 @@ static partial class GuildBattleModes
     {
         Guild guild = GuildModes.RequireGuild(context);
         int[] squad = request.squad ?? [];
-        bool isValidSquad = squad.Length == CommonDefinition.MAX_ELITE_MEMBER && squad.Contains(guild.master) && squad.Distinct().All(guild.members.Contains);
-        if (guild.master != context.Account.UserNo || !isValidSquad)
+        bool isPlayerMaster = guild.master == context.Account.UserNo;
+        bool hasOnlyMembers = squad.Distinct().All(guild.members.Contains);
+        bool isValidSquad = squad.Length == CommonDefinition.MAX_ELITE_MEMBER && squad.Contains(guild.master) && hasOnlyMembers;
+        if (!isPlayerMaster || !isValidSquad)
             throw new Refusal("A squad is the master and three members.");
         guild.eliteSquad = squad;
         guild.eliteSeason = Season.GetCurrent(context.Realm, eGuildBattleType.Elite).Number;

@@ -79,14 +79,14 @@ static partial class PvpModes
 
     static eRankGrade GetSeasonGrade(RequestContext context) => Ranking.GetGrade(context.GetRanking(ePvPType.Season).PlayerRank);
 
-    /// <summary>
-    /// The grade that the player wears as a badge: the best one of all seasons. The grade of the present season only counts while the player has it.
-    /// </summary>
-    public static eRankGrade GetBadge(RequestContext context)
+    /// <summary>Stores the best grade of all seasons that have ended.</summary>
+    /// <returns>The grade that the player wears as a badge: the stored one, or that of the present season while it is better.</returns>
+    public static eRankGrade UpdateBadge(RequestContext context)
     {
         var standing = State.Read<Standing>(context);
         Season currentSeason = Season.GetCurrent(context.Realm, ePvPType.Season);
-        foreach (SeasonResult result in standing.results.Where(result => result.type == ePvPType.Season && result.season < currentSeason.Number))
+        IEnumerable<SeasonResult> endedSeasons = standing.results.Where(result => result.type == ePvPType.Season && result.season < currentSeason.Number);
+        foreach (SeasonResult result in endedSeasons)
         {
             Season season = currentSeason.WithNumber(result.season);
             int rank = Ranking.CreateByMatches(context, standing, ePvPType.Season, season).PlayerRank;
@@ -114,7 +114,10 @@ static partial class PvpModes
     static Season GetSeason(RequestContext context, ePvPType type, int number)
     {
         if (type == ePvPType.Normal)
-            return Season.GetCurrent(context.Realm, ePvPType.Season).WithNumber(Season.FirstNumber) with { Number = 0 };
+        {
+            Season firstSeason = Season.GetCurrent(context.Realm, ePvPType.Season).WithNumber(Season.FirstNumber);
+            return firstSeason with { Number = 0 };
+        }
         Season currentSeason = Season.GetCurrent(context.Realm, type);
         return number > 0 ? currentSeason.WithNumber(number) : currentSeason;
     }

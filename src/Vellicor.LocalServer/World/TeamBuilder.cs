@@ -21,6 +21,9 @@ static class TeamBuilder
 
     const int MaxPriceGrade = 5;
 
+    /// <summary>Added to the variant of random values that tell how much a citizen likes a hero or a job. A lower variant chooses gear.</summary>
+    const int FirstFavouriteVariant = 10;
+
     /// <summary>How many times lower a citizen's stages in the ice kingdom are than the usual ones.</summary>
     const int IceKingdomDivisor = 4;
 
@@ -72,8 +75,8 @@ static class TeamBuilder
         }
 
         // Random values that always stay the same for the citizen. No hero and no job have the same variant.
-        ulong GetLikingOfHero(UserCharacterInfo hero) => citizen.GetRandom(RandomSubject.Favourites, variant: 10 + (int)hero.unitID).Bits;
-        ulong GetLikingOfJob(int jobIndex) => citizen.GetRandom(RandomSubject.Favourites, variant: 10 - jobIndex).Bits;
+        ulong GetLikingOfHero(UserCharacterInfo hero) => citizen.GetRandom(RandomSubject.Favourites, variant: FirstFavouriteVariant + (int)hero.unitID).Bits;
+        ulong GetLikingOfJob(int jobIndex) => citizen.GetRandom(RandomSubject.Favourites, variant: FirstFavouriteVariant - jobIndex).Bits;
     }
 
     /// <summary>The price grade of the most expensive heroes whom somebody with this record can have bought, from 1 to 5.</summary>

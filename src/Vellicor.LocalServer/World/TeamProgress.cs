@@ -91,7 +91,7 @@ sealed class TeamProgress
     /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
     public void AdvanceTo(long power)
     {
-        int reachedPart = FindLastWithin(power, FirstPart, LastPart, getPower: part =>
+        int reachedPart = FindLastWithPowerUpTo(power, FirstPart, LastPart, getPower: part =>
         {
             GoToPart(part);
             return Power;
@@ -250,7 +250,7 @@ sealed class TeamProgress
     void TrainTowards(long[][] nextStats, long power)
     {
         long[][] presentStats = [.. team.Select(GetStats)];
-        int neededParts = FindLastWithin(power, 0, TrainingParts, getPower: parts =>
+        int neededParts = FindLastWithPowerUpTo(power, 0, TrainingParts, getPower: parts =>
         {
             TrainAll(parts);
             return Power;
@@ -282,7 +282,7 @@ sealed class TeamProgress
     /// </summary>
     /// <param name="first">The lowest possible result.</param>
     /// <param name="end">The highest possible result plus 1.</param>
-    static int FindLastWithin(long wantedPower, int first, int end, Func<int, long> getPower)
+    static int FindLastWithPowerUpTo(long wantedPower, int first, int end, Func<int, long> getPower)
     {
         while (first + 1 < end)
         {

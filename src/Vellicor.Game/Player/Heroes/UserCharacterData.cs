@@ -37,11 +37,11 @@ public sealed partial class UserCharacterData
     /// <summary>Sets a hero's stat grades, which depend on his job and price grade, and the stats that follow from them.</summary>
     public static void SetDefaultStat(UserCharacterInfo hero)
     {
-        int column = hero.priceGrade is >= 2 and <= 5 ? hero.priceGrade - 1 : 0;
+        int digitIndex = hero.priceGrade is >= 2 and <= 5 ? hero.priceGrade - 1 : 0;
         if (jobGrades.TryGetValue(hero.GetJob(), out string[]? grades))
             for (int i = 0; i < gradedStats.Length; i++)
             {
-                char digit = grades[i][column];
+                char digit = grades[i][digitIndex];
                 hero.baseStatGrade[(int)gradedStats[i]] = digit - '0';
             }
         hero.SetDefaultStat(baseStat);

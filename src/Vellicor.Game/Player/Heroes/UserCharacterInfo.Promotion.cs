@@ -25,8 +25,10 @@ public sealed partial class UserCharacterInfo
         if (IsFirstPromotion)
             return priceOfFirstPromotion;
 
-        float grade = GetGrade();
-        return Util.ToLong(IsFirstServer ? grade * grade * 15_000f : grade * grade * grade * 20_000f);
+        float presentGrade = GetGrade();
+        return IsFirstServer
+            ? Util.ToLong(presentGrade * presentGrade * 15_000f)
+            : Util.ToLong(presentGrade * presentGrade * presentGrade * 20_000f);
     }
 
     public ItemInfo GetUpgradeEssence()

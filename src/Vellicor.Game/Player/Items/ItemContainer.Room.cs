@@ -22,11 +22,13 @@ public abstract partial class ItemContainer<T>
     public int CountFreedSlots(ItemInfo item, int count)
     {
         int freedSlots = 0;
+        int remainingCount = count;
         foreach (ItemInfo stack in GetStacksInOrderOfUse(item))
         {
-            count -= stack.count;
-            if (count < 0)
+            bool isUsedUp = stack.count <= remainingCount;
+            if (!isUsedUp)
                 break;
+            remainingCount -= stack.count;
             freedSlots++;
         }
         return freedSlots;

@@ -50,13 +50,14 @@ public sealed partial class UserArtifactInfo
     /// <summary>The row of an artifact with the differences of the present main server.</summary>
     static Row GetRow(eArtifactType type)
     {
+        const int firstServer = 1, firstNewerServer = 6;
         Row row = rows[(int)type];
         return (type, DataManager.GetMainServer()) switch
         {
-            (eArtifactType.AncientScroll, >= 6) => row with { Increase = 0.001f, MaxLevel = 150 },
-            (eArtifactType.ReviveBook, >= 6) => row with { Increase = 0.0015f, MaxLevel = 150 },
-            (eArtifactType.StageJump, >= 6) => row with { CostFactor = 30 },
-            (eArtifactType.AncientSword or eArtifactType.AncientBow or eArtifactType.AncientStaff, 1) => row with { Increase = 0.01f },
+            (eArtifactType.AncientScroll, >= firstNewerServer) => row with { Increase = 0.001f, MaxLevel = 150 },
+            (eArtifactType.ReviveBook, >= firstNewerServer) => row with { Increase = 0.0015f, MaxLevel = 150 },
+            (eArtifactType.StageJump, >= firstNewerServer) => row with { CostFactor = 30 },
+            (eArtifactType.AncientSword or eArtifactType.AncientBow or eArtifactType.AncientStaff, firstServer) => row with { Increase = 0.01f },
             _ => row,
         };
     }

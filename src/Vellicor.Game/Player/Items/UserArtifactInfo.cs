@@ -17,7 +17,9 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public float GetValue()
     {
         Row row = CurrentRow;
-        float value = row.Factor * (row.Base * grade + grade * (row.Increase * (level - 1)));
+        float firstValue = row.Base * grade;
+        float increase = grade * (row.Increase * (level - 1));
+        float value = row.Factor * (firstValue + increase);
         return artifactType switch
         {
             eArtifactType.AncientScroll or eArtifactType.ReviveBook => Math.Clamp(value, 0f, 1f),
