@@ -104,11 +104,14 @@ public sealed class DismantlingTests : ItemWindowPlay
     {
         InventoryUI.Instance.ShowItemInfo(Add(id, S));
         play.Step(0.5f);
-        KitButton removeButton = Captions.FindVisibleButton(DetailItemInfo.Instance.Object, removeCaption);
+        KitButton removeButton = FindOnlyVisibleButton(DetailItemInfo.Instance.Object, removeCaption);
         removeButton.Button.Click();
         play.Step(0.5f);
-        KitButton confirmButton = Captions.FindVisibleButton(Window, confirmCaption);
+        KitButton confirmButton = FindOnlyVisibleButton(Window, confirmCaption);
         Assert.False(removeButton.Object.GetCanvasBounds().Overlaps(confirmButton.Object.GetCanvasBounds()));
+
+        static KitButton FindOnlyVisibleButton(SceneObject parent, string caption) =>
+            parent.GetComponentsInChildren<KitButton>().Single(button => button.Object.IsActive && button.HasCaption(caption));
     }
 
     [Fact]

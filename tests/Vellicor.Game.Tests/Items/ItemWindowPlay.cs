@@ -49,8 +49,6 @@ public abstract class ItemWindowPlay : IDisposable
 
     protected static T GetWindow<T>() where T : Component => Window.GetRequiredComponent<T>();
 
-    /// <summary>The first button below an object that has this caption.</summary>
-    /// <param name="caption">Source text.</param>
     /// <summary>Presses the last button of a row, which chooses the row's item.</summary>
     protected static void ChooseRow(ListRow row) => row.Object.GetComponentsInChildren<KitButton>().Last().Button.Click();
 }

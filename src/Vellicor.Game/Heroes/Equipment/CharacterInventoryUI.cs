@@ -107,8 +107,8 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
 
         ShowTitleOrLevels();
         characterInventoryList.Show();
-        UserCharacterInfo? heroWithMark = AvailableHeroes.Find(hero => hero.IsGearDue);
-        SetHero(HeroForMission ?? heroWithMark ?? characterInventoryList.FirstAvailableHero);
+        UserCharacterInfo? heroWithTask = HeroForMission ?? AvailableHeroes.Find(hero => hero.IsGearDue);
+        SetHero(heroWithTask ?? characterInventoryList.FirstAvailableHero);
         CallAfter(ArrowDelay, InventoryUI.Instance.ShowQuestArrow);
     }
 

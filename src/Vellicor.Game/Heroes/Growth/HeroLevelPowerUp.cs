@@ -32,8 +32,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     static long Price => 64L * Player.GetLevelUpPower() + 50;
 
     /// <summary>
-    /// Whether the button has a mark: the player has the honour points, the missing materials cost little, and all heroes of the party together gain at
-    /// least as much as what counts as a clear gain for one hero.
+    /// Whether marks lead to the next upgrade: the player has the honour points, the missing materials cost little, and all heroes of the party together
+    /// gain at least as much as what counts as a clear gain for one hero.
     /// </summary>
     internal static bool IsUpgradeDue
     {

@@ -25,7 +25,7 @@ public sealed partial class HeroUI
     }
 
     /// <summary>Selects a hero in the list, and shows the hero's skills below the battlefield.</summary>
-    /// <param name="justSelect">Whether nothing happens if the hero is selected already. Otherwise the hero's page is opened then, unless the list is shown.</param>
+    /// <param name="justSelect">If false, selecting the same hero once more opens the hero's page, unless the list is shown.</param>
     public void SetSelect(HeroItem item, bool justSelect)
     {
         bool isAlreadySelected = item.IsSelected() && !IsBattleWithOtherPlayers;
@@ -46,7 +46,7 @@ public sealed partial class HeroUI
     }
 
     /// <summary>Selects a hero that the player has touched on the battlefield or in the damage meter.</summary>
-    /// <param name="justSelect">Whether nothing happens if the hero is selected already. Otherwise the hero's page is opened then, unless the list is shown.</param>
+    /// <param name="justSelect">If false, selecting the same hero once more opens the hero's page, unless the list is shown.</param>
     /// <param name="setSelect">If false, marks the hero only in the damage meter.</param>
     public void SetSelect(UserCharacterInfo hero, bool justSelect, bool setSelect)
     {

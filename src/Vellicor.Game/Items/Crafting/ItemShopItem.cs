@@ -60,7 +60,8 @@ public sealed class ItemShopItem : Component
     }
 
     /// <summary>
-    /// Chooses as many packs as the player chose last time. If this is less than he needs now, or more than he can pay for, chooses the number that he needs.
+    /// Chooses as many packs as the player chose last time. If he needs packs for something, and that number is too small or too expensive, chooses the
+    /// number that he needs.
     /// </summary>
     void ChoosePacks(int missingPacks)
     {

@@ -23,20 +23,28 @@ public sealed class ExcludeItemSettingItem : Component
         title.Text = item.GetItemNameBBCode(needShort: false);
     }
 
+    /// <summary>Builds a row. Its parts stand closer together than those of a <see cref="ListRow"/>, so that long names fit into the narrow list.</summary>
     /// <param name="buttonIcon">The icon of the button that moves the item.</param>
     /// <param name="clicked">Called with the row's item when the player touches the button.</param>
     public static ExcludeItemSettingItem Build(SceneObject list, float listWidth, string buttonIcon, Action<ItemInfo> clicked)
     {
-        ListRow row = Kit.Row(list, listWidth - ScrollBarWidth, Height);
-        ExcludeItemSettingItem item = row.Object.AddComponent<ExcludeItemSettingItem>();
-        item.cell = row.AddItemSlot();
-        item.title = row.AddTitle();
-        item.title.Style = Theme.Value with { Size = 17f, Outline = 3f };
-        row.AddToolButton(buttonIcon, () =>
+        const float cellSize = 60f, buttonSize = 48f;
+        float width = listWidth - ScrollBarWidth;
+        var rowBox = new Rect(0f, 0f, width, Height);
+        var titleBox = new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f);
+        var buttonBox = new Rect(width - buttonSize - 6f, 10f, buttonSize, buttonSize);
+
+        Panel panel = Kit.Panel(list, "item", rowBox);
+        panel.CanBeCulled = true;
+        ExcludeItemSettingItem row = panel.Object.AddComponent<ExcludeItemSettingItem>();
+        Kit.NineSlice(panel.Object, rowBox, "row");
+        row.cell = Kit.ItemSlot(panel.Object, 4f, 4f, cellSize);
+        row.title = Kit.Label(panel.Object, titleBox, "", Theme.Value with { Size = 17f, Outline = 3f });
+        Kit.SquareButton(panel.Object, buttonBox, buttonIcon, () =>
         {
             SoundManager.PlayButtonClick();
-            clicked(item.cell.GetItem()!);
+            clicked(row.cell.GetItem()!);
         });
-        return item;
+        return row;
     }
 }
