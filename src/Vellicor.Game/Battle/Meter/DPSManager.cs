@@ -126,13 +126,16 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     public bool IsNeedUpdate(eMeter meter) => canUpdate && pages[(int)meter].needUpdate;
 
     /// <summary>Returns the heroes of a page for an update of its rows. The one with the most damage comes first, and equal ones keep their order.</summary>
-    public IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> SetUpdate(eMeter meter)
+    public IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> GetRankingForUpdate(eMeter meter)
     {
         PageDamage page = pages[(int)meter];
         canUpdate = false;
         page.needUpdate = false;
         return [.. page.heroes.OrderByDescending(hero => hero.Value.totalDamage)];
     }
+
+    /// <inheritdoc cref="GetRankingForUpdate"/>
+    public IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> SetUpdate(eMeter meter) => GetRankingForUpdate(meter);
 
     /// <summary>The damage of all heroes on a page together.</summary>
     public DPSInfo GetTotal(eMeter meter) => pages[(int)meter].total;

@@ -157,7 +157,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     {
         bool isOfManyPlayers = game.Kind.Has(eBattleTrait.Members);
         UserCharacterInfo? selectedHero = isOfManyPlayers ? UnitManager.Instance.GetMineHero() : HeroSkillUI.Instance.Hero;
-        IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.SetUpdate(meter);
+        IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.GetRankingForUpdate(meter);
         for (int i = 0; i < Math.Min(dpsItemList.Count, ranking.Count); i++)
         {
             var (hero, damage) = ranking[i];
