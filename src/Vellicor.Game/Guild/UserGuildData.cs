@@ -126,8 +126,8 @@ public sealed partial class UserGuildData : iWWWResult
     }
 
     /// <summary>
-    /// Stores the guild that the server has described. If the player was in no guild before, a guild's master has accepted the application, and the player
-    /// is told. With the first answer after the start of the game, the player isn't told, because the game didn't know the guild before.
+    /// Stores the guild that the server has described. If the player was in no guild until now, a guild has accepted the application, and the player is
+    /// told. The first answer after the start of the game tells nothing new: the player may have been in this guild for a long time.
     /// </summary>
     void HandleNews(UserGuildInfo news)
     {

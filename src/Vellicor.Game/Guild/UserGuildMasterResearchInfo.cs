@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 /// <param name="parent">The research that must reach a certain level before this one can start; null for the first research.</param>
 public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? parent, eMasterResearchType researchType) : UserGuildResearchMasterInfoClass
 {
-    /// <param name="Letter">A letter behind the title, if two researches have the same title; otherwise empty.</param>
+    /// <param name="Letter">A letter after the title that tells two researches with the same title apart; otherwise empty.</param>
     /// <param name="Info">The description, with the bonus in place of {0}.</param>
     /// <param name="Decimals">The decimal places with which the bonus is shown.</param>
     /// <param name="Price">Guild points for the first level.</param>

@@ -113,8 +113,8 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
     }
 
     /// <summary>
-    /// Ends the search without a battle. The guild is requested anew, because the search may have failed for a change that the game doesn't know yet, such
-    /// as a missing ticket.
+    /// Ends the search without a battle. The guild is requested anew, because the search may have failed for a reason that the game doesn't know yet, such
+    /// as an expulsion from the guild.
     /// </summary>
     void DoComplete(string reason)
     {

@@ -36,6 +36,7 @@ public sealed class GuildGiftOutbox : SingletonMono<GuildGiftOutbox>, iWWWResult
         if (isRequesting || UnsentGifts.Length == 0 || !areMembersLoaded)
             return;
 
+        // A request without an answer is repeated unchanged, because the server may have accepted its gifts already.
         string? unansweredRequest = WWWManager.Instance.Claims.FindOpen(eServerAPIType.SendGuildGift)?.data;
         if (unansweredRequest is null)
             RemoveGiftsForFormerMembers();

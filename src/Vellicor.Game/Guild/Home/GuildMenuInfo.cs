@@ -16,7 +16,7 @@ public sealed class GuildMenuInfo : Component, iGuildMenu, iMessageBox
     ListPanel list = null!;
     List<GuildLevelInfoItem> guildLevelInfoList = [];
 
-    /// <summary>The guild whose data the tab shows. When the server sends newer data, they are another object, and the tab is updated.</summary>
+    /// <summary>The guild that the tab shows. Newer data from the server come as a new object, and then the tab is updated.</summary>
     UserGuildInfo? shownGuild;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;

@@ -14,7 +14,7 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
     GuildMessage message = null!;
     GuildChatPanel chat = null!;
 
-    /// <summary>The members whom the tab shows. When the server sends newer data of the guild, they are another array, and the tab is updated.</summary>
+    /// <summary>The members whom the tab shows. Newer data from the server come as a new array, and then the tab is updated.</summary>
     GuildUserInfo[]? shownMembers;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;

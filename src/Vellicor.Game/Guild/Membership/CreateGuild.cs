@@ -82,8 +82,8 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdatePrice();
 
     /// <summary>
-    /// Takes the price from the player when the server has founded the guild. The founding window normally requests the new guild's data. If the window
-    /// is closed by now, they are requested here, and the player is told about the guild when they arrive.
+    /// Takes the price from the player when the server has founded the guild. A window that still waits for the server requests the new guild itself.
+    /// Without one, the guild is requested here, and the player is told about it when the answer arrives.
     /// </summary>
     internal static bool ChargePrice(string? claim, object answer)
     {

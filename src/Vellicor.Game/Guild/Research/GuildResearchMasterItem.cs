@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class GuildResearchMasterItem : Component, iWWWResult
 {
-    /// <summary>The price is paid by the guild, and not with something that the player owns.</summary>
+    /// <summary>Stands in place of an asset, because guild points belong to the guild and not to the player.</summary>
     const eAssetType NoAsset = eAssetType.Max;
 
     /// <summary>Prices below this one are written in full, as in "12,400". Others are abbreviated.</summary>

@@ -99,7 +99,7 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Runs an action as soon as no window is open. An action that opens a window doesn't cover another window in this way.</summary>
+    /// <summary>Runs an action as soon as no window is open. So a window that the action opens doesn't cover another one.</summary>
     internal void RunWhenNoWindowIsOpen(Action action)
     {
         StartRoutine(coWait());

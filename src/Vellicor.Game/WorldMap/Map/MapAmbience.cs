@@ -79,6 +79,7 @@ sealed class MapAmbience : Graphic
         const float pitch = 420f;
         // A bird flies from -edgeX to edgeX. The rest of its route lies outside the view.
         const float speed = 62f, routeLength = 1500f, edgeX = 400f;
+        const float distanceFromLowerEdge = 160f, climbRatio = 0.2f;
         for (int i = 0; i * pitch < landHeight; i++)
         {
             float flownDistance = (time * speed + GetScatteredRatio(i, step: 0.414f) * routeLength) % routeLength;
@@ -87,7 +88,6 @@ sealed class MapAmbience : Graphic
             if (hasLeftView)
                 continue;
 
-            const float distanceFromLowerEdge = 160f, climbRatio = 0.2f;
             float routeY = MapScroll.Height / 2f - distanceFromLowerEdge - i * pitch;
             float y = routeY + Swing(width: 20f, speed: 0.8f, time, phase: i) - climbRatio * x;
             bool fliesRight = i % 2 == 0;

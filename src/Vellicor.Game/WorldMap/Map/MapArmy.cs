@@ -23,10 +23,10 @@ public abstract class MapArmy : Component
     /// <summary>The height on the land, with y going down, at which buttons cover the view's lower edge while the land is scrolled to its foot.</summary>
     private protected static readonly float buttonsTop = WorldMapUI.BottomButtonsY - WorldMap.viewArea.Centre.Y;
 
-    /// <summary>The x coordinate on the land from which on the buttons on the left side cover nothing.</summary>
+    /// <summary>The lowest x coordinate on the land that a name can reach without being covered by the buttons on the left.</summary>
     static readonly float minX = WorldMapUI.SideMenuRight - WorldMap.viewArea.Centre.X + NameMargin;
 
-    /// <summary>The x coordinate on the land up to which names can reach without being cut off at the view's right edge.</summary>
+    /// <summary>The highest x coordinate on the land that a name can reach without being cut off at the view's right edge.</summary>
     static readonly float maxX = WorldMap.viewArea.Width / 2f - NameMargin;
 
     Panel marker = null!;    // assigned by Build

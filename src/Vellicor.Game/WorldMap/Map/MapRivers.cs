@@ -63,20 +63,20 @@ sealed class MapRivers : Graphic
     {
         foam ??= World.GetService<IImageSource>().GetPicture("Map/foam");
 
-        // When each streak has moved to the start of the streak that is in the same lane before it, the river looks the same again.
-        float distanceToSameLane = StreakPitch * lanes.Length;
-        float flownDistance = (float)(World.ElapsedTime.TotalSeconds * Speed % distanceToSameLane);
+        // After this distance, each streak is where the next streak of its lane has started. The river looks the same as at first, so the movement starts anew.
+        float streakPitchInLane = StreakPitch * lanes.Length;
+        float movedDistance = (float)(World.ElapsedTime.TotalSeconds * Speed % streakPitchInLane);
         foreach (Vector2[] points in riverParts)
-            DrawStreaks(context, points, flownDistance);
+            DrawStreaks(context, points, movedDistance);
     }
 
-    /// <param name="flownDistance">How far the streaks have flown from their start. Each lane has one streak that starts before the river begins.</param>
-    void DrawStreaks(in DrawContext context, Vector2[] points, float flownDistance)
+    /// <param name="movedDistance">The distance of all streaks from where they start. The first streak of each lane starts before the river's source.</param>
+    void DrawStreaks(in DrawContext context, Vector2[] points, float movedDistance)
     {
         float riverLength = (points.Length - 1) * PointPitch;
         for (int streak = 0; ; streak++)
         {
-            float distanceFromSource = (streak - lanes.Length) * StreakPitch + flownDistance;
+            float distanceFromSource = (streak - lanes.Length) * StreakPitch + movedDistance;
             if (distanceFromSource >= riverLength)
                 return;
             if (distanceFromSource <= 0f)
@@ -93,20 +93,20 @@ sealed class MapRivers : Graphic
         float distanceInPoints = distanceFromSource / PointPitch;
         int pointIndex = (int)distanceInPoints;
         float progressToNextPoint = distanceInPoints - pointIndex;
-        Vector2 wayToNextPoint = points[pointIndex + 1] - points[pointIndex];
-        Vector2 position = points[pointIndex] + wayToNextPoint * progressToNextPoint;
+        Vector2 stepToNextPoint = points[pointIndex + 1] - points[pointIndex];
+        Vector2 position = points[pointIndex] + stepToNextPoint * progressToNextPoint;
         if (!IsInsideView(context, position))
             return;
 
         Matrix3x2 transform = Matrix3x2.CreateScale(lane.Length, 1f)
             * Matrix3x2.CreateTranslation(0f, lane.Offset)
-            * Matrix3x2.CreateRotation(MathF.Atan2(wayToNextPoint.Y, wayToNextPoint.X))
+            * Matrix3x2.CreateRotation(MathF.Atan2(stepToNextPoint.Y, stepToNextPoint.X))
             * Matrix3x2.CreateTranslation(position);
         context.WithTransform(transform).Draw(foam!, foam!.Bounds, color.WithOpacity(opacity * MaxOpacity));
     }
 
     /// <summary>
-    /// Whether a streak at this position lies completely in the view. A rotated picture isn't clipped at the view's edge, so the other streaks aren't drawn.
+    /// Whether a streak at this position lies completely in the view. A rotated picture isn't clipped at the view's edge, so all other streaks are left out.
     /// </summary>
     static bool IsInsideView(in DrawContext context, Vector2 position)
     {

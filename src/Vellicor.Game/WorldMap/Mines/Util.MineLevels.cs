@@ -27,6 +27,7 @@ public static partial class Util
         (float)GetIceKingdomMineCurrentExp(experience, mineLevel) / GetNeedExpNextIceKingdomMineLevel(experience, mineLevel);
 
     /// <summary>Gets a mine's level, and the experience that the mine has got since it reached this level.</summary>
+    /// <param name="mineNumber">The mine's number, from 1 to 6, which the public methods call mineLevel.</param>
     static (int Level, int RemainingExperience) GetMineLevel(int experience, int mineNumber)
     {
         int level = 1;
