@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>An account on the chosen main server, or the row for a new one.</summary>
+/// <summary>An account on the chosen main server, or the choice to create a new one.</summary>
 public sealed class ServerAccountInfo
 {
     public bool isNew;

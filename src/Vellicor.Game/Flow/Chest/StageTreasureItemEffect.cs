@@ -72,20 +72,12 @@ public sealed class StageTreasureItemEffect : Component
     {
         RandomSource random = World.VisualRandom;
         float angle = random.Range(0f, MathF.Tau);
-        (float sin, float cos) = MathF.SinCos(angle);
-        Vector2 landing = start + new Vector2(cos, sin) * random.Range(MinDistance, MaxDistance);
+        var direction = new Vector2(MathF.Cos(angle), MathF.Sin(angle));
+        Vector2 landing = start + direction * random.Range(MinDistance, MaxDistance);
         float jumpTime = random.Range(0.5f, 1f);
         float flightTime = random.Range(0.8f, 1f);
 
-        for (float elapsed = 0f; elapsed < jumpTime; elapsed += FrameTime)
-        {
-            float progress = elapsed / jumpTime;
-            Vector2 pointOnGround = Vector2.Lerp(start, landing, progress);
-            float height = JumpHeight * getJumpHeightRatio(progress);
-            Object.Position = pointOnGround - new Vector2(0f, height);
-            yield return null;
-        }
-        Object.Position = landing;
+        yield return coJump(start, landing, jumpTime);
         yield return Wait.Seconds(RestTime);
 
         Vector3 counterPosition = AssetUI.Instance.GetAssetWorldPos(asset);
@@ -95,6 +87,19 @@ public sealed class StageTreasureItemEffect : Component
             yield return coFly(landing, counter, flightTime);
         parent.DoGetReward();
         parent.RemoveEffect(this);
+    }
+
+    IEnumerator coJump(Vector2 start, Vector2 landing, float jumpTime)
+    {
+        for (float elapsed = 0f; elapsed < jumpTime; elapsed += FrameTime)
+        {
+            float progress = elapsed / jumpTime;
+            Vector2 pointOnGround = Vector2.Lerp(start, landing, progress);
+            float height = JumpHeight * getJumpHeightRatio(progress);
+            Object.Position = pointOnGround - new Vector2(0f, height);
+            yield return null;
+        }
+        Object.Position = landing;
     }
 
     IEnumerator coFly(Vector2 start, Vector2 target, float flightTime)

@@ -24,7 +24,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
             tab.Screen.Init();
     }
 
-    /// <summary>Whether only the tab with the heroes can be open. That is so during battles outside the stage ladder, whose damage meter is there.</summary>
+    /// <summary>Whether only the tab with the heroes can be open: during battles outside the stage ladder, whose damage meter is there.</summary>
     static bool IsLocked => !GameManager.Instance.IsOnLadder;
 
     /// <summary>Opens a tab.</summary>

@@ -68,7 +68,7 @@ public sealed class TabControl : Component
         }
     }
 
-    /// <summary>The tab as a target for arrows.</summary>
+    /// <summary>Returns the object of a tab, so that arrows can point at it.</summary>
     public SceneObject GetTab(int tabIndex) => tabItems[tabIndex].Object;
 
     /// <param name="setActive">False to have no active tab.</param>

@@ -53,7 +53,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
 
     public bool IsShow() => isShown;
 
-    /// <summary>Opens the whole notice. The line disappears then, except when it announces a maintenance.</summary>
+    /// <summary>Opens the whole notice, and hides the line unless it announces a maintenance.</summary>
     public void OnClick_Item()
     {
         SoundManager.PlayButtonClick();

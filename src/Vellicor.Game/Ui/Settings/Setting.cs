@@ -16,7 +16,7 @@ public sealed class Setting : Component, iMessageBox
     public static SceneObject Build() => Kit.Window<Setting>("설정", (window, body) =>
     {
         window.AddButtons(body);
-        window.AddCredit(body);
+        window.AddTermsOrCredits(body);
     }, WindowSize.Medium);
 
     public void OnClick_Notice() => MessageBoxManager.Instance.Show(this, Kind.Notice, WebPages.FindAddress(eWebPage.Patches)?.AbsoluteUri ?? "");
@@ -58,13 +58,14 @@ public sealed class Setting : Component, iMessageBox
     /// Adds the last button of the window, which depends on the language. It opens the terms of use in Korean, and the credits in most other
     /// languages. In Japanese and Chinese there is no such button.
     /// </summary>
-    void AddCredit(Body body)
+    void AddTermsOrCredits(Body body)
     {
         const float buttonHeight = 56f;
         bool isKorean = Locale.Instance.GetCurrentSupportLanguage() == eSupportLanguage.Korean;
+        bool hasCredits = !DataManager.IsMultibyteLanguage();
         if (isKorean && WebPages.Has(eWebPage.Terms))
             Kit.Button(body.Object, body.ReserveBox(buttonHeight), "이용 약관", WithClickSound(() => WebPages.Open(eWebPage.Terms)));
-        else if (!DataManager.IsMultibyteLanguage())
+        else if (hasCredits)
             Kit.Button(body.Object, body.ReserveBox(buttonHeight), "크레딧", WithClickSound(CreateOpenAction(Kind.Credit)));
     }
 
