@@ -38,13 +38,13 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         ItemInfo? priceItem = price.assetType == eAssetType.Item ? GetPriceItem(price) : null;
         ListRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript(), priceItem);
         PriceButton button = row.AddPriceButton("구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact), ArtifactRow.ButtonWidth);
-        UpdatePrice(button, price);
+        ShowPrice(button, price);
         button.Button.MarkWhile(() => artifact == ArtifactUI.ArtifactToBuy);
         return button;
     }
 
     /// <summary>Shows a price on its button. The button is green while the player can pay.</summary>
-    static void UpdatePrice(PriceButton button, AssetInfoClass price)
+    static void ShowPrice(PriceButton button, AssetInfoClass price)
     {
         if (price.assetType == eAssetType.Item)
             button.ShowPrice(GetPriceItem(price), price.amount);

@@ -144,8 +144,8 @@ public abstract partial class Unit
 
     long ReduceByArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
-        bool ignoresArmor = ignoreArmorRate < 1f;    // The rate 1 is an exception: nothing is ignored then.
-        float countedArmorRatio = ignoresArmor ? 1f - ignoreArmorRate : 1f;
+        // The rate 1 is an exception: the whole armour counts then, as with the rate 0.
+        float countedArmorRatio = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)
             countedArmorRatio *= HeroArmorRatio;
         float ignoredByGear = attacker.statCache?.IgnoredArmor ?? 0f;

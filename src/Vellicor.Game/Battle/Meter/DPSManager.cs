@@ -142,8 +142,8 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
 
     protected override void OnFixedStep()
     {
-        bool areRowsOutdated = canUpdate;
-        if (areRowsOutdated || SystemUtil.Instance.IsPowerSavingMode())
+        bool isUpdatePending = canUpdate;
+        if (isUpdatePending || SystemUtil.Instance.IsPowerSavingMode())
             return;
         sumTime += World.DeltaTime;
         if (sumTime >= UpdateInterval)

@@ -73,7 +73,8 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     }
 
     /// <summary>
-    /// The name of the page in a battle that has only one: "Dungeon" in the material dungeon, and "Guild battle" in all others. Both show the guild's page.
+    /// The name of the page in a battle that has only one: "Dungeon" in the material dungeon, and "Guild battle" in the guild's battles. It can differ from the
+    /// usual name of the page on which the damage is counted.
     /// </summary>
     static string GetNameOfOnlyPage(eGameType gameType)
     {

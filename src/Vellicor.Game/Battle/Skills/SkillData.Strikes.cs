@@ -52,7 +52,7 @@ public sealed partial class SkillData
             enemy.SetDamage(caster, eDamageType.PhysicsDamage, damage);
     }
 
-    /// <summary>Strikes the ground under the caster's target. Some skills leave poison or fire there, which hurts units for a while.</summary>
+    /// <summary>Strikes the ground under the caster's target. A poison cloud stays there and hurts enemies for a while.</summary>
     static void StrikeGround(SkillData skill, Unit caster, BulletInfo strike)
     {
         Unit? target = caster.GetTarget();
@@ -115,7 +115,7 @@ public sealed partial class SkillData
         FireCopy(burst);
     }
 
-    /// <summary>Strikes a random enemy, or creates an area under this enemy that hurts all units in it for a while.</summary>
+    /// <summary>Strikes a random enemy, or creates an area under this enemy that hurts all enemies in it for a while.</summary>
     static void StrikeRandomEnemy(SkillData skill, Unit caster, BulletInfo strike)
     {
         Unit? target = caster.GetRandomTarget();

@@ -111,7 +111,6 @@ public sealed partial class UnitManager
         return true;
     }
 
-
     static eUnitID GetRandomDungeonBoss(RandomSource random) => GetRandomElement(random, Monsters.DungeonBosses);
     static eUnitID GetRandomMaterialMonster(RandomSource random) => GetRandomElement(random, Monsters.MaterialDungeonMonsters);
 

@@ -29,7 +29,6 @@ public abstract partial class Unit
         static readonly Projectile darkBall = new(ArcaneFlash2, 6f, ArcaneFlashExplosion);
         static readonly Projectile waterBall = new(WaterMissle, 8f, WaterMissleExplosion);
 
-
         static readonly string[] fireballFinishPictures = ["FireballEnd", "Firebreath", "Fireburst"];
 
         /// <summary>The description of the unit's projectiles. It is chosen with the first shot, and kept as long as the unit lives.</summary>

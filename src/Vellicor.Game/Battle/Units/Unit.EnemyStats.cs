@@ -126,8 +126,8 @@ public abstract partial class Unit
     }
 
     /// <summary>
-    /// Sets attack, stamina and both defences. They follow from the monster's level, and grow a little faster than the level. Monsters in close combat have more
-    /// defence against weapons, and all others against magic.
+    /// Sets attack, stamina and both defences. At low levels they grow roughly with the monster's level, and at high levels with its square. Monsters in close
+    /// combat have more defence against weapons, and all others against magic.
     /// </summary>
     void SetAmounts(float attackFactor, float staminaFactor)
     {

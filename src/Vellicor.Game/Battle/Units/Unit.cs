@@ -85,6 +85,7 @@ public abstract partial class Unit : Component
 
     /// <summary>Whether the unit is the dragon that fights on the boss stages of the ladder. Two kinds of dragons take turns there.</summary>
     bool IsStageBoss => unitID == unitManager.GetStageBoss(stage: 0);
+
     public eUnitJob GetJob() => Util.GetUnitJob(unitID);
 
     /// <summary>Whether the unit is a hero of the player at this machine, not one of an opponent or a friend.</summary>

@@ -149,7 +149,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
 
     void Start()
     {
-        UpdateInfo();
+        UpdateInfo();    // If the run can't start any more, the window shows why.
         if (IsOpen && FulfilsConditions)
             PrepareStart();
     }

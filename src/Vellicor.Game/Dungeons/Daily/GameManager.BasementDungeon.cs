@@ -108,11 +108,12 @@ public sealed partial class GameManager
     /// <summary>Requests the opponent on the next floor. If there is none, the run ends.</summary>
     void RequestNextOpponent()
     {
-        Routine? waitingFloor = startingWave;
+        Routine? waitingRoutine = startingWave;
         BasementOpponentSearch.Start(floorRun.Floor + 1, opponent =>
         {
-            bool isStillWaiting = startingWave == waitingFloor && waitingFloor is not { IsRunning: false };
-            if (!isStillWaiting)    // The player has left the dungeon.
+            bool wasStopped = waitingRoutine is not null && !waitingRoutine.IsRunning;
+            bool hasPlayerLeft = wasStopped || startingWave != waitingRoutine;
+            if (hasPlayerLeft)
                 return;
             nextOpponent = opponent;
             if (opponent is null)
