@@ -6,6 +6,11 @@ static class EffectMotion
     /// <summary>Rises from 0 to 1 in the first half of the progress and falls back to 0 in the second, like half a sine wave.</summary>
     public static float RiseAndFall(float progress) => MathF.Sin(MathF.PI * progress);
 
+    /// <summary>Does the same as <see cref="RiseAndFall(float)"/>, but begins after some of the rise, so that a shape can be seen from the first frame on.</summary>
+    /// <param name="startPoint">The point of the curve, from 0 to 1, at a progress of 0.</param>
+    /// <param name="speed">How far the curve goes on until a progress of 1. It stops at its end.</param>
+    public static float RiseAndFall(float progress, float startPoint, float speed) => RiseAndFall(MathF.Min(1f, startPoint + progress * speed));
+
     /// <summary>Rises from 0 to 1, fast at first and then ever slower.</summary>
     public static float EaseOut(float progress) => 1f - (1f - progress) * (1f - progress);
 

@@ -33,8 +33,9 @@ static class LastingEffects
             float scale = RiseAndFall(riseProgress) * maxScale;
             float x = GetPositionInRow(i, count) * symbolDistance;
             float y = feetY - riseProgress * riseHeight;
+            float symbolOpacity = scale * opacity * 1.4f;    // a symbol is most opaque when it is largest
             using (pen.PushTransform(x, y, scale: scale))
-                pen.DrawSymbol(effect.Symbol, scale * opacity * 1.4f);
+                pen.DrawSymbol(effect.Symbol, symbolOpacity);
         }
     }
 
@@ -187,13 +188,11 @@ static class LastingEffects
     /// <summary>Draws a pool on the ground with bubbles and small flames.</summary>
     public static void DrawPool(EffectPen pen, Effect effect, float progress)
     {
-        const string pool = "-29,0 -22,-7 -10,-8 0,-11 12,-8 24,-7 29,1 20,8 8,9 -4,12 -18,8";
-
         float opacity = effect.GetOpacity(progress);
         float scale = effect.GetScale(progress, GrownAt);
         pen.FillGlow(0f, GroundY, 17f, 0.6f * opacity);
         using (pen.PushTransform(0f, GroundY, scale: scale))
-            pen.DrawShape(pool, opacity, coreScale: 0f);
+            pen.DrawShape(EffectShapes.Pool, opacity, coreScale: 0f);
         DrawPoolBubbles(pen, progress, scale, opacity);
         DrawFlames(pen, effect, progress, opacity);
     }
@@ -216,31 +215,39 @@ static class LastingEffects
     /// <summary>Draws a black hole with turning arms, into which dust falls.</summary>
     public static void DrawVortex(EffectPen pen, Effect effect, float progress)
     {
-        const string arm = "0,-9! 13,-11 23,0 21,15! 26,1 19,-16 5,-19! -7,-16 -10,-9!";
         const int armCount = 5;
-        const float degreesPerArm = 360f / armCount, degreesPerLoop = 4f * degreesPerArm;
-
+        const float degreesBetweenArms = 360f / armCount;
+        const float degreesPerLoop = 4f * degreesBetweenArms;    // each arm ends where another one began, so that the loop has no jump
         float scale = effect.GetScale(progress, GrownAt) * effect.GetOpacity(progress);
         pen.FillGlow(0f, 0f, 31f * scale, opacity: 0.7f);
         for (int i = 0; i < armCount; i++)
-            using (pen.PushTransform(0f, 0f, rotation: i * degreesPerArm + progress * degreesPerLoop, scaleX: scale, scaleY: scale * 0.85f))
-                pen.DrawShape(arm, opacity: 0.95f, coreScale: 0f);
+        {
+            float rotation = i * degreesBetweenArms + progress * degreesPerLoop;
+            using (pen.PushTransform(0f, 0f, rotation, scaleX: scale, scaleY: scale * 0.85f))
+                pen.DrawShape(EffectShapes.VortexArm, opacity: 0.95f, coreScale: 0f);
+        }
+        DrawBlackHole(pen, scale);
+        DrawDustFallingIntoHole(pen, progress, scale);
+    }
+
+    static void DrawBlackHole(EffectPen pen, float scale)
+    {
         pen.FillCircle(0f, 0f, 12.5f * scale, pen.Colors.Edge);
         pen.FillCircle(0f, 0f, 10f * scale, Color.FromHex("0A0414"));
-        DrawFallingDust(pen, progress, scale);
     }
 
     /// <summary>Draws specks of dust that circle around a black hole and fall into it.</summary>
-    static void DrawFallingDust(EffectPen pen, float progress, float scale)
+    static void DrawDustFallingIntoHole(EffectPen pen, float progress, float scale)
     {
         const int count = 8;
+        const float startDistanceX = 29f, startDistanceY = 24f;
         for (int i = 0; i < count; i++)
         {
             float angle = MathF.Tau * (i / (float)count - progress);
             float fallProgress = ShiftAndRepeat(progress * 2f, i * 0.37f);
-            float distance = 1f - fallProgress;
-            float x = MathF.Cos(angle) * distance * 29f;
-            float y = MathF.Sin(angle) * distance * 24f;
+            float remainingRatio = 1f - fallProgress;
+            float x = MathF.Cos(angle) * remainingRatio * startDistanceX;
+            float y = MathF.Sin(angle) * remainingRatio * startDistanceY;
             pen.FillCircle(x, y, 1.5f * scale, pen.Colors.Core);
         }
     }

@@ -12,7 +12,7 @@ static class SuddenEffects
         const int count = 11;
         float flight = EaseOut(progress);
         float opacity = effect.GetOpacity(progress);
-        float scale = RiseAndFall(MathF.Min(1f, 0.28f + progress * 0.74f));
+        float scale = RiseAndFall(progress, startPoint: 0.28f, speed: 0.74f);
         SeededRandom random = effect.CreateRandom();
         pen.FillGlow(0f, 0f, 31f, 0.75f * opacity);
 
@@ -53,8 +53,6 @@ static class SuddenEffects
     /// <summary>Draws crystals that shoot out of the ground, and splinters.</summary>
     public static void DrawShards(EffectPen pen, Effect effect, float progress)
     {
-        const string crystal = "-4.6,0! -6,-19! 0,-34! 6,-19! 4.6,0!";
-
         float opacity = effect.GetOpacity(progress);
         float growth = MathF.Min(1f, progress * 3.2f);
         SeededRandom random = effect.CreateRandom();
@@ -66,7 +64,7 @@ static class SuddenEffects
             float maxHeight = 1.1f - MathF.Abs(position) * 0.14f;
             float rotation = position * 20f + random.NextFloat(-4f, 4f);
             using (pen.PushTransform(position * 3f, 21f, rotation, scaleX: 1f, scaleY: growth * maxHeight))
-                pen.DrawShape(crystal, opacity);
+                pen.DrawShape(EffectShapes.Crystal, opacity);
         }
         DrawSplinters(pen, progress, opacity);
     }
@@ -133,12 +131,12 @@ static class SuddenEffects
     /// <summary>Draws the bright trail of a blade: a crescent whose front end runs ahead of its rear end.</summary>
     public static void DrawSlash(EffectPen pen, Effect effect, float progress)
     {
-        const float startAngle = -150f, sweepAngle = 215f, firstLength = 20f, minLength = 4f;
+        const float startAngle = -150f, sweepAngle = 215f, initialTrailAngle = 20f, minTrailAngle = 4f;
         float frontProgress = Interpolation.Smoothstep(progress / 0.5f);
         float rearProgress = Interpolation.Smoothstep((progress - 0.25f) / 0.72f);
-        float frontAngle = startAngle + firstLength + frontProgress * (sweepAngle - firstLength);
+        float frontAngle = startAngle + initialTrailAngle + frontProgress * (sweepAngle - initialTrailAngle);
         float rearAngle = startAngle + rearProgress * sweepAngle;
-        if (frontAngle - rearAngle <= minLength)
+        if (frontAngle - rearAngle <= minTrailAngle)
             return;
 
         pen.Fill(CreateCrescent(rearAngle, frontAngle, outerRadius: 30f, innerRadius: 15f), pen.Colors.Edge);
@@ -172,8 +170,8 @@ static class SuddenEffects
         SeededRandom random = effect.CreateRandom();
         float distance = 5f + 13f * EaseOut(progress);
         float growth = MathF.Min(1f, 0.5f + progress * 3f);
-        float shrinkage = 1f - 0.75f * progress;
-        float scale = shrinkage * growth;
+        float scaleAfterShrinking = 1f - 0.75f * progress;
+        float scale = scaleAfterShrinking * growth;
         Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
         for (int i = 0; i < count; i++)
         {
@@ -190,23 +188,21 @@ static class SuddenEffects
     /// <summary>Draws rocks that break out of the ground, and flying stones.</summary>
     public static void DrawBreakingGround(EffectPen pen, Effect effect, float progress)
     {
-        const string rock = "-6,2! -5,-13! 0,-24! 5,-11! 7,2!";
         const float groundY = 18f;
-
         float opacity = effect.GetOpacity(progress);
         float spread = EaseOut(progress);
         pen.FillGlow(0f, 12f, 19f, 0.55f * opacity);
         pen.FillOval(0f, groundY, 10f + 20f * spread, 3f + 5f * spread, pen.Colors.Edge.WithOpacity(0.8f * opacity));
         pen.FillOval(0f, groundY, 7f + 16f * spread, 2f + 3.6f * spread, pen.Colors.Body.WithOpacity(0.85f * opacity));
 
-        float growth = RiseAndFall(MathF.Min(1f, 0.15f + progress * 0.95f));
+        float heightRatio = RiseAndFall(progress, startPoint: 0.15f, speed: 0.95f);
         // From the outer rocks to the middle one, which lies in front. They fan out: the farther from the middle, the lower and the more tilted.
         ReadOnlySpan<int> positions = [-2, 2, -1, 1, 0];
         foreach (int position in positions)
         {
             float maxHeight = 1.35f - MathF.Abs(position) * 0.3f;
-            using (pen.PushTransform(position * 8.6f, groundY, rotation: position * 16f, scaleX: 1.1f, scaleY: growth * maxHeight))
-                pen.DrawShape(rock, opacity);
+            using (pen.PushTransform(position * 8.6f, groundY, rotation: position * 16f, scaleX: 1.1f, scaleY: heightRatio * maxHeight))
+                pen.DrawShape(EffectShapes.StandingRock, opacity);
         }
         DrawFlyingStones(pen, progress, opacity);
     }
@@ -214,7 +210,6 @@ static class SuddenEffects
     /// <summary>Draws spinning stones that fly upwards in a half circle and fall ever faster.</summary>
     static void DrawFlyingStones(EffectPen pen, float progress, float opacity)
     {
-        const string stone = "-2.6,0! 0,-3! 3,-0.6! 1,2.6!";
         const int count = 7;
         const float firstAngle = -2.7f, angleBetweenStones = 0.38f;
         float distance = 8f + 21f * EaseOut(progress);
@@ -225,7 +220,7 @@ static class SuddenEffects
             float x = MathF.Cos(angle) * distance;
             float y = 12f + MathF.Sin(angle) * distance + fall;
             using (pen.PushTransform(x, y, rotation: progress * 300f + i * 40f, scale: 0.9f))
-                pen.DrawShape(stone, opacity);
+                pen.DrawShape(EffectShapes.SmallStone, opacity);
         }
     }
 
@@ -254,7 +249,7 @@ static class SuddenEffects
     {
         if (effect.IsLooping)
             return 0.9f + 0.1f * MathF.Sin(MathF.Tau * progress);
-        return RiseAndFall(MathF.Min(1f, 0.12f + progress * 0.95f));
+        return RiseAndFall(progress, startPoint: 0.12f, speed: 0.95f);
     }
 
     /// <summary>Draws a beam with a bright oval at its foot, in all three colours of the effect. The core is the narrowest.</summary>
