@@ -76,7 +76,7 @@ static class GameBenchmark
     /// <summary>Plays for many hours, to see whether anything piles up in memory or makes the game slower.</summary>
     static void MeasureLongPlay(ProgramWindow window, World world)
     {
-        // Nobody trains the heroes during these hours. With a high level they still get beyond the first stages.
+        // Nobody trains the heroes while this benchmark plays. With a high level they still get beyond the first stages.
         foreach (UserCharacterInfo hero in DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse))
             hero.level = HeroLevel;
 

@@ -146,7 +146,7 @@ sealed class Batcher : IDisposable
     /// <summary>Lets a quad show another part of its image. Its corners move, so that the image keeps its position and size on the canvas.</summary>
     static void ChangeSourceBox(ref Quad quad, Rect source)
     {
-        // Where the image's origin lies on the canvas, and where one unit of the image to the right and one down lead from there.
+        // The position of the image's origin on the canvas, and the steps on the canvas for one unit of the image to the right and one unit down.
         Vector2 unitX = (quad.TopRight - quad.TopLeft) / quad.SourceBox.Width;
         Vector2 unitY = (quad.BottomLeft - quad.TopLeft) / quad.SourceBox.Height;
         Vector2 origin = quad.TopLeft - unitX * quad.SourceBox.X - unitY * quad.SourceBox.Y;

@@ -80,7 +80,7 @@ public sealed class GatherLicences : Task
             yield return File.ReadAllText(omittedText);
     }
 
-    /// <summary>The text of the licence that a package only names, after a line that tells who has written the package.</summary>
+    /// <summary>Returns the text of a licence that a package names but doesn't contain. The first line tells who has written the package.</summary>
     string ReadNamedLicence(string package, string folder)
     {
         string descriptionFile = Directory.GetFiles(folder, "*.nuspec").Single();

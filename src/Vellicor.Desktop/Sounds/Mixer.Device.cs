@@ -14,7 +14,7 @@ sealed partial class Mixer
     /// <summary>The search for a first device. Its result says whether there was one.</summary>
     Task<bool> deviceOpening;
 
-    /// <summary>The move to another device.</summary>
+    /// <summary>The task that moves the sound to another device. It is complete if no move is going on.</summary>
     Task deviceSwitching = Task.CompletedTask;
 
     /// <summary>When the device is checked next, in seconds of the mixer's time.</summary>

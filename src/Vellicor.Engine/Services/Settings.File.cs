@@ -26,7 +26,7 @@ public sealed partial class Settings
     /// <summary>Whether the last attempt to write the file has failed.</summary>
     bool hasSaveFailed;
 
-    /// <summary>Waits until the file, already written, has reached the disk.</summary>
+    /// <summary>The task that moves the saved file from the system's memory to the disk. It is complete if nothing is left to move.</summary>
     Task flushToDisk = Task.CompletedTask;
 
     string PreviousVersionPath => path + ".before";

@@ -93,13 +93,13 @@ sealed class SettingsDocument
     public string GetText(Dictionary<string, JsonElement> values)
     {
         var members = new List<string>();
-        string textWithoutValue = textAfterLastValue;
+        string commentsWithoutKey = textAfterLastValue;
         foreach (var (key, entry) in entries)
         {
             if (values.TryGetValue(key, out JsonElement value))
                 members.Add(entry.TextBefore + entry.KeyText + value.GetRawText());
             else
-                textWithoutValue += entry.TextBefore;
+                commentsWithoutKey += entry.TextBefore;
         }
 
         foreach (var (key, value) in values)
@@ -107,9 +107,9 @@ sealed class SettingsDocument
             bool isNewKey = !entries.ContainsKey(key);
             if (!isNewKey)
                 continue;
-            members.Add($"{textWithoutValue}{JsonSerializer.Serialize(key)}:{value.GetRawText()}");
-            textWithoutValue = "";
+            members.Add($"{commentsWithoutKey}{JsonSerializer.Serialize(key)}:{value.GetRawText()}");
+            commentsWithoutKey = "";
         }
-        return header + string.Join(',', members) + textWithoutValue + footer;
+        return header + string.Join(',', members) + commentsWithoutKey + footer;
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class World
 
     void ResumeRoutines()
     {
-        // A routine that is started by another one has run its first part already and continues in the next frame.
+        // Only routines that exist now are resumed. New ones that they start have already run their first part, and continue in the next frame.
         int count = routines.Count;
         for (int i = 0; i < count; i++)
             if (routines[i].IsRunning)

@@ -96,7 +96,7 @@ public sealed partial class InputField
     {
         if (Matrix3x2.Invert(Label.Object.PictureToCanvasMatrix, out Matrix3x2 canvasToLabel))
         {
-            // The pointer is at the middle of the caret, whose position is its top.
+            // The middle of the caret is placed at the pointer, but MoveCaretTo expects the position of its top.
             Vector2 caretTop = Vector2.Transform(pointerPosition, canvasToLabel) - new Vector2(0f, Caret.Size.Y / 2f);
             MoveCaretTo(caretTop);
         }

@@ -54,7 +54,7 @@ static class LineBreaks
     /// <summary>Signs that belong to the word after them, even if there is a space between them.</summary>
     const string Signs = "*+×";
 
-    enum Script { Other, Letter, Digit, Hiragana, Katakana, Han }
+    enum Script { Punctuation, Letter, Digit, Hiragana, Katakana, Han }
 
     /// <summary>How well a line can end before the letter at an index. Spaces are judged by <see cref="CanBreakAtSpace"/>.</summary>
     /// <param name="index">At least 1.</param>
@@ -106,10 +106,10 @@ static class LineBreaks
         Script nextScript = GetScript(letters[index].Rune);
         return (previousScript, nextScript) switch
         {
-            (_, Script.Other) => LineBreakQuality.Never,
-            (Script.Letter or Script.Digit or Script.Other, Script.Letter or Script.Digit) => LineBreakQuality.Never,
+            (_, Script.Punctuation) => LineBreakQuality.Never,
+            (Script.Letter or Script.Digit or Script.Punctuation, Script.Letter or Script.Digit) => LineBreakQuality.Never,
             (_, Script.Hiragana) or (Script.Digit, _) => LineBreakQuality.InWord,
-            (Script.Other, _) => LineBreakQuality.Good,
+            (Script.Punctuation, _) => LineBreakQuality.Good,
             (Script.Hiragana, _) => GetQualityAfterHiragana(letters, index, nextScript),
             (_, Script.Digit) => LineBreakQuality.Never,
             (Script.Letter, Script.Han) => LineBreakQuality.InWord,
@@ -143,7 +143,7 @@ static class LineBreaks
     static bool IsEastAsian(Rune letter) => letter.Value is > 0x3000 and < 0xA000;
 
     static Script GetScriptAt(List<FormattedLetter> letters, int index) =>
-        index >= 0 && index < letters.Count ? GetScript(letters[index].Rune) : Script.Other;
+        index >= 0 && index < letters.Count ? GetScript(letters[index].Rune) : Script.Punctuation;
 
     static Script GetScript(Rune letter) => letter.Value switch
     {
@@ -152,7 +152,7 @@ static class LineBreaks
         >= 0x3400 and < 0xA000 => Script.Han,
         _ when Rune.IsDigit(letter) => Script.Digit,
         _ when Rune.IsLetter(letter) => Script.Letter,
-        _ => Script.Other,
+        _ => Script.Punctuation,
     };
 
     static bool Contains(string characters, Rune letter) => letter.IsBmp && characters.Contains((char)letter.Value);

@@ -20,6 +20,9 @@ public readonly record struct FormattedLetter(Rune Rune, Color? Color, LetterFor
     /// <summary>Whether this is a vowel or tone mark that is drawn with the letter before it.</summary>
     [MemberNotNullWhen(false, nameof(CombiningMarks))]
     public bool IsCombiningMark => CombiningMarks is null;
+
+    /// <summary>This letter as a vowel or tone mark that is drawn with the letter before it.</summary>
+    public FormattedLetter AsCombiningMark() => this with { CombiningMarks = null };
 }
 
 /// <summary>

@@ -172,7 +172,7 @@ public sealed class ScrollPanel : TouchTarget
         if (isBeforeStart)
             springTarget ??= 0f;
         else if (isBeyondEnd)
-            springTarget = springTarget < MaxOffset ? springTarget : MaxOffset;
+            springTarget = MathF.Min(springTarget ?? MaxOffset, MaxOffset);
 
         if (springTarget is { } target)
             SpringTowards(target);

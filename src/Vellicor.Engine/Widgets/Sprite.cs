@@ -89,7 +89,7 @@ public sealed class Sprite : Graphic
             return;
         }
 
-        // The context adds the margin only to whole pictures.
+        // The margin is added here, because the context only does this when it draws a whole picture.
         Rect targetWithMargin = target.Expand(picture.Margin);
         Rect source = IsMirrored ? SwapLeftAndRight(picture.Bounds) : picture.Bounds;
         context.Draw(picture, GetFilledPart(source), GetFilledPart(targetWithMargin), Color);

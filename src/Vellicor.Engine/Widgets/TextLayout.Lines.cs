@@ -92,7 +92,7 @@ public sealed partial class TextLayout
         if (TryBalance(start, end, firstLine, maxWidth))
             return;
 
-        // The attempts have shortened the lines in vain.
+        // The lines can't be balanced, so they become as long as possible again.
         RemoveLinesFrom(firstLine);
         BreaksWord = false;
         BreakIntoFullLines(start, end, maxWidth);

@@ -121,11 +121,10 @@ public sealed partial class TextLayout
             lineIndex--;
 
         TextLine line = lines[lineIndex];
-        int lineLength = line.End - line.Start;
-        int firstPlacedLetter = GetLine(lineIndex).LetterEnd - lineLength;
-        int countBefore = Math.Min(letterIndex, line.End) - line.Start;
-        List<PlacedLetter> lettersBefore = placedLetters.GetRange(firstPlacedLetter, countBefore);
-        return (lineIndex, lettersBefore.Sum(letter => letter.Width));
+        int countInPreviousLines = lineIndex > 0 ? GetLine(lineIndex - 1).LetterEnd : 0;
+        int countBeforeInLine = Math.Min(letterIndex, line.End) - line.Start;
+        List<PlacedLetter> lettersBeforeInLine = placedLetters.GetRange(countInPreviousLines, countBeforeInLine);
+        return (lineIndex, lettersBeforeInLine.Sum(letter => letter.Width));
     }
 
     /// <summary>Shrinks the text until no word is broken, or until it has its smallest size.</summary>
@@ -284,7 +283,7 @@ public sealed partial class TextLayout
 
             FormattedLetter baseLetter = letters[baseIndex];
             letters[baseIndex] = baseLetter with { CombiningMarks = $"{baseLetter.CombiningMarks}{letter.Rune}" };
-            letters[i] = letter with { CombiningMarks = null };    // This marks it as a combining mark itself.
+            letters[i] = letter.AsCombiningMark();
         }
     }
 

@@ -16,7 +16,10 @@ public static partial class ExtensionMethods
     /// <summary>Index of the byte in compressed data that tells on which operating system they were made.</summary>
     const int SystemByteIndex = 9;
 
-    /// <summary>The value that this byte always gets, so that every operating system compresses to the same bytes.</summary>
+    /// <summary>
+    /// Compressed data contain a number for the operating system on which they were made. It is always set to this value, so that the same text gives
+    /// the same bytes on every system.
+    /// </summary>
     const byte NeutralSystem = 0;
 
     /// <summary>Packs a text for the server.</summary>

@@ -23,7 +23,7 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
     float sumTime;
 
     /// <summary>How much of the time until power saving starts has elapsed, from 0 to 1.</summary>
-    public float Progress => sumTime / GetSeconds();
+    public float Progress => sumTime / GetPowerSavingDelay();
 
     static SceneObject Build()
     {
@@ -107,14 +107,14 @@ public sealed class SystemUtil : SingletonMono<SystemUtil>
         bool isUsed = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero || UIManager.Instance.IsBusy;
         if (isUsed || !World.GetService<IMachine>().IsOnBattery)
             sumTime = 0f;
-        else if (sumTime >= GetSeconds())
+        else if (sumTime >= GetPowerSavingDelay())
             ActivePowerSavingMode();
         else
             sumTime += World.DeltaTime;
     }
 
     /// <summary>Seconds without a touch after which power saving starts.</summary>
-    static int GetSeconds()
+    static int GetPowerSavingDelay()
     {
         int choice = GameOption.GetOptionValue(eOptionType.HibernationDelay);
         bool isValid = choice >= 0 && choice < delays.Length;

@@ -106,7 +106,9 @@ public static class ExtensionMethods
         var time => string.Format("{0}초간", Math.Max(0, time.sec)),
     };
 
-    /// <summary>The number of binary-exact decimals: 3 for 0.125, but 22 for 3.14, which a float only approximates.</summary>
+    /// <summary>
+    /// The number of decimals that a float has when it is written exactly. This is 3 for 0.125, but 22 for 3.14, which a float only approximates.
+    /// </summary>
     public static int GetDecimalPlaces(this float n)
     {
         int places = 0;

@@ -35,7 +35,7 @@ public static partial class Util
 
         return Subtract(table[1], table[32]) * (1.0 / modulus);
 
-        // The difference, brought back into the range from 0 to the modulus.
+        // Subtracts b from a. If the difference is negative, the modulus is added to it.
         static int Subtract(int a, int b)
         {
             int difference = unchecked(a - b);

@@ -12,10 +12,10 @@ public static partial class Util
     enum SecondUnit
     {
         Never,
-        /// <summary>If the number of the larger unit is 1, as in "1일 2시간".</summary>
+        /// <summary>The text has a second unit only if the number of the first one is 1, as in "1일 2시간".</summary>
         AfterOne,
         Always,
-        /// <summary>If the larger unit is a day or an hour.</summary>
+        /// <summary>The text has a second unit only if the first one is days or hours.</summary>
         NotAfterMinutes,
     }
 

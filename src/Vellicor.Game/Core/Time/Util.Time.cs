@@ -3,7 +3,7 @@ namespace Vellicor.Game;
 /// <summary>Calculations with times. The game keeps times as texts, "2024-03-05 09:00:00", by the server's clock.</summary>
 public static partial class Util
 {
-    /// <summary>The part of a time behind its date, at midnight.</summary>
+    /// <summary>The time of day that follows the date in a text that means midnight.</summary>
     const string StartOfDay = " 00:00:00";
 
     /// <summary>The number of letters of a date at the start of a time.</summary>
@@ -18,10 +18,10 @@ public static partial class Util
     public static int GetNowDay() => GetNowDateTime().Day;
     public static int GetNowMin() => GetNowDateTime().Minute;
 
-    /// <summary>Midnight at the start of the day that is so many days from today.</summary>
+    /// <summary>The start of a day, such as "2024-03-05 00:00:00". 0 stands for today, 1 for tomorrow.</summary>
     public static string NowOnTime(int plusDay) => GetAddDayTime(plusDay)[..DateLength] + StartOfDay;
 
-    /// <summary>Today at a full hour. The hour is written without a leading zero.</summary>
+    /// <summary>Today at a full hour, such as "2024-03-05 9:00:00". The hour is written without a leading zero.</summary>
     public static string NowOnTimeHour(int hour) => $"{GetAddDayTime(0)[..DateLength]} {hour}:00:00";
 
     public static string GetAddTime(long sec) => GetAddTime(Now(), sec);

@@ -5,16 +5,16 @@ namespace Vellicor.Game;
 /// <summary>Short texts that many screens need, composed by the rules of the player's language. The comments show them in English.</summary>
 public static partial class Phrase
 {
-    /// <summary>"Hero 1 (Stein)"</summary>
+    /// <summary>A text with a note in brackets: "Hero 1 (Stein)".</summary>
     public static string WithNote(string text, object note) => Locale.Text("{0}({1})", text, note);
 
-    /// <summary>"Essence ×4"</summary>
+    /// <summary>A number of items with the item's name: "Essence ×4".</summary>
     public static string ItemCount(string item, string amount) => Locale.Text("{0} {1}개", item, amount);
 
-    /// <summary>"×4"</summary>
+    /// <summary>A number of items without a name: "×4".</summary>
     public static string ItemCount(string amount) => ItemCount("", amount).Trim();
 
-    /// <summary>"Essence ×4", "100 Honor Points", "30 Gems", "3x Game Speed 2h".</summary>
+    /// <summary>An amount of items, money or anything else that players can get: "Essence ×4", "100 Honor Points", "30 Gems", "3x Game Speed 2h".</summary>
     public static string Amount(string name, long amount, eAssetType asset)
     {
         string unit = Util.GetAssetAmountString(asset);
@@ -30,24 +30,24 @@ public static partial class Phrase
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);
 
-    /// <summary>"Received: 100 Gold"</summary>
+    /// <summary>The message that the player has received something: "Received: 100 Gold".</summary>
     public static string Gained(eAssetType asset, long amount) => Locale.Text("{0}을 획득했습니다", Amount(asset, amount));
 
-    /// <summary>"Time Left: 2d"</summary>
+    /// <summary>A name with its value: "Time Left: 2d".</summary>
     /// <param name="name">A translated text.</param>
     public static string NameAndValue(string name, object? value) => Locale.Text("{0}: {1}", name, value);
 
-    /// <summary>"HP, Attack"</summary>
+    /// <summary>Several texts with commas between them: "HP, Attack".</summary>
     public static string List(params IEnumerable<string> parts) => parts.Aggregate((list, part) => Locale.Text("{0}, {1}", list, part));
 
-    /// <summary>"1–2"</summary>
+    /// <summary>A range from the first to the last value: "1–2".</summary>
     public static string Range(object first, object last) => first + Locale.Text("~") + last;
 
-    /// <summary>"4.7%". A sign must be put before the result and not into the number, since Turkish writes "-%5".</summary>
+    /// <summary>A percentage: "4.7%". A plus or minus sign must be put before the result and not into the number, since Turkish writes "-%5".</summary>
     /// <param name="number">A whole number, or a text from the methods that write numbers.</param>
     public static string Percent(object number) => Locale.Text("{0}%", number);
 
-    /// <summary>"01-05 09:00:00", and "05.01. 09:00:00" in German. The year is only written when it isn't the present one.</summary>
+    /// <summary>A date with its time: "01-05 09:00:00", and "05.01. 09:00:00" in German. The year is only written when it isn't the present one.</summary>
     /// <param name="time">A time of the server's clock. A text that isn't a time is returned as it is.</param>
     public static string DateAndTime(string? time)
     {
@@ -59,13 +59,13 @@ public static partial class Phrase
         return parsedTime.ToString(format, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>"2d left"</summary>
+    /// <summary>A remaining time: "2d left".</summary>
     public static string Left(string time) => Locale.Text("{0} 남음", time);
 
-    /// <summary>"Lv.12", and "12 레벨" in Korean.</summary>
+    /// <summary>A level: "Lv.12", and "12 레벨" in Korean.</summary>
     public static string Level(long level) => Locale.Text("{0} 레벨", level.ToNumberFormat());
 
-    /// <summary>"Lv.12", also in Korean.</summary>
+    /// <summary>A level in its shortest form: "Lv.12", also in Korean.</summary>
     public static string ShortLevel(long level) => ShortLevel(level.ToNumberFormat());
 
     public static string ShortLevel(string level) => Locale.Text("Lv.{0}", level);
@@ -73,6 +73,6 @@ public static partial class Phrase
     /// <summary>Replaces the spaces of a text by non-breaking ones, so that it stays in one line.</summary>
     public static string WithoutLineBreaks(string text) => text.Replace(' ', '\u00A0');
 
-    /// <summary>"Gear · Weapon": a kind with its subtype.</summary>
+    /// <summary>A kind of item with its subtype: "Gear · Weapon".</summary>
     public static string KindAndPart(string kind, string part) => Locale.Text("{0}-{1}", kind, part);
 }

@@ -51,7 +51,8 @@ public class SaveDataClass : iJsonRecord
     public IceKingdomMineInfoClass[]? iceKingdomMineData { get; private set; }
 
     /// <summary>
-    /// Reads the texts of all parts as records. A missing or empty part becomes null. The purchases to restore have no record here.
+    /// Reads the texts of all parts as records. A missing or empty part becomes null. Only _restorePurchaseData is left out, because nobody needs it
+    /// as a record.
     /// </summary>
     /// <exception cref="JsonException">A part can't be read.</exception>
     public void SetJsonToData()

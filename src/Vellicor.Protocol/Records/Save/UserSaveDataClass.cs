@@ -5,7 +5,9 @@ namespace Roveru77;
 /// <summary>The player's own data while the game runs. It is written to saves in the form of its base class.</summary>
 public class UserSaveDataClass : UserSaveDataOrgClass
 {
-    static readonly FieldInfo[] savedFields = typeof(UserSaveDataOrgClass).GetFields(BindingFlags.Public | BindingFlags.Instance);
+    /// <summary>All fields of a save, apart from the array with the amounts of assets.</summary>
+    static readonly FieldInfo[] fieldsWithoutAssets =
+        [.. typeof(UserSaveDataOrgClass).GetFields(BindingFlags.Public | BindingFlags.Instance).Where(field => field.Name != nameof(asset))];
 
     public UserSaveDataClass() => attendanceCount = 0;
 
@@ -14,15 +16,11 @@ public class UserSaveDataClass : UserSaveDataOrgClass
     /// <summary>Copies all values from a save. If the save knows fewer kinds of assets, the amounts of the others stay.</summary>
     public void SetData(UserSaveDataOrgClass data)
     {
-        long[] amounts = asset;
-        foreach (FieldInfo field in savedFields)
+        foreach (FieldInfo field in fieldsWithoutAssets)
             field.SetValue(this, field.GetValue(data));
 
-        // The loop has also copied the reference to the other object's array. This object keeps an array of its own.
-        long[] savedAmounts = data.asset;
-        int knownAssetCount = Math.Min(savedAmounts.Length, amounts.Length);
-        Array.Copy(savedAmounts, amounts, knownAssetCount);
-        asset = amounts;
+        int knownAssetCount = Math.Min(data.asset.Length, asset.Length);
+        Array.Copy(data.asset, asset, knownAssetCount);
     }
 
     public string ToJson() => Json.Write<UserSaveDataOrgClass>(this);

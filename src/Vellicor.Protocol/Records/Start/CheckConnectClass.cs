@@ -49,7 +49,7 @@ public class CheckConnectClass : iJsonRecord
     public string? finishSaleEventDate;
     public bool S3TotalPvPEnable;
 
-    /// <summary>Seconds from one check to the next, in which the game tests whether its server answers.</summary>
+    /// <summary>The game regularly tests whether its server answers. This is the time between two tests, in seconds.</summary>
     public int ServerCheckTime;
     public bool useAdService;
 }
