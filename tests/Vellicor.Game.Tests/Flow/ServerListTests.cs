@@ -38,7 +38,7 @@ public class ServerListTests
     public void Accounts_are_looked_for_where_they_have_moved(int rememberedServer, int expectedServer)
     {
         using Headless game = Headless.NewPlayer(seed: 1);
-        Assert.Equal(expectedServer, ServerList.Read("1,0,0,0|22,0,0,1", lastServer: -1).FindPresentServer(rememberedServer));
+        Assert.Equal(expectedServer, ServerList.Read("1,0,0,0|22,0,0,1", lastServer: -1).FindServerAfterMove(rememberedServer));
     }
 
     [Fact]

@@ -93,7 +93,7 @@ public sealed class ActionRunner(Headless game, IReadOnlyDictionary<string, Acti
             case AskQuestion when GameManager.allInited:
                 monitor.AskQuestion();
                 break;
-            case CloseAllWindows when GameManager.allInited && !MessageBoxManager.Instance.HasRunning:
+            case CloseAllWindows when GameManager.allInited && !MessageBoxManager.Instance.HasBusyWindow:
                 MessageBoxManager.Instance.CloseAll();
                 break;
             case LetTimePass:

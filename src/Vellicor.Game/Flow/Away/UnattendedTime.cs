@@ -73,7 +73,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 
     void RewardAbsence()
     {
-        AwayReward? earlierReward = RemoveUnfinishedAbsence();
+        AwayReward? earlierReward = RemoveRewardOfUnfinishedAbsence();
         TimeAway timeSinceActivity = TimeAway.MeasureSince(lastActivity.ToStringTime(), doubleSpeedEnd, tripleSpeedEnd, doubleGoldEnd);
         TimeAway unrewardedTime = timeSinceActivity.ExcludeRewardedTime(mined: (long)minedSeconds, quested: (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(unrewardedTime, earlierReward);
@@ -90,7 +90,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// night is one absence. An absence is over when the party has fought for ten minutes after it.
     /// </summary>
     /// <returns>The removed reward, or null if the latest absence is over or its reward was already shown.</returns>
-    AwayReward? RemoveUnfinishedAbsence()
+    AwayReward? RemoveRewardOfUnfinishedAbsence()
     {
         bool isOver = secondsFought >= TimeAway.MinMinutes * Util.MinuteSeconds;
         if (isOver || unshownRewards.Count == 0)

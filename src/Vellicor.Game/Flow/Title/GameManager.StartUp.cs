@@ -9,7 +9,7 @@ public sealed partial class GameManager
     const float ProgressAfterPool = 0.8f;
 
     /// <summary>The value of the loading bar, from 0 to 1, when the grid of the world map is complete.</summary>
-    const float ProgressAfterGrid = 0.9f;
+    const float ProgressAfterWorldMap = 0.9f;
 
     /// <summary>Seconds in which the last part of the loading bar fills.</summary>
     const float LastFillTime = 1f;
@@ -69,7 +69,7 @@ public sealed partial class GameManager
     {
         for (float time = FrameTime; time < LastFillTime; time += FrameTime)
         {
-            title.SetProgress(ProgressAfterGrid + (1f - ProgressAfterGrid) * time / LastFillTime);
+            title.SetProgress(ProgressAfterWorldMap + (1f - ProgressAfterWorldMap) * time / LastFillTime);
             yield return null;
         }
         title.SetProgress(1f);

@@ -66,7 +66,7 @@ public sealed class ServerList
     /// Finds the main server on which the accounts of the given server are now. When a server is closed, its accounts move to another server. Returns −1 if the list
     /// doesn't contain that server.
     /// </summary>
-    public int FindPresentServer(int mainServer)
+    public int FindServerAfterMove(int mainServer)
     {
         int presentServer = Find(mainServer) is null ? Util.GetMovedServer(mainServer) : mainServer;
         return Find(presentServer) is null ? -1 : presentServer;

@@ -132,14 +132,14 @@ public sealed partial class StartManager
 
     void ShowLastServer()
     {
-        MainServerInfo? lastServer = servers.Find(servers.FindPresentServer(LastMainServer));
+        MainServerInfo? lastServer = servers.Find(servers.FindServerAfterMove(LastMainServer));
         string name = lastServer is null ? Locale.Text("없음") : MainServerListItem.GetText(lastServer);
         lastServerLabel.Text = Phrase.NameAndValue(Locale.Text("최근 접속 서버"), name);
     }
 
     void OnClick_LastServer()
     {
-        int lastServer = servers.FindPresentServer(LastMainServer);
+        int lastServer = servers.FindServerAfterMove(LastMainServer);
         if (lastServer == NoMainServer)
             return;
         SoundManager.PlayButtonClick();

@@ -191,7 +191,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             ShowSelectMainServerList();
             return;
         }
-        int lastServer = servers.FindPresentServer(LastMainServer);
+        int lastServer = servers.FindServerAfterMove(LastMainServer);
         if (lastServer != NoMainServer)
             World.Settings.SetInt(LastMainServerKey, lastServer);
         SetMainServer(server);
@@ -203,7 +203,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             return KestrineServer;
         int storedServer = World.Settings.GetInt(MainServerKey, NoMainServer);
         bool isNewPlayer = storedServer == NoMainServer;
-        return isNewPlayer ? servers.GetRecommendServer() : servers.FindPresentServer(storedServer);
+        return isNewPlayer ? servers.GetRecommendServer() : servers.FindServerAfterMove(storedServer);
     }
 
     /// <summary>Connects to a main server.</summary>

@@ -88,7 +88,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     internal static bool ChargePrice(string? claim, object answer)
     {
         DataManager.Instance.UpdateAsset(eAssetType.Jewel, -GetGuildCreateAmount());
-        if (!MessageBoxManager.Instance.HasRunning)
+        if (!MessageBoxManager.Instance.HasBusyWindow)
             DataManager.Instance.userData.userGuildData.RequestGuildInfo(needToForceUpdate: true);
         return true;
     }

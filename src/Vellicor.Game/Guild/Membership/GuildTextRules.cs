@@ -30,7 +30,7 @@ static class GuildTextRules
         if (!TextInputRules.TryAccept(input, out string search))
             return false;
         bool isLongEnough = Kit.MeasureText(search, FontSize) >= MinWidth;
-        return TextInputRules.Check(input, isLongEnough, "길드명이 너무 짧습니다.");
+        return TextInputRules.Require(input, isLongEnough, "길드명이 너무 짧습니다.");
     }
 
     public static bool TryAcceptWelcome(InputField input)

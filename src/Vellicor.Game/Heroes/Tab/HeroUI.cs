@@ -43,7 +43,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     /// <summary>Called whenever a tab is about to be shown. Hides the skill buttons, which aren't part of this tab's screens.</summary>
     public void HideAll() => skillUI.Object.SetActive(false);
 
-    public bool OnTouchedAgain()
+    public bool TryStayOpen()
     {
         if (!IsShow() || !GameManager.Instance.IsOnLadder)
             return false;

@@ -10,7 +10,7 @@ public sealed class AssetUpdateEffect : Component
     const float PlayTime = 1f;
 
     /// <summary>How far the effect moves.</summary>
-    const float Distance = 20f;
+    const float MoveDistance = 20f;
 
     /// <summary>The height of the asset bars at the upper edge of the screen.</summary>
     const float AssetBarHeight = 64f;
@@ -77,9 +77,9 @@ public sealed class AssetUpdateEffect : Component
         for (float sumTime = FrameTime; sumTime < PlayTime; sumTime += FrameTime)
         {
             float progress = sumTime / PlayTime;
-            float movedDistance = Distance * Easings.Out(progress);
-            float distanceBelow = AssetBarHeight - Distance + movedDistance;
-            float distanceAbove = Distance + movedDistance;
+            float movedDistance = MoveDistance * Easings.Out(progress);
+            float distanceBelow = AssetBarHeight - MoveDistance + movedDistance;
+            float distanceAbove = MoveDistance + movedDistance;
             float y = movesDown ? start.Y + distanceBelow : start.Y - distanceAbove;
             Object.LocalPosition = new Vector3(start.X - distanceToLeft, y, 0f);
             panel.Alpha = Math.Clamp(fadeSpeed - fadeSpeed * Easings.InOut(progress), 0f, 1f);

@@ -14,10 +14,10 @@ sealed class AssetBar : Component
     readonly List<AssetItem> addedAssetList = [];
 
     /// <summary>The left edge of the first counter.</summary>
-    float left;
+    float firstCounterX;
 
     /// <summary>The width that all counters share.</summary>
-    float width;
+    float widthOfAllCounters;
 
     /// <summary>The routine that adds counters of assets in the next frame.</summary>
     Routine? ieAddAsset1;
@@ -34,8 +34,8 @@ sealed class AssetBar : Component
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Canvas.Width, BarHeight), "asset bar");
         panel.Object.AddComponent<Button>().Clicked = clicked;
         AssetBar bar = panel.Object.AddComponent<AssetBar>();
-        bar.left = left;
-        bar.width = Canvas.Width - RightMargin - left;
+        bar.firstCounterX = left;
+        bar.widthOfAllCounters = Canvas.Width - RightMargin - left;
         return bar;
     }
 
@@ -118,8 +118,8 @@ sealed class AssetBar : Component
     void Reposition()
     {
         int count = addedAssetList.Count;
-        float counterWidth = MathF.Min(MaxCounterWidth, (width - Gap * (count - 1)) / count);
+        float counterWidth = MathF.Min(MaxCounterWidth, (widthOfAllCounters - Gap * (count - 1)) / count);
         for (int i = 0; i < count; i++)
-            addedAssetList[i].SetBounds(left + i * (counterWidth + Gap), CounterTop, counterWidth);
+            addedAssetList[i].SetBounds(firstCounterX + i * (counterWidth + Gap), CounterTop, counterWidth);
     }
 }

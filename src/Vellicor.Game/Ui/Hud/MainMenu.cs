@@ -9,7 +9,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     /// The time for which a tab gets no mark after the player has done everything in it. Without this pause, the tab would be marked again after
     /// a few battles, because they earn the gold for one more small purchase.
     /// </summary>
-    static readonly TimeSpan markPause = TimeSpan.FromMinutes(15);
+    static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(15);
 
     readonly List<TabButton> tabs = [];
     eMainManu currentMenu = eMainManu.Max;
@@ -39,7 +39,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
 
         TabButton newTab = tabs[(int)menu];
         bool isOpenAlready = menu == currentMenu;
-        bool canScreenStay = isOpenAlready && newTab.Screen.OnTouchedAgain();
+        bool canScreenStay = isOpenAlready && newTab.Screen.TryStayOpen();
         if (!canScreenStay)
             ChangeTo(newTab, reload);
         MissionManager.Instance.UpdateInfo();
@@ -89,7 +89,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         TabButton? previousTab = tabs.Find(tab => tab.IsCurrent && tab != newTab);
         if (previousTab is not null && !previousTab.Screen.HasMark())
-            previousTab.MarkPauseEnd = World.ElapsedTime + markPause;
+            previousTab.NoMarkUntil = World.ElapsedTime + timeWithoutMark;
 
         foreach (TabButton tab in tabs)
         {

@@ -25,7 +25,7 @@ sealed class TabButton : Component
     public Label Caption { get; private set; } = null!;
 
     /// <summary>The time until which the tab is only marked for something urgent.</summary>
-    public TimeSpan MarkPauseEnd { get; set; }
+    public TimeSpan NoMarkUntil { get; set; }
 
     public bool IsLocked
     {
@@ -90,7 +90,7 @@ sealed class TabButton : Component
     {
         if (!GameManager.inited || IsCurrent)
             return false;
-        bool isPaused = World.ElapsedTime < MarkPauseEnd;
+        bool isPaused = World.ElapsedTime < NoMarkUntil;
         return isPaused ? Screen.HasUrgentMark() : Screen.HasMark();
     }
 

@@ -28,10 +28,10 @@ public sealed class HeldRepeat : Component
     bool hasRepeated;
 
     /// <summary>Whether the repetitions have ended although the button is still pressed.</summary>
-    bool hasEnded;
+    bool hasStopped;
 
     /// <summary>Whether the button had a mark when it was pressed.</summary>
-    bool wasMarked;
+    bool hadMarkWhenPressed;
 
     bool IsMarked => Object.GetComponent<Mark>() is { IsShown: true };
 
@@ -66,17 +66,17 @@ public sealed class HeldRepeat : Component
         }
         bool wasJustPressed = pressedTime == 0f;
         if (wasJustPressed)
-            wasMarked = IsMarked;
+            hadMarkWhenPressed = IsMarked;
         pressedTime += World.DeltaTime;
         timeSinceRepetition += World.DeltaTime;
-        if (hasEnded || button.IsLocked || timeSinceRepetition < GetDelay())
+        if (hasStopped || button.IsLocked || timeSinceRepetition < GetDelay())
             return;
 
         timeSinceRepetition = 0f;
         hasRepeated = true;
-        bool hasLostMark = wasMarked && !IsMarked;
+        bool hasLostMark = hadMarkWhenPressed && !IsMarked;
         bool canContinue = !hasLostMark && action();
-        hasEnded = !canContinue;
+        hasStopped = !canContinue;
     }
 
     /// <summary>Seconds between the last repetition and the next one.</summary>
@@ -91,6 +91,6 @@ public sealed class HeldRepeat : Component
         pressedTime = 0f;
         timeSinceRepetition = 0f;
         hasRepeated = false;
-        hasEnded = false;
+        hasStopped = false;
     }
 }

@@ -96,7 +96,7 @@ public sealed partial class ListRow
         return width;
     }
 
-    RowTexts GetTexts()
+    RowTexts GetOrBuildTexts()
     {
         if (texts is null)
         {

@@ -123,11 +123,11 @@ public sealed partial class ListRow : Component
     /// <summary>The name of what the row shows, in large letters.</summary>
     /// <param name="text">Shown as it is: already translated, or a player's name.</param>
     /// <param name="fit">What happens when the text is too long. It may take several lines where the row is high enough.</param>
-    public Label AddTitle(string text = "", TextFit fit = TextFit.Shrink) => Title = GetTexts().Add(text, Theme.RowTitle, fit);
+    public Label AddTitle(string text = "", TextFit fit = TextFit.Shrink) => Title = GetOrBuildTexts().Add(text, Theme.RowTitle, fit);
 
     /// <summary>A text in small letters below the title.</summary>
     /// <inheritdoc cref="AddTitle"/>
-    public Label AddLine(string text = "", TextFit fit = TextFit.Shrink) => GetTexts().Add(text, Theme.Hint, fit);
+    public Label AddLine(string text = "", TextFit fit = TextFit.Shrink) => GetOrBuildTexts().Add(text, Theme.Hint, fit);
 
     /// <summary>A value that is as wide as its text.</summary>
     public Label AddValue(string text = "")
@@ -178,7 +178,7 @@ public sealed partial class ListRow : Component
 
     /// <summary>A progress bar below the texts, which takes their whole width.</summary>
     /// <param name="height">A bar that is at least 20 units high has room for a text.</param>
-    public ProgressBar AddProgressBar(float height = ProgressBarHeight) => GetTexts().AddProgressBar(height);
+    public ProgressBar AddProgressBar(float height = ProgressBarHeight) => GetOrBuildTexts().AddProgressBar(height);
 
     /// <summary>
     /// An empty part, to which the caller adds widgets that the row has no method for. Their positions count from the part's upper left corner.
@@ -186,5 +186,5 @@ public sealed partial class ListRow : Component
     public SceneObject AddEmptyPart(float width, float height) => AddPart(Kit.Panel(content, "place", new Rect(0f, 0f, width, height)), width, height).Object;
 
     /// <summary>Free room below the texts, for example for small pictures. Their positions count from the room's upper left corner.</summary>
-    public SceneObject AddRoomBelowTexts(float height) => GetTexts().AddRoomBelow(height);
+    public SceneObject AddRoomBelowTexts(float height) => GetOrBuildTexts().AddRoomBelow(height);
 }

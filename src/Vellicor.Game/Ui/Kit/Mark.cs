@@ -13,7 +13,7 @@ sealed class Mark : Component
     public bool IsShown { get; private set; }
 
     /// <summary>Whether the widget was shown since the last refresh. Such marks are refreshed in the next frame.</summary>
-    public bool IsNew { get; private set; }
+    public bool NeedsRefresh { get; private set; }
 
     /// <param name="width">Width of the widget, whose upper right corner gets the badge.</param>
     /// <param name="isDue">Called a few times a second while the widget is visible. It must be quick and change nothing.</param>
@@ -33,7 +33,7 @@ sealed class Mark : Component
 
     public void Refresh()
     {
-        IsNew = false;
+        NeedsRefresh = false;
         if (isDue() == IsShown)
             return;
         IsShown = !IsShown;
@@ -43,7 +43,7 @@ sealed class Mark : Component
 
     protected override void OnActivate()
     {
-        IsNew = true;
-        Marks.Instance.NeedsRefresh = true;
+        NeedsRefresh = true;
+        Marks.Instance.HasMarksToRefresh = true;
     }
 }

@@ -13,7 +13,7 @@ sealed class Marks : SingletonMono<Marks>
     long lastInterval = -1;
 
     /// <summary>Whether a widget with a mark was shown, so that the next frame must refresh this mark.</summary>
-    public bool NeedsRefresh { private get; set; }
+    public bool HasMarksToRefresh { private get; set; }
 
     public void Add(Mark mark) => marks.Add(mark);
 
@@ -21,13 +21,13 @@ sealed class Marks : SingletonMono<Marks>
     {
         long currentInterval = (long)(World.ElapsedTime.TotalSeconds * RefreshesPerSecond);
         bool mustRefreshAll = currentInterval != lastInterval;
-        bool mustRefreshNewMarks = NeedsRefresh;
+        bool mustRefreshNewMarks = HasMarksToRefresh;
         if (!mustRefreshAll && !mustRefreshNewMarks)
             return;
         if (Advisor.Instance.HasJustPlanned)    // planning and refreshing in the same frame would take too long
             return;
         lastInterval = currentInterval;
-        NeedsRefresh = false;
+        HasMarksToRefresh = false;
 
         if (mustRefreshAll)
             Advisor.Instance.CheckNextPieceForUpgrade();    // uses the plans that the marks need as well
@@ -35,7 +35,7 @@ sealed class Marks : SingletonMono<Marks>
         for (int i = 0; i < marks.Count; i++)
         {
             Mark mark = marks[i];
-            bool mustRefresh = mustRefreshAll || mark.IsNew;
+            bool mustRefresh = mustRefreshAll || mark.NeedsRefresh;
             if (mustRefresh && mark.Object.IsActive)
                 World.RunGuarded(mark, refreshMark);
         }

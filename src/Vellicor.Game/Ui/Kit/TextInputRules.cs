@@ -17,9 +17,9 @@ public static class TextInputRules
         bool hasSpaces = word.Contains(' ');
         if (hasSpaces)
             input.Text = word.Replace(" ", "");
-        if (!Check(input, !hasSpaces, hasBlanks))
+        if (!Require(input, !hasSpaces, hasBlanks))
             return false;
-        return Check(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
+        return Require(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
     }
 
     /// <summary>Accepts a text whose printed width is between two limits. The number of its letters doesn't count.</summary>
@@ -29,12 +29,12 @@ public static class TextInputRules
     public static bool TryAcceptWidth(InputField input, string text, float printSize, float minWidth, float maxWidth, string tooShort, string tooLong)
     {
         float width = Kit.MeasureText(text, printSize);
-        if (!Check(input, width >= minWidth, tooShort))
+        if (!Require(input, width >= minWidth, tooShort))
             return false;
         if (width <= maxWidth)
             return true;
         string allowedPart = GetFittingStart(text, printSize, maxWidth);
-        return Check(input, isRight: false, tooLong, allowedPart);
+        return Require(input, isRight: false, tooLong, allowedPart);
     }
 
     /// <summary>Removes all lines but the first from the input field, since a text from the clipboard may have several.</summary>
@@ -50,7 +50,7 @@ public static class TextInputRules
     /// <summary>Returns <paramref name="isRight"/>. If the typed text isn't right, also shows a message and focuses the input field.</summary>
     /// <param name="wrong">The Korean source text of the message for a text that isn't right.</param>
     /// <param name="values">The values for the placeholders {0}, {1} … in the message.</param>
-    public static bool Check(InputField input, bool isRight, string wrong, params ReadOnlySpan<object?> values)
+    public static bool Require(InputField input, bool isRight, string wrong, params ReadOnlySpan<object?> values)
     {
         if (!isRight)
         {

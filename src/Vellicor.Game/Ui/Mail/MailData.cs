@@ -9,7 +9,7 @@ public sealed class MailData
     /// The time after closing the mail box in which new mails get no mark, because nearly every battle and every gift sends a mail.
     /// Only mails with many jewels are marked at once.
     /// </summary>
-    static readonly TimeSpan markPause = TimeSpan.FromMinutes(30);
+    static readonly TimeSpan timeWithoutMark = TimeSpan.FromMinutes(30);
 
     /// <summary>An amount of jewels from which a mail is marked at once.</summary>
     const long ManyJewels = 100;
@@ -20,8 +20,8 @@ public sealed class MailData
     /// <summary>The mails that the player has seen in the mail box and not taken, although there was room for the rewards.</summary>
     HashSet<MailInfo> ignoredMails = [];
 
-    /// <summary>The time at which <see cref="markPause"/> ends.</summary>
-    TimeSpan markPauseEnd;
+    /// <summary>The time at which <see cref="timeWithoutMark"/> ends.</summary>
+    TimeSpan noMarkUntil;
 
     /// <summary>All mails in the order in which they have arrived, including the emptied ones.</summary>
     public List<MailInfo> mailList { get; } = [];
@@ -43,7 +43,7 @@ public sealed class MailData
         if (Advisor.Instance.IsMailUseful(mail))
             return CanTake(mail);
         bool isIgnored = ignoredMails.Contains(mail);
-        bool hasPauseEnded = World.Current.ElapsedTime >= markPauseEnd;
+        bool hasPauseEnded = World.Current.ElapsedTime >= noMarkUntil;
         bool isInteresting = !isIgnored && (hasPauseEnded || HasManyJewels(mail));
         return isInteresting && CanTake(mail);
     }
@@ -52,7 +52,7 @@ public sealed class MailData
     public void OnMailBoxClosed()
     {
         ignoredMails = [.. FullMails.Where(mail => ignoredMails.Contains(mail) || CanTake(mail))];
-        markPauseEnd = World.Current.ElapsedTime + markPause;
+        noMarkUntil = World.Current.ElapsedTime + timeWithoutMark;
     }
 
     /// <summary>The number of mails with items for which the bag had no room. Items for the storage of the world map don't count.</summary>

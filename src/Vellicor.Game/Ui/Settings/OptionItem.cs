@@ -89,7 +89,7 @@ public sealed class OptionItem : Component, iOptionButton
 
     void StoreChoice(int choice)
     {
-        if (row.HoldsFromNextStart)
+        if (row.TakesEffectAtNextStart)
         {
             GameOption.SetForNextStart(row.Option, choice);
             return;
@@ -133,7 +133,7 @@ public sealed class OptionItem : Component, iOptionButton
         Kit.Label(item.Object, titleBox, OptionalTranslation.TranslateIfKnown(row.Title), Theme.ValueName with { Size = 19f });
 
         var controlBox = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
-        if (row.Switch.Length > 0)
+        if (row.SwitchCaption.Length > 0)
             item.AddSwitch(controlBox);
         else if (row.Choices.Length == 0)
             item.AddSlider(controlBox);
@@ -145,7 +145,7 @@ public sealed class OptionItem : Component, iOptionButton
     void AddSwitch(Rect box)
     {
         Rect textBox = box with { Width = box.Width - Kit.ToggleWidth - 12f };
-        Kit.TranslatedLabel(Object, textBox, row.Switch, Theme.Value with { Size = 18f });
+        Kit.TranslatedLabel(Object, textBox, row.SwitchCaption, Theme.Value with { Size = 18f });
         toggle = Kit.Toggle(Object, box.Right - Kit.ToggleWidth, (Height - Kit.ToggleHeight) / 2f, changed: null);
     }
 

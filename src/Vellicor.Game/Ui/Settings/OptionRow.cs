@@ -18,10 +18,10 @@ public readonly record struct Choice(string Text, int Number = 0)
 public sealed record OptionRow(eOptionType Option, string Title, Choice[] Choices)
 {
     /// <summary>The text beside the switch, which says what "on" means. Empty for an option without a switch.</summary>
-    public string Switch { get; init; } = "";
+    public string SwitchCaption { get; init; } = "";
 
     /// <summary>Whether a new value only takes effect when the game is started the next time.</summary>
-    public bool HoldsFromNextStart { get; init; }
+    public bool TakesEffectAtNextStart { get; init; }
 
     /// <summary>A second option, which stores whether this one is switched on. If there is one, the first choice means "off".</summary>
     public eOptionType? TurnedOnBy { get; init; }

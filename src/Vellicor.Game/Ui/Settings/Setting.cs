@@ -10,7 +10,7 @@ public sealed class Setting : Component, iMessageBox
     const float Gap = 8f;
 
     /// <summary>Seconds for which the player can use a page outside of the game while the game goes on.</summary>
-    internal const float TimeOutside = 320f;
+    internal const float MaxSecondsOutsideGame = 320f;
 
     [Window(Kind.Setting, IsUndisturbed = true)]
     public static SceneObject Build() => Kit.Window<Setting>("설정", (window, body) =>
@@ -87,7 +87,7 @@ public sealed class Setting : Component, iMessageBox
             MessageBoxManager.Instance.Show(this, gameWindow);
             return;
         }
-        UIManager.Instance.SetDontPause(TimeOutside);
+        UIManager.Instance.SetDontPause(MaxSecondsOutsideGame);
         showServicePage();
     }
 }

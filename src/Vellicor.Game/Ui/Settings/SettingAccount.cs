@@ -73,7 +73,7 @@ public sealed class SettingAccount : Component, iShow, iMessageBox
 
     void OnClick_Login()
     {
-        UIManager.Instance.SetDontPause(Setting.TimeOutside);
+        UIManager.Instance.SetDontPause(Setting.MaxSecondsOutsideGame);
         SoundManager.PlayButtonClick();
         if (GameService.IsLogon())
             GameService.DoLogout();

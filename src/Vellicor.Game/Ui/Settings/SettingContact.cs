@@ -116,9 +116,9 @@ public sealed class SettingContact : Component, iShow, iTabControl, iWWWResult
         SoundManager.PlayButtonClick();
         string email = inputEmail.Text;
         string message = inputContent.Text;
-        if (!TextInputRules.Check(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요."))
+        if (!TextInputRules.Require(inputEmail, email.Contains('@'), "이메일 주소를 입력해주세요."))
             return;
-        if (!TextInputRules.Check(inputContent, message.Length > 0, "문의 내용을 작성해주세요."))
+        if (!TextInputRules.Require(inputContent, message.Length > 0, "문의 내용을 작성해주세요."))
             return;
 
         sentMessage = message;

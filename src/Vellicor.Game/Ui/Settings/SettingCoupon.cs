@@ -69,7 +69,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
         SoundManager.PlayButtonClick();
         if (!TextInputRules.TryAccept(couponInput, out string code))
             return;
-        if (!TextInputRules.Check(couponInput, code.Length == CodeLength, Prompt, CodeLength))
+        if (!TextInputRules.Require(couponInput, code.Length == CodeLength, Prompt, CodeLength))
             return;
 
         button.IsLocked = true;

@@ -10,7 +10,7 @@ public sealed class SettingLanguage : OptionPage, iMessageBox
     static readonly OptionRow row = new(eOptionType.GameLanguage, "언어", languages)
     {
         // The language can't change in the running game, because the existing windows would keep their old texts.
-        HoldsFromNextStart = true,
+        TakesEffectAtNextStart = true,
     };
 
     [Window(eMessageBoxType.SettingLanguage)]

@@ -47,7 +47,7 @@ public sealed partial class Toast
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
         // From a profile the player could start a match. This would end the dungeon, or whatever is running in a window.
-        bool wouldEndSomething = windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasRunning;
+        bool wouldEndSomething = windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasBusyWindow;
         if (wouldEndSomething)
             return;
         SoundManager.PlayButtonClick();

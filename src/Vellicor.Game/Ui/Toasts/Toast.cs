@@ -54,7 +54,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     Message currentMessage;
 
     /// <summary>The message that the game is paused, or null. It is shown whenever no other message is, until the next click continues the game.</summary>
-    string? pauseText;
+    string? pauseMessage;
 
     /// <summary>Seconds for which the current message has been shown.</summary>
     float sumTime;
@@ -109,7 +109,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         if (toastType == eToastType.EventMessage)
             AddEventMessage(text, userNo);
         else if (staysUntilClick)
-            pauseText = text;
+            pauseMessage = text;
         else
             Add(new Message(text, waitForHideTime, canBeSkipped));
     }
@@ -134,9 +134,9 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     protected override void OnFixedStep()
     {
         ScrollTicker();
-        if (pauseText is not null && World.Pointer.IsDown)
+        if (pauseMessage is not null && World.Pointer.IsDown)
         {
-            pauseText = null;
+            pauseMessage = null;
             UIManager.Instance.SetPauseByIcon(pause: false);
         }
 
@@ -187,10 +187,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             waitingMessages.RemoveAt(0);
             mustPopIn = true;
         }
-        else if (pauseText is not null)
+        else if (pauseMessage is not null)
         {
-            nextMessage = new Message(pauseText, Seconds: 0f);
-            mustPopIn = currentMessage.Text != pauseText;
+            nextMessage = new Message(pauseMessage, Seconds: 0f);
+            mustPopIn = currentMessage.Text != pauseMessage;
         }
 
         currentMessage = nextMessage;

@@ -120,7 +120,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     }
 
     /// <summary>Whether something is running in an open window, so that the player must wait for its end.</summary>
-    public bool HasRunning => stack.Exists(IsBusy);
+    public bool HasBusyWindow => stack.Exists(IsBusy);
 
     static bool IsBusy(OpenBox box) => box.Window.GetComponent<iProgress>() is { IsBusy: true };
 
@@ -144,7 +144,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         eMessageBoxType type = GetActualType(messageBoxType);
         RegisteredMethod<WindowAttribute> registration = FindRegistration(type);
         SceneObject window = GetOrBuildWindow(registration);
-        Action fillWindow = WindowFilling.Find(window, values);    // Throws an exception if the window doesn't accept the values.
+        Action fillWindow = WindowFilling.CreateFillAction(window, values);    // Throws an exception if the window doesn't accept the values.
 
         // There is only one window of each type. If it is open already, it moves to the top and gets new content.
         OpenBox? previousBox = RemoveFromStack(type);

@@ -33,7 +33,7 @@ public sealed class PopupAnimation : Component
     public void Play(SceneObject window, PopupAnimationType type)
     {
         bool isOpening = type == PopupAnimationType.Open;
-        ShowAtFullSize();
+        EndAnimation();
         if (isOpening)
             window.SetActive(true);
         else
@@ -46,7 +46,7 @@ public sealed class PopupAnimation : Component
             window.SetActive(isOpening);
     }
 
-    protected override void OnDeactivate() => ShowAtFullSize();
+    protected override void OnDeactivate() => EndAnimation();
 
     IEnumerator coPlay(bool isOpening)
     {
@@ -65,7 +65,7 @@ public sealed class PopupAnimation : Component
     }
 
     /// <summary>Ends the animation: the window has its full size and can be used again.</summary>
-    void ShowAtFullSize()
+    void EndAnimation()
     {
         if (animation is not null)
         {
