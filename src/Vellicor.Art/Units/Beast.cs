@@ -59,29 +59,23 @@ static class Beast
     public static void AddTo(InkDrawing drawing, UnitLook look, AnimationClip clip, float time)
     {
         string form = look.GetForm("beast");
+        bool isHorse = form == "horse";    // wild horses are drawn like those of riders
+        Sketch sketch = SketchBook.Find(isHorse ? "mount/horse" : "beast/" + form);
         Motion motion = GetMotion(clip, time);
-        Sketch sketch;
-        SketchVariables variables;
-        if (form == "horse")
-        {
-            sketch = SketchBook.Find("mount/horse");
-            variables = Mount.CreateStrideVariables(clip, time);
-        }
-        else
-        {
-            sketch = SketchBook.Find("beast/" + form);
-            variables = new SketchVariables().Set("sway", motion.Sway).Set("step", motion.Step);
-        }
+        SketchVariables variables = isHorse
+            ? Mount.CreateStrideVariables(clip, time)
+            : new SketchVariables().Set("sway", motion.Sway).Set("step", motion.Step);
         variables.Set("open", motion.Open).Set("lean", motion.Lean);
         SetColors(variables, look);
         foreach (string condition in conditions)
             variables.Set(condition, look.HasFeature(condition));
 
         float size = look.GetNumber("size", 1f);
-        drawing.AddTransformed(AddMovedSketch, scaleX: size, scaleY: size);
+        drawing.AddTransformed(AddMovedBeast, scaleX: size, scaleY: size);
 
-        void AddMovedSketch() =>
-            drawing.AddTransformed(() => sketch.AddTo(drawing, variables), motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY);
+        void AddMovedBeast() => drawing.AddTransformed(AddBeast, motion.X, motion.Y, motion.Lean, motion.ScaleX, motion.ScaleY);
+
+        void AddBeast() => sketch.AddTo(drawing, variables);
     }
 
     static void SetColors(SketchVariables variables, UnitLook look) => variables
@@ -98,13 +92,13 @@ static class Beast
 
     static Motion GetMotion(AnimationClip clip, float time)
     {
-        const float cheerTime = 0.55f;    // the moment of the attack with open jaws
+        const float momentOfOpenJaws = 0.55f;
         (float sine, float cosine) = MathF.SinCos(time * MathF.Tau);
         return clip switch
         {
             AnimationClip.Walk => new Motion(X: 0f, Y: -2.5f * MathF.Abs(cosine), Lean: 0f, Open: 0f, Sway: sine, Step: sine, ScaleX: 1f, ScaleY: 1f),
             AnimationClip.Attack => GetAttackMotion(time),
-            AnimationClip.Cheer => GetAttackMotion(cheerTime),
+            AnimationClip.Cheer => GetAttackMotion(momentOfOpenJaws),
             _ => new Motion(X: 0f, Y: 0f, Lean: 0f, Open: 0f, Sway: sine, Step: 0f, ScaleX: 1f - 0.012f * sine, ScaleY: 1f + 0.02f * sine),
         };
     }

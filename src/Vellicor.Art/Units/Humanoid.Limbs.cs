@@ -37,7 +37,7 @@ sealed partial class Humanoid
         SKPoint elbow = shoulder + GetOffset(upperArmAngle, UpperArmLength * armLengthScale);
         SKPoint hand = elbow + GetOffset(forearmAngle, ForearmLength * armLengthScale);
         bool isArcher = look.FarItem == "bow";
-        bool isDrawingBow = isNear && isArcher && pose.BowDraw >= 0f;
+        bool isDrawingBow = isNear && isArcher && pose.HasArrowOnBowstring;
         if (isDrawingBow)
             (elbow, hand) = GetArmOnBowstring(shoulder);
 
@@ -89,21 +89,19 @@ sealed partial class Humanoid
     /// <summary>Adds the sleeve of a robe, which ends in a wide cuff before the hand.</summary>
     void AddWideSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
     {
-        const float farSleeveDarkness = 0.14f, cuffHalfWidth = 6.2f, hemHalfWidth = 7f;
-        SKPath wrist = Paths.CreateLimb([elbow, Paths.GetMiddle(elbow, hand), hand], width: 4.2f);
-        drawing.Add(wrist, variables.GetColor("skin"), shadeDepth: 0f);
+        const float farSleeveDarkness = 0.14f, elbowToCuff = 7.2f, cuffHalfWidth = 6.2f, hemHalfWidth = 7f;
+        AddBareWrist(elbow, hand);
 
         float forearmAngle = GetAngle(elbow, hand);
         SKPoint forward = GetOffset(forearmAngle, length: 1f);
-        SKPoint cuff = elbow + GetOffset(forearmAngle, length: 7.2f);
-        SKPoint[] corners =
-        [
-            shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f),
-            cuff - GetSideways(cuffHalfWidth), cuff + GetSideways(cuffHalfWidth),
-        ];
+        SKPoint cuff = elbow + GetOffset(forearmAngle, elbowToCuff);
+        SKPoint behindShoulder = shoulder + new SKPoint(-4f, -2f);
+        SKPoint beforeShoulder = shoulder + new SKPoint(4f, -2f);
+        SKPoint[] corners = [behindShoulder, beforeShoulder, cuff - GetSideways(cuffHalfWidth), cuff + GetSideways(cuffHalfWidth)];
         SKPath outline = Paths.CreateCurve(corners, isCorner: [false, false, true, true], isClosed: true);
         SKColor color = isNear ? GetSleeveColor() : GetSleeveColor().Darken(farSleeveDarkness);
         DrawingPart sleeve = drawing.Add(outline, color, shadeDepth: 2f);
+
         SKPath hem = Paths.CreateLimb([cuff - GetSideways(hemHalfWidth), cuff, cuff + GetSideways(hemHalfWidth)], width: 3.2f);
         sleeve.AddDetail(hem, variables.GetColor("trim"));
 
@@ -111,15 +109,26 @@ sealed partial class Humanoid
         SKPoint GetSideways(float distance) => new(-forward.Y * distance, forward.X * distance);
     }
 
+    /// <summary>Adds the thin piece of the arm that can be seen between a wide cuff and the hand.</summary>
+    void AddBareWrist(SKPoint elbow, SKPoint hand)
+    {
+        SKPath wrist = Paths.CreateLimb([elbow, Paths.GetMiddle(elbow, hand), hand], width: 4.2f);
+        drawing.Add(wrist, variables.GetColor("skin"), shadeDepth: 0f);
+    }
+
     /// <summary>The near arm of an archer, whose hand holds the bowstring. The elbow follows from the distance between shoulder and hand.</summary>
     (SKPoint Elbow, SKPoint Hand) GetArmOnBowstring(SKPoint shoulder)
     {
-        // Pythagoras: the elbow's drop and half the distance from shoulder to hand are the short sides of a triangle, the upper arm is the long one.
         const float squaredUpperArmLength = 90f, minSquaredDrop = 4f;
+        const float visibleRatioOfDrop = 0.8f;
         SKPoint hand = GetHandOnBowstring();
+        SKPoint middle = Paths.GetMiddle(shoulder, hand);
+
+        // Pythagoras: the elbow's drop and half the distance from shoulder to hand are the short sides of a triangle, the upper arm is the long one.
         float squaredHalfDistance = SKPoint.DistanceSquared(hand, shoulder) / 4f;
-        float elbowDrop = MathF.Sqrt(MathF.Max(minSquaredDrop, squaredUpperArmLength - squaredHalfDistance)) * 0.8f;
-        SKPoint elbow = Paths.GetMiddle(shoulder, hand) + new SKPoint(-2f, elbowDrop);
+        float squaredDrop = MathF.Max(minSquaredDrop, squaredUpperArmLength - squaredHalfDistance);
+        float visibleDrop = MathF.Sqrt(squaredDrop) * visibleRatioOfDrop;
+        SKPoint elbow = middle + new SKPoint(-2f, visibleDrop);
         return (elbow, hand);
     }
 
@@ -130,12 +139,12 @@ sealed partial class Humanoid
         SKPoint farElbow = farShoulder + GetOffset(pose.FarUpperArmAngle, UpperArmLength * armLengthScale);
         SKPoint farHand = farElbow + GetOffset(pose.FarForearmAngle, ForearmLength * armLengthScale);
         (float sine, float cosine) = MathF.SinCos(pose.FarItemAngle * MathF.PI / 180f);
-        float nockX = GetNockX();
-        return farHand + new SKPoint(cosine * nockX, sine * nockX);
+        float bowstringX = GetBowstringX();
+        return farHand + new SKPoint(cosine * bowstringX, sine * bowstringX);
     }
 
     /// <summary>Where the hand holds the bowstring, measured from the bow's grip; negative is towards the archer.</summary>
-    float GetNockX()
+    float GetBowstringX()
     {
         const float restingX = -4f;
         const float fullDrawLength = 17f;
@@ -156,9 +165,9 @@ sealed partial class Humanoid
         SKColor color = look.GetColor(isNear ? "near" : "far", usualColor, index: 1);
         SketchVariables itemVariables = new SketchVariables(variables)
             .Set("main", color)
-            .Set("nock", GetNockX())
+            .Set("nock", GetBowstringX())
             .Set("tip", GetArrowTipX())
-            .Set("arrow", pose.BowDraw >= 0f)
+            .Set("arrow", pose.HasArrowOnBowstring)
             .Set("fired", IsHitting);
         float scale = largerItems.Contains(item) ? 1.14f : 1f;
         AddSketchAt(hand.X, hand.Y, "weapon/" + item, itemVariables, rotation, scale);
@@ -167,18 +176,18 @@ sealed partial class Humanoid
     /// <summary>Adds the far arm with a shield.</summary>
     void AddShieldArm(string form)
     {
-        const float upperArmLength = 9f;
-        const float forearmLength = 7f;    // shorter than usual, because the arm is bent towards us
+        // The arm is bent towards us, so that it looks shorter than others.
+        const float foreshortenedUpperArmLength = 9f;
+        const float foreshortenedForearmLength = 7f;
         SKPoint shoulder = GetShoulder(isNear: false);
-        SKPoint elbow = shoulder + GetOffset(pose.FarUpperArmAngle, upperArmLength);
-        SKPoint hand = elbow + GetOffset(pose.FarForearmAngle, forearmLength);
+        SKPoint elbow = shoulder + GetOffset(pose.FarUpperArmAngle, foreshortenedUpperArmLength);
+        SKPoint hand = elbow + GetOffset(pose.FarForearmAngle, foreshortenedForearmLength);
         drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), GetSleeveColor().Darken(FarArmDarkness), shadeDepth: 2f);
 
-        // A shield without a colour of its own has that of the clothes.
-        string clothColor = look.GetForm("cloth", "blue");
+        string colorOfClothes = look.GetForm("cloth", "blue");
         SketchVariables shieldVariables = new SketchVariables(variables)
-            .Set("main", look.GetColor("shield", clothColor, index: 1))
-            .Set("emblem", look.GetColor("shield", "white", index: 2));
+            .Set("main", look.GetColor("shield", fallback: colorOfClothes, index: 1))
+            .Set("emblem", look.GetColor("shield", fallback: "white", index: 2));
         AddSketchAt(hand.X + 1f, hand.Y, "shield/" + form, shieldVariables, rotation: 4f);
     }
 

@@ -94,19 +94,21 @@ sealed partial class Humanoid
     {
         bool isWoman = look.HasFeature("woman");
         bool isKind = look.HasFeature("kind");
-        bool isStriking = clip == AnimationClip.Attack && time is > 0.36f and < 0.7f;
+        bool isShoutingAtStrike = clip == AnimationClip.Attack && time is > 0.36f and < 0.7f;
+        bool isBald = look.GetForm("hair") == "bald";
+        float robeEndBelowHip = isMounted ? 12f : 20f;
         variables
             .Set("wide", shoulderScale)
             .Set("swing", pose.Swing)
-            .Set("foot", isMounted ? 12f : 20f)    // where a robe ends, below the hip
-            .Set("shouting", isStriking || clip == AnimationClip.Cheer)
+            .Set("foot", robeEndBelowHip)
+            .Set("shouting", isShoutingAtStrike || clip == AnimationClip.Cheer)
             .Set("blinking", clip == AnimationClip.Blink)
             .Set("mounted", isMounted)
             .Set("woman", isWoman)
             .Set("elf", race == "elf")
             .Set("kind", isKind && !isWoman)
             .Set("stern", !isKind && !isWoman)
-            .Set("bare", look.GetForm("hair") == "bald" && hat.Length == 0)
+            .Set("bare", isBald && hat.Length == 0)
             .Set("haired", HasHair)
             .Set("hooded", hat is "hood" or "coif" or "helm" or "horned" or "winged" or "legion" or "headscarf")
             .Set("closed", hat is "greathelm" or "chaos" or "skullhelm" or "knight" or "mask")

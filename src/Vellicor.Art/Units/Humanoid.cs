@@ -26,6 +26,9 @@ sealed partial class Humanoid
     const float NeckY = -21.5f;
     const float DefaultHeadScale = 0.93f;
 
+    /// <summary>The crescent that a swung weapon leaves in the air, in the notation of <see cref="ShapeExpression"/>.</summary>
+    const string BlowTrailOutline = "-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45";
+
     static readonly string[] polearms = ["spear", "halberd", "lance", "trident", "glaive"];
     static readonly string[] staffs = ["staff", "crook", "sunstaff", "crystal", "skull", "totem", "flag"];
     static readonly string[] heavyWeapons = ["greatsword", "greataxe", "hammer", "scythe"];
@@ -177,7 +180,10 @@ sealed partial class Humanoid
         void AddArmsInFront()
         {
             if (hasBow)
-                AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, look.FarItem, pose.FarItemAngle + pose.LeanAngle, isNear: false);
+            {
+                float bowAngle = pose.FarItemAngle + pose.LeanAngle;    // the bow tilts more than the body
+                AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, look.FarItem, bowAngle, isNear: false);
+            }
             if (hasShield)
                 AddShieldArm(shield);
             AddArm(pose.NearUpperArmAngle, pose.NearForearmAngle, look.NearItem, pose.NearItemAngle, isNear: true);
@@ -225,26 +231,30 @@ sealed partial class Humanoid
 
     void AddShoulderPlate()
     {
+        const float ratioOfArmRotation = 0.35f, maxRotation = 40f;
         string form = look.GetForm("shoulder", IsArmoured ? "round" : "");
-        if (form.Length == 0)
+        bool hasShoulderPlate = form.Length > 0;
+        if (!hasShoulderPlate)
             return;
+
         SKPoint shoulder = GetShoulder(isNear: true);
-        float rotation = Math.Clamp(-pose.NearUpperArmAngle * 0.35f, -40f, 40f);    // the plate follows the arm a little
-        AddSketchAt(shoulder.X - 0.6f, shoulder.Y - 0.6f, "over/" + form, variables, rotation);
+        float armRotation = -pose.NearUpperArmAngle;    // clockwise, as sketches are rotated
+        float plateRotation = Math.Clamp(armRotation * ratioOfArmRotation, -maxRotation, maxRotation);
+        AddSketchAt(shoulder.X - 0.6f, shoulder.Y - 0.6f, "over/" + form, variables, plateRotation);
     }
 
     /// <summary>Adds the bright trail that a swung weapon leaves in the air.</summary>
     void AddBlowTrail()
     {
-        const string trail = "-22,-46! 4,-53 30,-44 46,-22 47,4 34,30! 39,4 35,-18 20,-36 2,-45";
         const float fadeStart = 0.52f;
+        const float centerYOnFoot = -36f, centerYOnMount = -54f;
         float opacity = time < fadeStart ? 0.85f : 0.4f;
         SKColor color = Color.FromHex("fffae8").WithOpacity(opacity);
-        float centerY = isMounted ? -54f : -36f;
+        float centerY = isMounted ? centerYOnMount : centerYOnFoot;
         float scale = stance == "heavy" ? 1.25f : 1.08f;
         drawing.AddTransformed(AddTrail, x: 16f, centerY, scaleX: scale, scaleY: scale);
 
-        void AddTrail() => drawing.Add(Paths.GetClosedPath(trail), color, shadeDepth: 0f, lineWidth: 0f, isOutlined: false);
+        void AddTrail() => drawing.Add(Paths.GetClosedPath(BlowTrailOutline), color, shadeDepth: 0f, lineWidth: 0f, isOutlined: false);
     }
 
     void AddSketch(string name) => AddSketch(name, variables);

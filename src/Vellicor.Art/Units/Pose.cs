@@ -46,6 +46,8 @@ readonly record struct Pose(Vector4 Body, Vector3 NearArm, Vector3 FarArm, Vecto
     /// <summary>0 for a bow at rest, 1 for a drawn one. Below 0, no arrow lies on the string.</summary>
     public float BowDraw => SecondaryMotion.Y;
 
+    public bool HasArrowOnBowstring => BowDraw >= 0f;
+
     /// <summary>How much taller the breath makes the upper body, as a ratio of its height.</summary>
     public float Breath => SecondaryMotion.Z;
 

@@ -103,11 +103,18 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
 
     Pose GetAttackPose(float time)
     {
-        const float windUpLength = 0.34f, holdEnd = 0.38f, strikeStart = 0.36f, strikeLength = 0.12f, returnStart = 0.68f, returnLength = 0.3f;
-        if (time < holdEnd)    // after the wind-up, the weapon is held still for a moment
-            return Pose.Lerp(Rest, WindUp, Interpolation.Smoothstep(time / windUpLength));
+        const float windUpLength = 0.34f, strikeStart = 0.36f, strikeLength = 0.12f, returnStart = 0.68f, returnLength = 0.3f;
+        const float firstSightOfStrike = 0.38f;    // until then, the weapon is held still after the wind-up
+        if (time < firstSightOfStrike)
+        {
+            float windUpProgress = Interpolation.Smoothstep(time / windUpLength);
+            return Pose.Lerp(Rest, WindUp, windUpProgress);
+        }
         if (time < returnStart)
-            return Pose.Lerp(WindUp, Strike, Interpolation.Smoothstep((time - strikeStart) / strikeLength));
+        {
+            float strikeProgress = Interpolation.Smoothstep((time - strikeStart) / strikeLength);
+            return Pose.Lerp(WindUp, Strike, strikeProgress);
+        }
 
         Pose end = Rest;
         if (IsFullSwing)
@@ -115,6 +122,7 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
             Vector3 fullCircle = Pose.CreateArm(upperArmAngle: 0f, forearmAngle: 0f, itemAngle: 360f);
             end = Rest with { NearArm = Rest.NearArm + fullCircle };
         }
-        return Pose.Lerp(Strike, end, Interpolation.Smoothstep((time - returnStart) / returnLength));
+        float returnProgress = Interpolation.Smoothstep((time - returnStart) / returnLength);
+        return Pose.Lerp(Strike, end, returnProgress);
     }
 }

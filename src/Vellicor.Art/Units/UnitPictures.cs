@@ -32,14 +32,15 @@ static class UnitPictures
 
     /// <summary>An empty picture whose bounds tell how tall a unit is: from its feet to the top of its hat, without weapons, wings and plumes.</summary>
     [Pictures("Stature")]
-    public static Picture? FindStature(string name)
+    public static Picture? FindEmptyPictureOfBodySize(string unitName)
     {
-        UnitLook? look = UnitLooks.Find(name);
+        const float groundY = 0f;
+        UnitLook? look = UnitLooks.Find(unitName);
         if (look is null)
             return null;
         UnitLook body = look.RemoveFeatures("near", "far", "shield", "wings", "plume");
         SKRect bounds = DrawUnit(body, AnimationClip.Idle, frame: 0).Bounds;
-        bounds.Bottom = 0f;
+        bounds.Bottom = groundY;
         Action<SKCanvas> drawNothing = _ => { };
         return new Picture(ScaleToCanvas(bounds), drawNothing);
     }

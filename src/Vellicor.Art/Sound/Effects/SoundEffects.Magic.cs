@@ -1,4 +1,4 @@
-using static Vellicor.Art.HouseNotes;
+using static Vellicor.Art.EffectScale;
 
 namespace Vellicor.Art;
 
@@ -48,11 +48,11 @@ static partial class SoundEffects
         synth.AddBurst(decay: 0.06f, hz: pitch * 2f, gain: 0.25f);
         synth.AddTone(decay: 0.2f, fromHz: 200f, toHz: 90f, gain: 0.4f * weight);
         synth.AddCrackle(seconds: synth.Seconds * 0.6f, hz: pitch * 2.4f, clicksPerSecond: 45f, gain: 0.25f, peakAt: 0.06f);
-        ReadOnlySpan<int> notesAbovePitch = [0, 2, 4, 1, 3, 5];
-        for (int i = 0; i < notesAbovePitch.Length; i++)
+        ReadOnlySpan<int> stepsAbovePitch = [0, 2, 4, 1, 3, 5];
+        for (int i = 0; i < stepsAbovePitch.Length; i++)
         {
             float start = 0.05f * i * synth.Random.NextVariation(0.3f);
-            float hz = TransposeByHouseNotes(pitch, notesAbovePitch[i]);
+            float hz = MoveAlongScale(pitch, steps: stepsAbovePitch[i]);
             synth.AddRing(Ice, start: start, hz: hz, decay: synth.Seconds * 0.6f, gain: 0.18f);
         }
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 4600f, toHz: 3000f, gain: 0.025f, peakAt: 0.15f);
@@ -97,7 +97,7 @@ static partial class SoundEffects
     public static void AddMagicMissile(Synthesizer synth, float pitch, float weight)
     {
         synth.AddTone(decay: synth.Seconds * 0.6f, fromHz: pitch * 1.5f, toHz: pitch, gain: 0.4f, glide: 0.03f, modulation: 0.25f, attack: 0.005f);
-        synth.AddRing(Bell, start: 0.02f, hz: TransposeByHouseNotes(pitch, 2), decay: synth.Seconds * 0.8f, gain: 0.12f);
+        synth.AddRing(Bell, start: 0.02f, hz: MoveAlongScale(pitch, steps: 2), decay: synth.Seconds * 0.8f, gain: 0.12f);
         synth.AddNoise(seconds: synth.Seconds * 0.7f, fromHz: 1000f, toHz: 2300f, gain: 0.045f, peakAt: 0.25f);
 
         bool isMiss = weight == 0f;
@@ -107,7 +107,7 @@ static partial class SoundEffects
         const float hitStart = 0.11f;
         synth.AddTone(start: hitStart, decay: 0.2f, fromHz: 260f, toHz: 90f, gain: 0.5f * weight);
         synth.AddBurst(start: hitStart, decay: 0.12f, hz: 700f, gain: 0.2f * weight);
-        synth.AddRing(Bell, start: hitStart + 0.005f, hz: TransposeByHouseNotes(pitch, -2), decay: synth.Seconds * 0.6f, gain: 0.18f * weight);
+        synth.AddRing(Bell, start: hitStart + 0.005f, hz: MoveAlongScale(pitch, steps: -2), decay: synth.Seconds * 0.6f, gain: 0.18f * weight);
     }
 
     /// <summary>Adds two to five bells, each higher than the one before, over a warm tone.</summary>
@@ -117,9 +117,9 @@ static partial class SoundEffects
         for (int i = 0; i < bellCount; i++)
         {
             float start = 0.055f * i;
-            synth.AddRing(Bell, start: start, hz: TransposeByHouseNotes(pitch, i), decay: synth.Seconds - start, gain: 0.26f - 0.03f * i);
+            synth.AddRing(Bell, start: start, hz: MoveAlongScale(pitch, steps: i), decay: synth.Seconds - start, gain: 0.26f - 0.03f * i);
         }
-        float lowHz = TransposeByHouseNotes(pitch, -4);
+        float lowHz = MoveAlongScale(pitch, steps: -4);
         synth.AddTone(decay: synth.Seconds * 0.9f, fromHz: lowHz, toHz: lowHz, gain: 0.16f, attack: 0.05f);
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: 2600f, toHz: 4400f, gain: 0.014f, peakAt: 0.3f);
     }
@@ -129,9 +129,9 @@ static partial class SoundEffects
     {
         AddHolyBells(synth, pitch, weight);
         synth.AddTone(decay: synth.Seconds * 0.9f, fromHz: pitch, toHz: pitch, gain: 0.14f, attack: 0.12f);
-        ReadOnlySpan<int> notesAbovePitch = [5, 6, 7, 5, 6];
-        for (int i = 0; i < notesAbovePitch.Length; i++)
-            synth.AddRing(Chime, start: 0.2f + 0.07f * i, hz: TransposeByHouseNotes(pitch, notesAbovePitch[i]), decay: 0.3f, gain: 0.05f);
+        ReadOnlySpan<int> stepsAbovePitch = [5, 6, 7, 5, 6];
+        for (int i = 0; i < stepsAbovePitch.Length; i++)
+            synth.AddRing(Chime, start: 0.2f + 0.07f * i, hz: MoveAlongScale(pitch, steps: stepsAbovePitch[i]), decay: 0.3f, gain: 0.05f);
     }
 
     /// <summary>Adds the sound of a curse: low tones that sink and are slightly out of tune with each other, and soft noise.</summary>

@@ -1,4 +1,4 @@
-using static Vellicor.Art.HouseNotes;
+using static Vellicor.Art.EffectScale;
 
 namespace Vellicor.Art;
 
@@ -23,7 +23,8 @@ static partial class SoundEffects
         float start = 0f;
         for (int i = 0; i < 4; i++)
         {
-            synth.AddRing(Coin, start: start, hz: TransposeByHouseNotes(pitch, (firstNote + i) % noteCount), decay: 0.2f, gain: 0.3f - 0.05f * i);
+            float coinHz = MoveAlongScale(pitch, steps: (firstNote + i) % noteCount);
+            synth.AddRing(Coin, start: start, hz: coinHz, decay: 0.2f, gain: 0.3f - 0.05f * i);
             synth.AddBurst(start: start, decay: 0.01f, hz: 3800f, gain: 0.08f);
             start += synth.Random.NextBetween(0.035f, 0.06f);
         }
@@ -44,10 +45,10 @@ static partial class SoundEffects
     {
         float beat = synth.Seconds * 0.085f;
         for (int i = 0; i < 5; i++)
-            AddHarpNote(synth, start: beat * i, hz: TransposeByHouseNotes(pitch, i), gain: 0.42f);
+            AddHarpNote(synth, start: beat * i, hz: MoveAlongScale(pitch, steps: i), gain: 0.42f);
 
         float chordStart = beat * 5.5f;
-        AddChord(synth, chordStart, GetHouseChord(pitch, [-6, -2, 2, 4, 6]), gain: 0.34f * weight);
+        AddChord(synth, chordStart, GetChordOfScale(pitch, stepsFromPitch: [-6, -2, 2, 4, 6]), gain: 0.34f * weight);
         synth.AddTone(start: chordStart, decay: 0.3f, fromHz: 130f, toHz: 60f, gain: 0.3f * weight, attack: 0.004f);
     }
 
@@ -56,13 +57,13 @@ static partial class SoundEffects
     {
         float beat = synth.Seconds * 0.12f;
         for (int i = 0; i < 4; i++)
-            AddHarpNote(synth, start: beat * i, hz: TransposeByHouseNotes(pitch, -i), gain: 0.36f);
+            AddHarpNote(synth, start: beat * i, hz: MoveAlongScale(pitch, steps: -i), gain: 0.36f);
 
-        AddChord(synth, start: beat * 4.4f, GetHouseChord(pitch, [-11, -8, -7, -4]), gain: 0.32f * weight);
+        AddChord(synth, start: beat * 4.4f, GetChordOfScale(pitch, stepsFromPitch: [-11, -8, -7, -4]), gain: 0.32f * weight);
     }
 
-    /// <summary>The notes of a chord, each given by its distance from a pitch in house notes.</summary>
-    static float[] GetHouseChord(float pitch, int[] distances) => Array.ConvertAll(distances, distance => TransposeByHouseNotes(pitch, distance));
+    /// <summary>The notes of a chord, each given by the steps of the scale from a pitch to it.</summary>
+    static float[] GetChordOfScale(float pitch, int[] stepsFromPitch) => Array.ConvertAll(stepsFromPitch, steps => MoveAlongScale(pitch, steps));
 
     /// <summary>Adds the note of a harp string, with a soft bell one octave above.</summary>
     static void AddHarpNote(Synthesizer synth, float start, float hz, float gain)

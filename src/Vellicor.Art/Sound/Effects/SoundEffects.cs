@@ -1,4 +1,4 @@
-using static Vellicor.Art.HouseNotes;
+using static Vellicor.Art.EffectScale;
 
 namespace Vellicor.Art;
 

@@ -71,15 +71,22 @@ sealed partial class Synthesizer
         if (isJustAfterJump)
         {
             float samplesAfterJump = phase / phaseStep;    // 0 to 1
-            return sawtooth + samplesAfterJump + samplesAfterJump - samplesAfterJump * samplesAfterJump - 1f;
+            return SoftenAfterJump(sawtooth, samplesAfterJump);
         }
 
         bool isJustBeforeJump = phase > 1f - phaseStep;
         if (isJustBeforeJump)
         {
-            float samplesAfterJump = (phase - 1f) / phaseStep;    // -1 to 0
-            return sawtooth + samplesAfterJump * samplesAfterJump + samplesAfterJump + samplesAfterJump + 1f;
+            float samplesFromJump = (phase - 1f) / phaseStep;    // -1 to 0
+            return SoftenBeforeJump(sawtooth, samplesFromJump);
         }
         return sawtooth;
     }
+
+    /// <summary>The height of the rounded wave less than a sample after the jump: 0 at the jump, that of the sawtooth one sample later.</summary>
+    static float SoftenAfterJump(float sawtooth, float distance) => sawtooth + distance + distance - distance * distance - 1f;
+
+    /// <summary>The height of the rounded wave less than a sample before the jump: that of the sawtooth one sample before, 0 at the jump.</summary>
+    /// <param name="distance">Samples since the jump, from -1 to 0.</param>
+    static float SoftenBeforeJump(float sawtooth, float distance) => sawtooth + distance * distance + distance + distance + 1f;
 }

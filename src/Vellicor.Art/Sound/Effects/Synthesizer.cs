@@ -112,12 +112,13 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// <param name="decay">Seconds until the longest tone is 60 dB quieter.</param>
     public void AddRing(SoundMaterial material, float hz, float decay, float gain, float start = 0f)
     {
-        const double maxAnglePerSample = 2.6;
+        const double inaudibleAnglePerSample = 2.6;    // 18 kHz
         Span<float> layer = GetSamples(start, decay);
         foreach ((float ratio, float level, float decayRatio) in material.Tones)
         {
             double anglePerSample = 2.0 * Math.PI * hz * ratio * Random.NextVariation(material.MaxDetuning) / Audio.SampleRate;
-            if (anglePerSample > maxAnglePerSample)
+            bool isInaudible = anglePerSample > inaudibleAnglePerSample;
+            if (isInaudible)
                 continue;
 
             int toneLength = (int)(layer.Length * decayRatio);
@@ -133,16 +134,16 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// <param name="level">The level of this tone within the sound.</param>
     static void AddFadingSine(Span<float> samples, double anglePerSample, double decayFactor, float gain, float level)
     {
-        double nextWeight = 2.0 * Math.Cos(anglePerSample) * decayFactor;
-        double currentWeight = decayFactor * decayFactor;
+        double twiceFadingCosine = 2.0 * Math.Cos(anglePerSample) * decayFactor;
+        double squaredDecayFactor = decayFactor * decayFactor;
         double current = 0.0;
         double next = Math.Sin(anglePerSample) * gain * level;
         foreach (ref float sample in samples)
         {
             sample += (float)current;
-            double nextButOne = nextWeight * next - currentWeight * current;
+            double extrapolatedSine = twiceFadingCosine * next - squaredDecayFactor * current;
             current = next;
-            next = nextButOne;
+            next = extrapolatedSine;
         }
     }
 

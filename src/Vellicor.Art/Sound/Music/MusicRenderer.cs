@@ -37,7 +37,7 @@ sealed class MusicRenderer
     readonly SoundRandom random = new(7);
 
     /// <summary>Two slightly different versions of the note that is being added. Each is empty until it is needed.</summary>
-    readonly Memory<float>[] noteVersions = new Memory<float>[2];
+    readonly Memory<float>[] cachedNoteVersions = new Memory<float>[2];
 
     MusicRenderer(MusicPiece piece, SampleArena arena, Memory<float> hallInput)
     {
@@ -68,7 +68,12 @@ sealed class MusicRenderer
         {
             foreach (MusicNote note in notesWithSameSound)
                 AddNote(note);
-            Array.Clear(noteVersions);
+            DeleteCachedSounds();
+        }
+
+        void DeleteCachedSounds()
+        {
+            Array.Clear(cachedNoteVersions);
             arena.FreeBackTo(usedBeforeNotes);
         }
     }
@@ -152,9 +157,9 @@ sealed class MusicRenderer
     /// <summary>Returns one of the two versions of a note's sound, which is made when it is needed first.</summary>
     Memory<float> GetNoteVersion(MusicNote note, int version)
     {
-        if (noteVersions[version].IsEmpty)
-            noteVersions[version] = CreateNoteVersion(note, version);
-        return noteVersions[version];
+        if (cachedNoteVersions[version].IsEmpty)
+            cachedNoteVersions[version] = CreateNoteVersion(note, version);
+        return cachedNoteVersions[version];
     }
 
     Memory<float> CreateNoteVersion(MusicNote note, int version)

@@ -84,14 +84,14 @@ static class MusicScore
 
     static IEnumerable<MusicNote> GetPatternNotes(MusicPart part, MusicTheme theme, int beatsPerBar)
     {
-        const float tolerance = 0.01f;
+        const float roundingTolerance = 0.01f;
         string[] patterns = part.Pattern.Split('|');
         foreach ((float start, float length, Chord chord) in theme.Chords)
         {
-            int bar = (int)(start / beatsPerBar + tolerance);
+            int bar = (int)(start / beatsPerBar + roundingTolerance);
             string pattern = patterns[bar % patterns.Length];
             IEnumerable<MusicNote> notes = chord.IsStruckOnce
-                ? GetFinalChord(part, chord, start, length)
+                ? GetNotesStruckOnce(part, chord, start, length)
                 : GetPatternNotesUnder(chord, start, length, part, pattern, beatsPerBar);
             foreach (MusicNote note in notes)
                 yield return note;
@@ -161,8 +161,8 @@ static class MusicScore
         return sign == 'o' ? velocity * softStrokeRatio : velocity;
     }
 
-    /// <summary>The last chord of a piece. Its notes begin one after the other from the lowest up.</summary>
-    static IEnumerable<MusicNote> GetFinalChord(MusicPart part, Chord chord, float start, float length)
+    /// <summary>The notes of a chord that is struck once and left to ring, such as the last one of a piece. They begin one after the other from the lowest up.</summary>
+    static IEnumerable<MusicNote> GetNotesStruckOnce(MusicPart part, Chord chord, float start, float length)
     {
         const int maxNotes = 5;
         const float beatsBetweenNotes = 0.09f, velocity = 0.8f;

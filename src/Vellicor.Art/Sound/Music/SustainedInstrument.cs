@@ -126,20 +126,30 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
         float[] wave = new float[WaveLength + 1];
         for (int i = 0; i <= WaveLength; i++)
         {
-            // The sine of each multiple of an angle follows from the sines of the two multiples before it.
             float angle = 2f * MathF.PI * (i % WaveLength) / WaveLength;
-            float doubleCosine = 2f * MathF.Cos(angle);
-            float sineOfPreviousMultiple = 0f;
-            float sineOfMultiple = MathF.Sin(angle);
-            for (int overtone = 1; overtone < levels.Length; overtone++)
-            {
-                wave[i] += levels[overtone] * sineOfMultiple;
-                float sineOfNextMultiple = doubleCosine * sineOfMultiple - sineOfPreviousMultiple;
-                sineOfPreviousMultiple = sineOfMultiple;
-                sineOfMultiple = sineOfNextMultiple;
-            }
+            wave[i] = SumOvertones(levels, angle);
         }
         return wave;
+    }
+
+    /// <summary>
+    /// The sum of all overtones at an angle of the wave. Overtone 3 is the sine of three times the angle. That sine follows from those of overtones 2 and 1,
+    /// which is faster than a call for each.
+    /// </summary>
+    static float SumOvertones(float[] levels, float angle)
+    {
+        float sum = 0f;
+        float doubleCosine = 2f * MathF.Cos(angle);
+        float previousSine = 0f;
+        float sine = MathF.Sin(angle);
+        for (int overtone = 1; overtone < levels.Length; overtone++)
+        {
+            sum += levels[overtone] * sine;
+            float nextSine = doubleCosine * sine - previousSine;
+            previousSine = sine;
+            sine = nextSine;
+        }
+        return sum;
     }
 
     /// <summary>
@@ -147,19 +157,19 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
     /// </summary>
     float[] GetOvertoneLevels(float hz, float velocity)
     {
-        const float highestAudibleHz = 16000f;
+        const float highestAudibleHz = 16000f, highestRatioToCutoff = 2.2f;
         const int maxOvertones = 40;
         float cutoffHz = MaxHz * (0.55f + 0.45f * velocity);
-        float highestOvertoneHz = MathF.Min(2.2f * cutoffHz, highestAudibleHz);
-        int count = Math.Clamp((int)(highestOvertoneHz / hz), 1, maxOvertones);
-        float[] levels = new float[count + 1];
-        for (int overtone = 1; overtone <= count; overtone++)
+        float highestOvertoneHz = MathF.Min(highestRatioToCutoff * cutoffHz, highestAudibleHz);
+        int highestOvertone = Math.Clamp((int)(highestOvertoneHz / hz), 1, maxOvertones);
+        float[] levels = new float[highestOvertone + 1];
+        for (int overtone = 1; overtone <= highestOvertone; overtone++)
         {
             float overtoneHz = overtone * hz;
-            float tiltedLevel = MathF.Pow(overtone, -Tilt);
+            float levelByTilt = MathF.Pow(overtone, -Tilt);
             float evenOrOddLevel = overtone % 2 == 0 ? EvenOvertones : 1f;
             float cutoffLoss = 1f + MathF.Pow(overtoneHz / cutoffHz, 3f);
-            levels[overtone] = tiltedLevel * evenOrOddLevel / cutoffLoss;
+            levels[overtone] = levelByTilt * evenOrOddLevel / cutoffLoss;
             if (FormantHz > 0f)
                 levels[overtone] *= GetFormantGain(overtoneHz);
         }

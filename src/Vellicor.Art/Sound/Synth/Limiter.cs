@@ -12,20 +12,26 @@ static class Limiter
     /// <summary>Blocks before and after a loud one whose volume is lowered too: 12 ms on each side.</summary>
     const int Reach = 8;
 
+    /// <summary>
+    /// Blocks before and after each one over whose gains the average is taken, so that the volume changes smoothly. They are fewer than those that are
+    /// lowered with a loud block, so that this block and its neighbours stay low enough.
+    /// </summary>
+    const int SmoothingReach = Reach - 1;
+
     const float MinPeak = 1e-6f;
 
     /// <returns>Whether anything was too loud.</returns>
     public static bool Apply(float maxPeak, params Memory<float>[] channels)
     {
         float[] requiredGains = GetRequiredGains(maxPeak, channels);
-        if (requiredGains.Min() >= 1f)
+        bool isTooLoud = requiredGains.Min() < 1f;
+        if (!isTooLoud)
             return false;
 
-        // Averages make the volume change smoothly. They reach less far than the minima, so that a loud block and its neighbours stay low enough.
         float[] loweredGains = GetMinimaAround(requiredGains, Reach);
-        float[] gains = GetAveragesAround(loweredGains, Reach - 1);
+        float[] smoothedGains = GetAveragesAround(loweredGains, SmoothingReach);
         foreach (Memory<float> channel in channels)
-            ApplyGains(channel.Span, gains);
+            ApplyGains(channel.Span, smoothedGains);
         return true;
     }
 

@@ -34,10 +34,10 @@ static class Loudness
         int stepCount = channels[0].Length / stepLength + 1;
 
         // A window covers four steps. The first window ends with the first step of the sound, so three silent steps stand before that one.
-        const int silentSteps = StepsPerWindow - 1;
-        double[] stepEnergies = new double[silentSteps + stepCount];
+        const int silentStepsBeforeSound = StepsPerWindow - 1;
+        double[] stepEnergies = new double[silentStepsBeforeSound + stepCount];
         foreach (Memory<float> channel in channels)
-            AddStepEnergies(channel.Span, stepLength, stepEnergies.AsSpan(silentSteps));
+            AddStepEnergies(channel.Span, stepLength, stepEnergies.AsSpan(silentStepsBeforeSound));
 
         double[] windowPowers = new double[stepCount];
         for (int i = 0; i < stepCount; i++)
@@ -107,7 +107,7 @@ static class Loudness
             double norm = 1.0 + frequency / resonance + squaredFrequency;
             return new()
             {
-                b0 = 1.0,
+                b0 = 1.0,    // the standard doesn't divide these three by the norm
                 b1 = -2.0,
                 b2 = 1.0,
                 a1 = 2.0 * (squaredFrequency - 1.0) / norm,

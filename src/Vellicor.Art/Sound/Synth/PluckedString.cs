@@ -71,10 +71,10 @@ static class PluckedString
         float[] wave = new float[length];
         int pluckPosition = Math.Max(1, length / 5);
         const float levelBeforePluck = 1f;
-        float levelAfterPluck = -pluckPosition / (float)(length - pluckPosition);    // so low that the average is 0
+        float levelThatMakesAverageZero = -pluckPosition / (float)(length - pluckPosition);
         for (int i = 0; i < length; i++)
         {
-            float level = i < pluckPosition ? levelBeforePluck : levelAfterPluck;
+            float level = i < pluckPosition ? levelBeforePluck : levelThatMakesAverageZero;
             wave[i] = level + random.NextNoise() * noiseLevel;
         }
         RoundCorners(wave, softness);
@@ -88,16 +88,19 @@ static class PluckedString
     /// </summary>
     static void RoundCorners(float[] wave, float softness)
     {
-        const int settlingRounds = 2, smoothingRounds = 2;
+        const int roundsBeforeFilterSettles = 2, smoothingRounds = 2;
         float cutoffHz = 9000f - 7600f * softness;
         float inertia = MathF.Exp(-2f * MathF.PI * cutoffHz / Audio.SampleRate);
         float smoothed = 0f;
-        for (int i = 0; i < (settlingRounds + smoothingRounds) * wave.Length; i++)
+        for (int round = 0; round < roundsBeforeFilterSettles + smoothingRounds; round++)
         {
-            int position = i % wave.Length;
-            smoothed = wave[position] * (1f - inertia) + smoothed * inertia;
-            if (i >= settlingRounds * wave.Length)
-                wave[position] = smoothed;
+            bool hasFilterSettled = round >= roundsBeforeFilterSettles;
+            for (int i = 0; i < wave.Length; i++)
+            {
+                smoothed = wave[i] * (1f - inertia) + smoothed * inertia;
+                if (hasFilterSettled)
+                    wave[i] = smoothed;
+            }
         }
     }
 

@@ -82,12 +82,15 @@ sealed class Reverb
     /// <summary>Spreads a sound over time without changing the level of any frequency: a click becomes a short, soft noise.</summary>
     static void ApplyAllPassFilter(DelayLine delayLine, Span<float> sound)
     {
+        const float feedbackGain = DiffusionGain, directGain = -DiffusionGain;
         Span<float> buffer = stackalloc float[BlockLength];
         Span<float> delayed = buffer[..sound.Length];
         delayLine.Read(delayed, gain: 1f, damping: 0f);
-        Audio.Mix(delayed, sound, DiffusionGain);
+
+        Audio.Mix(delayed, sound, feedbackGain);
         delayLine.Write(sound);
-        Audio.Scale(sound, -DiffusionGain);
+
+        Audio.Scale(sound, directGain);
         Audio.Mix(delayed, sound, gain: 1f);
     }
 

@@ -1,10 +1,10 @@
 namespace Vellicor.Art;
 
 /// <summary>
-/// The notes, in Hz, of all effects that have a clear pitch. Only D, E, G and A are used, because they belong to the keys of all six
+/// The musical scale of all effects that have a clear pitch, in Hz. It only consists of D, E, G and A, because they belong to the keys of all six
 /// pieces of music, so that effects never clash with the music.
 /// </summary>
-static class HouseNotes
+static class EffectScale
 {
     public const float
         D2 = 73.42f, E2 = 82.41f, G2 = 98f, A2 = 110f,
@@ -16,8 +16,8 @@ static class HouseNotes
 
     static readonly float[] notes = [D2, E2, G2, A2, D3, E3, G3, A3, D4, E4, G4, A4, D5, E5, G5, A5, D6, E6, G6, A6, D7, E7, G7, A7];
 
-    /// <summary>Moves a note up by a number of house notes, or down if the number is negative. One step up from G is A, the next one D.</summary>
-    public static float TransposeByHouseNotes(float note, int steps)
+    /// <summary>The note that lies so many notes of the scale above another one, or below it for negative steps. One step up from G is A, the next one D.</summary>
+    public static float MoveAlongScale(float note, int steps)
     {
         const float tolerance = 0.99f;
         int index = Array.FindIndex(notes, hz => hz > note * tolerance);
