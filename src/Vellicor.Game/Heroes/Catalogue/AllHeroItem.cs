@@ -34,12 +34,12 @@ public sealed class AllHeroItem : Component
         var nameBox = new Rect(TextLeft, 12f, Width - 100f, 30f);
         var jobIconBox = new Rect(TextLeft, 47f, JobIconSize, JobIconSize);
         var jobNameBox = new Rect(122f, 46f, Width - 168f, 28f);
-        var checkMarkBox = new Rect(Width - 42f, 46f, 28f, 28f);
+        var ownedCheckMarkBox = new Rect(Width - 42f, 46f, 28f, 28f);
         item.icon = Kit.Hero(row.Content, 10f, 10f, PortraitSize);
         item.heroName = Kit.Label(row.Content, nameBox, "", Theme.RowTitle with { Size = 20f });
         item.classIcon = Kit.Icon(row.Content, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         item.jobName = Kit.Label(row.Content, jobNameBox, "", Theme.Hint);
-        item.purchasedFrame = Kit.Icon(row.Content, checkMarkBox, "check");
+        item.purchasedFrame = Kit.Icon(row.Content, ownedCheckMarkBox, "check");
         return row.Object;
     }
 

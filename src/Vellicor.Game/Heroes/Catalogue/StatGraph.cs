@@ -61,29 +61,30 @@ public sealed class StatGraph : Component
             ShowStats(hero, Easings.Out(time / GrowTime));
             yield return null;
         }
-        ShowStats(hero, 1f);
+        ShowStats(hero, growth: 1f);
     }
 
-    /// <param name="ratio">How far the animation is. At 0 all values are zero, at 1 they have their full size.</param>
-    void ShowStats(UserCharacterInfo hero, float ratio)
+    /// <param name="growth">How far the animation is. At 0 all values are zero, at 1 they have their full size.</param>
+    void ShowStats(UserCharacterInfo hero, float growth)
     {
         for (int i = 0; i < stats.Length; i++)
         {
             eStatType stat = stats[i].Stat;
             int corner = stats[i].Corner;
-            statValue[i].Text = GetValueText(hero, stat, ratio);
-            float distance = Radius * ratio * hero.baseStatGrade[(int)stat] / MaxStatGrade;
+            statValue[i].Text = GetValueText(hero, stat, growth);
+            float distance = Radius * growth * hero.baseStatGrade[(int)stat] / MaxStatGrade;
             statPolygon.Corners[corner] = StatPolygon.GetPointTowardsCorner(corner, distance);
         }
     }
 
-    static string GetValueText(UserCharacterInfo hero, eStatType stat, float ratio)
+    static string GetValueText(UserCharacterInfo hero, eStatType stat, float growth)
     {
         if (!Util.IsLongValueType(stat))
-            return Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * ratio).ToDecimalPointFormat(1));
+            return Phrase.Percent((hero.GetDefaultStatFloatValuePercentage(stat) * growth).ToDecimalPointFormat(1));
         long value = hero.GetDefaultStatLongValue(stat);
-        if (ratio != 1f)
-            value = (long)(value * (double)ratio);
+        bool isStillGrowing = growth != 1f;
+        if (isStillGrowing)
+            value = (long)(value * (double)growth);
         return value.ToNumberFormat();
     }
 

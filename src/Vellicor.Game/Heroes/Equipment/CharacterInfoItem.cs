@@ -27,8 +27,10 @@ public sealed class CharacterInfoItem : Component
 
     UserCharacterInfo? hero;
 
-    /// <summary>Whether the hero can be changed here. Then a click on an item opens its window, and slots can have marks.</summary>
     bool showItemDetailInfo;
+
+    /// <summary>Whether the player can change the hero here. Then a click on an item opens its window, and slots can have marks.</summary>
+    bool CanChangeHero => showItemDetailInfo;
 
     eUserInfoType userInfoType;
 
@@ -91,8 +93,7 @@ public sealed class CharacterInfoItem : Component
 
         cachedFrame = World.FrameCount;
         cachedItemToUpgrade = null;
-        bool canChangeHero = showItemDetailInfo;
-        if (canChangeHero && !Advisor.Instance.ShouldEquipBetterGear(hero!))
+        if (CanChangeHero && !Advisor.Instance.ShouldEquipBetterGear(hero!))
         {
             IEnumerable<ItemInfo> wornItems = hero!.GetCharacterItemList().OfType<ItemInfo>();
             cachedItemToUpgrade = wornItems.FirstOrDefault(Advisor.Instance.IsMarkedForUpgrade);
@@ -171,7 +172,7 @@ public sealed class CharacterInfoItem : Component
     /// <summary>Opens the window of a worn item, or shows what the item is if the hero can't be changed here.</summary>
     void OnClick_Item(ItemInfo item)
     {
-        if (showItemDetailInfo)
+        if (CanChangeHero)
             InventoryUI.Instance.ShowItemInfo(item);
         else
             ToolTip.Instance.Show(item, itemSlot[(int)item.equippedSlotType].Object, ePosDirection.Auto);

@@ -16,7 +16,7 @@ public sealed class CharacterInventoryItem : Component
     Sprite classSprite = null!;
 
     /// <summary>The icon that covers the portrait while the hero can't be changed. It shows an island.</summary>
-    Sprite islandIcon = null!;
+    Sprite unavailableIcon = null!;
 
     public UserCharacterInfo? Hero { get; private set; }
 
@@ -43,7 +43,7 @@ public sealed class CharacterInventoryItem : Component
         if (Hero is null)
             return;
         bool isUnavailable = IsUnavailable;
-        islandIcon.Object.SetActive(isUnavailable);
+        unavailableIcon.Object.SetActive(isUnavailable);
         icon.Icon.IsGrey = isUnavailable;
         SceneObject jobBadge = classSprite.Object.Parent!;
         jobBadge.SetActive(!isUnavailable);
@@ -57,7 +57,7 @@ public sealed class CharacterInventoryItem : Component
 
     internal static CharacterInventoryItem Build(SceneObject list, float x)
     {
-        const float islandSize = 32f, islandInset = (Size - islandSize) / 2f;
+        const float coverSize = 32f, coverInset = (Size - coverSize) / 2f;
 
         KitButton frame = KitButton.Build(list, new Rect(x + 4f, 4f, Size, Size), "row", clicked: null);
         CharacterInventoryItem item = frame.Object.AddComponent<CharacterInventoryItem>();
@@ -66,10 +66,10 @@ public sealed class CharacterInventoryItem : Component
         item.icon = Kit.Hero(frame.Content, 3f, 3f, Size - 6f);
         item.icon.MarkWhile(() => !frame.IsChosen && item.Hero?.IsGearDue == true);
 
-        var islandBox = new Rect(islandInset, islandInset, islandSize, islandSize);
-        var checkMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
-        item.islandIcon = Kit.Icon(frame.Content, islandBox, "island");
-        item.allocatedFrame = Kit.Icon(frame.Content, checkMarkBox, "check");
+        var coverBox = new Rect(coverInset, coverInset, coverSize, coverSize);
+        var teamCheckMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
+        item.unavailableIcon = Kit.Icon(frame.Content, coverBox, "island");
+        item.allocatedFrame = Kit.Icon(frame.Content, teamCheckMarkBox, "check");
         item.classSprite = JobBadge.Build(frame.Content, Size - 28f, Size - 28f, () => item.Hero!);
         return item;
     }

@@ -12,6 +12,8 @@ public sealed partial class CharacterInventoryUI
     CharacterInventoryList characterInventoryList = null!;
 
     /// <summary>The buttons that switch between the hero's two sets of equipment.</summary>
+    KitButton[] SetButtons => slotFrame;
+
     readonly KitButton[] slotFrame = new KitButton[EquipmentSetCount];
 
     KitButton previousHeroButton = null!, nextHeroButton = null!;
@@ -80,7 +82,7 @@ public sealed partial class CharacterInventoryUI
             var box = new Rect(left + i * pitch, HeaderTop, width, HeaderHeight);
             KitButton setButton = Kit.Button(window, box, "", () => OnClick_Slot(setIndex));
             setButton.Caption!.Text = $"{i + 1}";
-            slotFrame[i] = setButton;
+            SetButtons[i] = setButton;
         }
     }
 
@@ -94,8 +96,8 @@ public sealed partial class CharacterInventoryUI
         var unequipBox = new Rect(left, 238f, width, 72f);
         var deleteBox = new Rect(left, 322f, width, 72f);
 
-        previousHeroButton = Kit.SquareButton(window, previousBox, "left", () => OnClick_Turn(-1), "button secondary");
-        nextHeroButton = Kit.SquareButton(window, nextBox, "right", () => OnClick_Turn(1), "button secondary");
+        previousHeroButton = Kit.SquareButton(window, previousBox, "left", () => OnClick_Turn(Previous), "button secondary");
+        nextHeroButton = Kit.SquareButton(window, nextBox, "right", () => OnClick_Turn(Next), "button secondary");
         previousHeroButton.AllowsRapidTouches = true;
         nextHeroButton.AllowsRapidTouches = true;
 

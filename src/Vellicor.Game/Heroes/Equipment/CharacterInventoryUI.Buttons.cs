@@ -57,7 +57,7 @@ public sealed partial class CharacterInventoryUI
 
         string question = Locale.Text("캐릭터를 삭제하면 다시 구입해야합니다.\r\n그래도 삭제하시겠습니까?");
         string price = Phrase.NameAndValue(Locale.Text("가격"), GetPriceText(hero));
-        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, $"{question}\r\n\r\n{price}");
+        MessageBoxManager.Instance.Show(this, DeletionQuestion, $"{question}\r\n\r\n{price}");
     }
 
     static string GetPriceText(UserCharacterInfo hero)
@@ -66,7 +66,7 @@ public sealed partial class CharacterInventoryUI
         return price > 0 ? Phrase.Amount(eAssetType.Jewel, price) : Locale.Text("무료");
     }
 
-    /// <param name="direction">−1 for the previous hero, 1 for the next one.</param>
+    /// <param name="direction"><see cref="Previous"/> or <see cref="Next"/>.</param>
     void OnClick_Turn(int direction)
     {
         SoundManager.PlayButtonClick();

@@ -17,6 +17,12 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its buttons.</summary>
     const float ArrowDelay = 0.5f;
 
+    /// <summary>The kind of window that asks whether to delete the shown hero.</summary>
+    const Kind DeletionQuestion = Kind.SimpleConfirm;
+
+    /// <summary>Directions in the list of heroes.</summary>
+    const int Previous = -1, Next = 1;
+
     /// <summary>Whether the window is open.</summary>
     bool show;
 
@@ -85,7 +91,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
             else
                 InventoryUI.Instance.ShowQuestArrow();
         }
-        else if (messageBoxType == Kind.SimpleConfirm && isConfirmed)
+        else if (messageBoxType == DeletionQuestion && isConfirmed)
             DeleteHero(selectedHero!);
     }
 
@@ -137,12 +143,11 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         autoEquipButton.IsEnabled = Advisor.Instance.GetBetterGear(selectedHero).Count > 0;
         unequipButton.IsEnabled = Array.Exists(selectedHero.GetCharacterItemList(), item => item is not null);
         deleteButton.IsEnabled = !player.userCharacterData.IsAllocatedHero(selectedHero);
-        previousHeroButton.IsEnabled = GetNeighbour(-1) is not null;
-        nextHeroButton.IsEnabled = GetNeighbour(1) is not null;
+        previousHeroButton.IsEnabled = GetNeighbour(Previous) is not null;
+        nextHeroButton.IsEnabled = GetNeighbour(Next) is not null;
 
-        KitButton[] setButtons = slotFrame;
         for (int i = 0; i < EquipmentSetCount; i++)
-            setButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
+            SetButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
 
         currentReinforceLevel.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
         totalReinforceLevel.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());
@@ -173,7 +178,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
     }
 
     /// <summary>The hero before or after the shown one, or null at the end of the list.</summary>
-    /// <param name="direction">−1 for the previous hero, 1 for the next one.</param>
+    /// <param name="direction"><see cref="Previous"/> or <see cref="Next"/>.</param>
     UserCharacterInfo? GetNeighbour(int direction)
     {
         List<UserCharacterInfo> heroes = AvailableHeroes;
@@ -201,9 +206,9 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
             return;
 
         if (direction == eSwipeDirection.Right)
-            ShowNeighbour(1);
+            ShowNeighbour(Next);
         else if (direction == eSwipeDirection.Left)
-            ShowNeighbour(-1);
+            ShowNeighbour(Previous);
     }
 
     /// <summary>Takes a hero away from the player, who can buy it again. Grade and reinforcements stay.</summary>

@@ -6,6 +6,8 @@ public sealed partial class TeamManagementUI
     const float ContentTop = 648f;
 
     /// <summary>The buttons that choose one of the three formations for all battles but those on islands.</summary>
+    KitButton[] FormationButtons => positionFrames;
+
     readonly KitButton[] positionFrames = new KitButton[Formation.Island];
 
     TabControl teamTypes = null!;    // assigned by Build
@@ -42,13 +44,13 @@ public sealed partial class TeamManagementUI
         const float width = 44f, pitch = 48f, height = 52f;
 
         slotButtons = new SceneObject("formations", Object);
-        for (int i = 0; i < positionFrames.Length; i++)
+        for (int i = 0; i < FormationButtons.Length; i++)
         {
             int formationIndex = i;
             var box = new Rect(left + i * pitch, top, width, height);
             KitButton formationButton = Kit.Button(slotButtons, box, "", () => OnClick_Formation(formationIndex));
             formationButton.Caption!.Text = $"{i + 1}";
-            positionFrames[i] = formationButton;
+            FormationButtons[i] = formationButton;
         }
     }
 

@@ -10,6 +10,9 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     const int MinStagesBack = 5;
     const int MaxStagesBack = 200;
 
+    /// <summary>The kind of window that warns the player before a new team for the islands is applied.</summary>
+    const Kind IslandTeamWarning = Kind.SimpleConfirm;
+
     const string SavedMessage = "팀 편성이 적용되었습니다.";
 
     /// <summary>The screen updates the heroes' values every 30 frames.</summary>
@@ -35,7 +38,8 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         // The other missions of the hero tab are done on its main screen, so the arrow leads back there.
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         bool isMissionInHeroTab = MissionPlace.Get(mission).Menu == eMainManu.Hero;
-        if (isMissionInHeroTab && !IsFormationMissionCurrent)
+        bool isMissionOnMainScreen = isMissionInHeroTab && !IsFormationMissionCurrent;
+        if (isMissionOnMainScreen)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
 
@@ -60,7 +64,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         currentTeamType = (eTeamType)tabIndex;
         slotButtons.SetActive(currentTeamType == eTeamType.Normal);
         int partyFormation = DataManager.Instance.userData.userSaveData.teamFormatinoIndex;
-        SetPosition(currentTeamType == eTeamType.Island ? Formation.Island : partyFormation);
+        ShowFormation(currentTeamType == eTeamType.Island ? Formation.Island : partyFormation);
     }
 
     public void OnClick_Apply()
@@ -93,7 +97,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             return;
         }
         string warning = Locale.Text("자원섬에 배치된 영웅들은 실버 레벨이 초기화 됩니다.\r\n그래도 적용할까요?");
-        MessageBoxManager.Instance.Show(this, Kind.SimpleConfirm, warning);
+        MessageBoxManager.Instance.Show(this, IslandTeamWarning, warning);
     }
 
     /// <summary>Tells the player that the islands' team can't be changed during a season, and asks whether to leave the season.</summary>
@@ -105,7 +109,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == Kind.SimpleConfirm && result == eMessageBoxResult.Confirm)
+        if (messageBoxType == IslandTeamWarning && result == eMessageBoxResult.Confirm)
             DoApply();
     }
 
@@ -161,14 +165,15 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         return Math.Clamp(stagesBack, MinStagesBack, MaxStagesBack);
     }
 
+    void SetPosition(int formationIndex) => ShowFormation(formationIndex);
+
     /// <summary>Shows a formation as it was last applied. Changes of the formation that was shown before are lost.</summary>
     /// <param name="formationIndex">The index of the formation, such as <see cref="Formation.Island"/>.</param>
-    void SetPosition(int formationIndex)
+    void ShowFormation(int formationIndex)
     {
         formation.Load(formationIndex);
-        KitButton[] formationButtons = positionFrames;
-        for (int i = 0; i < formationButtons.Length; i++)
-            formationButtons[i].IsChosen = i == formationIndex;
+        for (int i = 0; i < FormationButtons.Length; i++)
+            FormationButtons[i].IsChosen = i == formationIndex;
         UpdateHeroList();
         UpdateBoard();
 

@@ -8,8 +8,8 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox, iTabControl
 {
-    /// <summary>The returned part of the spent amount without a return ticket.</summary>
-    const float RatioWithoutTicket = 0.9f;
+    /// <summary>The part of the spent amount that the player gets back without a return ticket. With a ticket, he gets everything back.</summary>
+    const float RefundRatioWithoutTicket = 0.9f;
 
     /// <summary>Something about a hero that can be reset. All texts are Korean source texts.</summary>
     /// <param name="ReturnsCaption">The name of the row that shows what is given back.</param>
@@ -40,14 +40,17 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     int currentTabIndex;
 
     /// <summary>The item that every reset costs.</summary>
-    static ItemInfo Bead => ItemData.Instance.GetItem(OblivionBead)!;
+    static ItemInfo RequiredBead => ItemData.Instance.GetItem(OblivionBead)!;
 
     /// <summary>The item that the player can add to get everything back.</summary>
-    static ItemInfo Ticket => ItemData.Instance.GetItem(ReturnTicket)!;
+    static ItemInfo FullRefundTicket => ItemData.Instance.GetItem(ReturnTicket)!;
+
+    /// <summary>Whether the player has added a return ticket.</summary>
+    bool IsRefundFull => ticketSwitch.IsOn;
 
     static ItemInfo Dust => ItemData.Instance.GetItem(DustOfSoul)!;
 
-    ResetKind CurrentKind => resetKinds[currentTabIndex];
+    ResetKind KindToReset => resetKinds[currentTabIndex];
 
     [Window(eMessageBoxType.HeroReset)]
     public static SceneObject Build() => Kit.Window<HeroReset>("영웅 초기화", (window, body) =>
@@ -55,9 +58,9 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "강화 레벨", "스킬 레벨", "스텟 레벨");
         window.info = Kit.Label(body.Object, body.ReserveBox(112f), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
         window.returnedRow = AmountRow.Build(body, "", window.OnClick_Returned);
-        window.costRow = AmountRow.Build(body, "필요 아이템", row => ShowItemTooltip(row.IconObject, Bead));
+        window.costRow = AmountRow.Build(body, "필요 아이템", row => ShowItemTooltip(row.IconObject, RequiredBead));
         window.ticketSwitch = OptionSwitch.Build(body.Object, body.ReserveBox(OptionSwitch.Height), "옵션 아이템", window.OnClick_ResetItem);
-        window.ticketSwitch.NameClicked = () => ShowItemTooltip(window.ticketSwitch.Object, Ticket);
+        window.ticketSwitch.NameClicked = () => ShowItemTooltip(window.ticketSwitch.Object, FullRefundTicket);
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.DangerButton("초기화", window.OnClick_Reset, button => window.resetButton = button);
         window.tabs.Init(window, tabControlIndex: 0);
@@ -67,8 +70,8 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     {
         this.hero = hero;
         ticketSwitch.IsOn = false;
-        string ownedTickets = InventoryManager.Instance.GetItemCount(Ticket).ToNumberFormat();
-        ticketSwitch.Caption = Phrase.WithNote(Ticket.GetItemNameBBCode(needShort: false), ownedTickets);
+        string ownedTickets = InventoryManager.Instance.GetItemCount(FullRefundTicket).ToNumberFormat();
+        ticketSwitch.Caption = Phrase.WithNote(FullRefundTicket.GetItemNameBBCode(needShort: false), ownedTickets);
         tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);
     }
 
@@ -84,23 +87,23 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateInfoText();
 
     /// <summary>How much of the asset or item the player gets back for the reset on the current tab.</summary>
-    public long GetReturnAmount() => Util.ToLong(CurrentKind.GetSpentAmount(hero) * (ticketSwitch.IsOn ? 1f : RatioWithoutTicket));
+    public long GetReturnAmount() => Util.ToLong(KindToReset.GetSpentAmount(hero) * (IsRefundFull ? 1f : RefundRatioWithoutTicket));
 
     void UpdateInfoText()
     {
-        const int percentWithoutTicket = (int)(RatioWithoutTicket * 100f);
-        string returnedPercentage = ticketSwitch.IsOn ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent(percentWithoutTicket);
-        info.Text = Locale.Text(CurrentKind.Explanation, returnedPercentage);
+        const int percentWithoutTicket = (int)(RefundRatioWithoutTicket * 100f);
+        string returnedPercentage = IsRefundFull ? $"[b]{Phrase.Percent(100)}[/b]" : Phrase.Percent(percentWithoutTicket);
+        info.Text = Locale.Text(KindToReset.Explanation, returnedPercentage);
 
         long returnAmount = GetReturnAmount();
-        returnedRow.Name = Locale.Text(CurrentKind.ReturnsCaption);
-        if (CurrentKind.Asset is eAssetType asset)
+        returnedRow.Name = Locale.Text(KindToReset.ReturnsCaption);
+        if (KindToReset.Asset is eAssetType asset)
             returnedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), returnAmount);
         else
             returnedRow.Show(Dust.GetAtlas(), Dust.GetTransparentSprite(), returnAmount);
 
-        bool hasBead = InventoryManager.Instance.IsEnoughItem(Bead, 1);
-        costRow.Show(Bead.GetAtlas(), Bead.GetTransparentSprite(), 1, isShort: !hasBead);
+        bool hasBead = InventoryManager.Instance.IsEnoughItem(RequiredBead, 1);
+        costRow.Show(RequiredBead.GetAtlas(), RequiredBead.GetTransparentSprite(), 1, isShort: !hasBead);
         resetButton.Button.IsClickableWhenDisabled = returnAmount > 0;
         resetButton.IsEnabled = returnAmount > 0 && hasBead;
     }
@@ -112,15 +115,15 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         long returnAmount = GetReturnAmount();
         if (returnAmount <= 0)
             return;
-        (ItemInfo, int)[] price = ticketSwitch.IsOn ? [(Bead, 1), (Ticket, 1)] : [(Bead, 1)];
+        (ItemInfo, int)[] price = IsRefundFull ? [(RequiredBead, 1), (FullRefundTicket, 1)] : [(RequiredBead, 1)];
         if (!Payment.TryPay(this, price))
             return;
 
-        if (CurrentKind.Asset is eAssetType asset)
+        if (KindToReset.Asset is eAssetType asset)
             DataManager.Instance.UpdateAsset(asset, returnAmount);
         else
             SendDust(returnAmount);
-        CurrentKind.Reset(hero);
+        KindToReset.Reset(hero);
         DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
@@ -128,10 +131,10 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <summary>Sends dust of souls by mail. Each mail contains at most one stack.</summary>
     static void SendDust(long amount)
     {
-        ItemInfo stack = Dust;
         long remainingAmount = amount;
         while (remainingAmount > 0)
         {
+            ItemInfo stack = Dust;
             int stackCount = (int)Math.Min(remainingAmount, stack.GetMaxStackCount());
             stack.SetItemCount(stackCount);
             Util.SendMail("반환 아이템", stack);
@@ -141,9 +144,9 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     }
 
     /// <summary>Called when the player has switched the use of a return ticket on or off. If he has no ticket, it is switched off again.</summary>
-    void OnClick_ResetItem(bool isOn)
+    void OnClick_ResetItem(bool wantsFullRefund)
     {
-        bool isTicketMissing = isOn && !InventoryManager.Instance.IsEnoughItem(Ticket, 1);
+        bool isTicketMissing = wantsFullRefund && !InventoryManager.Instance.IsEnoughItem(FullRefundTicket, 1);
         if (isTicketMissing)
         {
             Toast.Show(eToastMessage.NoItemInInventory);
@@ -155,7 +158,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
     /// <summary>Explains the asset or item that is given back.</summary>
     void OnClick_Returned(AmountRow row)
     {
-        if (CurrentKind.Asset is eAssetType asset)
+        if (KindToReset.Asset is eAssetType asset)
             NotEnoughAssetConfirm.ShowAssetTooltip(row, asset);
         else
             ShowItemTooltip(row.IconObject, Dust);

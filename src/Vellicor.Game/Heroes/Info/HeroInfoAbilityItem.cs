@@ -21,7 +21,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     const float BaseCriticalDamagePercent = 200f;
 
     /// <summary>How many training levels the button buys in addition to the next one.</summary>
-    const int FurtherLevels = 0;
+    const int LevelsBeyondNext = 0;
 
     Label title = null!, abbValue = null!, realValue = null!, maxValue = null!;    // assigned by Build
     PriceButton trainButton = null!;
@@ -101,7 +101,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
             return;
 
         bool hasNextLevel = hero.CanStatLevelUp(stat);
-        trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, FurtherLevels), isOffered: hasNextLevel);
+        trainButton.ShowPrice(Dust, hero.GetAmountDustForStatLevelUp(stat, LevelsBeyondNext), isOffered: hasNextLevel);
         trainButton.ShowLimitReached(!hasNextLevel, Locale.Text("레벨업"));
     }
 
@@ -155,11 +155,11 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     {
         if (!hero!.CanStatLevelUp(stat))
             return false;
-        int neededDust = hero.GetAmountDustForStatLevelUp(stat, FurtherLevels);
+        int neededDust = hero.GetAmountDustForStatLevelUp(stat, LevelsBeyondNext);
         if (!Payment.TryPay(this, (Dust, neededDust)))
             return false;
 
-        hero.DoStatLevelUp(stat, FurtherLevels);
+        hero.DoStatLevelUp(stat, LevelsBeyondNext);
         HeroInfoUI.Instance.UpdateInfo();
         bool canBuyAgain = trainButton.IsPayable;
         return canBuyAgain;

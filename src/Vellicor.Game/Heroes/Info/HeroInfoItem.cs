@@ -30,10 +30,10 @@ public sealed class HeroInfoItem : Component
         item.icon.Init(hero);
         item.icon.MarkWhile(() => !item.selectFrame.ActiveSelf && hero.IsGrowthDue);
 
-        var flagBox = new Rect(4f, 4f, BadgeSize, BadgeSize);
-        item.allocatedFrame = Kit.Icon(panel.Object, flagBox, "flag");
-        var jobBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
-        item.classSprite = Kit.Icon(panel.Object, jobBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        var teamFlagBox = new Rect(4f, 4f, BadgeSize, BadgeSize);
+        item.allocatedFrame = Kit.Icon(panel.Object, teamFlagBox, "flag");
+        var jobIconBox = new Rect(Size - BadgeSize - 5f, Size - BadgeSize - 5f, BadgeSize, BadgeSize);
+        item.classSprite = Kit.Icon(panel.Object, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
         item.classSprite.AddTooltip(hero.GetJobName);
         item.selectFrame = Kit.NineSlice(panel.Object, new Rect(3f, 3f, Size - 6f, Size - 6f), "cell chosen").Object;
         item.ShowTeam();

@@ -50,8 +50,14 @@ public sealed partial class HeroInfoUI
         Label longestCaption = captions[^1];
         bool hasTwoLines = longestCaption.TextSize.Y > 1.5f * longestCaption.Style.Size;
         if (hasTwoLines)
-            foreach (Label caption in captions)
-                caption.Text = caption.Text.Replace(" +", "\n+");
+            PutLevelsOnSecondLine(captions);
+    }
+
+    /// <summary>Breaks captions such as "Reinforce +10" before the number.</summary>
+    static void PutLevelsOnSecondLine(Label[] captions)
+    {
+        foreach (Label caption in captions)
+            caption.Text = caption.Text.Replace(" +", "\n+");
     }
 
     PriceButton BuildReinforceButton(SceneObject row, int stepIndex)

@@ -104,8 +104,7 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         switch (MissionManager.Instance.GetCurrentMissionID())
         {
             case HeroLevelUp or Rebirth or HeroPurchase or HeroFormation:
-                SelectArrow.Instance.DoHide();
-                MainMenu.Instance.ShowArrow(eMainManu.Hero);
+                PointArrowBackToHeroList();
                 break;
             case HeroReinforce:
                 SelectArrow.Instance.DoShow(reinforceButton[0].Object);
@@ -117,6 +116,12 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
                 skillList.ShowQuestArrow();
                 break;
         }
+    }
+
+    static void PointArrowBackToHeroList()
+    {
+        SelectArrow.Instance.DoHide();
+        MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
 
     /// <summary>The button that promotes the shown hero. If only another hero can be promoted, that hero's portrait in the strip.</summary>

@@ -17,19 +17,21 @@ public sealed partial class HeroPromotion : Component, iShow<UserCharacterInfo>,
     /// <param name="promotion">0 for the promotion from the first grade to the second.</param>
     static bool BringsSkill(int promotion) => promotion % PromotionsPerSkill == PromotionsPerSkill - 1;
 
+    /// <summary>The index of the skill that a promotion brings, in the list of all skills that the hero can have.</summary>
+    static int GetIndexOfNewSkill(int promotion) => FirstSkillCount + promotion / PromotionsPerSkill;
+
     public void Show(UserCharacterInfo hero)
     {
         this.hero = hero;
         change.Show(hero, hero.GetGrade());
         List<SkillData> skills = hero.GetAllSkillList();
-        int nextPromotion = hero.GetGrade() - 1;
+        int nextPromotionIndex = hero.GetGrade() - 1;
         for (int i = 0; i < stepBackgrounds.Count; i++)
         {
-            bool isNextPromotion = i == nextPromotion && !hero.IsHeroMaxGrade();
+            bool isNextPromotion = i == nextPromotionIndex && !hero.IsHeroMaxGrade();
             stepBackgrounds[i].SpriteName = isNextPromotion ? "row chosen" : "row";
             growthLabels[i].Text = GetGrowthText(hero, i);
-            int skillIndex = FirstSkillCount + i / PromotionsPerSkill;
-            skillIcon[i]?.Init(skills[skillIndex]);
+            skillIcon[i]?.Init(skills[GetIndexOfNewSkill(i)]);
         }
         UpdateInfo();
         CallAfter(ArrowDelay, ShowQuestArrow);

@@ -23,8 +23,8 @@ public sealed class HeroItem : Component
     /// <summary>The level, the reinforcement level and the grade that the card shows now.</summary>
     int prevLevel, prevReinforce, prevGrade;
 
-    /// <summary>The hero's level and the highest possible level at the time when the buttons' prices were computed.</summary>
-    int pricedLevel, pricedLimitLevel;
+    /// <summary>The hero's level and the highest possible level at the time when the buttons' levels and prices were computed.</summary>
+    int offeredAtLevel, offeredAtLimitLevel;
 
     public UserCharacterInfo hero { get; private set; } = null!;
     public Sprite Portrait => card.Portrait;
@@ -81,17 +81,23 @@ public sealed class HeroItem : Component
         UpdateButton();
     }
 
-    /// <summary>Updates which levels the player can buy. A level above the limit, which a removed artifact can leave behind, is lowered to the limit.</summary>
+    /// <summary>Updates which levels the player can buy.</summary>
     public void UpdateButton()
     {
         int limitLevel = UserCharacterInfo.GetLimitLevel();
-        if (hero.level > limitLevel)
-            hero.SetLevel(limitLevel);
-        bool arePricesOutdated = hero.level != pricedLevel || limitLevel != pricedLimitLevel;
-        if (arePricesOutdated)
-            SetPrices(limitLevel);
+        LowerLevelToLimit(limitLevel);
+        bool areOffersOutdated = hero.level != offeredAtLevel || limitLevel != offeredAtLimitLevel;
+        if (areOffersOutdated)
+            UpdateOffers(limitLevel);
         foreach (PriceButton levelUpButton in levelUpButtons)
             levelUpButton.IsPayable = UserCharacterInfo.IsPayableLevelUp(levelUpButton.Price);
+    }
+
+    /// <summary>Lowers a level above the limit, which a removed artifact can leave behind.</summary>
+    void LowerLevelToLimit(int limitLevel)
+    {
+        if (hero.level > limitLevel)
+            hero.SetLevel(limitLevel);
     }
 
     /// <summary>Called in each step of a battle.</summary>
@@ -130,11 +136,14 @@ public sealed class HeroItem : Component
 
     public bool IsSelected() => row.IsChosen;
 
-    /// <summary>Writes the prices on the buttons. Near the highest level, a button sells only the levels that remain up to it.</summary>
-    void SetPrices(int limitLevel)
+    /// <summary>
+    /// Writes levels and prices on the buttons. Near the highest level, a button sells only the levels that remain up to it. At the highest level, a single button
+    /// takes the place of all others.
+    /// </summary>
+    void UpdateOffers(int limitLevel)
     {
-        pricedLevel = hero.level;
-        pricedLimitLevel = limitLevel;
+        offeredAtLevel = hero.level;
+        offeredAtLimitLevel = limitLevel;
         bool isAtLimit = hero.level >= limitLevel;
         maxLevelButton.Object.SetActive(isAtLimit);
         for (int i = 0; i < levelSteps.Length; i++)
@@ -184,8 +193,11 @@ public sealed class HeroItem : Component
             return;
         }
         HeroUI.Instance.ShowHeroInfo(hero);
-        World.Pointer.IgnoreRepeatedTouches();    // A third quick touch would otherwise buy something on the page that has just opened.
+        PreventAccidentalPurchase();
     }
+
+    /// <summary>Without this, a third quick touch would buy something on the page that has just opened.</summary>
+    void PreventAccidentalPurchase() => World.Pointer.IgnoreRepeatedTouches();
 
     /// <summary>Shows a tooltip with the artifact that raises the highest level of heroes. Nothing else raises it.</summary>
     void ExplainLimit()

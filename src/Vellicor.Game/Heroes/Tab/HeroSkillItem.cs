@@ -37,6 +37,9 @@ public sealed class HeroSkillItem : TouchTarget
     UserCharacterInfo hero = null!;
     bool isHaveSkill;
 
+    /// <summary>Whether the hero has learned the skill.</summary>
+    bool IsLearned => isHaveSkill;
+
     /// <summary>Whether the player touches the button, and the touch hasn't become a long press yet.</summary>
     bool startPress;
 
@@ -88,7 +91,7 @@ public sealed class HeroSkillItem : TouchTarget
         this.skill = skill;
         this.hero = hero;
         this.isHaveSkill = isHaveSkill;
-        IsTouchable = isHaveSkill;
+        IsTouchable = IsLearned;
         skill.skillReadyEvent += Skill_skillReadyEvent;
 
         icon.SetPicture(skill.GetAtlas(), skill.GetIcon());
@@ -96,8 +99,8 @@ public sealed class HeroSkillItem : TouchTarget
         readyIcon.Object.SetActive(false);
         auto.SetActive(false);
         ForgetTouch();
-        ShowCooldown(coveredRatio: 1f, seconds: 0);
-        if (isHaveSkill)
+        CoverCompletely();
+        if (IsLearned)
             UpdateProgress();
     }
 
@@ -120,13 +123,13 @@ public sealed class HeroSkillItem : TouchTarget
         if (!isCooldownReset)
             return;
         background.SpriteName = "skill";
-        ShowCooldown(coveredRatio: 1f, seconds: 0);
+        CoverCompletely();
     }
 
     /// <summary>Called in each step of a battle.</summary>
     public void BattleUpdate()
     {
-        if (isHaveSkill)
+        if (IsLearned)
             UpdateProgress();
     }
 
@@ -141,12 +144,12 @@ public sealed class HeroSkillItem : TouchTarget
         else
             background.SpriteName = isReady ? "skill ready" : "skill";
 
-        bool canPlayerCast = isReady && !isAuto;
-        bool isCompletelyCovered = isQueued || IsHeroNullOrDead() && !canPlayerCast;
-        if (isCompletelyCovered)
-            ShowCooldown(coveredRatio: 1f, seconds: 0);
+        bool waitsForPlayer = isReady && !isAuto;
+        bool cannotBeCast = IsHeroNullOrDead() && !waitsForPlayer;
+        if (isQueued || cannotBeCast)
+            CoverCompletely();
         else
-            ShowCooldown(1f - skill.GetCoolTimeRatio(), isReady ? 0 : skill.GetRemainTime());
+            ShowCooldown(coveredRatio: 1f - skill.GetCoolTimeRatio(), seconds: isReady ? 0 : skill.GetRemainTime());
     }
 
     /// <summary>Whether the skill can't be cast now, because the hero isn't in this battle, is dead, or fights without this skill.</summary>
@@ -166,13 +169,18 @@ public sealed class HeroSkillItem : TouchTarget
     /// <summary>Casts the skill after a short touch. After a long press, automatic casting has been switched already, and nothing more happens.</summary>
     protected override void OnRelease(Vector2 position, bool isClick)
     {
-        bool isTap = startPress && isClick;
+        bool wasLongPress = !startPress;
         startPress = false;
-        if (!isTap || IsHeroNullOrDead())
+        if (wasLongPress || !isClick || IsHeroNullOrDead())
             return;
         if (skill.IsAuto())
+        {
             Toast.Show("스킬 아이콘을 길게 터치하면 자동 사용 유무를 설정할 수 있습니다.");
-        else if (skill.IsReady() && !skill.GetQueueingSkillToUse())
+            return;
+        }
+
+        bool isQueued = skill.GetQueueingSkillToUse();
+        if (skill.IsReady() && !isQueued)
             skill.GetCaster()?.CastSkill(skill);
     }
 
@@ -220,18 +228,27 @@ public sealed class HeroSkillItem : TouchTarget
         readyIcon.Object.SetActive(false);
     }
 
-    /// <summary>Covers the lower part of the icon, and writes the remaining seconds on it.</summary>
+    /// <summary>Covers the whole icon, because the skill can't be cast soon.</summary>
+    void CoverCompletely() => ShowCooldown(coveredRatio: 1f, seconds: 0);
+
     /// <param name="coveredRatio">How much of the icon is covered, 0 to 1.</param>
-    /// <param name="seconds">0 writes nothing.</param>
+    /// <param name="seconds">The remaining seconds, which are written on the icon. 0 writes nothing.</param>
     void ShowCooldown(float coveredRatio, int seconds)
     {
-        const float topMargin = 2f;
-        float uncoveredHeight = progress.Height * (1f - coveredRatio);
-        progress.FillAmount = coveredRatio;
-        progress.Object.Y = topMargin + uncoveredHeight;
+        CoverLowerPart(coveredRatio);
         if (seconds == shownSeconds)
             return;
         shownSeconds = seconds;
         remainTime.Text = seconds > 0 ? $" {seconds} " : "";
+    }
+
+    /// <summary>Cuts off the cover's lower part, and moves what is left down to the icon's lower edge.</summary>
+    void CoverLowerPart(float ratio)
+    {
+        const float topMargin = 2f;
+        Sprite cover = progress;
+        float uncoveredHeight = cover.Height * (1f - ratio);
+        cover.FillAmount = ratio;
+        cover.Object.Y = topMargin + uncoveredHeight;
     }
 }

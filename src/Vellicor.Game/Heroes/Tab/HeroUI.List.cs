@@ -28,21 +28,25 @@ public sealed partial class HeroUI
     /// <param name="justSelect">If false, selecting the same hero once more opens the hero's page, unless the list is shown.</param>
     public void SetSelect(HeroItem item, bool justSelect)
     {
-        bool isAlreadySelected = item.IsSelected() && !IsBattleWithOtherPlayers;
-        if (!isAlreadySelected)
-        {
-            ResetSelectHero();
-            item.SetSelect(true);
-            skillUI.SetHero(item.hero);
-            return;
-        }
+        bool canOpenHeroPages = !IsBattleWithOtherPlayers;
+        bool isSelectedOnceMore = item.IsSelected() && canOpenHeroPages;
+        if (!isSelectedOnceMore)
+            SelectAndShowSkills(item);
+        else if (!justSelect && !IsShow())
+            OpenHeroPage(item.hero);
+    }
 
-        bool opensHeroPage = !justSelect && !IsShow();
-        if (opensHeroPage)
-        {
-            MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-            ShowHeroInfo(item.hero);
-        }
+    void SelectAndShowSkills(HeroItem item)
+    {
+        ResetSelectHero();
+        item.SetSelect(true);
+        skillUI.SetHero(item.hero);
+    }
+
+    void OpenHeroPage(UserCharacterInfo hero)
+    {
+        MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
+        ShowHeroInfo(hero);
     }
 
     /// <summary>Selects a hero that the player has touched on the battlefield or in the damage meter.</summary>
@@ -59,7 +63,8 @@ public sealed partial class HeroUI
         if (row is null && !isFighting)
             return;
 
-        if (setSelect)
+        bool isOnlyMarkedInMeter = !setSelect;
+        if (!isOnlyMarkedInMeter)
             SelectInListOrShowSkills(hero, row, justSelect);
         dpsUI.SetSelect(hero);
     }

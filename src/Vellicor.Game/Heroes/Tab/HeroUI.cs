@@ -27,7 +27,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         if (reload)
         {
             // In a battle outside the stage ladder other heroes may fight, and the skill buttons belong to them.
-            if (GameManager.Instance.IsOnLadder)
+            bool isPartyFighting = GameManager.Instance.IsOnLadder;
+            if (isPartyFighting)
                 UpdateHeroList();
             ScrollToMark();
         }
@@ -187,7 +188,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         UpdateLevelUpPower();
         AssetUI.Instance.AddAsset(eAssetType.RebirthPoint, eAssetType.Silver);
         UpdateAll();
-        if (!MissionManager.Instance.CompletedAllMission())
+        bool mayArrowPointAtSelectedHero = !MissionManager.Instance.CompletedAllMission();
+        if (mayArrowPointAtSelectedHero)
             SetSelectFirstHero();
         DeviceManager.Instance.ClearBackMenuQueue();
     }

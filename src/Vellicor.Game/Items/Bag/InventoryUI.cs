@@ -146,11 +146,11 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
                 return bag.GetItemsToDismantle().Count > 0 ? itemExtractMenu.Object : null;
 
             case eMissionID.ItemReinforce:
-                if (FindSimpleGearToReinforce() is { } simpleGear)
-                    return ScrollToCell(simpleGear);
+                if (FindGradeCGearToReinforce() is { } gradeCGear)
+                    return ScrollToCell(gradeCGear);
                 if (CharacterInventoryUI.HeroForMission is not null)
                     return ControlForEquipping;
-                return ScrollToCell(FindGearToReinforce());    // The materials for simple gear may be used up.
+                return ScrollToCell(FindLowestGearToReinforce());    // The materials for grade C may be used up.
 
             default:
                 return null;
@@ -158,7 +158,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     }
 
     /// <summary>An item of grade C in the bag that can be reinforced right now: a weapon at level 0 if the bag contains one, otherwise armour.</summary>
-    static ItemInfo? FindSimpleGearToReinforce()
+    static ItemInfo? FindGradeCGearToReinforce()
     {
         List<ItemInfo> gear = InventoryManager.Instance.GetItemDataList()
             .FindAll(item => item.itemQuality == eItemQuality.C && (item.IsWeapon() || item.IsArmor()) && Reinforcing.CanReinforceNow(item));
@@ -167,7 +167,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
     }
 
     /// <summary>Of all equipment in the bag that can be reinforced right now, the item of the lowest grade.</summary>
-    static ItemInfo? FindGearToReinforce() => InventoryManager.Instance.GetItemDataList()
+    static ItemInfo? FindLowestGearToReinforce() => InventoryManager.Instance.GetItemDataList()
         .FindAll(item => item.IsHeroEquipmentItem() && Reinforcing.CanReinforceNow(item))
         .MinBy(item => item.itemQuality);
 

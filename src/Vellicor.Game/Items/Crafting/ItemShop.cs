@@ -58,8 +58,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     /// Whether the player has all these materials, or could get the rest from his mails and from the shop: the budget must suffice, and the bag must have room
     /// for it, at least after dismantling.
     /// </summary>
-    /// <param name="remainingGold">Gold that has to be left in the budget after buying the materials.</param>
-    public static bool CanObtainAll((ItemInfo Item, int Count)[] neededMaterials, Budget budget, long remainingGold = 0)
+    /// <param name="goldToKeep">Gold that has to be left in the budget after buying the materials.</param>
+    public static bool CanObtainAll((ItemInfo Item, int Count)[] neededMaterials, Budget budget, long goldToKeep = 0)
     {
         List<MissingMaterial> missingMaterials = FindMissingMaterials(neededMaterials);
         bool isAnyUnavailable = missingMaterials.Exists(missing => missing.Packs > 0 && !Sells(missing.Item));
@@ -68,7 +68,7 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
 
         long jewelPrice = missingMaterials.Sum(missing => missing.GetPrice(eAssetType.Jewel));
         long goldPrice = missingMaterials.Sum(missing => missing.GetPrice(eAssetType.Gold));
-        bool isAffordable = jewelPrice <= budget.Jewels && goldPrice + remainingGold <= budget.Gold;
+        bool isAffordable = jewelPrice <= budget.Jewels && goldPrice + goldToKeep <= budget.Gold;
         if (!isAffordable)
             return false;
 

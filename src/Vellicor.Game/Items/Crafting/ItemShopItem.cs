@@ -11,10 +11,9 @@ public sealed class ItemShopItem : Component
     const int MaxPacks = 100;
 
     /// <summary>How many purchases with jewels the player has to confirm. After these, the shop no longer asks.</summary>
-    const int ConfirmedJewelPurchases = 3;
+    const int JewelPurchasesWithQuestion = 3;
 
-    /// <summary>The setting that counts the purchases with jewels.</summary>
-    const string JewelPurchasesKey = "GetJewelItem";
+    const string JewelPurchaseCountKey = "GetJewelItem";
 
     ItemSlot ownedCell = null!;    // assigned by Build
     Stepper packs = null!;
@@ -23,6 +22,20 @@ public sealed class ItemShopItem : Component
 
     /// <summary>The setting that remembers how many packs the player has chosen. It contains this number minus 1, so that 0, the default, means one pack.</summary>
     string PacksKey => $"{DataManager.GetMainServer()}{DataManager.GetServer()}{DataManager.GetUserID()}{item.itemID}{(int)item.itemQuality}";
+
+    /// <summary>The number of packs that the player has chosen last for this material and grade.</summary>
+    int SavedPackCount
+    {
+        get => World.Settings.GetInt(PacksKey) + 1;
+        set => World.Settings.SetInt(PacksKey, value - 1);
+    }
+
+    /// <summary>How many purchases the player has made with jewels.</summary>
+    int JewelPurchaseCount
+    {
+        get => World.Settings.GetInt(JewelPurchaseCountKey);
+        set => World.Settings.SetInt(JewelPurchaseCountKey, value);
+    }
 
     eAssetType Asset => item.GetNeedAssetForPurchase();
 
@@ -65,9 +78,9 @@ public sealed class ItemShopItem : Component
     /// </summary>
     void ChoosePacks(int missingPacks)
     {
-        int lastPacks = World.Settings.GetInt(PacksKey) + 1;
-        packs.SetWithoutNotifying(lastPacks, min: 1, MaxPacks);
-        if (missingPacks <= 0)
+        packs.SetWithoutNotifying(SavedPackCount, min: 1, MaxPacks);
+        bool needsPacks = missingPacks > 0;
+        if (!needsPacks)
             return;
 
         bool isTooFew = packs.Value < missingPacks;
@@ -82,7 +95,7 @@ public sealed class ItemShopItem : Component
         if (!Payment.RequireAffordable(caller: null, Asset, Price, showPlusIcon: false) || !MaterialSource.RequireRoom(item, Amount))
             return;
 
-        bool mustConfirm = Asset == eAssetType.Jewel && World.Settings.GetInt(JewelPurchasesKey) < ConfirmedJewelPurchases;
+        bool mustConfirm = Asset == eAssetType.Jewel && JewelPurchaseCount < JewelPurchasesWithQuestion;
         if (mustConfirm)
             AskBeforePurchase();
         else
@@ -106,14 +119,14 @@ public sealed class ItemShopItem : Component
             return;
 
         if (asset == eAssetType.Jewel)
-            World.Settings.SetInt(JewelPurchasesKey, World.Settings.GetInt(JewelPurchasesKey) + 1);
+            JewelPurchaseCount++;
         Toast.Show("아이템을 구매했습니다.");
         ownedCell.PlayArrival(purchaseButton.Object);
     }
 
     void OnChangedPacks()
     {
-        World.Settings.SetInt(PacksKey, packs.Value - 1);
+        SavedPackCount = packs.Value;
         UpdatePrice();
     }
 

@@ -32,8 +32,8 @@ public sealed class CubeSlot : Component
     /// <summary>Shows a picture in a slot without an item.</summary>
     public void ShowPicture(CellContent? picture) => cell.Show(picture);
 
-    /// <summary>Builds the slot for the result, into which the player can't put anything.</summary>
-    public static CubeSlot Build(SceneObject parent, float y)
+    /// <summary>Builds the slot for the result, into which the player can't put anything. The caller still has to set the slot's X.</summary>
+    public static CubeSlot BuildForResult(SceneObject parent, float y)
     {
         Panel panel = Kit.Panel(parent, "slot", new Rect(0f, y, Width, Height));
         CubeSlot slot = panel.Object.AddComponent<CubeSlot>();
@@ -42,12 +42,12 @@ public sealed class CubeSlot : Component
         return slot;
     }
 
-    /// <summary>Builds a slot that the player can fill.</summary>
+    /// <summary>Builds a slot that the player can fill. The caller still has to set the slot's X.</summary>
     /// <param name="emptyTouched">Called when the player touches the empty slot.</param>
     /// <param name="removeTouched">Called when the player touches the button that empties the slot.</param>
-    public static CubeSlot Build(SceneObject parent, float y, Action emptyTouched, Action removeTouched)
+    public static CubeSlot BuildForIngredient(SceneObject parent, float y, Action emptyTouched, Action removeTouched)
     {
-        CubeSlot slot = Build(parent, y);
+        CubeSlot slot = BuildForResult(parent, y);
         slot.emptyTouched = emptyTouched;
         var plusBox = new Rect((Width - PlusSize) / 2f, HeadingHeight + (Width - PlusSize) / 2f, PlusSize, PlusSize);
         slot.plus = Kit.Icon(slot.Object, plusBox, "plus");

@@ -43,18 +43,19 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         recipeList = RecipeList.Build(body.Object, body.ReserveBox(ListHeight), ShowProductInfo);
         description = Kit.Label(body.Object, body.ReserveBox(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
 
+        const float arrangedLater = 0f;
         Rect slotRow = body.ReserveBox(CubeSlot.Height);
         for (int i = 0; i < MaxSlots; i++)
         {
             int index = i;
-            slots[i] = CubeSlot.Build(body.Object, slotRow.Y, () => OnClick_Slot(index), () => OnClick_Remove(index));
+            slots[i] = CubeSlot.BuildForIngredient(body.Object, slotRow.Y, () => OnClick_Slot(index), () => OnClick_Remove(index));
         }
-        arrow = Kit.Icon(body.Object, new Rect(0f, slotRow.Y + 60f, 32f, 32f), "right");
-        resultSlot = CubeSlot.Build(body.Object, slotRow.Y);
+        arrow = Kit.Icon(body.Object, new Rect(arrangedLater, slotRow.Y + 60f, 32f, 32f), "right");
+        resultSlot = CubeSlot.BuildForResult(body.Object, slotRow.Y);
 
         Rect materialRow = body.ReserveBox(MaterialCell.Height);
         for (int i = 0; i < MaxMaterials; i++)
-            materials[i] = MaterialCell.BuildNamed(body.Object, 0f, materialRow.Y, MaterialWidth, this);
+            materials[i] = MaterialCell.BuildNamed(body.Object, arrangedLater, materialRow.Y, MaterialWidth, this);
 
         body.Button("재료\r\n자동 선택", OnClick_AutoSelectMaterial, newButton => autoSelectButton = newButton);
         body.PriceButton("돌리기", eAssetType.Gold, price: 0, OnClick_Run, newButton =>
@@ -216,7 +217,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void OnClick_Run()
     {
         SoundManager.PlayButtonClick();
-        if (!CheckReady() || !Payment.RequireAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(PlacedItems)))
+        if (!RequireReady() || !Payment.RequireAffordable(this, Recipe.BasePrice.Asset, Recipe.GetPrice(PlacedItems)))
             return;
 
         string warning = Recipe.GetLossWarning([.. PlacedItems.OfType<ItemInfo>()]);
@@ -227,7 +228,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     }
 
     /// <summary>Whether the items, the materials and the room in the bag suffice for the recipe. If not, a toast tells the player what is missing.</summary>
-    bool CheckReady()
+    bool RequireReady()
     {
         ItemInfo?[] placedItems = PlacedItems;
         if (!IsComplete)
@@ -274,7 +275,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     /// <returns>The new item. Null if something is missing: then nothing has changed, and a toast has told the player.</returns>
     ItemInfo? MakeResult()
     {
-        if (!CheckReady())
+        if (!RequireReady())
             return null;
 
         ItemInfo[] placedItems = PlacedItems!;
@@ -291,9 +292,15 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         InventoryUI.Instance.UpdateItemInfo();
         DataManager.Instance.SaveNow();
 
+        PrepareNextRun(placedItems);
+        return madeItem;
+    }
+
+    /// <summary>Empties the slots. Some recipes keep the item of the first slot, because the cube hasn't used it up.</summary>
+    void PrepareNextRun(ItemInfo[] previousItems)
+    {
         ShowProductInfo();
         if (Recipe.KeepsFirstItem)
-            PlaceItem(0, placedItems[0]);
-        return madeItem;
+            PlaceItem(0, previousItems[0]);
     }
 }

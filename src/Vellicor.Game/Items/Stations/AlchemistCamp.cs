@@ -12,8 +12,8 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
 
     readonly List<AlchemistCampPotionItem> offers = [];
     TabControl tabs = null!;    // assigned by Build
-    CraftingPage page = null!;
-    ListPanel shop = null!;
+    CraftingPage brewingPage = null!;
+    ListPanel potionShop = null!;
 
     [Window(eMessageBoxType.AlchemistCamp)]
     public static SceneObject Build() => Kit.Window<AlchemistCamp>("연금술사 캠프", (window, body) => window.Build(body), WindowSize.Tall);
@@ -21,27 +21,27 @@ public sealed class AlchemistCamp : Component, iShow, iTabControl
     void Build(Body body)
     {
         tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "포션 제작", "포션 구입");
-        tabs.Init(this, 0);
         Rect box = body.ReserveBox(CraftingPage.Height);
-        page = CraftingPage.Build(body.Object, box, MaxPotionsAtOnce, OnMade);
-        shop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
+        brewingPage = CraftingPage.Build(body.Object, box, MaxPotionsAtOnce, OnMade);
+        potionShop = Kit.List(body.Object, box, new Vector2(box.Width, ListRow.Pitch));
         foreach (ItemInfo potion in ItemInfo.AlchemyProducts)
-            offers.Add(AlchemistCampPotionItem.Build(shop.Content, shop.RowWidth, potion));
-        shop.Reposition();
+            offers.Add(AlchemistCampPotionItem.Build(potionShop.Content, potionShop.RowWidth, potion));
+        potionShop.Reposition();
+        tabs.Init(this, 0);
     }
 
     /// <summary>Opens the tab for brewing. The potion that was chosen last time is still chosen, because most players want the same one again.</summary>
     public void Show()
     {
-        page.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], page.ChosenIndex);
+        brewingPage.Show([.. ItemInfo.AlchemyProducts.Select(GetRecipe)], brewingPage.ChosenIndex);
         tabs.SetActiveTab(BrewingTab, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        page.Object.SetActive(tabIndex == BrewingTab);
-        shop.Object.SetActive(tabIndex == ShopTab);
-        shop.Scroll.ResetView();
+        brewingPage.Object.SetActive(tabIndex == BrewingTab);
+        potionShop.Object.SetActive(tabIndex == ShopTab);
+        potionShop.Scroll.ResetView();
     }
 
     /// <summary>Whether the kingdom's storage has the materials for at least one kind of potion.</summary>

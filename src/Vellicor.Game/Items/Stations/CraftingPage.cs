@@ -11,7 +11,9 @@ public sealed class CraftingPage : Component, iMessageBox
     Workbench bench = null!;    // assigned by Build
     PriceButton productButton = null!;
     PriceButton? productAllButton;
-    Action<int> made = null!;
+
+    /// <summary>Called with the number of new pieces, before the game is saved.</summary>
+    Action<int> onPiecesMade = null!;
 
     /// <summary>The largest number of pieces that one touch can make.</summary>
     int maxAtOnce;
@@ -20,13 +22,13 @@ public sealed class CraftingPage : Component, iMessageBox
     public int ChosenIndex => bench.ChosenIndex;
 
     /// <param name="maxAtOnce">The largest number of pieces that one touch can make. If it is 1, there is no second button.</param>
-    /// <param name="made">Called with the number of new pieces, before the game is saved.</param>
-    public static CraftingPage Build(SceneObject parent, Rect box, int maxAtOnce, Action<int> made)
+    /// <param name="onPiecesMade">Called with the number of new pieces, before the game is saved.</param>
+    public static CraftingPage Build(SceneObject parent, Rect box, int maxAtOnce, Action<int> onPiecesMade)
     {
         SceneObject container = Kit.Container(parent, "crafting", box);
         CraftingPage page = container.AddComponent<CraftingPage>();
         page.maxAtOnce = maxAtOnce;
-        page.made = made;
+        page.onPiecesMade = onPiecesMade;
         page.bench = Workbench.Build(container, box with { X = 0f, Y = 0f }, ListHeight, MaterialCount, page.UpdateButtons);
         page.BuildButtons(box.Width);
         return page;
@@ -72,11 +74,11 @@ public sealed class CraftingPage : Component, iMessageBox
     void MakeProduct(PriceButton button, int count)
     {
         SoundManager.PlayButtonClick();
-        if (!bench.ChosenRecipe.CheckCanMake(this, count))
+        if (!bench.ChosenRecipe.RequireCanMake(this, count))
             return;
 
         bench.ChosenRecipe.Make(count);
-        made(count);
+        onPiecesMade(count);
         DataManager.Instance.SaveNow();
         bench.PlayArrival(button);
     }

@@ -110,7 +110,7 @@ public sealed class Enchantress : Component, iShow
     {
         SoundManager.PlayButtonClick();
         int requestedIndex = bench.ChosenIndex;
-        if (!CheckCanMake())
+        if (!RequireCanMake())
             return;
 
         GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
@@ -118,7 +118,7 @@ public sealed class Enchantress : Component, iShow
     }
 
     /// <summary>Whether the player has the materials and the jewels for a scroll. If not, he is told what is missing.</summary>
-    bool CheckCanMake()
+    bool RequireCanMake()
     {
         if (HasMaterials)
             return Payment.RequireAffordable(null, eAssetType.Jewel, bench.ChosenRecipe.JewelPrice);
@@ -131,7 +131,8 @@ public sealed class Enchantress : Component, iShow
     /// <param name="requestedIndex">The recipe for which the button was touched. Nothing is made if the player has chosen another one since then.</param>
     void MakeScroll(int requestedIndex)
     {
-        if (bench.ChosenIndex != requestedIndex || !CheckCanMake())
+        bool hasChosenOtherRecipe = bench.ChosenIndex != requestedIndex;
+        if (hasChosenOtherRecipe || !RequireCanMake())
             return;
 
         EnchantInfo enchantment = EnchantInfo.enchantList[requestedIndex];

@@ -31,22 +31,34 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
         GetCanProductCount() >= count && DataManager.Instance.IsEnoughAsset(eAssetType.Jewel, JewelPrice * count) && HasRoom(count);
 
     /// <summary>Whether some pieces can be made. If not, the player is told what is missing.</summary>
-    public bool CheckCanMake(iMessageBox caller, int count)
+    public bool RequireCanMake(iMessageBox caller, int count)
     {
-        if (HasRoom(count))
-            return Payment.RequireAffordable(caller, GetMaterials(count)) && Payment.RequireAffordable(caller, eAssetType.Jewel, JewelPrice * count);
+        if (!HasRoom(count))
+        {
+            SayThatRoomIsMissing();
+            return false;
+        }
+        return Payment.RequireAffordable(caller, GetMaterials(count)) && Payment.RequireAffordable(caller, eAssetType.Jewel, JewelPrice * count);
+    }
 
+    /// <summary>
+    /// Tells the player that the bag or the storage is full. If it is the storage, also offers him another row of slots, because a new player's storage is so
+    /// small that the materials alone can fill it.
+    /// </summary>
+    void SayThatRoomIsMissing()
+    {
         if (ProductContainer is StorageManager storage)
         {
             Toast.Show(eToastMessage.FullStorage);
-            storage.DoExpand();    // a new player's storage is so small that the materials alone can fill it
+            OfferMoreSlots(storage);
         }
         else
         {
             Toast.Show(eToastMessage.FullInventory);
         }
-        return false;
     }
+
+    static void OfferMoreSlots(StorageManager storage) => storage.DoExpand();
 
     /// <summary>Takes the materials and jewels for some pieces. The caller has to give the player these pieces at once.</summary>
     public void PayCosts(int count)

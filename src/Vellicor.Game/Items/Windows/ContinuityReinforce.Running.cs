@@ -84,19 +84,20 @@ public sealed partial class ContinuityReinforce
             log.SetLast(string.Format(lineFormat, percent));
         });
 
-        if (newAttempt.Succeeded is null)
+        bool wereMaterialsMissing = newAttempt.Succeeded is null;
+        if (wereMaterialsMissing)
         {
             isStopping = true;
             yield break;
         }
-        if (newAttempt.IsUnsaved)
+        if (newAttempt.HasSavingFailed)
         {
             EndAttempts();
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             yield break;
         }
 
-        bool succeeded = newAttempt.Succeeded.Value;
+        bool succeeded = newAttempt.Succeeded == true;
         log.SetLast(string.Format(lineFormat, GetOutcomeText(succeeded)));
         if (succeeded)
             SoundManager.Instance.PlaySound("fanfare-short");

@@ -12,7 +12,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     MaterialCell[] materials = null!;
 
     /// <summary>Shown in place of <see cref="normalContent"/> while the item has its highest level.</summary>
-    LimitNote limit = null!;
+    LimitNote limitNote = null!;
 
     SceneObject normalContent = null!;
     Stepper goalLevel = null!;
@@ -34,10 +34,10 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     void Build(Body body)
     {
         preview = ItemUpgradePreview.Build(body);
-        Rect box = body.ReserveBox(272f);
-        limit = LimitNote.Build(body.Object, box, this);
-        normalContent = Kit.Container(body.Object, "normal", box);
-        BuildNormalContent(box.Width);
+        Rect contentOrLimitNoteBox = body.ReserveBox(272f);
+        limitNote = LimitNote.Build(body.Object, contentOrLimitNoteBox, this);
+        normalContent = Kit.Container(body.Object, "normal", contentOrLimitNoteBox);
+        BuildNormalContent(contentOrLimitNoteBox.Width);
         log = ReinforceLog.Build(body, 260f);
         body.MainButton("연속 강화 시작", OnClick_Button, newButton =>
         {
@@ -127,7 +127,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         foreach (MaterialCell material in materials)
             material.CanBuy = !isRunning;
         MaterialCell.Show(materials, item);
-        limit.Show(canReinforce ? null : item);
+        limitNote.Show(canReinforce ? null : item);
         normalContent.SetActive(canReinforce);
 
         bool canStart = canReinforce && Reinforcing.IsEnoughMaterial(item);

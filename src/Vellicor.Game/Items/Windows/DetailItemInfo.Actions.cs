@@ -16,18 +16,19 @@ public sealed partial class DetailItemInfo
         InventoryUI.Instance.UpdateItemInfo();
     }
 
-    void OnClick_Reinforce() => OpenReinforcing(item, reinforceSocket: false);
-    void OnClick_ReinforceJewelry() => OpenReinforcing(item.GetSocketItem()!, reinforceSocket: true);
+    void OnClick_Reinforce() => OpenReinforcing(reinforceSocket: false);
+    void OnClick_ReinforceJewelry() => OpenReinforcing(reinforceSocket: true);
 
     /// <summary>Opens the window for reinforcing, unless the item or its socket jewel already has the highest level.</summary>
-    void OpenReinforcing(ItemInfo reinforcedItem, bool reinforceSocket)
+    void OpenReinforcing(bool reinforceSocket)
     {
         SoundManager.PlayButtonClick();
-        int highestLevel = reinforcedItem.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
-        if (reinforcedItem.reinforceLevel < highestLevel)
+        ItemInfo itemOrSocketJewel = reinforceSocket ? item.GetSocketItem()! : item;
+        int highestLevel = itemOrSocketJewel.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
+        if (itemOrSocketJewel.reinforceLevel < highestLevel)
             MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemReinforce, item, reinforceSocket);
         else
-            Toast.Show(Reinforcing.GetLimitReason(reinforcedItem));
+            Toast.Show(Reinforcing.GetLimitReason(itemOrSocketJewel));
     }
 
     void OnClick_Promote() =>
@@ -65,9 +66,9 @@ public sealed partial class DetailItemInfo
         const int price = CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET;
         SoundManager.PlayButtonClick();
         Payment.AskToBuy(this, eAssetType.Jewel, price,
-            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", give: BuySocket, paysLater: true);
+            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", give: PayAndCreateSocket, paysLater: true);
 
-        void BuySocket()
+        void PayAndCreateSocket()
         {
             if (Ownership.RequireStillOwned(item))
                 Payment.TryBuy(this, eAssetType.Jewel, price, item.DoMakeSocket);
@@ -141,10 +142,15 @@ public sealed partial class DetailItemInfo
         CelebrationScreen.Show(new Celebration(item.GetItemAbilityName()) { Item = item });
     }
 
-    /// <summary>Puts the item on, or takes it off.</summary>
     void OnClick_Button2()
     {
         SoundManager.PlayButtonClick();
+        EquipOrUnequip();
+    }
+
+    /// <summary>Puts the item on or takes it off, or says why that isn't possible.</summary>
+    void EquipOrUnequip()
+    {
         bool isHeroChosen = CharacterInventoryUI.Instance.IsShow();
         if (!EquipButton.IsEnabled)
             Toast.Show(isHeroChosen ? "이 영웅이 장착할 수 없는 장비입니다." : "영웅 장비를 열고 장착할 영웅을 선택하세요.");
@@ -165,7 +171,7 @@ public sealed partial class DetailItemInfo
         else if (item.CanSellItem())
             MessageBoxManager.Instance.Show(this, eMessageBoxType.SingleItemSell, item);
         else
-            MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));
+            MessageBoxManager.Instance.Show(this, DiscardQuestion, Locale.Text("아이템을 버리면 복구할 수 없습니다.\r\n아이템을 정말 버릴까요?"));
     }
 
     /// <summary>Moves the rune from the bag to the active set, or back.</summary>

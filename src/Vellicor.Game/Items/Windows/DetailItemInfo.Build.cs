@@ -19,7 +19,11 @@ public sealed partial class DetailItemInfo
     KitButton button2 = null!;
 
     /// <summary>The button that puts equipment on or takes it off.</summary>
-    KitButton EquipButton => button2;
+    KitButton EquipButton
+    {
+        get => button2;
+        set => button2 = value;
+    }
 
     DetailLines lines = null!;
     SocketRow socket = null!;
@@ -96,7 +100,8 @@ public sealed partial class DetailItemInfo
 
         Kit.Picture(footer, dividerBox, Kit.Atlas, "divider");
         removeButton = Kit.DangerButton(footer, removeBox, "분해", OnClick_Remove);
-        button2 = Kit.MainButton(footer, equipBox, "장착", OnClick_Button2);
+        Action equipOrUnequip = OnClick_Button2;
+        EquipButton = Kit.MainButton(footer, equipBox, "장착", equipOrUnequip);
         removeButton.Button.IsClickableWhenDisabled = true;
         EquipButton.Button.IsClickableWhenDisabled = true;
     }
@@ -140,7 +145,8 @@ public sealed partial class DetailItemInfo
         Kit.EqualizeSizes(builtButtons.Select(button => button.Caption!));
         for (int i = 0; i < buttons.Count; i++)
         {
-            AddIcon(builtButtons[i], buttons[i].Icon);
+            CentreText(builtButtons[i].Caption!);
+            AddIconBeforeText(builtButtons[i], buttons[i].Icon);
             builtButtons[i].Button.IsClickableWhenDisabled = true;
             builtButtons[i].IsEnabled = buttons[i].IsEnabled;    // also greys the icon out, so the icon has to be there
         }
@@ -155,17 +161,22 @@ public sealed partial class DetailItemInfo
         return button;
     }
 
-    /// <summary>Adds an icon on the left of the caption, and centres both together.</summary>
-    static void AddIcon(KitButton button, string icon)
+    /// <summary>
+    /// Moves a text that begins at the left edge of its label to the label's middle. A centred text would look the same, but then nothing could be put directly
+    /// before its first letter.
+    /// </summary>
+    static void CentreText(Label label)
+    {
+        float indent = MathF.Max(0f, (label.Width - label.TextSize.X) / 2f);
+        label.Object.X += indent;
+        label.Width -= indent;
+    }
+
+    static void AddIconBeforeText(KitButton button, string icon)
     {
         const float iconSize = 30f, iconGap = 10f;
-        Label caption = button.Caption!;
-        float freeWidthBesideText = MathF.Max(0f, (caption.Width - caption.TextSize.X) / 2f);
-        caption.Object.X += freeWidthBesideText;
-        caption.Width -= freeWidthBesideText;
-        float iconX = caption.Object.X - iconSize - iconGap;
-        float iconY = (OtherButtonHeight - iconSize) / 2f;
-        var iconBox = new Rect(iconX, iconY, iconSize, iconSize);
+        float textLeft = button.Caption!.Object.X;
+        var iconBox = new Rect(textLeft - iconSize - iconGap, (OtherButtonHeight - iconSize) / 2f, iconSize, iconSize);
         button.Icon = Kit.Icon(button.Content, iconBox, icon);
     }
 

@@ -12,6 +12,9 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     /// <summary>Frames between two checks whether the player still owns the item.</summary>
     const int OwnershipCheckInterval = 10;
 
+    /// <summary>The kind of window that asks whether to throw the item away.</summary>
+    const eMessageBoxType DiscardQuestion = eMessageBoxType.SimpleConfirm;
+
     ItemInfo item = null!;    // assigned by Show
 
     /// <summary>Whether the window's closing animation is playing.</summary>
@@ -27,8 +30,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         if (other == item)
             return true;
 
-        bool canSynthesize = item.CanPromote() && item.CanItemPromotion();
-        return canSynthesize && InventoryManager.Instance.GetSynthesisItemList(item).Contains(other);
+        return CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Contains(other);
     }
 
     public void Show(ItemInfo item)
@@ -69,7 +71,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         bool isConfirmed = result == eMessageBoxResult.Confirm;
-        if (isConfirmed && messageBoxType == eMessageBoxType.SimpleConfirm)
+        if (isConfirmed && messageBoxType == DiscardQuestion)
         {
             DiscardItem();
             return;

@@ -25,7 +25,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     KitButton continuityReinforceButton = null!, reinforceButton = null!;
 
     /// <summary>Shown in place of <see cref="normalContent"/> while the item has its highest level.</summary>
-    LimitNote limit = null!;
+    LimitNote limitNote = null!;
 
     SceneObject normalContent = null!;
 
@@ -50,10 +50,10 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void Build(Body body)
     {
         preview = ItemUpgradePreview.Build(body);
-        Rect box = body.ReserveBox(336f);
-        limit = LimitNote.Build(body.Object, box, this);
-        normalContent = Kit.Container(body.Object, "normal", box);
-        BuildNormalContent(box.Width);
+        Rect contentOrLimitNoteBox = body.ReserveBox(336f);
+        limitNote = LimitNote.Build(body.Object, contentOrLimitNoteBox, this);
+        normalContent = Kit.Container(body.Object, "normal", contentOrLimitNoteBox);
+        BuildNormalContent(contentOrLimitNoteBox.Width);
         body.Button("연속 강화", OnClick_ContinuityReinforce, button =>
         {
             continuityReinforceButton = button;
@@ -109,7 +109,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     public void OnClick_Reinforce()
     {
         SoundManager.PlayButtonClick();
-        if (!CheckMaterials())
+        if (!RequireMaterials())
             return;
 
         SelectArrow.Instance.DoHide();
@@ -139,7 +139,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         Reinforcing.CelebrateSuccess(reinforcedItem, levelBefore);
         Toast.Show("아이템 강화가 성공했습니다.");
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
-        if (CloseAtHighestLevel(applyLimitLevel: true))
+        if (TryCloseAtHighestLevel(applyLimitLevel: true))
             return;
 
         jewelCount = 0;
@@ -154,14 +154,14 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         if (messageBoxType == eMessageBoxType.ReinforceProgress)
         {
             jewelCount = 0;
-            if (CloseAtHighestLevel(applyLimitLevel: false))
+            if (TryCloseAtHighestLevel(applyLimitLevel: false))
                 return;
         }
         UpdateCount();
     }
 
     /// <summary>Whether the player has the materials for an attempt. If not, a toast tells him.</summary>
-    bool CheckMaterials()
+    bool RequireMaterials()
     {
         if (Reinforcing.IsEnoughMaterial(GetReinforceItem()))
             return true;
@@ -173,7 +173,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     /// <summary>Closes the window if the item has reached its highest level.</summary>
     /// <param name="applyLimitLevel">Whether the player's own limit also counts as the highest level.</param>
     /// <returns>Whether the window was closed.</returns>
-    bool CloseAtHighestLevel(bool applyLimitLevel)
+    bool TryCloseAtHighestLevel(bool applyLimitLevel)
     {
         ItemInfo reinforcedItem = GetReinforceItem();
         bool hasHighestLevel = reinforcedItem.reinforceLevel >= reinforcedItem.GetReinforceMaxLevelForUpgrade(applyLimitLevel);
@@ -188,7 +188,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         ItemInfo reinforcedItem = GetReinforceItem();
         bool canReinforce = Reinforcing.CanBeReinforced(reinforcedItem);
         preview.Show(reinforcedItem);
-        limit.Show(canReinforce ? null : reinforcedItem);
+        limitNote.Show(canReinforce ? null : reinforcedItem);
         normalContent.SetActive(canReinforce);
         MaterialCell.Show(materials, reinforcedItem);
         successRate.Text = GetChanceText(reinforcedItem);
@@ -264,7 +264,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void OnClick_ContinuityReinforce()
     {
         SoundManager.PlayButtonClick();
-        if (!CheckMaterials())
+        if (!RequireMaterials())
             return;
 
         this.CloseContainingWindow(eMessageBoxResult.Cancel);

@@ -6,6 +6,9 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     /// <summary>A question names at most this many items.</summary>
     const int MaxNames = 4;
 
+    /// <summary>The kind of window that asks whether to dismantle items that a hero should wear.</summary>
+    const eMessageBoxType WantedItemsQuestion = eMessageBoxType.SimpleConfirm;
+
     /// <summary>Seconds until the window has opened and the mission's arrow can point at its button.</summary>
     const float ArrowDelay = 0.5f;
 
@@ -35,13 +38,13 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
         if (Items.Count > MaxNames)
             names = names.Append("...");
         string question = Locale.Text("영웅이 착용한 장비보다 좋은 아이템입니다.\r\n그래도 분해할까요?");
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleConfirm, $"{Phrase.List(names)}\r\n\r\n{question}");
+        MessageBoxManager.Instance.Show(this, WantedItemsQuestion, $"{Phrase.List(names)}\r\n\r\n{question}");
     }
 
     public override void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         base.OnResult(messageBoxType, result, window);
-        if (messageBoxType == eMessageBoxType.SimpleConfirm && result == eMessageBoxResult.Confirm)
+        if (messageBoxType == WantedItemsQuestion && result == eMessageBoxResult.Confirm)
             Dismantle();
     }
 
@@ -53,7 +56,8 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     {
         InventoryManager bag = InventoryManager.Instance;
         List<ItemInfo> items = bag.GetItemsToDismantle();
-        if (items.Count == 0)
+        bool hasSpareItems = items.Count > 0;
+        if (!hasSpareItems)
             items = bag.GetItemsToDismantle(withWanted: true);
         items.RemoveAll(DetailItemInfo.Instance.IsNeededForShownItem);
         return items;

@@ -44,14 +44,20 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     /// </summary>
     bool[] ShownQualities => mode == SimpleMode ? simpleQualityOptions : qualityOptions[selectItemTypeIndex];
 
-    /// <summary>The kind of item that the player should switch on to get rid of the unneeded item. -1 if there is none.</summary>
-    int KindToSwitchOn => mode == SimpleMode && unneededItem is not null ? InventoryManager.GetSellKind(unneededItem) : -1;
+    /// <summary>The kind of the unneeded item. -1 if there is no such item, or in the advanced mode, which has no marks.</summary>
+    int UnneededKind => mode == SimpleMode && unneededItem is not null ? InventoryManager.GetSellKind(unneededItem) : -1;
 
-    /// <summary>The grade that the player should switch on to get rid of the unneeded item. Only valid while <see cref="KindToSwitchOn"/> isn't -1.</summary>
-    int GradeToSwitchOn => (int)(unneededItem?.itemQuality ?? eItemQuality.C);
+    /// <summary>The grade of the unneeded item. Only valid while <see cref="UnneededKind"/> isn't -1.</summary>
+    int UnneededGrade => (int)(unneededItem?.itemQuality ?? eItemQuality.C);
 
-    /// <summary>Whether the player has already switched the kind on, so that the mark leads on to the grade.</summary>
-    bool IsKindSwitchedOn => KindToSwitchOn >= 0 && options[KindToSwitchOn];
+    /// <summary>Whether the player should switch on the kind of the unneeded item. This is the first of three steps that get rid of the item.</summary>
+    bool IsKindDue => UnneededKind >= 0 && !options[UnneededKind];
+
+    /// <summary>Whether the player should switch on the grade of the unneeded item. This is the second step.</summary>
+    bool IsGradeDue => UnneededKind >= 0 && !IsKindDue && !simpleQualityOptions[UnneededGrade];
+
+    /// <summary>Whether the player only has to save the filter to get rid of the unneeded item. This is the last step.</summary>
+    bool IsSavingDue => UnneededKind >= 0 && !IsKindDue && !IsGradeDue;
 
     [Window(eMessageBoxType.ItemSellFilter)]
     public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) => window.Build(body), WindowSize.Medium);
@@ -66,22 +72,24 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         optionQualityToggle = OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => ShownQualities[grade] = isOn);
         body.AddSpace(8f);
         Kit.Button(body.Object, body.ReserveBox(64f), "판매 제외 아이템 설정", OnClick_ExcludeItemSetting);
-        body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => IsKindSwitchedOn && simpleQualityOptions[GradeToSwitchOn]));
+        body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => IsSavingDue));
         AddMarks();
     }
 
-    /// <summary>Adds marks that lead from the kind's switch to the grade's switch. After that, the button that applies the filter is marked.</summary>
+    /// <summary>Adds the marks of the two switches that the player needs to get rid of the unneeded item.</summary>
     void AddMarks()
     {
         for (int i = 0; i < kinds.Length; i++)
         {
             int kind = i;
-            optionToggle[i].MarkWhile(() => kind == KindToSwitchOn && !options[kind]);
+            OptionSwitch kindSwitch = optionToggle[i];
+            kindSwitch.MarkWhile(() => IsKindDue && kind == UnneededKind);
         }
         for (int i = 0; i < GradeCount; i++)
         {
             int grade = i;
-            optionQualityToggle[i].MarkWhile(() => IsKindSwitchedOn && grade == GradeToSwitchOn && !simpleQualityOptions[grade]);
+            OptionSwitch gradeSwitch = optionQualityToggle[i];
+            gradeSwitch.MarkWhile(() => IsGradeDue && grade == UnneededGrade);
         }
     }
 
@@ -127,13 +135,14 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 
     void UpdateKindSwitches()
     {
-        bool canChooseKind = mode == AdvancedMode;
+        bool hasGradesForEachKind = mode == AdvancedMode;
         for (int i = 0; i < kinds.Length; i++)
         {
             int kind = i;
-            optionToggle[i].IsOn = options[i];
-            optionToggle[i].IsChosen = canChooseKind && i == selectItemTypeIndex;
-            optionToggle[i].NameClicked = canChooseKind ? () => OnClick_Option(kind) : null;
+            OptionSwitch kindSwitch = optionToggle[i];
+            kindSwitch.IsOn = options[i];
+            kindSwitch.IsChosen = hasGradesForEachKind && i == selectItemTypeIndex;
+            kindSwitch.NameClicked = hasGradesForEachKind ? () => ShowGradesOfKind(kind) : null;
         }
     }
 
@@ -148,7 +157,7 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         itemQualityLabel.Text = heading;
     }
 
-    void OnClick_Option(int kind)
+    void ShowGradesOfKind(int kind)
     {
         SoundManager.PlayButtonClick();
         SetSelectedItemType(kind);

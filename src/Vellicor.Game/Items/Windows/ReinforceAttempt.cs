@@ -18,7 +18,7 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
     public bool? Succeeded { get; private set; }
 
     /// <summary>Whether the outcome had to be saved on the server at once, but the server couldn't be reached.</summary>
-    public bool IsUnsaved { get; private set; }
+    public bool HasSavingFailed { get; private set; }
 
     /// <summary>Returns the source text that tells the player the outcome.</summary>
     public static string GetOutcomeText(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
@@ -50,8 +50,8 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
                 continue;
 
             yield return Reinforcing.coSave();
-            IsUnsaved = DataManager.Instance.savedDataResult == eServerResult.ERROR;
-            if (IsUnsaved)
+            HasSavingFailed = DataManager.Instance.savedDataResult == eServerResult.ERROR;
+            if (HasSavingFailed)
                 yield break;
         }
     }

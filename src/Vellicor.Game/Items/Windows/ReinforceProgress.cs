@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iProgress, iWWWResult
 {
     /// <summary>The progress, from 0 to 1, up to which the player can cancel the attempt.</summary>
-    const float CancelProgress = 0.5f;
+    const float MaxCancellableProgress = 0.5f;
 
     /// <summary>Seconds for which the outcome is shown before the window closes automatically.</summary>
     const float OutcomeTime = 1f;
@@ -14,6 +14,12 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     ProgressBar progress = null!;    // assigned by Build
     Label result = null!, info = null!;
     KitButton button = null!, buttonCancel = null!;
+
+    KitButton ConfirmButton
+    {
+        get => button;
+        set => button = value;
+    }
 
     public bool IsBusy { get; private set; }
 
@@ -33,10 +39,11 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         Rect resultBox = infoBox with { Height = progressBox.Bottom - infoBox.Y };
         result = Kit.Label(body.Object, resultBox, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
 
+        const float marginAboveButton = 8f;
         Rect footer = body.ReserveBox(72f);
-        Rect buttonBox = footer with { Y = footer.Y + 8f };
+        Rect buttonBox = footer with { Y = footer.Y + marginAboveButton };
         buttonCancel = Kit.Button(body.Object, buttonBox, "취소", OnClick_Cancel);
-        button = Kit.MainButton(body.Object, buttonBox, "확인", MessageBoxManager.Instance.OnClick_Confirm);
+        ConfirmButton = Kit.MainButton(body.Object, buttonBox, "확인", MessageBoxManager.Instance.OnClick_Confirm);
     }
 
     public void Show(ReinforceAttempt attempt)
@@ -62,14 +69,15 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         int levelBefore = attempt.Item.reinforceLevel;
         IsBusy = true;
         yield return attempt.coPlay(attempt.HostItem, ShowProgress);
-        if (attempt.Succeeded is null || attempt.IsUnsaved)
+        bool wereMaterialsMissing = attempt.Succeeded is null;
+        if (wereMaterialsMissing || attempt.HasSavingFailed)
         {
             Cancel();
             yield break;
         }
 
         yield return null;    // The full progress bar is visible for a frame.
-        bool succeeded = attempt.Succeeded.Value;
+        bool succeeded = attempt.Succeeded == true;
         SetOutcomeVisible(true);
         result.Text = Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded));
         attempt.OutcomeShown?.Invoke();
@@ -83,7 +91,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     void ShowProgress(float value)
     {
         progress.Value = value;
-        buttonCancel.IsEnabled = value < CancelProgress;
+        buttonCancel.IsEnabled = value < MaxCancellableProgress;
     }
 
     void Cancel()
@@ -102,8 +110,7 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         info.Object.SetActive(!isVisible);
         buttonCancel.Object.SetActive(!isVisible);
         result.Object.SetActive(isVisible);
-        KitButton confirmButton = button;
-        confirmButton.Object.SetActive(isVisible);
+        ConfirmButton.Object.SetActive(isVisible);
     }
 
     /// <summary>Sends the outcome to the server, which shows it to other players as news.</summary>

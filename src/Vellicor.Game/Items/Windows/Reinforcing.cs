@@ -18,8 +18,9 @@ static class Reinforcing
         (ItemInfo, int) kindMaterial = (GetMaterial(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce());
 
         bool isLateLevel = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials;
-        bool canReachHighestLevel = item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) == ItemInfo.GetItemLimitLevel();
-        if (!isLateLevel || !canReachHighestLevel)
+        bool canReachHighestLevelOfAll = item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) == ItemInfo.GetItemLimitLevel();
+        bool needsLateMaterial = isLateLevel && canReachHighestLevelOfAll;
+        if (!needsLateMaterial)
             return [essence, kindMaterial];
 
         ItemInfo lateMaterial = ItemData.Instance.GetItem(item.GetMaterialType2ForReinforce())!;

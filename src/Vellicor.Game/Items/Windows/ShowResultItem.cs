@@ -8,7 +8,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     const float CellSize = 112f;
 
     /// <summary>The progress, from 0 to 1, up to which the player can cancel.</summary>
-    const float CancelProgress = 0.6f;
+    const float MaxCancellableProgress = 0.6f;
 
     /// <summary>The progress, from 0 to 1, at which the item is made.</summary>
     const float MakeProgress = 0.7f;
@@ -93,7 +93,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         for (float progress = from; progress < to; progress += FrameTime / duration)
         {
             progressBar.Value = progress;
-            buttonCancel.IsEnabled = progress < CancelProgress;
+            buttonCancel.IsEnabled = progress < MaxCancellableProgress;
             yield return null;
         }
     }

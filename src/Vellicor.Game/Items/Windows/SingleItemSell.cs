@@ -6,8 +6,11 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     ItemSellItem sellItem = null!;    // assigned by Build
     Label warnings = null!;
 
-    /// <summary>The item that the question is about. Null after the player has confirmed, so that a second touch does nothing.</summary>
-    ItemInfo? item;
+    /// <summary>The item that the question is about.</summary>
+    ItemInfo item = null!;    // assigned by Show
+
+    /// <summary>Whether the player has already confirmed, so that a second touch does nothing.</summary>
+    bool isConfirmed;
 
     [Window(eMessageBoxType.SingleItemSell)]
     public static SceneObject Build() => Kit.Window<SingleItemSell>("아이템 분해", (window, body) =>
@@ -24,6 +27,7 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     public void Show(ItemInfo item)
     {
         this.item = item;
+        isConfirmed = false;
         sellItem.Init(item);
         warnings.Text = string.Join("\r\n", GetWarnings(item).Where(warning => warning.Length > 0));
     }
@@ -39,28 +43,33 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
     public void OnClick_Extract()
     {
         SoundManager.PlayButtonClick();
-        if (item is null)
+        if (isConfirmed)
             return;
 
-        ItemInfo dismantledItem = item;
-        item = null;
-        if (!Ownership.RequireStillOwned(dismantledItem))
+        isConfirmed = true;
+        if (!Ownership.RequireStillOwned(item))
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             return;
         }
 
-        // The bag's method for dismantling doesn't remove an item from the storage.
-        StorageManager storage = StorageManager.Instance;
-        bool isInStorage = storage.GetItemDataList().Contains(dismantledItem);
-        if (isInStorage)
-            storage.RemoveItem(dismantledItem);
-
-        var (gold, keptCount) = InventoryManager.Instance.Dismantle([dismantledItem]);
+        RemoveFromStorage(item);
+        var (gold, keptCount) = InventoryManager.Instance.Dismantle([item]);
         bool isDismantled = keptCount == 0;
         if (isDismantled)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
         this.CloseContainingWindow(isDismantled ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
         SellWindow.ShowResult(gold, keptCount);
+    }
+
+    /// <summary>
+    /// Removes the item if it is in the kingdom's storage, because the bag's method for dismantling doesn't do that. Items of the storage become gold, so they
+    /// never stay whole for lack of room.
+    /// </summary>
+    static void RemoveFromStorage(ItemInfo item)
+    {
+        StorageManager storage = StorageManager.Instance;
+        if (storage.GetItemDataList().Contains(item))
+            storage.RemoveItem(item);
     }
 }

@@ -24,23 +24,29 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         body.MainButton("확인", MessageBoxManager.Instance.OnClick_Confirm, button => window.confirmButton = button);
     }, WindowSize.Small with { Width = 648f });
 
-    /// <summary>Raises the limit if the player's items allow it. Otherwise says how many levels are missing.</summary>
-    public void Show()
-    {
-        string note = $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
-        if (DataManager.Instance.userData.IsReinforceLimitDue)
-        {
-            RaiseLimit(note);
-            return;
-        }
+    /// <summary>A line that says which items count.</summary>
+    static string CountedItemsNote => $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
 
+    /// <summary>Opening the window is already the request to raise the limit.</summary>
+    public void Show() => RaiseLimitOrSayWhyNot();
+
+    void RaiseLimitOrSayWhyNot()
+    {
+        bool canRaiseLimit = DataManager.Instance.userData.IsReinforceLimitDue;
+        if (canRaiseLimit)
+            RaiseLimit();
+        else
+            SayHowManyLevelsAreMissing();
+    }
+
+    void SayHowManyLevelsAreMissing()
+    {
         string refusal = Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.");
-        ShowText($"{refusal}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{note}");
+        ShowText($"{refusal}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{CountedItemsNote}");
     }
 
     /// <summary>Raises the player's limit at once, and shows the new limit after the progress bar.</summary>
-    /// <param name="note">The last line of the text that is shown.</param>
-    void RaiseLimit(string note)
+    void RaiseLimit()
     {
         UserData player = DataManager.Instance.userData;
         int limitBefore = player.GetReinforceLimitLevel();
@@ -50,7 +56,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         string success = Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.");
         string change = Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{limitBefore} → {player.GetReinforceLimitLevel()}");
         StopRoutines();
-        StartRoutine(coProcess(finalText: $"{success}\r\n\r\n- {change}\r\n\r\n{note}"));
+        StartRoutine(coProcess(finalText: $"{success}\r\n\r\n- {change}\r\n\r\n{CountedItemsNote}"));
     }
 
     /// <summary>Fills the progress bar, and then shows a text in its place.</summary>
