@@ -40,7 +40,7 @@ public sealed partial class ItemInfo
         {
             socketItem = new ItemInfo();
             socketItem.ReadCommonNumbers(jewelNumbers);
-            socketItem.failedCount = GetNumber(jewelNumbers, SavedNumber.FailedCountOfJewel);
+            socketItem.failedCount = GetNumber(jewelNumbers, FailedCountOfJewel);
         }
         ResetData();
     }
@@ -87,13 +87,15 @@ public sealed partial class ItemInfo
         RandomSeed,
         RandomSeed2,
 
-        // The numbers above are saved for the item and for the jewel in its socket, those below only for one of them.
+        // The numbers above are saved for the item and for the jewel in its socket, those below only for the item.
         SocketCount,
         Ability,
         SpecialAbility,
         FailedCount,
-        FailedCountOfJewel = RandomSeed2 + 1,
     }
+
+    /// <summary>The position of the jewel's failed attempts. They follow directly after the numbers that item and jewel have in common.</summary>
+    const SavedNumber FailedCountOfJewel = SavedNumber.RandomSeed2 + 1;
 
     /// <summary>The number of values with which both arrays begin.</summary>
     const int CommonNumberCount = (int)SavedNumber.RandomSeed2 + 1;
