@@ -100,10 +100,11 @@ static class Paths
         SKPoint start = joints[0];
         SKPoint middle = joints[1];
         SKPoint end = joints[2];
-        SKPoint controlPoint = middle + (middle + middle - start - end).Times(bend);    // beyond the middle joint, so that the curve comes near to it
+        SKPoint bendDirection = middle + middle - start - end;
+        SKPoint pointBeyondMiddle = middle + bendDirection.Times(bend);    // pulls the curve near to the middle joint
         var line = new SKPathBuilder();
         line.MoveTo(start);
-        line.QuadTo(controlPoint, end);
+        line.QuadTo(pointBeyondMiddle, end);
         using SKPath path = line.Detach();
         return CreateBand(path, width);
     }
@@ -114,12 +115,11 @@ static class Paths
         SKPoint line = end - start;
         SKPoint forward = line.Times(1f / MathF.Max(line.Length, 0.01f));    // the minimum avoids a division by 0 if both ends are the same
         SKPoint sideways = new(-forward.Y, forward.X);
-        SKPoint[] points =
-        [
-            start + sideways.Times(startRadius), start - forward.Times(startRadius), start - sideways.Times(startRadius),
-            end - sideways.Times(endRadius), end + forward.Times(endRadius), end + sideways.Times(endRadius),
-        ];
-        return CreateCurve(points, new bool[points.Length], isClosed: true);
+        SKPoint[] pointsAroundStart = [start + sideways.Times(startRadius), start - forward.Times(startRadius), start - sideways.Times(startRadius)];
+        SKPoint[] pointsAroundEnd = [end - sideways.Times(endRadius), end + forward.Times(endRadius), end + sideways.Times(endRadius)];
+        SKPoint[] outline = [.. pointsAroundStart, .. pointsAroundEnd];
+        bool[] allSmooth = new bool[outline.Length];
+        return CreateCurve(outline, isCorner: allSmooth, isClosed: true);
     }
 
     /// <summary>A line through all points. At a point that is no corner, it runs parallel to the line between the two neighbours of that point.</summary>

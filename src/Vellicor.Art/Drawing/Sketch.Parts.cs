@@ -57,11 +57,11 @@ sealed partial class Sketch
     static List<Action<DrawingPart, SketchVariables>> ReadDetails(SketchReader reader)
     {
         var details = new List<Action<DrawingPart, SketchVariables>>();
-        reader.SkipToNextDetail();
+        reader.SkipToDetailOnAnyLine();
         while (reader.TryRead('['))
         {
             details.Add(reader.TryReadKeyword("eye") ? ReadEye(reader) : ReadDetail(reader));
-            reader.SkipToNextDetail();
+            reader.SkipToDetailOnAnyLine();
         }
         return details;
     }

@@ -71,13 +71,14 @@ sealed class SketchReader(string text)
     }
 
     /// <summary>Skips spaces up to the next detail in brackets, which may stand on another line. If something else follows, stays on this line.</summary>
-    public void SkipToNextDetail()
+    public void SkipToDetailOnAnyLine()
     {
-        int end = position;
-        while (end < text.Length && text[end] is ' ' or '\n')
-            end++;
-        if (end < text.Length && text[end] == '[')
-            position = end;
+        int next = position;
+        while (next < text.Length && text[next] is ' ' or '\n')
+            next++;
+        bool isDetail = next < text.Length && text[next] == '[';
+        if (isDetail)
+            position = next;
         else
             SkipSpaces();
     }

@@ -135,7 +135,8 @@ static class LastingEffects
     static void FillGlass(EffectPen pen, float radiusX, float radiusY, float scale, float opacity)
     {
         var lightCenter = new SKPoint(-6f, -9f);
-        float lightRadius = 34f * scale + 0.1f;    // a gradient needs a radius above 0
+        const float minRadiusOfGradient = 0.1f;    // Skia needs one above 0
+        float lightRadius = 34f * scale + minRadiusOfGradient;
         using SKShader glass = Pen.CreateRadialGradient(lightCenter, lightRadius,
             (0f, pen.Colors.Core.WithOpacity(0.1f * opacity)), (0.55f, pen.Colors.Body.WithOpacity(0.24f * opacity)),
             (1f, pen.Colors.Body.WithOpacity(0.7f * opacity)));

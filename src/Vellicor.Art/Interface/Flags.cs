@@ -10,6 +10,9 @@ static class Flags
     const float Height = 40f;
     const float EdgeWidth = 2f;
 
+    /// <summary>The shield of a coat of arms, in the notation of <see cref="ShapeExpression"/>.</summary>
+    const string ShieldOutline = "-8,-9! 8,-9! 8,0 0,10! -8,0";
+
     /// <summary>The text of each flag by the lower-case code of its country.</summary>
     static readonly Dictionary<string, string> flags = TextTable.Parse(FlagTable.Rows);
 
@@ -175,7 +178,7 @@ static class Flags
     /// <summary>Draws a shield with a bright rim: a coat of arms is too small to show more.</summary>
     static void DrawCoatOfArms(Pen pen, float x, float y, float halfHeight, SKColor color)
     {
-        SKPath shield = Paths.GetClosedPath("-8,-9! 8,-9! 8,0 0,10! -8,0");
+        SKPath shield = Paths.GetClosedPath(ShieldOutline);
         using var restore = pen.PushTransform(x, y, halfHeight / 10f);
         pen.Stroke(shield, colors['y'], 4f);
         pen.Fill(shield, color);

@@ -28,6 +28,9 @@ sealed partial class IconInstruction
     /// <summary>The first word of the line, such as "fill", "steel" or "icon".</summary>
     public string FirstWord => Words.Split(' ')[0];
 
+    /// <summary>What follows the first word, such as "magic shield" after "icon".</summary>
+    public string WordsAfterFirst => Words[(FirstWord.Length + 1)..];
+
     public SKColor GetColor() => Color.FromHex(hexColor);
 
     public float GetNumber(int index, float fallback = 0f) => index < numbers.Length ? numbers[index] : fallback;

@@ -83,12 +83,13 @@ static class InterfaceIcons
 
     static void DrawOtherIcon(Pen pen, IconInstruction instruction)
     {
-        string name = instruction.Words["icon ".Length..];
+        string iconName = instruction.WordsAfterFirst;
         float x = instruction.GetNumber(0);
         float y = instruction.GetNumber(1);
         float scale = instruction.GetNumber(2);
-        using (pen.PushTransform(x, y, MathF.Abs(scale), isMirrored: scale < 0f))
-            DrawIcon(pen, IconTable.Icons[name]);
+        bool isMirrored = scale < 0f;
+        using (pen.PushTransform(x, y, MathF.Abs(scale), isMirrored: isMirrored))
+            DrawIcon(pen, IconTable.Icons[iconName]);
     }
 
     static void DrawPlainShape(Pen pen, IconInstruction instruction)

@@ -103,12 +103,12 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
 
     void DrawShadow(SKCanvas canvas, SKRect box, SKPaint paint)
     {
-        if (Shadow.Color.Alpha == 0)
+        bool hasShadow = Shadow.Color.Alpha > 0;
+        if (!hasShadow)
             return;
+
         using var restore = new SKAutoCanvasRestore(canvas, doSave: true);
-        // No shadow is drawn under the box itself: it would shine through a box that is half transparent.
-        using (var boxOutline = new SKRoundRect(SKRect.Inflate(box, -1f, -1f), Radius))
-            canvas.ClipRoundRect(boxOutline, SKClipOperation.Difference, antialias: true);
+        ExcludeAreaUnderBox(canvas, box);
         box.Inflate(Shadow.Spread, Shadow.Spread);
         box.Offset(0f, Shadow.OffsetY);
         using SKMaskFilter? blur = CreateBlur(Shadow);
@@ -116,6 +116,14 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
         paint.Color = Shadow.Color;
         canvas.DrawRoundRect(box, Radius + Shadow.Spread, Radius + Shadow.Spread, paint);
         paint.MaskFilter = null;
+    }
+
+    /// <summary>Keeps the shadow from being drawn under the box itself, where it would shine through if the box is half transparent.</summary>
+    void ExcludeAreaUnderBox(SKCanvas canvas, SKRect box)
+    {
+        const float overlap = 1f;    // the shadow reaches a little under the box, so that no gap shows between them
+        using var boxOutline = new SKRoundRect(SKRect.Inflate(box, -overlap, -overlap), Radius);
+        canvas.ClipRoundRect(boxOutline, SKClipOperation.Difference, antialias: true);
     }
 
     void DrawInnerShadows(SKCanvas canvas, SKRect box, float radius, SKPaint paint)

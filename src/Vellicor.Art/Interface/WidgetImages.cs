@@ -5,6 +5,9 @@ namespace Vellicor.Art;
 /// <summary>Widget images that aren't nine-sliced: when they are stretched, their whole area is. Widgets tint the white ones.</summary>
 static class WidgetImages
 {
+    /// <summary>The bar of an exclamation mark and the hook of a question mark, in the notation of <see cref="ShapeExpression"/>.</summary>
+    const string ExclamationBar = "3.4,2.6! 10.6,2.6! 9.2,20.6! 4.8,20.6!", QuestionHook = "6.4,10.6 7.6,7 11.6,6 15.4,8.4 15,13 11.2,16 10.8,19.6";
+
     static readonly SKColor gold = Color.FromHex("FFD24F");
 
     static readonly (string Name, float Width, float Height, Action<Pen> Draw)[] images =
@@ -113,8 +116,10 @@ static class WidgetImages
 
     static void DrawTooltipPointer(Pen pen)
     {
-        pen.Fill("M14 0L2 12l12 12z", Color.FromHex("303952"));
-        pen.Stroke("M14 1L2 12l12 11", Color.FromHex("C9A25A"), 2f);
+        const string pointer = "M14 0L2 12l12 12z";
+        const string edge = "M14 1L2 12l12 11";
+        pen.Fill(pointer, Color.FromHex("303952"));
+        pen.Stroke(edge, Color.FromHex("C9A25A"), 2f);
     }
 
     /// <summary>Draws the shade over a skill that isn't ready yet, with a bright line at its upper end.</summary>
@@ -127,7 +132,7 @@ static class WidgetImages
     /// <summary>Draws an exclamation mark.</summary>
     static void DrawQuestMark(Pen pen)
     {
-        SKPath bar = Paths.GetClosedPath("3.4,2.6! 10.6,2.6! 9.2,20.6! 4.8,20.6!");
+        SKPath bar = Paths.GetClosedPath(ExclamationBar);
         using SKPath dot = Paths.CreateOval(7f, 27.6f, 3.6f, 3.6f);
         pen.Stroke(bar, Color.Ink, 4.4f);
         pen.Stroke(dot, Color.Ink, 4.4f);
@@ -138,7 +143,7 @@ static class WidgetImages
     /// <summary>Draws a question mark.</summary>
     static void DrawRewardMark(Pen pen)
     {
-        SKPath hook = Paths.GetOpenPath("6.4,10.6 7.6,7 11.6,6 15.4,8.4 15,13 11.2,16 10.8,19.6");
+        SKPath hook = Paths.GetOpenPath(QuestionHook);
         using SKPath dot = Paths.CreateOval(10.8f, 27.4f, 3.2f, 3.2f);
         pen.Stroke(hook, Color.Ink, 9f);
         pen.Stroke(dot, Color.Ink, 4f);
@@ -152,8 +157,10 @@ static class WidgetImages
 
     static void DrawBalloonPointer(Pen pen)
     {
-        pen.Fill("M0 0h20L8 15z", Color.Ink);
-        pen.Fill("M3 0h14L9 11.6z", Color.White);
+        const string pointerWithEdge = "M0 0h20L8 15z";
+        const string pointer = "M3 0h14L9 11.6z";
+        pen.Fill(pointerWithEdge, Color.Ink);
+        pen.Fill(pointer, Color.White);
     }
 
     /// <summary>Draws the golden ring around the feet of the chosen hero.</summary>
@@ -178,7 +185,6 @@ static class WidgetImages
     /// <summary>Draws a banner with gifts and jewels in front of rays, which needs no words.</summary>
     static void DrawSaleBanner(Pen pen)
     {
-        const int rayCount = 16;
         const float width = 560f;
         const float height = 220f;
         (string Icon, float X, float Y, float Scale)[] gifts =
@@ -189,13 +195,20 @@ static class WidgetImages
         using SKPath outline = Paths.CreateBox(0f, 0f, width, height, radius: 16f);
         pen.Canvas.ClipPath(outline, SKClipOperation.Intersect, antialias: true);
         pen.FillGradient(new SKRect(0f, 0f, width, height), (0f, Color.FromHex("7C3FA8")), (0.6f, Color.FromHex("C8503C")), (1f, Color.FromHex("7C2D2B")));
-        for (int i = 0; i < rayCount; i++)
-            using (pen.PushTransform(280f, 120f, rotation: i * 360f / rayCount))
-                pen.Fill("M0 0L400-30V30z", Color.FromHex("1FFFF0B0"));
-        pen.FillGlow(280f, 120f, 190f, 120f, Color.FromHex("B0FFE27A"));
+        DrawRaysBehindGifts(pen, centerX: width / 2f, centerY: 120f);
         foreach ((string icon, float x, float y, float scale) in gifts)
             using (pen.PushTransform(x, y, scale))
                 InterfaceIcons.Find(icon)!.Draw(pen.Canvas);
+    }
+
+    static void DrawRaysBehindGifts(Pen pen, float centerX, float centerY)
+    {
+        const string ray = "M0 0L400-30V30z";
+        const int rayCount = 16;
+        for (int i = 0; i < rayCount; i++)
+            using (pen.PushTransform(centerX, centerY, rotation: i * 360f / rayCount))
+                pen.Fill(ray, Color.FromHex("1FFFF0B0"));
+        pen.FillGlow(centerX, centerY, radiusX: 190f, radiusY: 120f, Color.FromHex("B0FFE27A"));
     }
 
     /// <summary>Draws the light at the top and the shade at the bottom of a health bar, over whatever colour the bar has.</summary>

@@ -70,9 +70,9 @@ static class Fonts
         if (IsInvisible(letter))
             return Glyph.Empty;
         return FindInChineseOrThaiFont(letter)
-            ?? LetterComposer.Replace(letter, FindInKoreanFont)
+            ?? LetterComposer.CreateCorrectedSign(letter, FindInKoreanFont)
             ?? FindInKoreanFont(letter)
-            ?? LetterComposer.Compose(letter, FindInKoreanFont)
+            ?? LetterComposer.ComposeMissingLetter(letter, FindInKoreanFont)
             ?? FindRareSyllable(letter)
             ?? FindInFont(SKFontManager.Default.MatchCharacter(null, otherStyle, null, letter.Value), letter)
             ?? Glyph.Unknown;

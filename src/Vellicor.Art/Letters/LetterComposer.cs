@@ -74,7 +74,7 @@ static class LetterComposer
 
     /// <summary>Composes a letter that the font lacks, or returns null if it isn't known what that letter consists of.</summary>
     /// <param name="findInFont">Finds a letter in the font.</param>
-    public static Glyph? Compose(Rune letter, Func<Rune, Glyph?> findInFont)
+    public static Glyph? ComposeMissingLetter(Rune letter, Func<Rune, Glyph?> findInFont)
     {
         if (letter.Value == 'Đ')
             return findInFont(new Rune('Ð'));    // another letter that looks the same
@@ -103,7 +103,7 @@ static class LetterComposer
     {
         bool hasOtherAccent = accentedLetters.ContainsKey(plainLetter);
         if (hasOtherAccent)
-            return Compose(plainLetter, findInFont);
+            return ComposeMissingLetter(plainLetter, findInFont);
         bool replacesDot = accent.Position == Position.Above && plainLetter.Value == 'i';
         return findInFont(replacesDot ? new Rune('ı') : plainLetter);
     }
@@ -113,7 +113,7 @@ static class LetterComposer
 
     /// <summary>Returns another shape for the signs that Korean fonts draw differently than other fonts do, or null for all other letters.</summary>
     /// <param name="findInFont">Finds a letter in the font.</param>
-    public static Glyph? Replace(Rune letter, Func<Rune, Glyph?> findInFont)
+    public static Glyph? CreateCorrectedSign(Rune letter, Func<Rune, Glyph?> findInFont)
     {
         // Korean fonts have the sign of the won in place of the backslash, which would appear in every path on Windows.
         if (letter.Value == '\\')

@@ -88,12 +88,8 @@ static class BackdropPainter
     /// </summary>
     static void DrawInSky(BattleStrip strip, float left, float distance, Action<float, float, SeededRandom> draw)
     {
-        int count = (int)(strip.Length / distance);
-        int firstVisible = (int)(left / distance) - 2;
-        float lastVisible = (left + BattleStrip.Width) / distance + 2;
-        for (int i = firstVisible; i <= lastVisible; i++)
+        foreach ((int i, SeededRandom random) in strip.GetScatteredObjects("sky", distance, left, right: left + BattleStrip.Width))
         {
-            SeededRandom random = strip.CreateRandom("sky", i, count);
             float x = i * distance + random.NextFloat(0f, distance);
             float y = random.NextFloat(66f, 165f);
             draw(x, y, random);
@@ -236,15 +232,9 @@ static class BackdropPainter
         const string stalactite = "M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z";
         const float distance = 36f, ceiling = 88f;
 
-        int count = (int)(strip.Length / distance);
-        int firstVisible = (int)(left / distance) - 2;
-        float lastVisible = (left + BattleStrip.Width) / distance + 2;
-        for (int i = firstVisible; i <= lastVisible; i++)
-        {
-            SeededRandom random = strip.CreateRandom($"tooth {rowShift}", i, count);
+        foreach ((int i, SeededRandom random) in strip.GetScatteredObjects($"tooth {rowShift}", distance, left, right: left + BattleStrip.Width))
             using (pen.PushTransform((i + rowShift) * distance, ceiling, random.NextFloat(minScale, maxScale)))
                 pen.Fill(stalactite, color);
-        }
     }
 
     /// <summary>Draws the wooden frames that carry the ceiling of a mine, three in each picture, with lanterns.</summary>

@@ -39,7 +39,7 @@ sealed class BattlePainter(BattleStrip strip)
         using var pen = new Pen(canvas);
         float left = BattleStrip.Width * index;
         canvas.ClipRect(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height));
-        using (pen.PushTransform(-left, 0f))
+        using (PushLandscapeCoordinates())
         {
             DrawBlendedWithNeighbors(pen, left, scenery => BackdropPainter.Draw(pen, strip, scenery, left));
             foreach (ObjectRow row in (ObjectRow[])[mountains, backRow, middleRow, hedgeRow])
@@ -48,9 +48,12 @@ sealed class BattlePainter(BattleStrip strip)
             DrawSmallObjects(pen, left);
         }
         DrawMist(pen, left);
-        using (pen.PushTransform(-left, 0f))
+        using (PushLandscapeCoordinates())
             DrawRow(pen, left, objectsAtJoins);
-        DrawLight(pen, strip.Pictures[index], strip.GetName(index));
+        DrawRaysAndDust(pen, strip.Pictures[index], strip.GetName(index));
+        DarkenTopAndBottom(pen);
+
+        SKAutoCanvasRestore PushLandscapeCoordinates() => pen.PushTransform(-left, 0f);
     }
 
     /// <summary>The sceneries of the picture that begins at the given left edge and of its neighbours.</summary>
@@ -137,8 +140,10 @@ sealed class BattlePainter(BattleStrip strip)
     /// <summary>The distant mountains of a scenery, whose colours are mixed with those of the sky.</summary>
     static Planting GetMountains(Scenery scenery)
     {
-        if (scenery.SummitColor.Alpha == 0)
+        bool hasMountains = scenery.SummitColor.Alpha > 0;
+        if (!hasMountains)
             return Planting.None;
+
         SKColor hillColor = scenery.BackdropColors.Far;
         var colors = new PlantColors(
             Body: Color.Mix(hillColor, scenery.SkyColors.Horizon, 0.3f),
@@ -151,13 +156,9 @@ sealed class BattlePainter(BattleStrip strip)
     /// <summary>Draws grass and small things behind and in front of the fighters, but never among them.</summary>
     void DrawSmallObjects(Pen pen, float left)
     {
-        const float distance = 15f, maxWidth = 30f, frontTop = 456f, frontBottom = 540f, backTop = 300f, backBottom = 318f;
-        int objectCount = (int)(strip.Length / distance);
-        int firstVisible = (int)((left - maxWidth) / distance) - 1;
-        float lastVisible = (left + BattleStrip.Width + maxWidth) / distance;
-        for (int i = firstVisible; i <= lastVisible; i++)
+        const float distance = 15f, frontTop = 456f, frontBottom = 540f, backTop = 300f, backBottom = 318f;
+        foreach ((int i, SeededRandom random) in strip.GetScatteredObjects("small", distance, left, right: left + BattleStrip.Width))
         {
-            SeededRandom random = strip.CreateRandom("small", i, objectCount);
             bool isInFront = random.NextBool(0.62f);
             float x = i * distance + random.NextFloat(-7f, 7f);
             float y = isInFront ? random.NextFloat(frontTop, frontBottom) : random.NextFloat(backTop, backBottom);
@@ -205,14 +206,11 @@ sealed class BattlePainter(BattleStrip strip)
         pen.Fill(area, mist);
     }
 
-    /// <summary>
-    /// Draws rays of light, shining dust, and a shade at the upper and lower edge. Dust and rays keep away from the left and right edge, where they would
-    /// be cut off.
-    /// </summary>
-    static void DrawLight(Pen pen, Scenery scenery, string name)
+    /// <summary>Draws rays of light and shining dust. Both keep away from the left and right edge, where they would be cut off.</summary>
+    static void DrawRaysAndDust(Pen pen, Scenery scenery, string pictureName)
     {
         const int dustCount = 26;
-        var random = new SeededRandom(name + " light");
+        var random = new SeededRandom(pictureName + " light");
         DrawRays(pen, scenery, random);
         for (int i = 0; i < dustCount; i++)
         {
@@ -222,7 +220,10 @@ sealed class BattlePainter(BattleStrip strip)
             pen.FillOval(x, y, radius * 2.6f, radius * 2.6f, scenery.LightColor.WithOpacity(0.15f));
             pen.FillOval(x, y, radius, radius, scenery.LightColor.Lighten(0.5f).WithOpacity(0.8f));
         }
+    }
 
+    static void DarkenTopAndBottom(Pen pen)
+    {
         SKColor shade = Color.FromHex("0C1322");
         pen.FillGradient(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height),
             (0f, shade.WithOpacity(0.5f)), (0.22f, shade.WithOpacity(0f)), (0.8f, shade.WithOpacity(0f)), (1f, shade.WithOpacity(0.55f)));

@@ -23,6 +23,22 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     }
 
     /// <summary>
+    /// The objects of one kind, such as pebbles, that may be seen in a part of the landscape. Object 3 belongs at three times the distance from the
+    /// landscape's beginning; its random details decide how far from there it really is.
+    /// </summary>
+    /// <param name="kind">A name for these objects. Each kind has other random details.</param>
+    /// <param name="distance">The average distance between two objects.</param>
+    public IEnumerable<(int Index, SeededRandom Random)> GetScatteredObjects(string kind, float distance, float left, float right)
+    {
+        const int objectsBesideView = 3;    // these may reach into it
+        int count = (int)(Length / distance);
+        int first = (int)(left / distance) - objectsBesideView;
+        float last = right / distance + objectsBesideView;
+        for (int i = first; i <= last; i++)
+            yield return (i, CreateRandom(kind, i, count));
+    }
+
+    /// <summary>
     /// The random details of one of the objects, such as pebbles, that are spread evenly over the landscape. The object behind the last one is the
     /// first one again, so that the end of the landscape fits its beginning.
     /// </summary>

@@ -89,20 +89,29 @@ static class EnvironmentPictures
         SKColor tint = Color.Mix(scenery.GroundColors.Far, scenery.LightColor, 0.5f);
         float groundBrightness = GetBrightness(scenery.GroundColors.Far);
         float objectBrightness = MathF.Min(1f, 0.4f + 0.6f * groundBrightness / meadowBrightness);
-
-        // A row of the colour matrix gives one channel of the result. Its numbers are factors for the old red, green, blue and alpha, and a constant.
-        const int red = 0, green = 1, blue = 2;
-        float[] alphaRow = [0f, 0f, 0f, 1f, 0f];
-        using SKColorFilter filter = SKColorFilter.CreateColorMatrix(
-            [.. CreateTintedRow(red, tint.Red), .. CreateTintedRow(green, tint.Green), .. CreateTintedRow(blue, tint.Blue), .. alphaRow]);
+        using SKColorFilter filter = CreateTintFilter(tint, tintRatio, objectBrightness);
         using var paint = new SKPaint { ColorFilter = filter };
         canvas.DrawPicture(recording, paint);
+    }
 
-        float[] CreateTintedRow(int channel, float tintValue)
+    /// <summary>A filter that mixes each colour with a tint of the same brightness, and makes the result darker.</summary>
+    /// <param name="tintRatio">0 keeps the colours; 1 leaves only shades of the tint.</param>
+    /// <param name="brightness">0 for black, 1 for colours as bright as before.</param>
+    static SKColorFilter CreateTintFilter(SKColor tint, float tintRatio, float brightness)
+    {
+        const int redColumn = 0, greenColumn = 1, blueColumn = 2;
+        float[] newRed = CreateMatrixRow(redColumn, tint.Red);
+        float[] newGreen = CreateMatrixRow(greenColumn, tint.Green);
+        float[] newBlue = CreateMatrixRow(blueColumn, tint.Blue);
+        float[] unchangedAlpha = [0f, 0f, 0f, 1f, 0f];
+        return SKColorFilter.CreateColorMatrix([.. newRed, .. newGreen, .. newBlue, .. unchangedAlpha]);
+
+        // The factors for the old red, green, blue and alpha that give one channel of the new colour, and a constant.
+        float[] CreateMatrixRow(int columnOfSameChannel, float tintValue)
         {
-            float tintFactor = objectBrightness * tintRatio * tintValue / GetBrightness(tint);
+            float tintFactor = brightness * tintRatio * tintValue / GetBrightness(tint);
             float[] row = [tintFactor * RedWeight, tintFactor * GreenWeight, tintFactor * BlueWeight, 0f, 0f];
-            row[channel] += objectBrightness * (1f - tintRatio);
+            row[columnOfSameChannel] += brightness * (1f - tintRatio);
             return row;
         }
     }

@@ -57,13 +57,14 @@ static class GroundPainter
     static void DrawPath(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
     {
         const float meanTop = 336f, meanBottom = 438f, upperEdgeWidth = 8f, lowerEdgeWidth = 9f;
+        const float gradientTop = 330f, gradientBottom = 446f;
         using SKPath pathWithEdges = CreateBand(left, right, x => GetTop(x) - upperEdgeWidth, x => GetBottom(x) + lowerEdgeWidth);
         SKColor edgeColor = Color.Mix(scenery.PathColors.Near, scenery.GroundColors.Middle, 0.55f).WithOpacity(0.7f);
         pen.Fill(pathWithEdges, edgeColor);
 
         using SKPath path = CreateBand(left, right, GetTop, GetBottom);
         using SKShader gradient = Pen.CreateVerticalGradient(
-            meanTop - 6f, meanBottom + 8f, (0f, scenery.PathColors.Far), (1f, scenery.PathColors.Near));
+            gradientTop, gradientBottom, (0f, scenery.PathColors.Far), (1f, scenery.PathColors.Near));
         pen.Fill(path, gradient);
 
         float GetTop(float x) => meanTop + 10f * strip.GetWave(x, size: 620f, seed: 6);
@@ -87,12 +88,8 @@ static class GroundPainter
     static void DrawPebbles(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
     {
         const float distance = 17f;
-        int pebbleCount = (int)(strip.Length / distance);
-        int firstVisible = (int)(left / distance) - 2;
-        float lastVisible = right / distance + 2;
-        for (int i = firstVisible; i <= lastVisible; i++)
+        foreach ((int i, SeededRandom random) in strip.GetScatteredObjects("pebble", distance, left, right))
         {
-            SeededRandom random = strip.CreateRandom("pebble", i, pebbleCount);
             float radius = random.NextFloat(4f, 13f);
             float x = i * distance + random.NextFloat(-8f, 8f);
             float y = random.NextFloat(348f, 428f);
@@ -165,22 +162,16 @@ static class GroundPainter
     static void DrawLavaCracks(Pen pen, BattleStrip strip, SKColor lavaColor, float left, float right)
     {
         const float distance = 180f;
-        float[] rowHeights = [318f, 470f, 520f];
-        int columnCount = (int)(strip.Length / distance);
-        int firstVisible = (int)(left / distance) - 1;
-        float lastVisible = right / distance + 1;
-        for (int column = firstVisible; column <= lastVisible; column++)
-        {
-            SeededRandom random = strip.CreateRandom("crack", column, columnCount);
-            foreach (float rowHeight in rowHeights)
+        float[] rows = [318f, 470f, 520f];
+        foreach ((int column, SeededRandom random) in strip.GetScatteredObjects("crack", distance, left, right))
+            foreach (float rowY in rows)
             {
                 float x = column * distance + random.NextFloat(0f, 120f);
-                float y = rowHeight + random.NextFloat(-6f, 10f);
+                float y = rowY + random.NextFloat(-6f, 10f);
                 float scale = random.NextFloat(0.6f, 1.1f);
                 using (pen.PushTransform(x, y, scale, isMirrored: random.NextBool(0.5f)))
                     DrawLavaCrack(pen, lavaColor);
             }
-        }
     }
 
     static void DrawLavaCrack(Pen pen, SKColor lavaColor)

@@ -36,7 +36,8 @@ static class MapFiles
     /// <summary>Writes one character for each cell of a page, row by row from the top and without line breaks.</summary>
     static string WriteCells(WalkGrid grid, int page, Func<int, int, char> getCharacter)
     {
-        int firstRow = WalkGrid.RowsPerPage * (grid.PageCount - 1 - page);
+        int pagesAbove = grid.PageCount - 1 - page;    // page 0 is the lowest one
+        int firstRow = WalkGrid.RowsPerPage * pagesAbove;
         var text = new StringBuilder();
         for (int row = firstRow; row < firstRow + WalkGrid.RowsPerPage; row++)
             for (int column = 0; column < WalkGrid.Columns; column++)

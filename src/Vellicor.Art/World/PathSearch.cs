@@ -27,7 +27,7 @@ static class PathSearch
         while (openCells.TryDequeue(out var cell, out _))
         {
             if (cell == end)
-                return CreatePath(previousCells, start, end);
+                return GetCellsBeforeEnd(previousCells, start, end);
 
             foreach (var (down, right, cost) in steps)
             {
@@ -50,7 +50,7 @@ static class PathSearch
         return isInside && !isFirstCell && isWalkable[row, column];
     }
 
-    static List<(int, int)> CreatePath(Dictionary<(int, int), (int, int)> previousCells, (int, int) start, (int, int) end)
+    static List<(int, int)> GetCellsBeforeEnd(Dictionary<(int, int), (int, int)> previousCells, (int, int) start, (int, int) end)
     {
         var path = new List<(int, int)>();
         var cell = end;

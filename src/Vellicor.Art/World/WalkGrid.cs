@@ -67,8 +67,8 @@ sealed class WalkGrid
             if (!Contains(cell.Row, cell.Column) || isSameCell)
                 continue;
 
-            bool isLastCellNeedless = cells.Count > 1 && AreNeighbors(cells[^2], cell);
-            if (isLastCellNeedless)
+            bool isLastCellDetour = cells.Count > 1 && AreNeighbors(cells[^2], cell);
+            if (isLastCellDetour)
                 cells.RemoveAt(cells.Count - 1);
             cells.Add(cell);
         }

@@ -12,6 +12,16 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
     const int TriedTreesPerPage = 1500, TriedSmallPlantsPerPage = 420;
     const float MinTreeDistance = 29f;
 
+    enum SmallPlant
+    {
+        None,
+        Ember,
+        Grass,
+        Flower,
+        Boulder,
+        Bush,
+    }
+
     /// <summary>Seeds of the noise that chooses where groves, pines and flowers grow.</summary>
     const int GroveSeed = 3, PineSeed = 9, FlowerSeed = 21;
 
@@ -27,7 +37,7 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
         {
             var foot = new SKPoint(random.NextFloat(-20f, 720f), random.NextFloat(region.Top - 10f, MapRegion.PageHeight + 60f));
             float scale = random.NextFloat(0.56f, 0.74f);
-            float chance = random.NextFloat(0f, 1f);
+            float pineRandomness = random.NextFloat(0f, 1f);
             int variant = random.NextInt(12);
             float groveDensity = Noise.GetHeight(foot.X, foot.Y * 1.3f, cellSize: 105f, GroveSeed);
             bool isInGrove = groveDensity > random.NextFloat(0.36f, 0.6f);
@@ -36,17 +46,17 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
 
             trees.Add(foot);
             Land land = region.GetLand(foot.Y);
-            yield return (foot.Y, pen => DrawTree(pen, land, foot, scale, IsPine(foot, land, chance), variant));
+            yield return (foot.Y, pen => DrawTree(pen, land, foot, scale, IsPine(foot, land, pineRandomness), variant));
         }
     }
 
     /// <summary>Whether the tree at a point is a pine. Pines stand together, so most of it depends on the point and only a little on chance.</summary>
-    /// <param name="chance">A random number from 0 to 1.</param>
-    static bool IsPine(SKPoint foot, Land land, float chance)
+    /// <param name="randomness">A random number from 0 to 1.</param>
+    static bool IsPine(SKPoint foot, Land land, float randomness)
     {
         float noise = Noise.GetHeight(foot.X, foot.Y, cellSize: 150f, PineSeed);
         float maxForPines = 0.2f + land.PineRatio * 0.6f;
-        return noise * 0.7f + chance * 0.3f < maxForPines;
+        return noise * 0.7f + randomness * 0.3f < maxForPines;
     }
 
     /// <summary>Whether a tree can stand at a point without covering anything with its trunk or its crown.</summary>
@@ -94,45 +104,58 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
     /// <summary>Draws grass, flowers, bushes and stones. They are flat enough to lie below everything else.</summary>
     public void DrawUndergrowth(Pen pen)
     {
-        const int kindCount = 20;
         const float pathDistance = 21f, riverDistance = 27f;
         for (int i = 0; i < TriedSmallPlantsPerPage * region.Pages.Count; i++)
         {
             var foot = new SKPoint(random.NextFloat(0f, MapRegion.Width), random.NextFloat(region.Top, MapRegion.PageHeight));
             float scale = random.NextFloat(0.4f, 0.72f);
-            int kind = random.NextInt(kindCount);
+            int randomNumber = random.NextInt(20);
             bool isOnPath = region.Path.IsNear(foot, pathDistance);
             if (isOnPath || region.Rivers.Any(river => river.IsNear(foot, riverDistance)))
                 continue;
+
+            Land land = region.GetLand(foot.Y);
             using (pen.PushTransform(foot.X, foot.Y, scale))
-                DrawSmallPlant(pen, region.GetLand(foot.Y), foot, kind);
+                DrawSmallPlant(pen, land, ChooseSmallPlant(land, foot, randomNumber));
         }
     }
 
-    /// <summary>Draws what grows at a point, or nothing if this kind doesn't grow there.</summary>
-    /// <param name="kind">A random number from 0 to 19.</param>
-    void DrawSmallPlant(Pen pen, Land land, SKPoint foot, int kind)
+    /// <summary>Chooses what grows at a point. Flowers and bushes only grow at some points of a forest; elsewhere, nothing takes their place.</summary>
+    /// <param name="randomNumber">A random number from 0 to 19.</param>
+    SmallPlant ChooseSmallPlant(Land land, SKPoint foot, int randomNumber)
     {
-        const int lastEmber = 5, lastGrass = 10, lastFlower = 16, boulder = 17, bush = 18;
         const float bushDistance = 26f;
         bool isForest = land.Climate == Climate.Forest;
-        switch (kind)
+        return randomNumber switch
         {
-            case <= lastEmber when land.Climate == Climate.Ash:
+            <= 5 when land.Climate == Climate.Ash => SmallPlant.Ember,
+            <= 10 => SmallPlant.Grass,
+            <= 16 => isForest && IsFlowerMeadow(foot) ? SmallPlant.Flower : SmallPlant.None,
+            17 => SmallPlant.Boulder,
+            18 => isForest && IsFree(foot, bushDistance) ? SmallPlant.Bush : SmallPlant.None,
+            _ => SmallPlant.None,
+        };
+    }
+
+    static void DrawSmallPlant(Pen pen, Land land, SmallPlant plant)
+    {
+        switch (plant)
+        {
+            case SmallPlant.Ember:
                 pen.FillGlow(0, 0, 9, 7, ember.WithOpacity(0.85f));
                 break;
-            case <= lastGrass:
+            case SmallPlant.Grass:
                 SKColor grassColor = Color.Mix(land.LightPatch, land.Tree.Highlight, 0.3f);
                 LandscapeObjects.DrawGrass(pen, grassColor.WithOpacity(0.85f));
                 break;
-            case <= lastFlower when isForest && IsFlowerMeadow(foot):
+            case SmallPlant.Flower:
                 LandscapeObjects.DrawFlower(pen, land.Flower, flowerCenter);
                 break;
-            case boulder:
+            case SmallPlant.Boulder:
                 using (pen.PushTransform(0, 0, scale: 0.42f))
                     LandscapeObjects.DrawBoulder(pen, GetBoulderColors(land));
                 break;
-            case bush when isForest && IsFree(foot, bushDistance):
+            case SmallPlant.Bush:
                 using (pen.PushTransform(0, 0, scale: 1.6f))
                     LandscapeObjects.DrawBush(pen, land.Tree);
                 break;
