@@ -30,11 +30,14 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
 
     public void UpdateGuildBattleInfo()
     {
-        if (request)
+        bool isAlreadyRequested = request;
+        if (isAlreadyRequested)
             return;
-        request = true;
+        SetRequesting(true);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetGuildBattleInfo);
     }
+
+    void SetRequesting(bool isRequesting) => request = isRequesting;
 
     /// <summary>The number of the current season, from 1. It is 0 for a battle without seasons, and until the server has answered.</summary>
     public int GetCurrentSeasonCount(eGuildBattleType battleType) =>
@@ -58,7 +61,7 @@ public sealed class GuildBattleInfo : GuildBattleInfoClass, iWWWResult
         if (apiType != eServerAPIType.GetGuildBattleInfo)
             return;
 
-        request = false;
+        SetRequesting(false);
         int[] previousSeasons = seasonCount;
         if (result == eServerResult.OK && data is GuildBattleInfoClass answer)
         {

@@ -11,6 +11,12 @@ public sealed partial class UserGuildData
     /// <summary>The research rank of a player who isn't in the list of members: the last one of a full guild.</summary>
     const int LastRanking = 20;
 
+    /// <summary>The penalty of <see cref="GetMyAllyPenalty"/> for the members who research the least.</summary>
+    const int MaxAllyPenaltyPercent = 40;
+
+    /// <summary>The penalties of the others: the first row is for the best fifth of all researching members, and so on.</summary>
+    static readonly (float BestRatio, int PenaltyPercent)[] allyPenalties = [(0.2f, 0), (0.4f, 10), (0.6f, 20), (0.8f, 30)];
+
     public bool IsJoinedGuild() => guildInfo.guildNo != 0;
     public bool IsImMaster() => guildInfo.guildMasterNo == DataManager.GetUserNo();
 
@@ -84,17 +90,15 @@ public sealed partial class UserGuildData
     /// </summary>
     public int GetMyAllyPenalty()
     {
-        int ranking = GetMyResarchRanking();
+        int researchRank = GetMyResarchRanking();
         int memberCount = GetGuildMemberList().Length;
-        if (IsAmongBest(0.2f))
-            return 0;
-        if (IsAmongBest(0.4f))
-            return 10;
-        if (IsAmongBest(0.6f))
-            return 20;
-        return IsAmongBest(0.8f) ? 30 : 40;
-
-        bool IsAmongBest(float memberRatio) => ranking < MathF.Ceiling(memberCount * memberRatio);
+        foreach (var (bestRatio, penaltyPercent) in allyPenalties)
+        {
+            bool isAmongBestResearchers = researchRank < MathF.Ceiling(memberCount * bestRatio);
+            if (isAmongBestResearchers)
+                return penaltyPercent;
+        }
+        return MaxAllyPenaltyPercent;
     }
 
     /// <summary>The penalty of <see cref="GetMyAllyPenalty"/> as a ratio.</summary>

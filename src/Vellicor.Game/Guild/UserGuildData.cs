@@ -53,7 +53,7 @@ public sealed partial class UserGuildData : iWWWResult
             return;
         }
 
-        sumTime = 0f;
+        RestartReloadTimer();
         RequestGuildInfo(needToForceUpdate: false);
     }
 
@@ -102,9 +102,11 @@ public sealed partial class UserGuildData : iWWWResult
     /// <summary>Replaces the guild after the player has founded, joined, changed or left one.</summary>
     public void UpdateGuildInfo(UserGuildInfo guildInfo)
     {
-        sumTime = 0f;
+        RestartReloadTimer();
         SetGuildInfo(guildInfo);
     }
+
+    void RestartReloadTimer() => sumTime = 0f;
 
     /// <summary>Notes that the player has left the guild. From now on the player has to wait before joining the next one.</summary>
     public void Leave() => UpdateGuildInfo(new UserGuildInfo { joinOrCreateTime = Util.Now() });
@@ -113,7 +115,7 @@ public sealed partial class UserGuildData : iWWWResult
     {
         if (apiType == eServerAPIType.RequestGuildInfo)
         {
-            sumTime = 0f;
+            RestartReloadTimer();
             if (result == eServerResult.OK && data is UserGuildInfo news)
                 HandleNews(news);
         }
@@ -165,8 +167,9 @@ public sealed partial class UserGuildData : iWWWResult
             army.RefreshCurrentBattleInfo();
 
         // The teams are also missing when the last request for them has failed.
-        if (army.allyArmyData is null || haveMembersChanged)
-            army.GetAllyData();
+        bool areTeamsMissing = army.allyArmyData is null;
+        if (areTeamsMissing || haveMembersChanged)
+            army.RefreshTeams();
     }
 
     /// <summary>Copies the guild's number, name and emblem to the player's save, from which other players read them.</summary>

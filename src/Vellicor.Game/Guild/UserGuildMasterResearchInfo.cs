@@ -61,12 +61,12 @@ public sealed class UserGuildMasterResearchInfo(UserGuildMasterResearchInfo? par
         if (row.Info.Length == 0)
             return "";
 
-        float value = 0f;
+        float bonus = 0f;
         if (level > 0)
-            value = GetEffectValuePercentage();
+            bonus = GetEffectValuePercentage();
         else if (describesFirstLevel)
-            value = row.Value;
-        return Locale.Text(row.Info, value.ToDecimalPointFormat(row.Decimals), StoreRow.FreeSpeedMinutes);
+            bonus = row.Value;
+        return Locale.Text(row.Info, bonus.ToDecimalPointFormat(row.Decimals), StoreRow.FreeSpeedMinutes);
     }
 
     /// <summary>Describes the bonus, or says which level the parent needs first.</summary>

@@ -112,13 +112,15 @@ public sealed class UserGuildUserResearchInfo(UserGuildUserResearchInfo? parent,
     /// <summary>Describes the bonus and the time that a contribution takes, or says which level the parent needs first.</summary>
     public string GetInfo()
     {
-        if (!CanResearch())
+        bool isWaitingForParent = !CanResearch();
+        if (isWaitingForParent)
             return Phrase.NameAndValue(Locale.Text("선행 연구 필요"), $"{parent!.title} {Phrase.ShortLevel(row.ParentLevel)}");
 
+        string bonus = $"{GetValueInfo()} +{Phrase.Percent(GetValue())}";
         string time = IsResearchingNow()
             ? Phrase.NameAndValue(Locale.Text("연구 완료 남은 시간"), GetRemainTime())
             : Phrase.NameAndValue(Locale.Text("연구 시간"), Locale.Text("{0}시간", baseResearchHour));
-        return Phrase.List($"{GetValueInfo()} +{Phrase.Percent(GetValue())}", Phrase.WithoutLineBreaks(time));
+        return Phrase.List(bonus, Phrase.WithoutLineBreaks(time));
     }
 
     /// <summary>Stores the end of the player's contribution, so that the game can announce it then.</summary>

@@ -86,7 +86,7 @@ public sealed class FormationTests : IDisposable
     [Fact]
     public void An_answer_from_before_the_last_save_doesnt_change_the_formation()
     {
-        Guild.army.GetAllyData();
+        Guild.army.RefreshTeams();
         int[] savedFormation = [905, 904, 903, playerNo, 901];
         Guild.army.SetPosition(savedFormation);
 

@@ -13,7 +13,7 @@ public sealed class GuildArmy : iWWWResult
     readonly HashSet<eServerAPIType> runningRequests = [];
 
     /// <summary>The requests for whose answers the player waits. If one of them fails, the player is told. Other requests fail silently.</summary>
-    readonly HashSet<eServerAPIType> awaitedRequests = [];
+    readonly HashSet<eServerAPIType> requestsAwaitedByPlayer = [];
 
     /// <summary>The guild's ranks and ratings; null until the server has sent them.</summary>
     public GuildCurrentBattleInfoClass? guildCurrentBattleInfo { get; private set; }
@@ -36,12 +36,12 @@ public sealed class GuildArmy : iWWWResult
     }
 
     /// <summary>Requests the members' heroes and the formations.</summary>
-    public void GetAllyData() => SendRequest(eServerAPIType.RequestGuildArmy, ArmyRequest);
+    public void RefreshTeams() => SendRequest(eServerAPIType.RequestGuildArmy, ArmyRequest);
 
     /// <summary>Requests the guild's ranks and ratings because the player wants to see them. If that fails, the player is told.</summary>
     public void RequestStanding()
     {
-        awaitedRequests.Add(eServerAPIType.RequestGuildCurrentBattleInfo);
+        requestsAwaitedByPlayer.Add(eServerAPIType.RequestGuildCurrentBattleInfo);
         if (!runningRequests.Contains(eServerAPIType.RequestGuildCurrentBattleInfo))
             RefreshCurrentBattleInfo();
     }
@@ -50,9 +50,9 @@ public sealed class GuildArmy : iWWWResult
     public void RequestTeams()
     {
         LoadingManager.Instance.SetShowIndicator(true, this);
-        awaitedRequests.Add(eServerAPIType.RequestGuildArmy);
+        requestsAwaitedByPlayer.Add(eServerAPIType.RequestGuildArmy);
         if (!runningRequests.Contains(eServerAPIType.RequestGuildArmy))
-            GetAllyData();
+            RefreshTeams();
     }
 
     /// <summary>Calls a method as soon as the members' heroes are loaded, which may be at once.</summary>
@@ -121,8 +121,8 @@ public sealed class GuildArmy : iWWWResult
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
         runningRequests.Remove(apiType);
-        bool isAwaited = awaitedRequests.Remove(apiType);
-        bool isSave = apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
+        bool wasPlayerWaiting = requestsAwaitedByPlayer.Remove(apiType);
+        bool wasFormationSaved = apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
         bool hasFailed = result != eServerResult.OK;
 
         if (apiType == eServerAPIType.RequestGuildCurrentBattleInfo)
@@ -134,7 +134,7 @@ public sealed class GuildArmy : iWWWResult
             guildCurrentBattleInfo = standing;
         else if (data is GuildArmyInfoClass army)
             SetArmy(army);
-        else if (hasFailed && (isAwaited || isSave))
+        else if (hasFailed && (wasPlayerWaiting || wasFormationSaved))
             ShowError();
     }
 

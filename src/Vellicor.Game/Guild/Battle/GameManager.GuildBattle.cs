@@ -72,7 +72,11 @@ public sealed partial class GameManager
             CreateEliteTeams(guildMatch);
         else
             CreateRepresentativeTeams(guildMatch);
+        SelectOwnHero();
+    }
 
+    void SelectOwnHero()
+    {
         UserCharacterInfo? ownHero = UnitManager.Instance.GetMineHero();
         if (ownHero is not null && hasScreen)
             HeroUI.Instance.SetSelect(ownHero, justSelect: true, setSelect: true);

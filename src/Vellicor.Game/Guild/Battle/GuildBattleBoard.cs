@@ -131,7 +131,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
         if (sumTime >= ArmyReloadTime)
         {
             sumTime = 0f;
-            Guild.army.GetAllyData();
+            Guild.army.RefreshTeams();
         }
         if (World.EveryFrames(UpdateInterval))
             UpdateInfo();
@@ -139,22 +139,27 @@ public sealed class GuildBattleBoard : Component, iMessageBox
 
     void UpdateInfo()
     {
+        RequestTicketsOfNewDay();
         UpdateTicketInfo();
         foreach (GuildBattleItem item in battleItem)
             item.UpdateInfo();
     }
 
-    /// <summary>Shows the tickets, and the time until midnight. After midnight, the game requests the new day's tickets from the server.</summary>
-    void UpdateTicketInfo()
+    /// <summary>Requests the new day's tickets from the server when midnight has passed while the page was open.</summary>
+    void RequestTicketsOfNewDay()
     {
         string lastMidnight = Util.NowOnTime(plusDay: 0);
-        string nextMidnight = Util.NowOnTime(plusDay: 1);
         bool hasNewDay = today != lastMidnight && today.Length > 0;
         if (hasNewDay)
             Guild.RequestGuildInfo(needToForceUpdate: true);
         today = lastMidnight;
+    }
 
+    /// <summary>Shows the tickets, and the time until midnight, when new ones arrive.</summary>
+    void UpdateTicketInfo()
+    {
         const float secondsPerDay = Util.DaySeconds;
+        string nextMidnight = Util.NowOnTime(plusDay: 1);
         long remainingSeconds = Math.Max(0, Util.GetDiffSec(nextMidnight, Util.Now()));
         float elapsedRatio = (secondsPerDay - remainingSeconds) / secondsPerDay;
         ticketWell.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetShortHours(remainingSeconds), elapsedRatio);

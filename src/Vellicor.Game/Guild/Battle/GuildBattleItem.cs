@@ -28,10 +28,10 @@ public sealed class GuildBattleItem : Component, iMessageBox
     static MessageBoxManager Windows => MessageBoxManager.Instance;
 
     /// <summary>Whether this is the elite battle, and the player isn't in this season's squad.</summary>
-    bool IsForOtherMembers => battleType == Elite && !Guild.CanEliteBattle();
+    bool IsPlayerExcluded => battleType == Elite && !Guild.CanEliteBattle();
 
     /// <summary>Whether the members' heroes are loaded.</summary>
-    static bool HasArmy => Guild.army.allyArmyData is not null;
+    static bool AreTeamsLoaded => Guild.army.allyArmyData is not null;
 
     /// <summary>Whether the player can start a battle. That is also possible if the last ticket was taken, but its battle hasn't begun.</summary>
     static bool HasTicket => Guild.guildInfo.battleTicketCount > 0 || SearchGuildBattleProgress.IsLastBattleUncertain;
@@ -87,7 +87,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
 
         if (searchButton is null)
             return;
-        searchButton.IsEnabled = HasArmy && !IsForOtherMembers;
+        searchButton.IsEnabled = AreTeamsLoaded && !IsPlayerExcluded;
         searchButton.Kind = HasTicket ? "button price" : "button secondary";
     }
 
@@ -131,11 +131,11 @@ public sealed class GuildBattleItem : Component, iMessageBox
     public void OnClick_Search()
     {
         SoundManager.PlayButtonClick();
-        if (IsForOtherMembers)
+        if (IsPlayerExcluded)
             Windows.Show(this, eMessageBoxType.GuildEliteBattleSquad);
         else if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Show(eToastMessage.NeedToConnect);
-        else if (!HasArmy)
+        else if (!AreTeamsLoaded)
             Guild.army.RequestTeams();
         else if (Guild.GetGuildMemberList().Length < GuildFormation.MinMembers)
             Toast.Show("길드원 {0}명 이상이 필요합니다.", GuildFormation.MinMembers);

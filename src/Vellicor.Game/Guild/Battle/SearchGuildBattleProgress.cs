@@ -55,8 +55,9 @@ public sealed class SearchGuildBattleProgress : Component, iShow<eGuildBattleTyp
         dots.Restart();
         confirmButton.Object.SetActive(false);
         UpdateSearchString();
-        eServerAPIType firstStep = isContinuingLastBattle ? eServerAPIType.ConsumeGuildBattleTicket : eServerAPIType.CheckDoGuildBattle;
-        WWWManager.Instance.CallServerAPI(this, firstStep);
+        bool isOpponentFound = isContinuingLastBattle;
+        eServerAPIType nextStep = isOpponentFound ? eServerAPIType.ConsumeGuildBattleTicket : eServerAPIType.CheckDoGuildBattle;
+        WWWManager.Instance.CallServerAPI(this, nextStep);
     }
 
     /// <summary>Goes on with the next step of the search, or ends it after a failure.</summary>

@@ -63,7 +63,7 @@ public abstract class FormationWindow : Component
         list.IsLoading = true;
         autoButton.IsLocked = true;
         saveButton.IsLocked = true;
-        Guild.army.RunWhenLoaded(armyRequest, loaded: AddItem, failed: () => list.ShowFailure(Load));
+        Guild.army.RunWhenLoaded(armyRequest, loaded: ShowMembersAndFormation, failed: () => list.ShowFailure(Load));
     }
 
     /// <summary>Saves the formation and closes the window. If too few members are in the formation, says so instead.</summary>
@@ -80,7 +80,7 @@ public abstract class FormationWindow : Component
     }
 
     /// <summary>Fills the list of members, and shows the saved formation.</summary>
-    void AddItem()
+    void ShowMembersAndFormation()
     {
         list.IsLoading = false;
         autoButton.IsLocked = false;

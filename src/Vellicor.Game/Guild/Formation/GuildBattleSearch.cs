@@ -20,7 +20,7 @@ public sealed class GuildBattleSearch : FormationWindow, iShow<eGuildBattleSearc
         Object.SetTitle(Locale.Text(isDungeon ? "진형 설정" : "길드전 진형 설정"));
         SaveCaption = Locale.Text(isDungeon ? "전투 시작" : "검색");
         Load();
-        Guild.army.GetAllyData();    // the members' heroes may be stronger now than when they were loaded
+        Guild.army.RefreshTeams();    // the members' heroes may be stronger now than when they were loaded
     }
 
     public void OnClick_Search()

@@ -74,7 +74,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
         foreach (eStoreItemID id in itemList)
             AddPackage(DataManager.Instance.userData.storeData.GetStoreInfo(id)!);
         packagePanel.Reposition();
-        SetShow(PackagesPage);
+        ShowPackagesPage();
     }
 
     /// <summary>Leads from the second page to the first one, instead of closing the window.</summary>
@@ -82,7 +82,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     {
         if (!content[MembersPage].ActiveSelf)
             return false;
-        SetShow(PackagesPage);
+        ShowPackagesPage();
         return true;
     }
 
@@ -129,22 +129,32 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
             return;
         }
         chosenPackage = package;
+        ShowMembersPage();
+    }
+
+    void ShowPackagesPage()
+    {
+        SetShow(PackagesPage);
+        info.Text = Locale.Text("선물을 선택해주세요.");
+    }
+
+    void ShowMembersPage()
+    {
         SetShow(MembersPage);
+        info.Text = Locale.Text("선물할 길드원을 선택해주세요.");
+        ListMembers();
     }
 
     void SetShow(int page)
     {
-        bool isMembersPage = page == MembersPage;
         for (int i = 0; i < content.Length; i++)
             content[i].SetActive(i == page);
-        backButton.Object.SetActive(isMembersPage);
-        payButton.Object.SetActive(isMembersPage);
-        info.Text = Locale.Text(isMembersPage ? "선물할 길드원을 선택해주세요." : "선물을 선택해주세요.");
-        if (isMembersPage)
-            AddMembers();
+        bool hasButtons = page == MembersPage;
+        backButton.Object.SetActive(hasButtons);
+        payButton.Object.SetActive(hasButtons);
     }
 
-    void AddMembers()
+    void ListMembers()
     {
         jewelCount.Text = chosenPackage!.GetReturnAmount().ToNumberFormat();
         selectAll.IsOn = false;
@@ -168,7 +178,7 @@ public sealed class GuildGift : Component, iShow, iGoBack, iMessageBox
     void OnClick_Back()
     {
         SoundManager.PlayButtonClick();
-        SetShow(PackagesPage);
+        ShowPackagesPage();
     }
 
     public void OnClick_Billing()

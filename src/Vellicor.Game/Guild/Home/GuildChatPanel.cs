@@ -29,7 +29,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     string sentText = "";
 
     /// <summary>Seconds since the last request for new messages.</summary>
-    float sumTimeForUpdateChat;
+    float timeSinceRequest;
 
     /// <summary>Seconds since the list was scrolled.</summary>
     float timeSinceScrolled;
@@ -46,14 +46,19 @@ public sealed class GuildChatPanel : Component, iWWWResult
         SceneObject root = Kit.Container(parent, "chat", box);
         GuildChatPanel panel = root.AddComponent<GuildChatPanel>();
         var listBox = new Rect(0f, 0f, box.Width, box.Height - inputHeight - gap);
-        panel.list = Kit.LongList(root, listBox, GuildChatItem.Height, row =>
-        {
-            GuildChatItem item = GuildChatItem.Build(row, box.Width - rowMargins);
-            return index => item.Init(Chat.GetChatList()[index]);
-        });
+        panel.list = Kit.LongList(root, listBox, GuildChatItem.Height, BuildRow);
         panel.BuildInput(new Rect(0f, box.Height - inputHeight, box.Width, inputHeight), gap);
         Chat.Answered += panel.OnNewMessages;
         return panel;
+
+        // The list builds only as many rows as it can show, and fills them with other messages when it is scrolled.
+        Action<int> BuildRow(SceneObject row)
+        {
+            GuildChatItem item = GuildChatItem.Build(row, box.Width - rowMargins);
+            return ShowMessage;
+
+            void ShowMessage(int index) => item.Init(Chat.GetChatList()[index]);
+        }
     }
 
     void BuildInput(Rect row, float gap)
@@ -69,8 +74,8 @@ public sealed class GuildChatPanel : Component, iWWWResult
     /// <summary>Shows the newest messages that the game already knows.</summary>
     public void Show()
     {
-        sumTimeForUpdateChat = 0f;
-        LetNewMessagesScroll();
+        timeSinceRequest = 0f;
+        AllowScrollingToNewMessages();
         shownChatNo = NoMessage;
 
         if (shownChannel != Chat.GetChannel())
@@ -79,11 +84,11 @@ public sealed class GuildChatPanel : Component, iWWWResult
             list.EmptyNote = "";
             list.IsLoading = shownChannel.chatList.Count == 0;
         }
-        AddChatItem();
+        UpdateMessages();
     }
 
     /// <summary>Updates the list and scrolls to new messages, unless the player is reading older ones.</summary>
-    public void AddChatItem()
+    public void UpdateMessages()
     {
         int newestChatNo = Chat.GetChannel().lastChatNo;
         bool isAtEnd = list.Scroll.Offset >= list.Scroll.MaxOffset - 1f;
@@ -136,13 +141,13 @@ public sealed class GuildChatPanel : Component, iWWWResult
 
         if (input.Text.StartsWith(sentText, StringComparison.Ordinal))
             input.Text = input.Text[sentText.Length..];
-        sumTimeForUpdateChat = 0f;
-        LetNewMessagesScroll();
+        timeSinceRequest = 0f;
+        AllowScrollingToNewMessages();
         Chat.UpdateChatList();
     }
 
     /// <summary>Lets the next new messages scroll the list to its end, even if the player has just scrolled it.</summary>
-    void LetNewMessagesScroll() => timeSinceScrolled = ReadingTime;
+    void AllowScrollingToNewMessages() => timeSinceScrolled = ReadingTime;
 
     protected override void OnFixedStep()
     {
@@ -150,10 +155,10 @@ public sealed class GuildChatPanel : Component, iWWWResult
         timeSinceScrolled = wasScrolled ? 0f : timeSinceScrolled + World.DeltaTime;
         lastOffset = list.Scroll.Offset;
 
-        sumTimeForUpdateChat += World.DeltaTime;
-        if (sumTimeForUpdateChat < UpdateInterval)
+        timeSinceRequest += World.DeltaTime;
+        if (timeSinceRequest < UpdateInterval)
             return;
-        sumTimeForUpdateChat = 0f;
+        timeSinceRequest = 0f;
         Chat.UpdateChatList();
     }
 
@@ -163,7 +168,7 @@ public sealed class GuildChatPanel : Component, iWWWResult
     {
         list.IsLoading = false;
         list.EmptyNote = ChatManager.GetEmptyNote(isOk);
-        AddChatItem();
+        UpdateMessages();
     }
 
     /// <summary>Sends the message and leaves the cursor in the field, so that the player can go on typing.</summary>

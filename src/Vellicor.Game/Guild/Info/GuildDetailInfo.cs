@@ -89,7 +89,7 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
         yard.Object.SetActive(tabIndex == HomeTab && isLoaded);
         for (int i = 0; i < lists.Length; i++)
             lists[i].Object.SetActive(i == tabIndex && isLoaded);
-        AddItem(tabIndex);
+        FillTab(tabIndex);
     }
 
     /// <param name="newGuild">The guild to show, or null to empty the window while the server is asked.</param>
@@ -111,13 +111,19 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
     }
 
     /// <summary>Fills the list of a tab that is opened for the first time.</summary>
-    void AddItem(int tab)
+    void FillTab(int tab)
     {
-        if (guild is null || inited[tab])
+        bool isFilled = inited[tab];
+        if (guild is null || isFilled)
             return;
 
         inited[tab] = true;
-        ListPanel list = lists[tab];
+        AddItem(lists[tab], tab, guild);
+        lists[tab].Reposition();
+    }
+
+    void AddItem(ListPanel list, int tab, GuildView guild)
+    {
         switch (tab)
         {
             case HomeTab:
@@ -136,7 +142,6 @@ public sealed class GuildDetailInfo : Component, iShow<int>, iTabControl
                     GuildResearchUserItem.Build(list.Content, list.RowWidth, research, parent: null);
                 break;
         }
-        list.Reposition();
     }
 
     void AddMember(ListPanel list, GuildUserInfo member)

@@ -12,13 +12,13 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     const float PageHeight = 700f;
 
     /// <summary>The ratings of a new guild by eGuildBattleType. They are shown until the server has sent the real ones.</summary>
-    static readonly int[] firstRatings = [0, 1000, 1000, 0];
+    static readonly int[] initialRatings = [0, 1000, 1000, 0];
 
     /// <summary>The content of each tab.</summary>
     readonly SceneObject[] tabMenu = new SceneObject[TabCount];    // assigned by Build
 
     /// <summary>The rows of the battle tab, one for each eGuildBattleType.</summary>
-    readonly GuildStandingRow[] standings = new GuildStandingRow[firstRatings.Length];
+    readonly GuildStandingRow[] standings = new GuildStandingRow[initialRatings.Length];
 
     /// <summary>For each tab, whether its content is loaded, so that it isn't requested again until the window is opened the next time.</summary>
     readonly bool[] inited = new bool[TabCount];
@@ -68,10 +68,14 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     {
         Array.Clear(inited);
         header.ShowOwnGuild();
-
-        int[] noRanks = [.. Enumerable.Repeat(CommonDefinition.NOT_RANKED, firstRatings.Length)];
-        ShowStanding(new GuildCurrentBattleInfoClass { rankRating = firstRatings, rankRanking = noRanks });
+        ShowInitialStanding();
         ShowTab(BattleTab);
+    }
+
+    void ShowInitialStanding()
+    {
+        int[] noRanks = [.. Enumerable.Repeat(CommonDefinition.NOT_RANKED, initialRatings.Length)];
+        ShowStanding(new GuildCurrentBattleInfoClass { rankRating = initialRatings, rankRanking = noRanks });
     }
 
     public void ShowTab(int tabIndex) => tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: true);

@@ -70,10 +70,13 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         {
             ShowFailure("사용할 수 없는 길드명입니다.");
         }
+        else if (result == eServerResult.OK)
+        {
+            RequestOwnGuild();
+        }
         else
         {
-            bool wasAnswerLost = result != eServerResult.OK;
-            isOutcomeUncertain = wasAnswerLost;
+            isOutcomeUncertain = true;
             RequestOwnGuild();
         }
     }
@@ -101,11 +104,12 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     }
 
     /// <summary>Tells the player that the guild is founded, and closes the window.</summary>
-    /// <param name="guild">The new guild, or null if the request for it has failed. Then the game gets it with the next regular request.</param>
-    void FinishFounding(UserGuildInfo? guild)
+    /// <param name="newGuild">The new guild, or null if the request for it has failed. Then the game gets it with the next regular request.</param>
+    void FinishFounding(UserGuildInfo? newGuild)
     {
-        if (guild is not null)
-            DataManager.Instance.userData.userGuildData.UpdateGuildInfo(guild);
+        bool isGuildLoaded = newGuild is not null;
+        if (isGuildLoaded)
+            DataManager.Instance.userData.userGuildData.UpdateGuildInfo(newGuild!);
         Toast.Show("길드 생성을 완료했습니다.");
         guildNameInput.Text = "";
         button.Button.IsLocked = false;

@@ -50,7 +50,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     {
         isJoining = false;
         sumTime = ReloadTime;
-        GetGuildList("");
+        GetGuildList(search: "");
     }
 
     /// <summary>Requests a list of guilds from the server.</summary>

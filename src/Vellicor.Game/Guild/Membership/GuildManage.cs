@@ -78,7 +78,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         if (tabIndex == SettingsTab)
             ShowSettings();
         else if (tabIndex == MembersTab)
-            AddGuildMember();
+            ShowMembers();
         else
             RequestApplicants();
     }
@@ -87,14 +87,14 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
     public void RefreshGuildMember()
     {
         if (tabs.GetActivedIndex() == MembersTab)
-            AddGuildMember();
+            ShowMembers();
     }
 
     /// <summary>Removes a player whom the master has accepted or denied.</summary>
     public void RemoveApplicant(GuildUserInfo applicant)
     {
         if (applicants?.RemoveAll(entry => entry.userNo == applicant.userNo) > 0)
-            AddGuildJoinMember();
+            ShowApplicants();
     }
 
     /// <summary>Whether the player is the guild's master. If not, a toast says that only the master can do this.</summary>
@@ -134,7 +134,7 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         else if (data is GuildRequestJoinListClass answer && result == eServerResult.OK)
         {
             applicants = [.. answer.userList ?? []];
-            AddGuildJoinMember();
+            ShowApplicants();
         }
         else
         {
@@ -154,14 +154,15 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         changeButton.IsEnabled = isMaster;
     }
 
-    /// <summary>Fills the list of members.</summary>
-    void AddGuildMember()
+    void ShowMembers()
     {
         memberList.Clear();
         foreach (GuildUserInfo member in Guild.GetGuildMemberList())
-            GuildMemberItem.Build(memberList, this, member);
+            AddGuildMember(member);
         memberList.Reposition();
     }
+
+    void AddGuildMember(GuildUserInfo member) => GuildMemberItem.Build(memberList, this, member);
 
     void RequestApplicants()
     {
@@ -171,16 +172,17 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildRequestJoinList, request.ToJson());
     }
 
-    /// <summary>Fills the list of applicants.</summary>
-    void AddGuildJoinMember()
+    void ShowApplicants()
     {
         joinList.Clear();
         joinList.IsLoading = false;
         foreach (GuildUserInfo applicant in applicants ?? [])
-            GuildMemberJoinItem.Build(joinList, this, applicant);
+            AddGuildJoinMember(applicant);
         joinList.Reposition();
         ShowApplicantCount();
     }
+
+    void AddGuildJoinMember(GuildUserInfo applicant) => GuildMemberJoinItem.Build(joinList, this, applicant);
 
     /// <summary>Writes the number of applicants behind the tab's name, if there are any.</summary>
     void ShowApplicantCount()
@@ -208,7 +210,8 @@ public sealed class GuildManage : Component, iShow, iTabControl, iWWWResult
 
         // When the master lets everybody join, the server accepts all players who have applied before.
         bool canEverybodyJoin = !guild.guildManualJoin;
-        if (canEverybodyJoin && applicants?.Count > 0)
+        bool hasServerAcceptedApplicants = canEverybodyJoin && applicants?.Count > 0;
+        if (hasServerAcceptedApplicants)
         {
             RequestApplicants();
             Guild.RequestGuildInfo(needToForceUpdate: true);

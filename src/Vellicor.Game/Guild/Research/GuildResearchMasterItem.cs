@@ -21,7 +21,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     PriceButton? button;
 
     /// <summary>The level that the research had when the player wanted to raise it.</summary>
-    int previousLevel;
+    int levelBeforeRequest;
 
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
@@ -47,9 +47,10 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
     /// <summary>Shows the current level with its bonus, and the price of the next level.</summary>
     public void UpdateLevel()
     {
+        const int firstLevel = 1;
         bool canBeRaisedHere = button is not null;
-        string shownLevel = Phrase.ShortLevel(Math.Max(1, research.GetLevel()));
-        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = shownLevel });
+        int levelOnIcon = Math.Max(firstLevel, research.GetLevel());
+        cell.Show(new CellContent(Util.GetAtlas(research.atlas), research.icon) { Count = Phrase.ShortLevel(levelOnIcon) });
         info.Text = research.GetInfo(describesFirstLevel: canBeRaisedHere);
         if (button is not null)
             UpdateButton(button);
@@ -92,7 +93,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         }
 
         parent!.IsLocked = true;
-        previousLevel = research.GetLevel();
+        levelBeforeRequest = research.GetLevel();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass
         {
             userID = DataManager.GetUserID(),
@@ -123,7 +124,8 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         }
 
         // News of the guild may have arrived before this answer. Then they already contain the new level.
-        if (research.GetLevel() == previousLevel)
+        bool isNewLevelKnown = research.GetLevel() != levelBeforeRequest;
+        if (!isNewLevelKnown)
             research.IncreaseLevel();
     }
 }

@@ -108,12 +108,19 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
             Question.Ask(question, confirmed: StopResearch);
             return;
         }
-        if (Guild.ResearchingNow())
+        bool isResearchingElsewhere = Guild.ResearchingNow();
+        if (isResearchingElsewhere)
         {
             Toast.Show("이미 연구 중입니다.\r\n연구를 완료하거나 연구 중단 후 다시 시도해주세요.");
             return;
         }
 
+        StartWhenServerAnswers();
+    }
+
+    /// <summary>Checks the connection. <see cref="OnResult"/> starts the research when the server has answered.</summary>
+    void StartWhenServerAnswers()
+    {
         parent!.IsLocked = true;
         CompleteResearchUI.Instance.Dismiss();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);

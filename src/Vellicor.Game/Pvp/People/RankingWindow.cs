@@ -110,8 +110,7 @@ public abstract class RankingWindow : Component, iShow
         bool isAfterLastPage = rowCount == 0 && page.Number > 0;
         if (isAfterLastPage)
         {
-            emptyPage = page;
-            ShowPage(page with { Number = page.Number - 1 });
+            GoBackFromEmptyPage(page);
             return false;
         }
 
@@ -121,6 +120,12 @@ public abstract class RankingWindow : Component, iShow
         bool isNextPageEmpty = nextPage == emptyPage;
         ShowPager(page, hasNext: isFull && !isNextPageEmpty);
         return true;
+    }
+
+    void GoBackFromEmptyPage(Page page)
+    {
+        emptyPage = page;
+        ShowPage(page with { Number = page.Number - 1 });
     }
 
     void ShowPager(Page page, bool hasNext) => pager.Show(page.Number + 1, pages: 0, hasNext);

@@ -62,8 +62,8 @@ public sealed partial class ShowUserInfo
         UserData user = userData!;
         long power = user.GetTotalBattlePower(userInfoType, TeamFormation);
         Fact drops = GetDropFact(user);
-        bool showsUpgradeLevels = DataManager.GetServerGroup() is 3 or 4;
-        if (showsUpgradeLevels)
+        bool isServerWithUpgradeLevels = DataManager.GetServerGroup() is 3 or 4;
+        if (isServerWithUpgradeLevels)
             return
             [
                 new("팀 전투력", Math.Abs(power).ToAbbFormat()),

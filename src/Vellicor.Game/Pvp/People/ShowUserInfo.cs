@@ -28,17 +28,16 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
 
     public void Show(int userNo) => Show(userNo, OwnMainServer);
     public void Show(int userNo, int mainServer) => Show(userNo, mainServer, eUserInfoType.Normal);
-    public void Show(int userNo, int mainServer, eUserInfoType userInfoType) => Show(userNo, mainServer, userInfoType, userCacheInfo: false);
+    public void Show(int userNo, int mainServer, eUserInfoType userInfoType) => Show(userNo, mainServer, userInfoType, showsTeamOfLastBattle: false);
 
     /// <param name="mainServer">The main server on which the shown player plays, or <see cref="OwnMainServer"/>.</param>
-    /// <param name="userCacheInfo">Whether the opponent of the last battle is shown with the team of that battle, without a new request.</param>
-    public void Show(int userNo, int mainServer, eUserInfoType userInfoType, bool userCacheInfo)
+    /// <param name="showsTeamOfLastBattle">Whether the opponent of the last battle is shown with the team of that battle, without a new request.</param>
+    public void Show(int userNo, int mainServer, eUserInfoType userInfoType, bool showsTeamOfLastBattle)
     {
         profiles.Forget();
         requestedUser = (userNo, mainServer == OwnMainServer ? DataManager.GetMainServer() : mainServer);
         this.userInfoType = userInfoType;
-        string title = Locale.Text("유저 정보");
-        Object.SetTitle(userInfoType == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text("자원섬")) : title);
+        ShowTitle();
 
         bool isOwnProfile = requestedUser == (DataManager.GetUserNo(), DataManager.GetMainServer());
         if (isOwnProfile)
@@ -49,10 +48,16 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
         }
         UserData? lastOpponent = DataManager.Instance.otherUserData;
         bool isLastOpponent = lastOpponent is not null && requestedUser == (lastOpponent.GetUserNo(), lastOpponent.userSaveData.server);
-        if (userCacheInfo && isLastOpponent)
+        if (showsTeamOfLastBattle && isLastOpponent)
             Show(lastOpponent!);
         else
             RequestProfile();
+    }
+
+    void ShowTitle()
+    {
+        string title = Locale.Text("유저 정보");
+        Object.SetTitle(userInfoType == eUserInfoType.Island ? Phrase.WithNote(title, Locale.Text("자원섬")) : title);
     }
 
     public void Show(UserData userData)

@@ -4,7 +4,7 @@ namespace Vellicor.Game;
 public sealed class PvPInfo : PvPInfoClass, iWWWResult
 {
     /// <summary>The number of frames between two checks whether a season has ended.</summary>
-    const int FramesBetweenChecks = 60;
+    const int NormalFramesBetweenChecks = 60;
 
     /// <summary>
     /// The number of frames after a request until the next check. It is longer, because a server whose clock is slow still answers with the old season.
@@ -14,7 +14,7 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
     /// <summary>Whether a request is under way.</summary>
     bool request;
 
-    int framesUntilCheck = FramesBetweenChecks;
+    int framesBetweenChecks = NormalFramesBetweenChecks;
 
     public PvPInfo() => UpdatePvPInfo();
 
@@ -31,25 +31,28 @@ public sealed class PvPInfo : PvPInfoClass, iWWWResult
     /// <summary>Requests the seasons again when one has ended. Called in each frame.</summary>
     public void Update()
     {
-        if (!World.Current.EveryFrames(framesUntilCheck))
+        if (!World.Current.EveryFrames(framesBetweenChecks))
             return;
         bool mustRequest = IsOutdated && ServerAddress.IsReachable(DataManager.URL);
-        framesUntilCheck = mustRequest ? FramesAfterRequest : FramesBetweenChecks;
+        framesBetweenChecks = mustRequest ? FramesAfterRequest : NormalFramesBetweenChecks;
         if (mustRequest)
             UpdatePvPInfo();
     }
 
     public void UpdatePvPInfo()
     {
-        if (request)
+        bool isAlreadyRequested = request;
+        if (isAlreadyRequested)
             return;
-        request = true;
+        SetRequesting(true);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetPvPInfo);
     }
 
+    void SetRequesting(bool isRequesting) => request = isRequesting;
+
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        request = false;
+        SetRequesting(false);
         if (result != eServerResult.OK || data is not PvPInfoClass answer)
             return;
 

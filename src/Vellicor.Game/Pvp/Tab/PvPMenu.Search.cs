@@ -61,12 +61,8 @@ public sealed partial class PvPMenu
     /// </summary>
     IEnumerator coSearch(ePvPType pvpType)
     {
-        // When the answer to the last search didn't arrive, the server may have opened a match. The player would lose this match without playing it.
-        // So the same search is repeated, and the server answers with that match.
-        string lastSearch = CreateSearchRequest(searchedType);
-        bool mustRepeatLastSearch = WWWManager.Instance.IsUncertain(eServerAPIType.SearchPvP, lastSearch);
-        if (!mustRepeatLastSearch)
-            searchedType = pvpType;
+        if (!WasLastAnswerLost())
+            searchedType = pvpType;    // otherwise the last search is repeated
 
         SetSearching(true);
         var connection = new ConnectionCheck();
@@ -84,6 +80,16 @@ public sealed partial class PvPMenu
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.SearchPvP, CreateSearchRequest(searchedType));
         else
             SetSearching(false);    // The failed save has already shown a message.
+    }
+
+    /// <summary>
+    /// Whether the answer to the last search didn't arrive. The server may have opened a match, which the player would lose without playing it. So the same
+    /// search must be repeated, and the server answers with that match.
+    /// </summary>
+    bool WasLastAnswerLost()
+    {
+        string lastRequest = CreateSearchRequest(searchedType);
+        return WWWManager.Instance.IsUncertain(eServerAPIType.SearchPvP, lastRequest);
     }
 
     /// <summary>Starts the match that the server has found, or tells the player why no opponent was found.</summary>

@@ -91,7 +91,7 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
         {
             DataManager.Instance.IncreaseArchivementCount(eArchivementID.IslandOccupation, islandLevel);
-            islandVictory!.Report();
+            islandVictory!.ReportAndShowResult();
         }
         else
         {

@@ -33,7 +33,8 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
         Util.DestroyChild(positionContainer);
         if (hasHeroes)
             BuildTeam(heroes);
-        info2.Object.SetActive(!hasHeroes);
+        Label noHeroesNote = info2;
+        noHeroesNote.Object.SetActive(!hasHeroes);
         applyButton.IsEnabled = hasHeroes;
     }
 

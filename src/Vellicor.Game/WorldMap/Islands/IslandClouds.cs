@@ -49,14 +49,20 @@ public sealed class IslandClouds : Component
         bool isCheckDue = sumTime >= needToTime;
         if (!isCheckDue)
             return;
-        sumTime = 0f;
-        needToTime = random.Range(3, 10);
+        ScheduleNextCheck();
         Cloud? hiddenCloud = clouds.Find(cloud => !cloud.IsVisible);
         if (hiddenCloud is not null)
             ShowAtFreePosition(hiddenCloud);
     }
 
     /// <summary>Shows a cloud at a random position that isn't too near to other clouds.</summary>
+    void ScheduleNextCheck()
+    {
+        const int minSeconds = 3, maxSeconds = 9;
+        sumTime = 0f;
+        needToTime = random.Range(minSeconds, maxSeconds + 1);
+    }
+
     void ShowAtFreePosition(Cloud cloud)
     {
         Vector2 position = GetRandomPosition();

@@ -81,7 +81,7 @@ public sealed class IslandData : iWWWResult
     {
         if (!inited || currentSeason == prevSeason)
             return;
-        WorldMapIsland.Instance.SetParticipant(participant: false);
+        WorldMapIsland.Instance.StoreParticipation(participant: false);
         UpdateIslandInfo();
     }
 
@@ -120,7 +120,7 @@ public sealed class IslandData : iWWWResult
     /// <summary>Ends the player's participation, and forgets requests of the previous season that weren't answered.</summary>
     static void StartNewSeason()
     {
-        WorldMapIsland.Instance.SetParticipant(participant: false);
+        WorldMapIsland.Instance.StoreParticipation(participant: false);
         WWWManager.Instance.ForgetUncertain((apiType, _) => apiType is eServerAPIType.DoIslandParticipant
             or eServerAPIType.CheckIslandCanFightWithMonster or eServerAPIType.RequestIslandCanFightWithPlayer);
         if (GameManager.inited)

@@ -23,9 +23,10 @@ static class IslandParticipation
             return;
         }
 
+        // If the window was closed and opened again during a request, it goes on waiting for the answer to that one.
         LoadingManager.Instance.SetShowIndicator(true, window);
-        bool isAlreadyRequested = WorldMapIsland.Instance.isChangingParticipation;
-        if (isAlreadyRequested)
+        bool isStillWaitingForAnswer = WorldMapIsland.Instance.isChangingParticipation;
+        if (isStillWaitingForAnswer)
             return;
         WorldMapIsland.Instance.isChangingParticipation = true;
         WWWManager.Instance.CallServerAPI(window, eServerAPIType.DoIslandParticipant);

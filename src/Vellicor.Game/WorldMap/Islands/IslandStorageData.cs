@@ -48,17 +48,20 @@ public sealed class IslandStorageData : iWWWResult
         if (!islandData.HasMyIsland() || !user.userSaveData.participateIsland)
             return;
 
+        CheckConnectionRegularly();
+        if (World.Current.EveryFrames(framesBetweenUpdates))
+            CheckAddResource();
+    }
+
+    void CheckConnectionRegularly()
+    {
         if (sumTime < CHECK_CONNECT_TIME)
         {
             sumTime += World.Current.DeltaTime;
+            return;
         }
-        else
-        {
-            sumTime = 0f;
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
-        }
-        if (World.Current.EveryFrames(framesBetweenUpdates))
-            CheckAddResource();
+        sumTime = 0f;
+        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -82,7 +85,7 @@ public sealed class IslandStorageData : iWWWResult
             return;
 
         string now = Util.Now();
-        bool isIslandLost = islandLossTime.Length > 0 && Util.GetDiffSec(islandLossTime, now) < 0;
+        bool isIslandLost = islandLossTime.Length > 0 && IsEarlier(islandLossTime, now);
         string yieldEndTime = isIslandLost ? islandLossTime : now;
         long fullHours = Util.GetDiffSec(yieldEndTime, lastEntryTime) / Util.HourSeconds;
         if (fullHours <= 0)
@@ -96,9 +99,21 @@ public sealed class IslandStorageData : iWWWResult
         user.userSaveData.islandLastGetItemTime = Util.GetAddTime(lastEntryTime, fullHours * Util.HourSeconds);
     }
 
+    static bool IsEarlier(string time, string laterTime) => Util.GetDiffSec(time, laterTime) < 0;
+
+    /// <summary>
+    /// Adds the yield until now, and starts to count the hours anew. Called when the player gets another island or gives up the present one. The current
+    /// hour, which isn't full yet, is lost.
+    /// </summary>
+    public void AddYieldAndRestartHour()
+    {
+        CheckAddResource();
+        user.userSaveData.islandLastGetItemTime = Util.Now();
+    }
+
     /// <summary>Adds the yield of an hour if there is room for another entry.</summary>
-    /// <param name="getTime">The end of the hour for which the yield is added. The next hour begins at this time.</param>
-    public void AddResource(string getTime)
+    /// <param name="endOfHour">The end of the hour for which the yield is added. The next hour begins at this time.</param>
+    public void AddResource(string endOfHour)
     {
         IslandInfo? island = islandData.GetIslandInfo(GetMyIslandInfo().islandLevel);
         if (FreeRowCount > 0 && island is not null)
@@ -112,7 +127,7 @@ public sealed class IslandStorageData : iWWWResult
                 assets = island.GetItemList(),
             });
         }
-        user.userSaveData.islandLastGetItemTime = getTime;
+        user.userSaveData.islandLastGetItemTime = endOfHour;
     }
 
     public MyIslandInfoClass GetMyIslandInfo() => islandData.GetMyIslandInfo();

@@ -10,8 +10,8 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
 
     static UserData user => DataManager.Instance.userData;
 
-    /// <summary>Tells the server that the player has won.</summary>
-    public void Report()
+    /// <summary>Tells the server that the player has won. The result is shown when the server has answered.</summary>
+    public void ReportAndShowResult()
     {
         LoadingManager.Instance.SetShowIndicator(true, this);
         WWWManager.Instance.CallServerAPI(this, apiType, report);
@@ -47,7 +47,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     {
         GameManager.Instance.SetPause(ePauseReason.UnrequestedWindow, pause: false);
         if (result == eMessageBoxResult.Confirm)
-            Report();
+            ReportAndShowResult();
         else
             GiveUp("서버에 알리지 못해 자원섬을 점령하지 못했습니다. 티켓은 돌려받았습니다.");
     }
@@ -65,8 +65,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
         const int shieldHours = CommonDefinition.ISLAND_FREE_SHIELD_HOUR;
         if (appliedFreeShield)
             user.userSaveData.AddShieldTime(shieldHours);
-        user.islandStorageData.CheckAddResource();
-        user.userSaveData.islandLastGetItemTime = Util.Now();
+        user.islandStorageData.AddYieldAndRestartHour();
         DataManager.Instance.SaveNow();
 
         string message = appliedFreeShield

@@ -8,12 +8,15 @@ public sealed partial class WorldMapIsland
     /// <summary>Position and size of the counters on the right side, which show tickets and the shield.</summary>
     const float CounterRight = 704f, CounterY = 646f, CounterPitch = 52f, CounterWidth = 134f, CounterHeight = 44f;
 
+    /// <summary>The rows of the counters, from the top: tickets for battles, tickets for leaving the season, and the shield.</summary>
+    const int BattleTicketRow = 0, CancelTicketRow = 1, ShieldRow = 2;
+
     const float TicketResetHeight = 30f;
 
     /// <summary>The y coordinate of the line with the time until the next free tickets. The button for the season lies below this line.</summary>
     internal const float TicketResetY = WorldMapUI.BottomButtonsY - TicketResetHeight - 8f;
 
-    /// <summary>The numbers of tickets for battles, and of tickets for leaving the season.</summary>
+    /// <summary>The numbers of tickets, by <see cref="BattleTicketRow"/> and <see cref="CancelTicketRow"/>.</summary>
     readonly Label[] ticketLabel = new Label[2];    // assigned by Build
 
     /// <summary>The time until the next free tickets. Despite the name, the season's time is in the region's title.</summary>
@@ -34,9 +37,10 @@ public sealed partial class WorldMapIsland
         var root = new SceneObject(nameof(WorldMapIsland), World.Current.Root);
         WorldMapIsland island = root.AddComponent<WorldMapIsland>();
         island.BuildSideButtons(root);
-        island.ticketLabel[0] = BuildTicketCounter(root, 0, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
-        island.ticketLabel[1] = BuildTicketCounter(root, 1, eAssetType.IslandParticipantCancelTicket, island.OnClick_ParticipantTicketInfo);
-        island.BuildShieldCounter(root, 2);
+        island.ticketLabel[BattleTicketRow] = BuildTicketCounter(root, BattleTicketRow, eAssetType.IslandTicket, island.OnClick_BattleTicketInfo);
+        island.ticketLabel[CancelTicketRow] =
+            BuildTicketCounter(root, CancelTicketRow, eAssetType.IslandParticipantCancelTicket, island.OnClick_ParticipantTicketInfo);
+        island.BuildShieldCounter(root, ShieldRow);
         island.BuildParticipantButton(root);
         return root;
     }

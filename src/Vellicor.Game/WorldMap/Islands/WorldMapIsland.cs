@@ -36,8 +36,8 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         if (!GameManager.inited)
             return;
         UserSaveData save = user.userSaveData;
-        ticketLabel[0].Text = FormatTicketCount(save.islandTicket, save.islandTicketPurchase);
-        ticketLabel[1].Text = FormatTicketCount(save.islandParticipantTicket, save.islandParticipantTicketPurchase);
+        ticketLabel[BattleTicketRow].Text = FormatTicketCount(save.islandTicket, save.islandTicketPurchase);
+        ticketLabel[CancelTicketRow].Text = FormatTicketCount(save.islandParticipantTicket, save.islandParticipantTicketPurchase);
     }
 
     /// <summary>Writes the number of free tickets, with that of purchased ones in green brackets.</summary>
@@ -53,7 +53,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             Toast.Show("자원섬 점령전에 참가되었습니다.");
         else
             LeaveSeason(usedPurchasedTicket);
-        SetParticipant(participant);
+        StoreParticipation(participant);
         DataManager.Instance.SaveNow();
         user.islandData.UpdateIslandInfo();
         UpdateAll();
@@ -62,14 +62,13 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     /// <summary>Takes the ticket for leaving the season. The player loses the island, but gets what it has yielded until now.</summary>
     static void LeaveSeason(bool usedPurchasedTicket)
     {
-        user.islandStorageData.CheckAddResource();
+        user.islandStorageData.AddYieldAndRestartHour();
         RemoveParticipantTicket(usedPurchasedTicket);
-        user.userSaveData.islandLastGetItemTime = Util.Now();
         Toast.Show("자원섬 점령전에 참가 취소 되었습니다.");
     }
 
     /// <summary>Sets whether the player takes part in the season. The heroes of the island team are locked during the participation.</summary>
-    internal void SetParticipant(bool participant)
+    internal void StoreParticipation(bool participant)
     {
         user.userSaveData.participateIsland = participant;
         if (CharacterInventoryUI.Instance.IsShow())

@@ -23,7 +23,8 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
             return;
 
         // The game doesn't know of the loss yet. Once it does, the server's next message shows the notice.
-        if (user.islandData.HasMyIsland())
+        bool isLossKnown = !user.islandData.HasMyIsland();
+        if (!isLossKnown)
         {
             user.islandData.UpdateIslandInfo();
             return;

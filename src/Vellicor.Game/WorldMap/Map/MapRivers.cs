@@ -74,9 +74,10 @@ sealed class MapRivers : Graphic
     void DrawStreaks(in DrawContext context, Vector2[] points, float movedDistance)
     {
         float riverLength = (points.Length - 1) * PointPitch;
+        int streaksBeforeSource = lanes.Length;
         for (int streak = 0; ; streak++)
         {
-            float distanceFromSource = (streak - lanes.Length) * StreakPitch + movedDistance;
+            float distanceFromSource = (streak - streaksBeforeSource) * StreakPitch + movedDistance;
             if (distanceFromSource >= riverLength)
                 return;
             if (distanceFromSource <= 0f)

@@ -132,18 +132,24 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         for (int mapIndex = mapCount - 1; mapIndex >= 0; mapIndex--)
         {
             CreatePage(mapIndex, ReadCells($"map{mapIndex}"), ReadCells($"mapobject{mapIndex}"));
-            bool isHighestPage = mapIndex == mapCount - 1;
-            if (isHighestPage)
-                baseCampPosList.Add(GetPosition(row: 0, column: 0));
+            AddCorners(mapIndex);
             int createdPageCount = mapCount - mapIndex;
-            int lastRowOfPage = createdPageCount * height - 1;
-            baseCampPosList.Add(GetPosition(lastRowOfPage, column: 0));
             progress = createdPageCount / (mapCount + 1f);
             yield return null;
         }
         SortPositionsFromFoot();
         UpdateUnit();
         inited = true;
+    }
+
+    /// <summary>Adds the lower left corner of a page, and before it the upper left one of the highest page.</summary>
+    void AddCorners(int mapIndex)
+    {
+        bool isHighestPage = mapIndex == mapCount - 1;
+        if (isHighestPage)
+            baseCampPosList.Add(GetPosition(row: 0, column: 0));
+        int lastRowOfPage = GetFirstRow(mapIndex) + height - 1;
+        baseCampPosList.Add(GetPosition(lastRowOfPage, column: 0));
     }
 
     /// <summary>Reverses the lists of positions, which were filled from the top of the forest.</summary>

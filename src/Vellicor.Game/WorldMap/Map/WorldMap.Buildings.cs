@@ -24,6 +24,8 @@ public sealed partial class WorldMap
 
         /// <summary>Whether the building is marked, or null if it never is. A daily dungeon is marked while a run is possible.</summary>
         public Func<UserData, bool>? HasMark { get => Daily.HasValue ? DailyDungeonAccess.Get(Daily.Value).HasUsableRun : field; init; }
+
+        public bool IsIn(eWorldMapMode region) => Region is null || Region == region;
     }
 
     /// <summary>All buildings that can be entered. When two rows fit a building, the first one counts.</summary>
@@ -89,7 +91,7 @@ public sealed partial class WorldMap
                 BuildIsland(landmark);
                 continue;
             }
-            Entrance entrance = Array.Find(entrances, entrance => entrance.Name == landmark.Name && (entrance.Region ?? region) == region);
+            Entrance entrance = Array.Find(entrances, entrance => entrance.Name == landmark.Name && entrance.IsIn(region));
             bool canBeEntered = entrance.Name is not null;
             if (canBeEntered)
                 BuildEntrance(region, landmark, entrance);
@@ -108,6 +110,7 @@ public sealed partial class WorldMap
     {
         Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
         Panel building = BuildTouchArea(scrolls[(int)region].Land, entrance, foot, landmark.Size);
+        AddBadgeAndMark(building, entrance, foot, landmark.Size);
         if (entrance.HasMark is not null)
             markRules.Add(new(region, foot.Y, entrance.HasMark));
         if (region is IceKingdom or Hellfire)
@@ -119,7 +122,7 @@ public sealed partial class WorldMap
         BuildingName.Build(building, name, foot.X);
     }
 
-    /// <summary>Builds a touchable area over a building in the region's picture, with the building's mark and the time for which it is closed.</summary>
+    /// <summary>Builds a touchable area over a building in the region's picture.</summary>
     /// <param name="foot">The middle of the building's lower edge on the land.</param>
     Panel BuildTouchArea(SceneObject land, Entrance entrance, Vector3 foot, Vector2 size)
     {
@@ -127,12 +130,17 @@ public sealed partial class WorldMap
         building.Pivot = new Vector2(0.5f, size.Y / building.Height);
         MapScroll.PlaceOnLand(building.Object, foot);
         building.Object.AddComponent<Button>().Clicked = () => entrance.Enter?.Invoke(this);
+        return building;
+    }
 
+    /// <summary>Adds a badge with the time for which a daily dungeon is closed, and the mark of a building that is worth a visit.</summary>
+    static void AddBadgeAndMark(Panel building, Entrance entrance, Vector3 foot, Vector2 size)
+    {
         if (entrance.Daily.HasValue)
         {
             DailyDungeonAccess dungeon = DailyDungeonAccess.Get(entrance.Daily.Value);
             Vector3 badgePosition = foot with { Y = foot.Y + size.Y + BadgeAboveRoof };
-            RemainProgressItem.Build(land, badgePosition, () => dungeon.GetClosedTimeText(DataManager.Instance.userData));
+            RemainProgressItem.Build(building.Object.Parent!, badgePosition, () => dungeon.GetClosedTimeText(DataManager.Instance.userData));
         }
         Func<UserData, bool>? hasMark = entrance.HasMark;
         if (hasMark is not null)
@@ -141,6 +149,5 @@ public sealed partial class WorldMap
             var markPosition = new Vector2(size.X / 2f, -size.Y * 0.75f);
             Mark.Add(building.Object, markPosition, () => hasMark(DataManager.Instance.userData));
         }
-        return building;
     }
 }

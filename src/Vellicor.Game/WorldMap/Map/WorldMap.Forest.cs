@@ -54,7 +54,8 @@ public sealed partial class WorldMap
     /// </summary>
     public void UpdateMyArmyPos()
     {
-        if (nodeList[0] is null)
+        bool arePathsFound = nodeList[0] is not null;
+        if (!arePathsFound)
             return;
         int previousStage = myArmy.stage;
         int stage = DataManager.Instance.userData.GetCurrentStageLevel(eStageMode.Forest);
@@ -169,14 +170,19 @@ public sealed partial class WorldMap
     {
         foreach (WorldMapNPCInfo npc in DataManager.Instance.userData.worldMapNPCData.npcList)
         {
-            if (npc.allocatedNPC is eNPCID.Worker or eNPCID.None)
-                continue;
-            bool swingsTool = npc.spotID is eNPCSpotID.Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy;
-            string animation = swingsTool ? "attack" : "idle";
-            string clipName = $"Villager/{npc.GetUnitAniName()}/{animation}";
-            bool looksLeft = npc.direction == ePosDirection.Left;
-            MapFigure.Build(npcContainer, npc.pos, clipName, WorkerSize, looksLeft, () => VisitWorker(npc), workplaceSize);
+            bool standsAtWorkplace = npc.allocatedNPC is not (eNPCID.Worker or eNPCID.None);
+            if (standsAtWorkplace)
+                BuildWorker(npc);
         }
+    }
+
+    void BuildWorker(WorldMapNPCInfo npc)
+    {
+        bool swingsTool = npc.spotID is eNPCSpotID.Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy;
+        string animation = swingsTool ? "attack" : "idle";
+        string clipName = $"Villager/{npc.GetUnitAniName()}/{animation}";
+        bool looksLeft = npc.direction == ePosDirection.Left;
+        MapFigure.Build(npcContainer, npc.pos, clipName, WorkerSize, looksLeft, () => VisitWorker(npc), workplaceSize);
     }
 
     /// <summary>Lets the picture of an item that the worker has brought rise above his home. Nothing happens while the forest is hidden.</summary>

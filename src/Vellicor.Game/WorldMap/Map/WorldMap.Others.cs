@@ -54,7 +54,8 @@ public sealed partial class WorldMap
     /// <summary>Opens a player's profile after a touch of the marker.</summary>
     internal void ShowUserInfo(int userNo)
     {
-        if (sumTimeForTouchDelay <= 0f)
+        bool mayAimAtGift = sumTimeForTouchDelay > 0f;
+        if (!mayAimAtGift)
             HandleTouch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo));
     }
 
@@ -120,21 +121,29 @@ public sealed partial class WorldMap
         {
             int markerStage = (int)positions[i];
             Vector3? directionToLeft = GetDirectionToLeftEdge(markerStage);
-            if (directionToLeft is null)
+            bool isPathFound = directionToLeft is not null;
+            if (!isPathFound)
                 return;
 
             bool isOnLeft = i % 2 == 0;
-            Vector3 offsetToPathEdge = directionToLeft.Value * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
-            bool wouldCoverWorker = CoversWorker(GetNode(markerStage)!.GetLocalPos() + offsetToPathEdge);
-            stageOtherUserList[i].UpdatePos(markerStage, offsetFromPath: wouldCoverWorker ? Vector3.Zero : offsetToPathEdge);
+            Vector3 offsetToPathEdge = directionToLeft!.Value * (isOnLeft ? PathHalfWidth : -PathHalfWidth);
+            PlaceMarker(stageOtherUserList[i], markerStage, offsetToPathEdge);
         }
+    }
+
+    /// <summary>Puts a marker at the edge of the path, or in the middle of the path if it would cover a worker at the edge.</summary>
+    void PlaceMarker(OtherArmy marker, int stage, Vector3 offsetToPathEdge)
+    {
+        bool wouldCoverWorker = CoversWorker(GetNode(stage)!.GetLocalPos() + offsetToPathEdge);
+        marker.UpdatePos(stage, offsetFromPath: wouldCoverWorker ? Vector3.Zero : offsetToPathEdge);
     }
 
     /// <summary>Gets the direction from the middle of the path to its left edge at a stage, or null while the path hasn't been found yet.</summary>
     Vector3? GetDirectionToLeftEdge(int stage)
     {
-        Node? previousNode = GetNode(stage - (int)MarkerDistance);
-        Node? nextNode = GetNode(stage + (int)MarkerDistance);
+        const int stagesToNeighbor = (int)MarkerDistance;
+        Node? previousNode = GetNode(stage - stagesToNeighbor);
+        Node? nextNode = GetNode(stage + stagesToNeighbor);
         if (previousNode is null || nextNode is null)
             return null;
         Vector3 pathDirection = Vector3.Normalize(nextNode.GetLocalPos() - previousNode.GetLocalPos());
@@ -159,35 +168,39 @@ public sealed partial class WorldMap
     /// Finds positions, in stages, at which markers don't overlap. The markers keep their order, and each is as near to its player's stage as possible.
     /// When the range is too short for all markers, some are nearer to the player's own marker than they should be.
     /// </summary>
+    /// <remarks>
+    /// The positions are calculated without the gaps that must lie between the markers. Two markers then overlap exactly when they are in the wrong order.
+    /// At the end, each marker gets the gaps of all markers before it.
+    /// </remarks>
     /// <param name="stages">The players' stages in ascending order.</param>
     static float[] SpreadMarkers(int[] stages, float min, float max)
     {
-        float rowLength = (stages.Length - 1) * MarkerDistance;
+        float lengthOfAllGaps = (stages.Length - 1) * MarkerDistance;
         var positions = new List<float>();
-        foreach (MarkerGroup group in GroupOverlappingMarkers(stages))
+        foreach (MarkerGroup group in JoinOverlappingMarkers(stages))
         {
-            float rowStartInRange = MathF.Max(MathF.Min(group.RowStart, max - rowLength), min);
-            float rowStartOnPath = MathF.Max(0f, MathF.Min(rowStartInRange, LastStage - rowLength));
+            float positionInRange = MathF.Max(MathF.Min(group.PositionWithoutGaps, max - lengthOfAllGaps), min);
+            float positionOnPath = MathF.Max(0f, MathF.Min(positionInRange, LastStage - lengthOfAllGaps));
             for (int i = 0; i < group.MarkerCount; i++)
             {
-                int indexInRow = positions.Count;
-                positions.Add(rowStartOnPath + indexInRow * MarkerDistance);
+                int gapsBeforeMarker = positions.Count;
+                positions.Add(positionOnPath + gapsBeforeMarker * MarkerDistance);
             }
         }
         return [.. positions];
     }
 
-    /// <summary>Joins successive markers to a group as long as they would overlap the previous group.</summary>
-    static List<MarkerGroup> GroupOverlappingMarkers(int[] stages)
+    /// <summary>Joins each marker with the group before it as long as the two overlap. The others are groups of their own.</summary>
+    static List<MarkerGroup> JoinOverlappingMarkers(int[] stages)
     {
         List<MarkerGroup> groups = [];
         for (int i = 0; i < stages.Length; i++)
         {
-            var group = new MarkerGroup(SumOfRowStarts: stages[i] - i * MarkerDistance, MarkerCount: 1);
-            while (groups.Count > 0 && groups[^1].RowStart > group.RowStart)
+            float positionWithoutGaps = stages[i] - i * MarkerDistance;
+            var group = new MarkerGroup(positionWithoutGaps, MarkerCount: 1);
+            while (groups.Count > 0 && groups[^1].PositionWithoutGaps > group.PositionWithoutGaps)
             {
-                MarkerGroup previousGroup = groups[^1];
-                group = new MarkerGroup(group.SumOfRowStarts + previousGroup.SumOfRowStarts, group.MarkerCount + previousGroup.MarkerCount);
+                group = group.Join(groups[^1]);
                 groups.RemoveAt(groups.Count - 1);
             }
             groups.Add(group);
@@ -195,15 +208,14 @@ public sealed partial class WorldMap
         return groups;
     }
 
-    /// <summary>
-    /// Markers that stand side by side, each with the min distance from the next one. A group is described by the row start: the position that the very
-    /// first marker of all would have if every marker had the min distance from the next one.
-    /// </summary>
-    /// <param name="SumOfRowStarts">The sum of the row starts with which each marker of the group would be exactly at its player's stage.</param>
-    readonly record struct MarkerGroup(float SumOfRowStarts, int MarkerCount)
+    /// <summary>Markers that stand side by side with the min distance, so that all of them have the same position without the gaps.</summary>
+    /// <param name="SumOfPositions">The sum of the positions without gaps at which each marker would be exactly at its player's stage.</param>
+    readonly record struct MarkerGroup(float SumOfPositions, int MarkerCount)
     {
-        /// <summary>The mean row start, with which the markers are as near to their players' stages as possible.</summary>
-        public float RowStart => SumOfRowStarts / MarkerCount;
+        /// <summary>The mean position, with which the markers are as near to their players' stages as possible.</summary>
+        public float PositionWithoutGaps => SumOfPositions / MarkerCount;
+
+        public MarkerGroup Join(MarkerGroup group) => new(SumOfPositions + group.SumOfPositions, MarkerCount + group.MarkerCount);
     }
 
     /// <summary>Replaces the markers by those of other players.</summary>

@@ -106,23 +106,41 @@ public sealed partial class WorldMap : iWWWResult
     {
         if (!GameManager.allInited)
             return;
-        float elapsed = World.DeltaTime;
+        UpdateTimers(World.DeltaTime);
+        if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
+            UpdateOtherUserStageClearCount();
+        bool isForestShown = IsShow() && CanBeTouched && currentMapMode == eWorldMapMode.Forest;
+        if (isForestShown)
+            Update_WorldMapMode();
+    }
+
+    void UpdateTimers(float elapsed)
+    {
+        // Seconds since something has happened
         sumTimeForUpdate += elapsed;
         sumTimeForStageCountUpdate += elapsed;
         sumTimeForSendStageProgress += elapsed;
+
+        // Seconds until something is possible again
         timeUntilListRequest -= elapsed;
         sumTimeForTouchDelay -= elapsed;
-
-        if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
-            UpdateOtherUserStageClearCount();
-        if (IsShow() && CanBeTouched && currentMapMode == eWorldMapMode.Forest)
-            Update_WorldMapMode();
     }
 
     /// <summary>Keeps the other players up to date while the forest is shown.</summary>
     void Update_WorldMapMode()
     {
         const int framesBetweenUpdates = 60;
+        SendDueRequests();
+        if (World.EveryFrames(framesBetweenUpdates))
+        {
+            ArrangeNames();
+            UpdateResetTimeInfo();
+        }
+    }
+
+    /// <summary>Requests the stages of the other players, and reports the player's own one.</summary>
+    void SendDueRequests()
+    {
         bool hasOtherPlayers = friendList.Count > 0 && !isRequestingList;
         if (hasOtherPlayers && sumTimeForUpdate >= UPDATE_DELAY)
         {
@@ -134,11 +152,6 @@ public sealed partial class WorldMap : iWWWResult
             sumTimeForSendStageProgress = 0f;
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestStageProgress);
         }
-        if (World.EveryFrames(framesBetweenUpdates))
-        {
-            ArrangeNames();
-            UpdateResetTimeInfo();
-        }
     }
 
     /// <summary>Shows how long the list still remains, and requests a new one when its day is over.</summary>
@@ -147,8 +160,12 @@ public sealed partial class WorldMap : iWWWResult
         if (isRequestingList)
             return;
         worldMapUI.ShowTimeUntilListChange(otherUserData);
-        if (timeUntilListRequest > 0f)
-            return;
+        if (timeUntilListRequest <= 0f)
+            RequestListIfOutdated();
+    }
+
+    void RequestListIfOutdated()
+    {
         if (otherUserData is null)
             InitOtherStageUserList();
         else if (otherUserData.CanUpdate())

@@ -100,9 +100,11 @@ public sealed partial class WorldMap
     {
         if (!IsShow() || !CanBeTouched)
             return;
-        if (direction == eSwipeDirection.Right && nextButton.IsEnabled)
+        bool wantsNextRegion = direction == eSwipeDirection.Right;
+        bool wantsPreviousRegion = direction == eSwipeDirection.Left;
+        if (wantsNextRegion && nextButton.IsEnabled)
             TryEnter(NextRegion);
-        else if (direction == eSwipeDirection.Left && prevButton.IsEnabled)
+        else if (wantsPreviousRegion && prevButton.IsEnabled)
             SetWorldMapMode(PreviousRegion);
     }
 

@@ -31,11 +31,13 @@ public sealed partial class WorldMapUI
 
         var storageArea = new Rect(0f, 568f, Canvas.Width, 608f);
         ui.content = Kit.NineSlice(view, storageArea, "content frame").Object;
-        // The button has no action. It keeps touches away from the map behind the storage.
-        ui.content.AddComponent<Button>();
+        BlockTouches(ui.content);
         ui.content.SetActive(false);
         return ui;
     }
+
+    /// <summary>Adds a button without an action, which keeps touches away from the map behind it.</summary>
+    static void BlockTouches(SceneObject area) => area.AddComponent<Button>();
 
     void BuildCountryMenu()
     {

@@ -54,7 +54,8 @@ public sealed partial class IceKingdomMineInfo
         // The date must be calculated first, because a new level changes the time for an item.
         long secondsForNextItem = IsFull() ? 0 : GetSecondsSinceLastItem();
         string workingSince = Util.GetAddTime(-secondsForNextItem);
-        DoIncreaseExp(CanGetMiningItemCount());
+        int collectedItemCount = CanGetMiningItemCount();
+        DoIncreaseExp(collectedItemCount);
         lastGetDate = workingSince;
         DataManager.Instance.userData.iceKingdomMineData.CheckOpenMine();
         WorldMapIceKingdom.Instance.UpdateMines();

@@ -47,7 +47,8 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
         // Crystals are found in hellfire, and on the first main server also in the ice kingdom.
         bool isInHellfire = mineLevel > MinesPerRegion;
         bool hasCrystals = isInHellfire || DataManager.GetMainServer() == 1;
-        int indexInRegion = GetCurrentMineLevel() - 1;
+        int numberInRegion = GetCurrentMineLevel();
+        int indexInRegion = numberInRegion - 1;
         Func<MiningItemInfo[]> createItems = hasCrystals ? crystalMines[indexInRegion] : materialMines[indexInRegion];
         itemList = createItems();
     }

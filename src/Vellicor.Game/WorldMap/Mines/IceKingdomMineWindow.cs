@@ -55,7 +55,8 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         this.mine = mine;
         Object.SetTitle(mine.GetMineTitle());
-        int previousMineNumber = mine.GetCurrentMineLevel() - 1;
+        int numberInRegion = mine.GetCurrentMineLevel();
+        int previousMineNumber = numberInRegion - 1;
         closeInfo.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.ParentLevelToOpen);
         getButton.IsLocked = false;
 
@@ -92,9 +93,10 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         const float rowPitch = StatRow.Height + 12f;
         SceneObject infoPage = tabMenu[InfoTab];
-        open = new SceneObject("open", infoPage);
-        Kit.NineSlice(open, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
-        minerContainer = Kit.Container(open, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
+        SceneObject openMinePage = new("open", infoPage);
+        open = openMinePage;
+        Kit.NineSlice(openMinePage, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
+        minerContainer = Kit.Container(openMinePage, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
 
         level = AddRow(0, "레벨");
         miner = AddRow(1, "광부");
@@ -105,7 +107,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         closeInfo = Kit.Label(infoPage, new Rect(0f, 0f, width, PageHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
         StatRow AddRow(int index, string name) =>
-            Kit.Stat(open, new Rect(0f, MinersHeight + index * rowPitch, width, StatRow.Height), name, "");
+            Kit.Stat(openMinePage, new Rect(0f, MinersHeight + index * rowPitch, width, StatRow.Height), name, "");
         ProgressBar AddProgressBar(StatRow row) => Kit.ProgressBar(row.Object, new Rect(16f, StatRow.Height - 9f, width - 32f, 6f));
     }
 

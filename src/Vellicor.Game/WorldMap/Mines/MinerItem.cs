@@ -37,7 +37,8 @@ public sealed class MinerItem : Component, iMessageBox
     public void UpdateInfo()
     {
         title.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
-        string period = Locale.Text("{0}분당", miner.GetProductSpeed() / SecondsPerMinute);
+        int minutesPerFind = miner.GetProductSpeed() / SecondsPerMinute;
+        string period = Locale.Text("{0}분당", minutesPerFind);
         string product = Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat());
         productLine.Text = $"{period} / {product}";
         button.Button.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
@@ -58,15 +59,23 @@ public sealed class MinerItem : Component, iMessageBox
     {
         SoundManager.PlayButtonClick();
         if (miner.purchased)
-        {
-            if (!Payment.TryPay(this, Price.Asset, Price.Amount))
-                return;
-            miner.DoLevelUp();
-        }
-        else if (Payment.TryBuy(this, Price.Asset, Price.Amount, miner.DoPurchase))
-        {
+            RaiseLevel();
+        else
+            Hire();
+    }
+
+    void RaiseLevel()
+    {
+        if (!Payment.TryPay(this, Price.Asset, Price.Amount))
+            return;
+        miner.DoLevelUp();
+        UpdateInfo();
+    }
+
+    void Hire()
+    {
+        if (Payment.TryBuy(this, Price.Asset, Price.Amount, give: miner.DoPurchase))
             WorldMapMine.Instance.AddMiner(miner);
-        }
         UpdateInfo();
     }
 }

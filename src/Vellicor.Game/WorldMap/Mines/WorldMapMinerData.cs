@@ -37,12 +37,20 @@ public sealed class WorldMapMinerData
 
         Basket? basket = StoredRecord.Read<Basket>(BasketKey);
         if (basket is not null)
-        {
-            // The miners have just counted all gold since the last save. If the game wasn't saved after the basket was stored, this includes basket.found.
-            bool haveMinersCountedFoundGold = basket.since == LastSaveTime;
-            earlierGold = haveMinersCountedFoundGold ? basket.left : basket.left + basket.found;
-        }
+            earlierGold = GetEarlierGold(basket);
         StoreBasket();
+    }
+
+    /// <summary>
+    /// Gets the gold in a stored basket that the miners haven't just counted themselves. They have counted all gold since the last save. If the game wasn't
+    /// saved after the basket was stored, this includes the gold of the last absence.
+    /// </summary>
+    static long GetEarlierGold(Basket basket)
+    {
+        long goldOfEarlierAbsences = basket.left;
+        long goldOfLastAbsence = basket.found;
+        bool isLastAbsenceCountedAgain = basket.since == LastSaveTime;
+        return isLastAbsenceCountedAgain ? goldOfEarlierAbsences : goldOfEarlierAbsences + goldOfLastAbsence;
     }
 
     /// <summary>

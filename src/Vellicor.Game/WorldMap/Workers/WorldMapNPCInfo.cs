@@ -42,12 +42,12 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
     public long GetProductSpeed(int increaseLevel)
     {
-        const int secondsSavedPerLevel = 2;
+        const int gardenerSeconds = 92, loggerSeconds = 112, secondsSavedPerLevel = 2;
         int savedSeconds = secondsSavedPerLevel * (level + increaseLevel);
         return allocatedNPC switch
         {
-            eNPCID.Gardener => 92 - savedSeconds,
-            eNPCID.Logger => 112 - savedSeconds,
+            eNPCID.Gardener => gardenerSeconds - savedSeconds,
+            eNPCID.Logger => loggerSeconds - savedSeconds,
             _ => NoProductTime,
         };
     }
@@ -56,7 +56,8 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
     public string GetProductTimeInfo(int increaseLevel)
     {
-        RemainTimeInfo time = Util.GetRemainTimeMinInfo(GetProductSpeed(increaseLevel));
+        long productionSeconds = GetProductSpeed(increaseLevel);
+        RemainTimeInfo time = Util.GetRemainTimeMinInfo(productionSeconds);
         string minutes = Locale.Text("{0}분", time.min);
         return time.sec == 0 ? minutes : $"{minutes} {Locale.Text("{0}초", time.sec)}";
     }

@@ -104,7 +104,8 @@ public sealed class WorldMapObjectItem : Component
     /// </summary>
     internal void UpdateProductionItem()
     {
-        const int maxWaitingStacks = 2 * MAX_STACK_COUNT;
+        const int stacksForNextItem = MAX_STACK_COUNT;
+        const int maxWaitingStacks = MAX_STACK_COUNT + stacksForNextItem;
         if (!IsProductionObject || stackAmount == maxWaitingStacks)
             return;
         bool isWagonWithoutMiners = objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(mineLevel: 1);
