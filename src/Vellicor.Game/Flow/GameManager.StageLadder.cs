@@ -133,11 +133,12 @@ public sealed partial class GameManager : iMessageBox
     /// <param name="prevStageLevel">The number of stages between the highest cleared stage and the new one.</param>
     public void StartPrevMaxStage(int prevStageLevel)
     {
+        int stagesBack = prevStageLevel;
         int highestClearedStage = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
         currentGameType = eGameType.Stage;
         nextStepsBack = MinStepsBack;
         stageOfLastDefeat = 0;
-        SetCurrentStage(highestClearedStage - prevStageLevel);
+        SetCurrentStage(highestClearedStage - stagesBack);
         StartStage(createAllUnit: true);
     }
 

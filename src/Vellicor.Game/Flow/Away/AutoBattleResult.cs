@@ -117,18 +117,20 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             Kit.Label(body.Object, nameBox, name, Theme.Hint);
             progress.Add(Kit.ProgressBar(body.Object, barBox));
         }
-        AddScale(body);
+        AddTimeScale(body);
     }
 
     /// <summary>Writes the shortest and the longest time that are rewarded below the left and the right end of the bars.</summary>
-    static void AddScale(Body body)
+    static void AddTimeScale(Body body)
     {
-        const float height = 24f, distanceUp = 4f;
+        const float height = 24f, shiftTowardsBars = 4f;
         Rect row = body.ReserveBox(height);
-        var scaleBox = new Rect(row.X + NameWidth, row.Y - distanceUp, row.Width - NameWidth, height);
-        TextStyle scaleStyle = Theme.Hint with { Size = 16f };
-        Kit.Label(body.Object, scaleBox, Locale.Text("{0}분", TimeAway.MinMinutes), scaleStyle);
-        Kit.Label(body.Object, scaleBox, Locale.Text("{0}일", TimeAway.MaxSeconds / Util.DaySeconds), scaleStyle, TextAlign.Right);
+        var boxBelowBars = new Rect(row.X + NameWidth, row.Y - shiftTowardsBars, row.Width - NameWidth, height);
+        TextStyle style = Theme.Hint with { Size = 16f };
+        string shortestTime = Locale.Text("{0}분", TimeAway.MinMinutes);
+        string longestTime = Locale.Text("{0}일", TimeAway.MaxSeconds / Util.DaySeconds);
+        Kit.Label(body.Object, boxBelowBars, shortestTime, style);
+        Kit.Label(body.Object, boxBelowBars, longestTime, style, TextAlign.Right);
     }
 
     /// <summary>Adds a large tile for each earned currency.</summary>

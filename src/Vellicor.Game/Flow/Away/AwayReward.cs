@@ -46,8 +46,8 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     {
         UserData player = DataManager.Instance.userData;
         int bestStage = player.GetClearedRealMaxStageLevel(eStageMode.Forest);
-        long skippedStages = Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
-        int stagesPerVictory = (int)Math.Max(0, skippedStages);
+        long stageJump = Util.ToLong(player.userArtifactData.GetAbilityValue(eArtifactAbilityType.StageJump));
+        int stagesPerVictory = (int)Math.Max(0, stageJump);    // Without the artifact, the party wins the first stage again and again.
 
         long gold = away.GetGold(bestStage, stagesPerVictory);
         long rebirthPoints = away.GetRebirthPoint(max: player.GetAmountRebirthPoint(bestStage / 2));

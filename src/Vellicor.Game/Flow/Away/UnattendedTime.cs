@@ -92,13 +92,13 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// <returns>The removed reward, or null if the latest absence is over or its reward was already shown.</returns>
     AwayReward? RemoveRewardOfUnfinishedAbsence()
     {
-        bool isOver = secondsFought >= TimeAway.MinMinutes * Util.MinuteSeconds;
-        if (isOver || unshownRewards.Count == 0)
+        bool isLatestAbsenceOver = secondsFought >= TimeAway.MinMinutes * Util.MinuteSeconds;
+        if (isLatestAbsenceOver || unshownRewards.Count == 0)
             return null;
 
-        AwayReward latest = unshownRewards[^1];
+        AwayReward latestReward = unshownRewards[^1];
         unshownRewards.RemoveAt(unshownRewards.Count - 1);
-        return latest;
+        return latestReward;
     }
 
     protected override void OnFrame()
@@ -108,8 +108,8 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 
         // A player who comes back first moves the mouse. At that moment the last part of the absence may not be rewarded yet, so the window waits.
         bool isPlayerBack = World.Pointer.IsDown || World.Pointer.Movement != Vector2.Zero;
-        bool isWholeAbsenceRewarded = !IsAway;
-        if (isPlayerBack && isWholeAbsenceRewarded && unshownRewards.Count > 0)
+        bool hasUnrewardedTime = IsAway;
+        if (isPlayerBack && !hasUnrewardedTime && unshownRewards.Count > 0)
             ShowRewards();
     }
 

@@ -79,8 +79,9 @@ public sealed class BuffItem : Component, iMessageBox
             Toast.Show(enable ? Booster.SwitchedOnMessage : Booster.SwitchedOffMessage);
 
         // If a booster is switched off without a message, its time has ended. This isn't stored, because the player may buy new time.
-        bool hasTimeEnded = !enable && !showMessage;
-        if (OffKey is not null && !hasTimeEnded)
+        bool isSwitchedOffByPlayer = !enable && showMessage;
+        bool mustStoreState = enable || isSwitchedOffByPlayer;
+        if (OffKey is not null && mustStoreState)
             World.Settings.SetInt(OffKey, enable ? 0 : 1);
     }
 

@@ -55,13 +55,18 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
     /// <summary>Shows or hides the column of badges. All badges are hidden at first. Each battle then calls <see cref="SetBadge"/> for the badges that it needs.</summary>
     public void SetShow(bool show)
     {
-        foreach (KitButton badge in badges)
-            badge.Object.SetActive(false);
+        HideAllBadges();
         badgeGrid.Object.SetActive(show);
 
         // The column of boosters has the same position as the badges, so it is hidden in battles without boosters.
         bool hasBoosters = GameManager.Instance.Kind.Has(eBattleTrait.Boosters);
         BuffManager.Instance.IsHidden = !hasBoosters;
+    }
+
+    void HideAllBadges()
+    {
+        foreach (KitButton badge in badges)
+            badge.Object.SetActive(false);
     }
 
     /// <summary>Shows or hides the badge of an effect. The badge always stays hidden while the effect changes nothing.</summary>

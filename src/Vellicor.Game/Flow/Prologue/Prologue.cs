@@ -7,7 +7,7 @@ namespace Vellicor.Game;
 /// <summary>The dialogues of the prologue. They pause the battle, and a touch shows the next text.</summary>
 public sealed class Prologue : SingletonMono_Destroyable<Prologue>
 {
-    const float Width = 600f, Height = 130f, Edge = 24f, Top = 960f, FigureSize = 170f, HandSize = 52f, HandToEdge = 40f;
+    const float Width = 600f, Height = 130f, SideMargin = 24f, Top = 960f, FigureSize = 170f, HandSize = 52f, HandToEdge = 40f;
 
     /// <summary>The upper edge of the battlefield during the prologue.</summary>
     const float FieldTop = 260f;
@@ -97,9 +97,9 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
 
         // With a negative draw order, the main screen lies behind the battlefield and the dark cover.
         SceneObject mainScreen = CanvasLayer.Get(eCanvasLayer.Main);
-        int usualDrawOrder = Math.Abs(mainScreen.DrawOrder);
-        int hiddenDrawOrder = -usualDrawOrder;
-        mainScreen.DrawOrder = show ? hiddenDrawOrder : usualDrawOrder;
+        int drawOrderInFront = Math.Abs(mainScreen.DrawOrder);
+        int drawOrderBehindCurtain = -drawOrderInFront;
+        mainScreen.DrawOrder = show ? drawOrderBehindCurtain : drawOrderInFront;
     }
 
     public bool IsShow() => main.ActiveSelf;
@@ -116,8 +116,9 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
 
         const int partOfWizard = 2;
         const float usualDelay = 0.1f, delayBeforeWizard = 0.3f;
-        var firstText = (eDialogStep)Array.FindIndex(lines, line => line.Part == step);
-        StartRoutine(coShow(firstText, step == partOfWizard ? delayBeforeWizard : usualDelay));
+        int part = step;
+        var firstText = (eDialogStep)Array.FindIndex(lines, line => line.Part == part);
+        StartRoutine(coShow(firstText, part == partOfWizard ? delayBeforeWizard : usualDelay));
     }
 
     /// <summary>Shows the whole text at the first touch, and the next text at the second one.</summary>
@@ -153,11 +154,11 @@ public sealed class Prologue : SingletonMono_Destroyable<Prologue>
         currentStep = step;
         Line line = lines[(int)step];
         bool isHeroSpeaking = line.Direction == LEFT;
-        dialog.X = isHeroSpeaking ? Edge : Canvas.Width - Edge - Width;
+        dialog.X = isHeroSpeaking ? SideMargin : Canvas.Width - SideMargin - Width;
         eUnitID speakerID = isHeroSpeaking ? DataManager.Instance.userData.GetHeadHeroID() : eUnitID.Darkwizard;
         speaker.SpriteName = $"{speakerID}/idle/0";
         speaker.IsMirrored = !isHeroSpeaking;
-        speaker.Object.X = isHeroSpeaking ? Edge : Width - Edge - FigureSize;
+        speaker.Object.X = isHeroSpeaking ? SideMargin : Width - SideMargin - FigureSize;
         main.SetActive(true);
         typeEffect.Start(Locale.Text(line.Text));
     }

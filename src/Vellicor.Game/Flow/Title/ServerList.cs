@@ -7,6 +7,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class ServerList
 {
+    const char MaintenanceSign = '@', CloseDateSign = '#', ServerSeparator = '|', FieldSeparator = ',';
     const int FieldCount = 4;
 
     /// <summary>All main servers. New servers come first, then the server that was played last, then the servers with the most accounts of the player.</summary>
@@ -25,17 +26,17 @@ public sealed class ServerList
     public static ServerList Read(string text, int lastServer)
     {
         var list = new ServerList();
-        if (text.Contains('@'))
+        if (text.Contains(MaintenanceSign))
         {
             list.IsMaintenance = true;
-            list.MaintenanceEnd = text.Split('@')[1];
+            list.MaintenanceEnd = text.Split(MaintenanceSign)[1];
             return list;
         }
 
-        string[] parts = text.Split('#');
-        if (parts.Length > 1)
-            list.CloseDate = parts[1];
-        foreach (string item in parts[0].Split('|', StringSplitOptions.RemoveEmptyEntries))
+        string[] serversAndCloseDate = text.Split(CloseDateSign);
+        if (serversAndCloseDate.Length > 1)
+            list.CloseDate = serversAndCloseDate[1];
+        foreach (string item in serversAndCloseDate[0].Split(ServerSeparator, StringSplitOptions.RemoveEmptyEntries))
         {
             MainServerInfo? server = ReadServer(item, lastServer);
             if (server is null)
@@ -74,7 +75,7 @@ public sealed class ServerList
 
     static MainServerInfo? ReadServer(string item, int lastServer)
     {
-        string[] fields = item.Split(',');
+        string[] fields = item.Split(FieldSeparator);
         if (fields.Length != FieldCount)
             return null;
         var numbers = new int[FieldCount];

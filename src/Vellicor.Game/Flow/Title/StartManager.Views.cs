@@ -79,7 +79,8 @@ public sealed partial class StartManager
         if (tabControlIndex != AccountTabs)
             return;
         bool isTabOfBeginners = tabIndex == 1;
-        bool mustBeginnersLeave = ServerAddress.IsSetByPlayer;    // On the built-in server, beginners can stay.
+        bool isBuiltInServer = !ServerAddress.IsSetByPlayer;
+        bool mustBeginnersLeave = !isBuiltInServer;
         accountListHelp.Object.SetActive(isTabOfBeginners && mustBeginnersLeave);
     }
 

@@ -96,10 +96,10 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             yield return coShowAndWait(confirm => ShowClosedFiles(unreadableFiles, confirm));
 
         status.Show(Connecting);
-        bool beginAnew = false;
+        bool hasAgreedToBeginAnew = false;
         while (true)
         {
-            ServerStart start = World.GetService<IServerHost>().Start(beginAnew);
+            ServerStart start = World.GetService<IServerHost>().Start(beginAnew: hasAgreedToBeginAnew);
             yield return Wait.Until(() => start.IsDone);
             if (start.IsRestored)
                 yield return coShowAndWait(ShowRestored);
@@ -113,7 +113,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
                 yield break;
             }
             yield return coShowAndWait(tryAgain => ShowFailure(start, tryAgain));
-            beginAnew = start.Trouble == eServerTrouble.Damaged;
+            hasAgreedToBeginAnew = start.Trouble == eServerTrouble.Damaged;
         }
     }
 
@@ -191,10 +191,16 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             ShowSelectMainServerList();
             return;
         }
+        ReplaceClosedLastServer();
+        SetMainServer(server);
+    }
+
+    /// <summary>If the main server that was played last has been closed, stores the server to which its accounts have moved instead.</summary>
+    void ReplaceClosedLastServer()
+    {
         int lastServer = servers.FindServerAfterMove(LastMainServer);
         if (lastServer != NoMainServer)
             World.Settings.SetInt(LastMainServerKey, lastServer);
-        SetMainServer(server);
     }
 
     int GetUsualServer()

@@ -50,7 +50,8 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        if (messageBoxType == eMessageBoxType.SimpleOK)
+        bool hasConfirmedEndOfTransfer = messageBoxType == eMessageBoxType.SimpleOK;
+        if (hasConfirmedEndOfTransfer)
             Quitting.Instance.EndProgram();
         else if (result == eMessageBoxResult.Confirm)
             StartRoutine(coTransfer());

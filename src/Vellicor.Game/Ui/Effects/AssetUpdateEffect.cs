@@ -71,16 +71,15 @@ public sealed class AssetUpdateEffect : Component
     {
         const float distanceToLeft = 17f;
         const float fadeSpeed = 1.5f;    // keeps the effect fully visible for the first third of the fade
+        float distanceAtStart = movesDown ? AssetBarHeight - MoveDistance : MoveDistance;
         panel.Alpha = 0f;
         if (delayToShow > 0f)
             yield return Wait.Seconds(delayToShow);
         for (float sumTime = FrameTime; sumTime < PlayTime; sumTime += FrameTime)
         {
             float progress = sumTime / PlayTime;
-            float movedDistance = MoveDistance * Easings.Out(progress);
-            float distanceBelow = AssetBarHeight - MoveDistance + movedDistance;
-            float distanceAbove = MoveDistance + movedDistance;
-            float y = movesDown ? start.Y + distanceBelow : start.Y - distanceAbove;
+            float distance = distanceAtStart + MoveDistance * Easings.Out(progress);
+            float y = movesDown ? start.Y + distance : start.Y - distance;
             Object.LocalPosition = new Vector3(start.X - distanceToLeft, y, 0f);
             panel.Alpha = Math.Clamp(fadeSpeed - fadeSpeed * Easings.InOut(progress), 0f, 1f);
             yield return null;

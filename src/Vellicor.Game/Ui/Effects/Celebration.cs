@@ -15,6 +15,8 @@ public sealed record Celebration(string Title)
     /// <summary>The name of the value that has grown. It is empty for the reinforce level of an item, which is shown as "+7".</summary>
     public string ValueName { get; init; } = "";
 
+    public bool IsForReinforceLevel => ValueName.Length == 0;
+
     /// <summary>The value before the success. If it is equal to <see cref="NewValue"/>, no number is shown.</summary>
     public long OldValue { get; init; }
 

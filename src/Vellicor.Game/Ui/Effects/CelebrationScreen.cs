@@ -259,12 +259,11 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
         bool hasCounted = progress >= 1f;
         long countedDifference = (long)(difference * (double)Easings.Out(progress));
         long value = hasCounted ? celebration.NewValue : celebration.OldValue + countedDifference;
-        bool isReinforceLevel = celebration.ValueName.Length == 0;
         if (value != shownNumber)
-            number.Text = isReinforceLevel ? $"+{value}" : $"{celebration.ValueName} {value.ToNumberFormat()}";
+            number.Text = celebration.IsForReinforceLevel ? $"+{value}" : $"{celebration.ValueName} {value.ToNumberFormat()}";
         shownNumber = value;
 
-        bool mustShowGain = hasCounted && !isReinforceLevel && gain.Text.Length == 0;
+        bool mustShowGain = hasCounted && !celebration.IsForReinforceLevel && gain.Text.Length == 0;
         if (mustShowGain)
             gain.Text = $"+{difference.ToNumberFormat()}";
     }

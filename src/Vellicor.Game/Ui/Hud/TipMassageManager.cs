@@ -78,8 +78,8 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     /// <summary>Moves the bar up, or down behind the tabs. While the player sees tips, the bar always stays up.</summary>
     public void SetBarShow(bool show, bool playAni)
     {
-        bool isFixedForTips = CanShowTip();
-        if (!main.ActiveSelf || isFixedForTips)
+        bool isBarForTips = CanShowTip();
+        if (!main.ActiveSelf || isBarForTips)
             return;
         ieShowBar?.Stop();
         remainTimeForHideBar = show ? APPEAR_MESSAGE_TIME : 0f;
@@ -94,9 +94,9 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     public void ShowChatMessage(eChatType chatType, string nickname, string msg)
     {
         lastChatType = chatType;
-        bool isUsedForTips = CanShowTip();
+        bool isBarForTips = CanShowTip();
         bool isEmpty = nickname.Length == 0 || msg.Length == 0;
-        if (isUsedForTips || isEmpty)
+        if (isBarForTips || isEmpty)
             return;
         ieNext?.Stop();    // The last tip may still be scrolling.
         SetBarShow(show: true, playAni: true);
@@ -121,10 +121,11 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
         if (MainMenu.HidesBattle)
             return;
         SoundManager.PlayButtonClick();
-        bool showsTip = CanShowTip();
-        if (showsTip)
+        bool isBarForTips = CanShowTip();
+        if (isBarForTips)
         {
-            int tipIndex = Math.Max(0, curMessageIndex);
+            bool hasShownTip = curMessageIndex >= 0;
+            int tipIndex = hasShownTip ? curMessageIndex : 0;
             MessageBoxManager.Instance.Show(this, eMessageBoxType.TipDetailInfo, tipIndex, eTipType.Normal);
             return;
         }
@@ -145,8 +146,8 @@ public sealed class TipMassageManager : SingletonMono_Destroyable<TipMassageMana
     void ShowNext()
     {
         ieNext?.Stop();
-        bool needsMoreTips = CanShowTip();
-        if (needsMoreTips)
+        bool isBarForTips = CanShowTip();
+        if (isBarForTips)
             ieNext = StartRoutine(coShowNext());
         else
             SetBarShow(show: false, playAni: false);

@@ -97,10 +97,10 @@ static class TipTexts
     static string Translate(string source)
     {
         string text = Locale.Text(source, tipNumbers);
-        bool lacksSubject = source == Util.RebirthPointUse;    // This text is also the tooltip of rebirth points, so it doesn't contain their name.
-        if (!lacksSubject)
+        bool isTooltipOfRebirthPoints = source == Util.RebirthPointUse;    // A tooltip doesn't contain the name of what it explains.
+        if (!isTooltipOfRebirthPoints)
             return text;
-        string subject = Util.GetAssetString(eAssetType.RebirthPoint);
-        return Phrase.NameAndValue(subject, text);
+        string name = Util.GetAssetString(eAssetType.RebirthPoint);
+        return Phrase.NameAndValue(name, text);
     }
 }

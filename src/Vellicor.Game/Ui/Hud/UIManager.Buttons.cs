@@ -32,7 +32,8 @@ public sealed partial class UIManager
 
     public void OnClick_Save()
     {
-        if (sumTimeForSave < saveTimeDelay)
+        bool isCoolingDown = sumTimeForSave < saveTimeDelay;
+        if (isCoolingDown)
             return;
         HandleClick(needsNetwork: true, action: () =>
         {
@@ -70,7 +71,8 @@ public sealed partial class UIManager
 
     void UpdateSaveCooldown()
     {
-        if (sumTimeForSave >= saveTimeDelay)
+        bool isCoolingDown = sumTimeForSave < saveTimeDelay;
+        if (!isCoolingDown)
             return;
         sumTimeForSave += World.DeltaTime;
         ShowSaveCooldown();

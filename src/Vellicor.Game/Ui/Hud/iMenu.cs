@@ -14,7 +14,7 @@ public interface iMenu
 
     void Hide();
 
-    /// <summary>Called when the tab is clicked while it is open. Returns false when the screen must be hidden and shown again.</summary>
+    /// <summary>Called when the tab is clicked while it is open. Returns false when the screen can't stay as it is, but must be hidden and shown again.</summary>
     bool TryStayOpen() => false;
 
     /// <summary>Called when the back key leads to this tab. Returns true when the screen had something open and has closed it.</summary>

@@ -27,7 +27,7 @@ public sealed class HeldRepeat : Component
     /// <summary>Whether the action was repeated since the press.</summary>
     bool hasRepeated;
 
-    /// <summary>Whether the repetitions have ended although the button is still pressed.</summary>
+    /// <summary>Whether the repetitions have stopped although the button is still pressed.</summary>
     bool hasStopped;
 
     /// <summary>Whether the button had a mark when it was pressed.</summary>
@@ -44,8 +44,8 @@ public sealed class HeldRepeat : Component
         button.Clicked = repeat.OnClick;
 
         // Players earn silver all the time, so it does little harm when they spend some by an accidental double click.
-        bool costsSilver = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
-        button.AllowsRapidTouches = costsSilver;
+        bool isDoubleClickHarmless = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
+        button.AllowsRapidTouches = isDoubleClickHarmless;
     }
 
     /// <summary>Called when the button is released. After repetitions the release does nothing more.</summary>
@@ -69,7 +69,8 @@ public sealed class HeldRepeat : Component
             hadMarkWhenPressed = IsMarked;
         pressedTime += World.DeltaTime;
         timeSinceRepetition += World.DeltaTime;
-        if (hasStopped || button.IsLocked || timeSinceRepetition < GetDelay())
+        bool mustWait = timeSinceRepetition < GetDelay();
+        if (hasStopped || button.IsLocked || mustWait)
             return;
 
         timeSinceRepetition = 0f;

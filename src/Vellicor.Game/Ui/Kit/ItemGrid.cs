@@ -57,13 +57,12 @@ public sealed class ItemGrid : Component
     internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
     {
         ItemGrid? grid = null;
-        LongList list = Kit.LongList(parent, box, Pitch, BuildRow, hasWell: false);    // calls BuildRow later, when the first items are shown
+        Func<SceneObject, Action<int>> buildRowWhenShown = row => grid!.BuildRow(row, touched, isMarked);    // not called before the first items are shown
+        LongList list = Kit.LongList(parent, box, Pitch, buildRowWhenShown, hasWell: false);
         grid = list.Object.AddComponent<ItemGrid>();
         grid.list = list;
         grid.columns = columns;
         return grid;
-
-        Action<int> BuildRow(SceneObject row) => grid!.BuildRow(row, touched, isMarked);
     }
 
     /// <summary>Builds the empty cells of a row.</summary>

@@ -70,24 +70,25 @@ public sealed partial class ItemSlot
         if (!showsOwnedCount)
             return;
         bool haveItemsChanged = shownVersion != Ownership.ItemVersion;
-        if (!haveItemsChanged && !wasHidden)
+        bool hasJustAppeared = wasHidden;
+        if (!haveItemsChanged && !hasJustAppeared)
             return;
 
         shownVersion = Ownership.ItemVersion;
+        wasHidden = false;
         ItemInfo item = itemInfo!;
-        int shownCount = item.count;
+        int previousCount = item.count;
         int newCount = OwnedCount;
         item.SetItemCount(newCount);
-        if (wasHidden)
+        if (hasJustAppeared)
         {
             cell.Count = newCount.ToNumberFormat();
         }
-        else if (newCount != shownCount)
+        else if (newCount != previousCount)
         {
             countAnimation?.Stop();
-            countAnimation = StartRoutine(coAnimateCount(shownCount, newCount));
+            countAnimation = StartRoutine(coAnimateCount(previousCount, newCount));
         }
-        wasHidden = false;
     }
 
     protected override void OnDeactivate()

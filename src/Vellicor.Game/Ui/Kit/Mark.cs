@@ -12,7 +12,7 @@ sealed class Mark : Component
     /// <summary>Whether the badge was visible after the last refresh.</summary>
     public bool IsShown { get; private set; }
 
-    /// <summary>Whether the widget was shown since the last refresh. Such marks are refreshed in the next frame.</summary>
+    /// <summary>Whether the widget has appeared since the last refresh. Such marks are refreshed in the next frame.</summary>
     public bool NeedsRefresh { get; private set; }
 
     /// <param name="width">Width of the widget, whose upper right corner gets the badge.</param>
@@ -27,21 +27,24 @@ sealed class Mark : Component
         mark.isDue = isDue;
         mark.corner = corner;
         Marks.Instance.Add(mark);
-        mark.OnActivate();    // the world only calls this when an inactive widget is shown
+        mark.RequestRefresh();    // OnActivate isn't called for a widget that is visible already
         return mark;
     }
 
     public void Refresh()
     {
         NeedsRefresh = false;
-        if (isDue() == IsShown)
+        bool mustBeShown = isDue();
+        if (mustBeShown == IsShown)
             return;
-        IsShown = !IsShown;
+        IsShown = mustBeShown;
         badge ??= Kit.Badge(Object, corner);
         badge.Object.SetActive(IsShown);
     }
 
-    protected override void OnActivate()
+    protected override void OnActivate() => RequestRefresh();
+
+    void RequestRefresh()
     {
         NeedsRefresh = true;
         Marks.Instance.HasMarksToRefresh = true;

@@ -12,7 +12,7 @@ sealed class Marks : SingletonMono<Marks>
     /// <summary>The interval in which the last refresh was done. Intervals are counted from the start of the game.</summary>
     long lastInterval = -1;
 
-    /// <summary>Whether a widget with a mark was shown, so that the next frame must refresh this mark.</summary>
+    /// <summary>Whether a widget with a mark has appeared, so that the next frame must refresh this mark.</summary>
     public bool HasMarksToRefresh { private get; set; }
 
     public void Add(Mark mark) => marks.Add(mark);
@@ -21,10 +21,10 @@ sealed class Marks : SingletonMono<Marks>
     {
         long currentInterval = (long)(World.ElapsedTime.TotalSeconds * RefreshesPerSecond);
         bool mustRefreshAll = currentInterval != lastInterval;
-        bool mustRefreshNewMarks = HasMarksToRefresh;
-        if (!mustRefreshAll && !mustRefreshNewMarks)
+        if (!mustRefreshAll && !HasMarksToRefresh)
             return;
-        if (Advisor.Instance.HasJustPlanned)    // planning and refreshing in the same frame would take too long
+        bool hasFrameTimeLeft = !Advisor.Instance.HasJustPlanned;    // planning and refreshing in the same frame would take too long
+        if (!hasFrameTimeLeft)
             return;
         lastInterval = currentInterval;
         HasMarksToRefresh = false;

@@ -56,17 +56,17 @@ sealed class RowTexts : Component
     public void Arrange(float width)
     {
         float textWidth = width - 2f * ListRow.TextMargin;
-        float spareHeight = FitTexts(textWidth);
+        FitTexts(textWidth, out float unusedHeight);
 
-        float y = MinInset + MathF.Max(0f, spareHeight) / 2f;
+        float y = MinInset + MathF.Max(0f, unusedHeight) / 2f;
         foreach (Label text in texts)
         {
             if (!IsShown(text))
                 continue;
-            float height = GetHeight(text);
+            float usedHeight = GetUsedHeight(text);
             text.Object.X = ListRow.TextMargin;
-            text.Object.Y = y + (height - text.Height) / 2f;    // a label centres its letters vertically
-            y += height + Gap;
+            text.Object.Y = y + (usedHeight - text.Height) / 2f;    // a label centres its letters vertically
+            y += usedHeight + Gap;
         }
         foreach (var (part, height) in partsBelow)
         {
@@ -83,35 +83,35 @@ sealed class RowTexts : Component
     /// <summary>
     /// Gives each text the height of one line. Then gives the remaining height to texts that need more lines, beginning with the lowest text.
     /// </summary>
-    /// <returns>The height that no text needs.</returns>
-    float FitTexts(float width)
+    /// <param name="unusedHeight">The height that no text needs.</param>
+    void FitTexts(float width, out float unusedHeight)
     {
-        float spareHeight = GetSpareHeight();
+        unusedHeight = GetHeightForFurtherLines();
         for (int i = texts.Count - 1; i >= 0; i--)
         {
             Label text = texts[i];
             if (!IsShown(text))
                 continue;
             float lineHeight = GetLineHeight(text);
-            float maxHeight = lineHeight + MathF.Max(0f, spareHeight);
+            float maxHeight = lineHeight + MathF.Max(0f, unusedHeight);
             text.Size = new Vector2(width, maxHeight);
-            float heightOfFurtherLines = GetHeight(text) - lineHeight;
-            spareHeight -= heightOfFurtherLines;
+            float heightOfFurtherLines = GetUsedHeight(text) - lineHeight;
+            unusedHeight -= heightOfFurtherLines;
         }
-        return spareHeight;
     }
 
     /// <summary>The height of the row that is left over when each text has a single line.</summary>
-    float GetSpareHeight()
+    float GetHeightForFurtherLines()
     {
-        float spareHeight = rowHeight - 2f * MinInset + Gap;
+        const float gapMissingAfterLastPart = Gap;
+        float remainingHeight = rowHeight - 2f * MinInset + gapMissingAfterLastPart;
         foreach (var (part, height) in partsBelow)
             if (part.ActiveSelf)
-                spareHeight -= height + Gap;
+                remainingHeight -= height + Gap;
         foreach (Label text in texts)
             if (IsShown(text))
-                spareHeight -= GetLineHeight(text) + Gap;
-        return spareHeight;
+                remainingHeight -= GetLineHeight(text) + Gap;
+        return remainingHeight;
     }
 
     static bool IsShown(Label text) => text.Object.ActiveSelf && text.Text.Length > 0;
@@ -119,5 +119,5 @@ sealed class RowTexts : Component
     static float GetLineHeight(Label text) => text.Style.Size * text.Style.LineHeight;
 
     /// <summary>The height that a text takes. A text that had to shrink still takes a whole line.</summary>
-    static float GetHeight(Label text) => MathF.Max(GetLineHeight(text), text.TextSize.Y);
+    static float GetUsedHeight(Label text) => MathF.Max(GetLineHeight(text), text.TextSize.Y);
 }

@@ -44,9 +44,15 @@ public sealed class TabControl : Component
         const float top = (Height - size) / 2f - distanceAboveMiddle;
         TabControlItem tab = tabItems[tabIndex];
         Kit.Icon(tab.Object, new Rect(left, top, size, size), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-        tab.Label.Object.X += size;
-        tab.Label.Width -= size;
+        MoveLeftEdge(tab.Label, distanceToRight: size);
         EqualizeCaptions();
+    }
+
+    /// <summary>Makes a label narrower, to leave room on its left.</summary>
+    static void MoveLeftEdge(Label label, float distanceToRight)
+    {
+        label.Object.X += distanceToRight;
+        label.Width -= distanceToRight;
     }
 
     /// <summary>Shows a mark on a tab for as long as something useful can be done there and another tab is active.</summary>

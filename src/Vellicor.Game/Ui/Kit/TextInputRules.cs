@@ -9,17 +9,19 @@ namespace Vellicor.Game;
 public static class TextInputRules
 {
     /// <summary>Accepts a single word without special letters. Spaces are removed from the input field, so that the player can check the word.</summary>
-    /// <param name="hasBlanks">The Korean source text of the message for a text with spaces.</param>
-    /// <param name="hasSpecialLetters">The Korean source text of the message for a text with special letters.</param>
-    public static bool TryAccept(InputField input, out string word, string hasBlanks = "공백은 포함될 수 없습니다.", string hasSpecialLetters = "특수 문자는 입력할 수 없습니다.")
+    /// <param name="messageForSpaces">The Korean source text of the message for a text with spaces.</param>
+    /// <param name="messageForSpecialLetters">The Korean source text of the message for a text with special letters.</param>
+    public static bool TryAccept(InputField input, out string word,
+        string messageForSpaces = "공백은 포함될 수 없습니다.", string messageForSpecialLetters = "특수 문자는 입력할 수 없습니다.")
     {
         word = KeepFirstLine(input);
         bool hasSpaces = word.Contains(' ');
         if (hasSpaces)
             input.Text = word.Replace(" ", "");
-        if (!Require(input, !hasSpaces, hasBlanks))
+        if (!Require(input, !hasSpaces, messageForSpaces))
             return false;
-        return Require(input, !Util.CheckingSpecialText(word), hasSpecialLetters);
+        bool hasSpecialLetters = Util.CheckingSpecialText(word);
+        return Require(input, !hasSpecialLetters, messageForSpecialLetters);
     }
 
     /// <summary>Accepts a text whose printed width is between two limits. The number of its letters doesn't count.</summary>
@@ -34,7 +36,8 @@ public static class TextInputRules
         if (width <= maxWidth)
             return true;
         string allowedPart = GetFittingStart(text, printSize, maxWidth);
-        return Require(input, isRight: false, tooLong, allowedPart);
+        Complain(input, tooLong, allowedPart);
+        return false;
     }
 
     /// <summary>Removes all lines but the first from the input field, since a text from the clipboard may have several.</summary>
@@ -47,17 +50,20 @@ public static class TextInputRules
         return line;
     }
 
-    /// <summary>Returns <paramref name="isRight"/>. If the typed text isn't right, also shows a message and focuses the input field.</summary>
-    /// <param name="wrong">The Korean source text of the message for a text that isn't right.</param>
+    /// <summary>Returns <paramref name="isValid"/>. If the typed text isn't valid, also shows a message and focuses the input field.</summary>
+    /// <param name="complaint">The Korean source text of the message for a text that isn't valid.</param>
     /// <param name="values">The values for the placeholders {0}, {1} … in the message.</param>
-    public static bool Require(InputField input, bool isRight, string wrong, params ReadOnlySpan<object?> values)
+    public static bool Require(InputField input, bool isValid, string complaint, params ReadOnlySpan<object?> values)
     {
-        if (!isRight)
-        {
-            Toast.Show(wrong, values);
-            input.Focus();
-        }
-        return isRight;
+        if (!isValid)
+            Complain(input, complaint, values);
+        return isValid;
+    }
+
+    static void Complain(InputField input, string complaint, params ReadOnlySpan<object?> values)
+    {
+        Toast.Show(complaint, values);
+        input.Focus();
     }
 
     /// <summary>The longest start of a text that isn't wider than the limit.</summary>

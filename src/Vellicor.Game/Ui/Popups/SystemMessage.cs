@@ -43,6 +43,7 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
         isShown = true;
         pulse.Restart();
         UpdateTitle();
+        ShowPopupWhenMaintenanceStarts();
     }
 
     public void Hide()
@@ -75,7 +76,10 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
         pulse.Step(World.DeltaTime);
         icon.Color = Color.White.WithOpacity(1f - maxTransparency * pulse.Value);
         if (notice.Kind == PrepareServerMaintance && World.EveryFrames(framesPerSecond))
+        {
             UpdateTitle();
+            ShowPopupWhenMaintenanceStarts();
+        }
     }
 
     void UpdateTitle()
@@ -88,6 +92,10 @@ public sealed class SystemMessage : SingletonMono_Destroyable<SystemMessage>
             PrepareServerMaintance => GetMaintenanceTitle(),
             _ => OptionalTranslation.TranslateIfKnown(notice.Title),
         };
+    }
+
+    void ShowPopupWhenMaintenanceStarts()
+    {
         bool hasMaintenanceStarted = notice.Kind == PrepareServerMaintance && Util.GetDiffSec(notice.StartTime, Util.Now()) <= 0;
         if (hasMaintenanceStarted)
             SystemPopupManager.Instance.ShowPopup(new SystemNotice(ServerMaintance, FinishTime: notice.FinishTime));

@@ -20,13 +20,15 @@ public sealed partial class SystemPopupManager
             return;
         }
 
+        bool isNeverShown = notice.Kind is RetryConnectToServer or CriticalError;
+        if (isNeverShown)
+            return;
+
         switch (notice.Kind)
         {
             case Custom or Notice or ShallUpdate or NewDownload or PrepareServerMaintance:
                 if (GameManager.inited)
                     SystemMessage.Instance.Show(notice);
-                break;
-            case RetryConnectToServer or CriticalError:    // These notices are never shown.
                 break;
             default:
                 ShowPopup(notice);

@@ -7,9 +7,9 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class AccountEnding : iWWWResult
 {
-    readonly Func<SystemNotice> accepted;
+    readonly Func<SystemNotice> acceptedHandler;
 
-    AccountEnding(Func<SystemNotice> accepted) => this.accepted = accepted;
+    AccountEnding(Func<SystemNotice> acceptedHandler) => this.acceptedHandler = acceptedHandler;
 
     /// <param name="accepted">Called when the server has accepted the request. Returns the notice that is shown to the player.</param>
     public static void Request(eServerAPIType apiType, string? data, Func<SystemNotice> accepted)
@@ -25,7 +25,7 @@ sealed class AccountEnding : iWWWResult
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (result == eServerResult.OK)
         {
-            SystemNotice notice = accepted();
+            SystemNotice notice = acceptedHandler();
             SystemPopupManager.Instance.ShowPopup(notice);
             return;
         }

@@ -36,13 +36,13 @@ public sealed class AccountList : Component, iShow
     /// <summary>Adds a row for each account in the server's answer.</summary>
     void AddItem(AccountListClass answer)
     {
-        Action doNothing = () => { };
+        Action openNoProfile = () => { };
         list.IsLoading = false;
         foreach (AccountInfoClass account in answer.accountList ?? [])
         {
             string portrait = Util.GetPortrait(account.portrait);
             PersonRow row = PersonRow.Build(list.Content, list.RowWidth, account.userNo, portrait, location: "", account.nickname);
-            row.Clicked = doNothing;    // The profile of the account can't be opened.
+            row.Clicked = openNoProfile;    // In other lists, a click on a person opens the profile.
             row.AddButton("변경", () => OnClick_Change(account));
             row.AddHeroes(GetTeam(account));
         }

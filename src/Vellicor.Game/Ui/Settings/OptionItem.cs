@@ -133,12 +133,14 @@ public sealed class OptionItem : Component, iOptionButton
         Kit.Label(item.Object, titleBox, OptionalTranslation.TranslateIfKnown(row.Title), Theme.ValueName with { Size = 19f });
 
         var controlBox = new Rect(TitleWidth, (Height - ChoiceHeight) / 2f, box.Width - TitleWidth - Gap, ChoiceHeight);
-        if (row.SwitchCaption.Length > 0)
+        bool hasSwitch = row.SwitchCaption.Length > 0;
+        bool hasChoices = row.Choices.Length > 0;
+        if (hasSwitch)
             item.AddSwitch(controlBox);
-        else if (row.Choices.Length == 0)
-            item.AddSlider(controlBox);
-        else
+        else if (hasChoices)
             item.AddChoices(controlBox);
+        else
+            item.AddSlider(controlBox);
         return item;
     }
 

@@ -82,7 +82,7 @@ public sealed class SettingCoupon : Component, iShow, iMessageBox, iWWWResult
     /// most coupons.
     /// </summary>
     /// <returns>Whether the game has sent rewards.</returns>
-    internal static bool Give(string? claim, object answer)
+    internal static bool Give(string? _, object answer)
     {
         const int typeRewardedByGame = 1;
         bool mustSendRewards = answer is CouponResultClass { result: Ok, couponType: typeRewardedByGame };

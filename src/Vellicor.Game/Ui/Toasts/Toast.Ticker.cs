@@ -47,8 +47,8 @@ public sealed partial class Toast
     {
         MessageBoxManager windows = MessageBoxManager.Instance;
         // From a profile the player could start a match. This would end the dungeon, or whatever is running in a window.
-        bool wouldEndSomething = windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasBusyWindow;
-        if (wouldEndSomething)
+        bool isSomethingRunning = windows.IsShowMessageBox(Kind.WorldMapDungeon) || windows.HasBusyWindow;
+        if (isSomethingRunning)
             return;
         SoundManager.PlayButtonClick();
         bool isProfileOpen = windows.IsShowMessageBox(Kind.ShowUserInfo) || windows.IsShowMessageBox(Kind.ShowUserInfo2);
@@ -73,9 +73,10 @@ public sealed partial class Toast
 
     void MoveTickerTo(Rect box, string background)
     {
-        if (eventMessage.Y == box.Y)
-            return;
         const float padding = 10f;
+        bool isThereAlready = eventMessage.Y == box.Y;
+        if (isThereAlready)
+            return;
         var size = new Vector2(box.Width, box.Height);
         eventMessage.LocalPosition = new Vector3(box.X, box.Y, 0f);
         eventMessage.GetRequiredComponent<Panel>().Size = size;
@@ -98,14 +99,14 @@ public sealed partial class Toast
     void ScrollTicker()
     {
         // While the screen is dark between two battles, the line is hidden and its message waits.
-        if (GameManager.Instance.IsDark)
+        bool isScreenDark = GameManager.Instance.IsDark;
+        if (isScreenDark)
         {
             HideEvent();
             return;
         }
-        if (!startedAnimatingUserMessage)
-            StartNextMessage();
-        if (!startedAnimatingUserMessage)
+        bool isMessageScrolling = startedAnimatingUserMessage || TryStartNextMessage();
+        if (!isMessageScrolling)
             return;
 
         eventLabel.Object.X -= ScrollSpeed * World.DeltaTime;
@@ -121,14 +122,15 @@ public sealed partial class Toast
         eventMessage.SetActive(hasMoreToShow && !MustHideTicker);
     }
 
-    /// <summary>Puts the next waiting message at the right end of the line, from where it scrolls to the left.</summary>
-    void StartNextMessage()
+    /// <summary>Puts the next waiting message at the right end of the line, from where it scrolls to the left. Returns false if no message is waiting.</summary>
+    bool TryStartNextMessage()
     {
         if (!userMessageQueue.TryDequeue(out EventMessage nextMessage))
-            return;
+            return false;
         currentEvent = nextMessage;
         startedAnimatingUserMessage = true;
         eventLabel.Text = nextMessage.message;
         eventLabel.Object.X = eventView.Width;
+        return true;
     }
 }

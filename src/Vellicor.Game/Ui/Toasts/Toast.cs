@@ -11,7 +11,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <summary>Seconds for which most messages are shown.</summary>
     const float UsualTime = 2.3f;
 
-    /// <summary>A message with a longer duration than this stays until the next click.</summary>
+    /// <summary>A message with a longer duration than this says that the game is paused. It stays until the next click.</summary>
     const float MaxTime = 9999f;
 
     /// <summary>Seconds for which each message is shown at least, even if others are waiting or the player clicks.</summary>
@@ -105,10 +105,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     {
         if (!GameManager.inited)
             return;
-        bool staysUntilClick = waitForHideTime > MaxTime;
+        bool isPauseMessage = waitForHideTime > MaxTime;
         if (toastType == eToastType.EventMessage)
             AddEventMessage(text, userNo);
-        else if (staysUntilClick)
+        else if (isPauseMessage)
             pauseMessage = text;
         else
             Add(new Message(text, waitForHideTime, canBeSkipped));
@@ -134,7 +134,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     protected override void OnFixedStep()
     {
         ScrollTicker();
-        if (pauseMessage is not null && World.Pointer.IsDown)
+        bool mustEndPause = pauseMessage is not null && World.Pointer.IsDown;
+        if (mustEndPause)
         {
             pauseMessage = null;
             UIManager.Instance.SetPauseByIcon(pause: false);
@@ -142,7 +143,8 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
 
         sumTime += World.DeltaTime;
         float duration = currentMessage.Seconds;
-        if (waitingMessages.Count > 0)
+        bool mustMakeRoom = waitingMessages.Count > 0;
+        if (mustMakeRoom)
             duration = MathF.Min(MinTime, duration);
         if (sumTime >= duration)
             ShowNext();
@@ -152,20 +154,25 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// Adds a message at the end of the waiting messages. If the same message is waiting already, it moves to the end. So after "on", "off" and
     /// "on" again, the player reads "on" last.
     /// </summary>
-    void Add(Message message)
+    void Add(Message newMessage)
     {
-        waitingMessages.Remove(message);
-        bool isShownNow = panel.Object.ActiveSelf && message.Text == currentMessage.Text;
-        if (waitingMessages.Count == 0 && isShownNow)
-            sumTime = 0f;
+        RemoveEarlierCopy(newMessage);
+        bool isShownNow = panel.Object.ActiveSelf && newMessage.Text == currentMessage.Text;
+        if (isShownNow && waitingMessages.Count == 0)
+            RestartCurrentMessage();
         else
-            waitingMessages.Add(message);
+            waitingMessages.Add(newMessage);
 
         if (waitingMessages.Count > MaxWaitingMessages)
             RemoveOldUnimportantMessage();
         if (!panel.Object.ActiveSelf)
             ShowNext();
     }
+
+    void RemoveEarlierCopy(Message message) => waitingMessages.Remove(message);
+
+    /// <summary>Shows the current message for its whole duration again.</summary>
+    void RestartCurrentMessage() => sumTime = 0f;
 
     /// <summary>Removes the oldest waiting message that can be skipped. The newest message always stays.</summary>
     void RemoveOldUnimportantMessage()
@@ -179,26 +186,33 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <summary>Shows the next message. Without one, the message about the pause comes back, or the panel disappears.</summary>
     void ShowNext()
     {
-        Message nextMessage = default;
-        bool mustPopIn = false;
         if (waitingMessages.Count > 0)
         {
-            nextMessage = waitingMessages[0];
+            Message nextMessage = waitingMessages[0];
             waitingMessages.RemoveAt(0);
-            mustPopIn = true;
+            ShowInPanel(nextMessage, popsIn: true);
         }
         else if (pauseMessage is not null)
         {
-            nextMessage = new Message(pauseMessage, Seconds: 0f);
-            mustPopIn = currentMessage.Text != pauseMessage;
+            bool isShownAlready = currentMessage.Text == pauseMessage;
+            ShowInPanel(new Message(pauseMessage, Seconds: 0f), popsIn: !isShownAlready);
         }
+        else
+        {
+            currentMessage = default;
+            sumTime = 0f;
+            panel.Object.SetActive(false);
+        }
+    }
 
-        currentMessage = nextMessage;
+    void ShowInPanel(Message message, bool popsIn)
+    {
+        currentMessage = message;
         sumTime = 0f;
-        panel.Object.SetActive(nextMessage != default);
-        if (!mustPopIn)
+        panel.Object.SetActive(true);
+        if (!popsIn)
             return;
-        label.Text = nextMessage.Text;
+        label.Text = message.Text;
         StopRoutines();
         StartRoutine(panel.coPopIn(new Vector2(Left, Top)));
     }

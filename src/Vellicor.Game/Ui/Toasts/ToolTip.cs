@@ -146,13 +146,13 @@ public sealed partial class ToolTip : SingletonMono_Destroyable<ToolTip>
 
         label.Size = new Vector2(maxWidth, 0f);
         label.Text = text;
-        Vector2 textSize = label.TextSize;
+        Vector2 sizeAtMaxWidth = label.TextSize;
 
-        float widthOfLetters = MathF.Ceiling(textSize.X) + 1f;
-        label.Size = new Vector2(widthOfLetters, textSize.Y);
-        bool needsMoreLines = label.TextSize.Y > textSize.Y;    // Thai text may wrap differently in the narrower label.
-        if (needsMoreLines)
-            label.Size = new Vector2(maxWidth, textSize.Y);
+        float widthOfLongestLine = MathF.Ceiling(sizeAtMaxWidth.X) + 1f;
+        label.Size = new Vector2(widthOfLongestLine, sizeAtMaxWidth.Y);
+        bool hasMoreLinesThanBefore = label.TextSize.Y > sizeAtMaxWidth.Y;    // Thai text may wrap differently in the narrower label.
+        if (hasMoreLinesThanBefore)
+            label.Size = new Vector2(maxWidth, sizeAtMaxWidth.Y);
         label.Object.LocalPosition = new Vector3(Padding, y, 0f);
     }
 

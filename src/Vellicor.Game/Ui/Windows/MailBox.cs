@@ -46,8 +46,8 @@ public sealed class MailBox : Component, iShow, iClosed
         list.IsLoading = true;
         buttonGetAll.IsEnabled = false;
         const float loadingSeconds = 0.1f;
-        Action addMails = AddItem;
-        CallAfter(loadingSeconds, addMails);
+        Action addAllMails = AddItem;
+        CallAfter(loadingSeconds, addAllMails);
     }
 
     /// <summary>Takes the rewards of all mails. Those for which the player has no room stay in their mails.</summary>
@@ -86,14 +86,16 @@ public sealed class MailBox : Component, iShow, iClosed
             item.UpdateIfChanged();
         bool hasNewMail = DataManager.Instance.userData.GetMailList().Exists(mail => !addedMails.Contains(mail));
         if (hasNewMail)
-            AddItem();
+            AddNewMails();
     }
+
+    void AddItem() => AddNewMails();
 
     /// <summary>
     /// Adds a row for each new mail. Equipment that a hero should wear comes first, and equipment that nobody needs comes last,
     /// because the bag may not have room for everything.
     /// </summary>
-    void AddItem()
+    void AddNewMails()
     {
         IEnumerable<MailInfo> sortedMails = DataManager.Instance.userData.GetMailList()
             .OrderByDescending(Advisor.Instance.IsMailUseful)

@@ -182,11 +182,7 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         UIManager.Instance.HideAllInfoMessage();
         OpenBox closedBox = RemoveTopWindow();
 
-        // Another part of the game may have hidden the next window of the stack. A hidden window is closed, too.
-        OpenBox? hiddenBox = null;
-        bool isNextWindowHidden = stack.Count > 0 && !stack[^1].Window.ActiveSelf;
-        if (isNextWindowHidden)
-            hiddenBox = RemoveTopWindow();
+        OpenBox? hiddenBox = RemoveTopWindowIfHidden();
 
         PlaceCover();
         closedBox.Window.SetAsLastChild();
@@ -194,6 +190,13 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
         UpdateScreenState();
         hiddenBox?.NotifyNoAnswer();
         return closedBox;
+    }
+
+    /// <summary>Closes the top window if another part of the game has hidden it. Otherwise returns null.</summary>
+    OpenBox? RemoveTopWindowIfHidden()
+    {
+        bool isHidden = stack.Count > 0 && !stack[^1].Window.ActiveSelf;
+        return isHidden ? RemoveTopWindow() : null;
     }
 
     OpenBox RemoveTopWindow()
