@@ -26,7 +26,7 @@ public class MatchDifficultyTests
         int wins = 0, hopelessMatches = 0, easyMatches = 0, defeatsInRow = 0;
         for (int matchNo = 0; matchNo < matchCount; matchNo++)
         {
-            float opponentRatio = MatchDifficulty.GetNextRatio(matchesFromNewest.Take(MatchDifficulty.MatchesConsidered));
+            float opponentRatio = MatchDifficulty.GetNextPowerRatio(matchesFromNewest.Take(MatchDifficulty.MatchesConsidered));
             float playerStrength = realStrength * (1f + TeamChange * MathF.Sin((float)matchNo / matchesPerTeamChange));
             float advantage = playerStrength / (opponentRatio * random.Range(1f - Noise, 1f + Noise));
             bool isWin = advantage > 1f;

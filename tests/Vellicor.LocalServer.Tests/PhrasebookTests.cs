@@ -32,7 +32,7 @@ public partial class PhrasebookTests
             foreach (string occasion in book.Occasions)
                 foreach (DialogueLine line in book[occasion].SelectMany(dialogue => dialogue))
                 {
-                    Assert.Contains(line.Character, characters);
+                    Assert.Contains(line.Role, characters);
                     IEnumerable<string> placeholders = Regex.Matches(line.Text, @"\{\w*\}").Select(match => match.Value);
                     Assert.Empty(placeholders.Except(rules).Except(GetPlaceholders(occasion)));
                 }

@@ -74,7 +74,7 @@ public class StrengthTests(ITestOutputHelper output)
     async Task CheckOpponents(long strength)
     {
         long[] opponents = [await Fight(isWin: true), await Fight(isWin: true), await Fight(isWin: true)];
-        Check("opponents", 0.9f * 0.9f, MatchDifficulty.MaxRatio * 1.1f, opponents, strength);
+        Check("opponents", 0.9f * 0.9f, MatchDifficulty.MaxPowerRatio * 1.1f, opponents, strength);
     }
 
     async Task CheckGuild(long strength, long bestStrength)

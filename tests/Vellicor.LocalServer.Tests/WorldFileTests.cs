@@ -30,7 +30,7 @@ public class WorldFileTests
         DateTime day = new(2026, 3, 4);
         string copy = $"{folder.Path}/copies/world-2026-03-04.db";
         using var worldFolder = new WorldFolder(folder.Path);
-        using Database database = worldFolder.OpenDatabase(beginAnew: false);
+        using Database database = worldFolder.OpenWorldOrCopy(beginAnew: false);
         Assert.True(worldFolder.TryRenewCopy(database, day));
         byte[] copyBefore = File.ReadAllBytes(copy);
 
@@ -116,7 +116,7 @@ public class WorldFileTests
         for (int run = 0; run < 2; run++)
         {
             using var worldFolder = new WorldFolder(folder.Path);
-            using Database database = worldFolder.OpenDatabase(beginAnew: false);
+            using Database database = worldFolder.OpenWorldOrCopy(beginAnew: false);
             Assert.NotEqual(0, new FileInfo($"{folder.Path}/world.db-wal").Length);
         }
     }

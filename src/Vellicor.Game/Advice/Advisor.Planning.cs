@@ -4,9 +4,9 @@ namespace Vellicor.Game;
 public sealed partial class Advisor
 {
     /// <summary>The first reinforce levels of a piece. They cost so little that the future plan takes them for granted.</summary>
-    internal const int FirstLevels = 5;
+    internal const int LastCheapLevel = 5;
 
-    /// <summary>The ratio by which the future plan lowers a piece's stats for each of the <see cref="FirstLevels"/> that the piece lacks.</summary>
+    /// <summary>The ratio by which the future plan lowers a piece's stats for each of the <see cref="LastCheapLevel"/> that the piece lacks.</summary>
     const float DiscountForMissingLevel = 0.002f;
 
     /// <summary>The age at which the plans are made anew even if the gear hasn't changed, because the heroes have new levels by then.</summary>
@@ -60,7 +60,7 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// Who should wear what soon: each piece counts as if it had at least its <see cref="FirstLevels"/>, and the items in mails count as well.
+    /// Who should wear what soon: each piece counts as if it had at least its <see cref="LastCheapLevel"/>, and the items in mails count as well.
     /// </summary>
     GearPlan FuturePlan
     {
@@ -101,19 +101,19 @@ public sealed partial class Advisor
         Dictionary<AssetInfoClass, ItemInfo> mailedItems = MailedItems.Distinct()
             .ToDictionary(goods => goods, goods => futurePlan.MailedItems.GetValueOrDefault(goods) ?? goods.ToItem());
         RuneInventoryManager runes = RuneInventoryManager.Instance;
-        return new GearPlan(Party, [.. Bag, .. mailedItems.Values], GetStatsAfterFirstLevels, runes.GetItemDataList(), runes.GetTotalColCount())
+        return new GearPlan(Party, [.. Bag, .. mailedItems.Values], GetStatsAfterCheapLevels, runes.GetItemDataList(), runes.GetTotalColCount())
         {
             MailedItems = mailedItems,
         };
     }
 
     /// <summary>The stats with which an item counts in the future plan. Of two equal pieces, the one that has its first levels already is better.</summary>
-    static CombatStats GetStatsAfterFirstLevels(ItemInfo item)
+    static CombatStats GetStatsAfterCheapLevels(ItemInfo item)
     {
-        int missingLevels = FirstLevels - item.reinforceLevel;
+        int missingLevels = LastCheapLevel - item.reinforceLevel;
         if (missingLevels <= 0)
             return CombatStats.GetStats(item);
-        return CombatStats.GetStats(item.AtLevel(FirstLevels)) * (1f - DiscountForMissingLevel * missingLevels);
+        return CombatStats.GetStats(item.AtLevel(LastCheapLevel)) * (1f - DiscountForMissingLevel * missingLevels);
     }
 
     void FindMissingPromotionMaterials()

@@ -58,7 +58,7 @@ public sealed partial class Advisor
     /// </summary>
     bool ShouldUpgradeBeforeWearing(ItemInfo piece)
     {
-        if (piece.reinforceLevel >= FirstLevels || !Bag.Contains(piece))
+        if (piece.reinforceLevel >= LastCheapLevel || !Bag.Contains(piece))
             return false;
         var futureWearer = FuturePlan.FindWearer(piece);
         if (futureWearer is null)

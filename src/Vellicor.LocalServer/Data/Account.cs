@@ -24,12 +24,9 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
     /// </summary>
     public static Account FindRequester(RequestContext context)
     {
-        if (context.Mode == eServerAPIType.SaveUserData)
-            Restore(context);
-
         // In requests of these two modes, the game writes the guild's number into the field for the account's number.
-        bool hasGuildNoInstead = context.Mode is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
-        bool hasUserNo = context.UserNo != 0 && !hasGuildNoInstead;
+        bool isUserNoReplacedByGuildNo = context.Mode is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.RequestGuildAttendanceInfo;
+        bool hasUserNo = context.UserNo != 0 && !isUserNoReplacedByGuildNo;
         // In requests of this mode, the game writes the main server's number into the field for the server's number.
         bool hasServer = context.Mode != eServerAPIType.GetIslandInfo;
         return GetAll(context.Database, context.MainServer).Find(IsRequester) ?? None;
@@ -48,7 +45,7 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
     /// Undoes the deletion of the account that sends a save. The game stops saving once it knows that the account was deleted. So the answer to the deletion
     /// got lost, and the player was told that it had failed.
     /// </summary>
-    static void Restore(RequestContext context) => context.Database.Execute(
+    public static void RestoreDeleted(RequestContext context) => context.Database.Execute(
         "UPDATE OR IGNORE account SET deleted = NULL WHERE user_no = $1 AND main = $2 AND server = $3 AND slot = $4 AND deleted IS NOT NULL",
         context.UserNo, context.MainServer, context.Server, context.Slot);
 

@@ -15,6 +15,10 @@ static class AnswerCache
     /// </summary>
     const int HoursClaimKept = 60 * ServerTimes.HoursPerDay;
 
+    /// <summary>The values of the column is_held for a claim that no save contains yet, and for answers that aren't claims. 1 stands for a saved claim.</summary>
+    static readonly object unsavedClaim = 0;
+    static readonly object noClaim = DBNull.Value;
+
     /// <summary>The earlier answer to the same request, or null if it is a new one.</summary>
     /// <exception cref="Refusal">A save already contains what the request claims.</exception>
     public static string? Find(RequestContext context)
@@ -22,10 +26,10 @@ static class AnswerCache
         if (context.IdempotencyKey.Length == 0)
             return null;
 
-        var (text, isSaved) = context.Database.Read(
+        var (text, isSavedClaim) = context.Database.Read(
             "SELECT text, coalesce(is_held, 0) FROM answer WHERE user_no = $1 AND key = $2 AND (given_at >= $3 OR is_held IS NOT NULL)",
             row => (row.GetString(0), row.GetBoolean(1)), context.Account.UserNo, context.IdempotencyKey, GetTimeBefore(context, HoursKept)).FirstOrDefault();
-        if (isSaved)
+        if (isSavedClaim)
             throw new Refusal("This was given, and saved.");
         return text;
     }
@@ -37,10 +41,8 @@ static class AnswerCache
             return;
         context.Database.Execute("DELETE FROM answer WHERE given_at < $1 AND (is_held IS NULL OR given_at < $2)",
             GetTimeBefore(context, HoursKept), GetTimeBefore(context, HoursClaimKept));
-        // The last column tells whether a save contains the claim. It is null for answers that aren't claims.
-        object isSaved = context.IsClaim ? 0 : DBNull.Value;
         context.Database.Execute("INSERT INTO answer VALUES ($1, $2, $3, $4, $5)",
-            context.Account.UserNo, context.IdempotencyKey, context.NowText, text, isSaved);
+            context.Account.UserNo, context.IdempotencyKey, context.NowText, text, context.IsClaim ? unsavedClaim : noClaim);
     }
 
     /// <summary>Notes that a stored save contains what was claimed with these keys.</summary>

@@ -37,10 +37,10 @@ static class FutureTimes
 
     /// <summary>Replaces all times that lie in the future by the present time.</summary>
     /// <returns>Whether the world contained such times.</returns>
-    public static bool TryReplace(Database database, DateTime now)
+    public static bool TryReplaceAll(Database database, DateTime now)
     {
         TimeSpan clockLead = GetLatest(database) - now;
-        database.Execute("UPDATE meta SET value = $1 WHERE name = 'birth' AND CAST(value AS INTEGER) > $1", now.Ticks);
+        ReplaceCreationTime(database, now);
         int changedRows = 0;
         foreach (var (table, column) in timeColumns)
             changedRows += database.Execute($"UPDATE {table} SET {column} = $1 WHERE {column} > $1", now.ToStringTime());
@@ -53,6 +53,10 @@ static class FutureTimes
             ReplaceInTable(database, table, keyColumn1, keyColumn2, now, clockLead);
         return true;
     }
+
+    /// <summary>Replaces the time at which the world was created if it lies in the future. It is stored in ticks.</summary>
+    static void ReplaceCreationTime(Database database, DateTime now) =>
+        database.Execute("UPDATE meta SET value = $1 WHERE name = 'birth' AND CAST(value AS INTEGER) > $1", now.Ticks);
 
     /// <summary>Replaces the future times in all JSON records of a table.</summary>
     static void ReplaceInTable(Database database, string table, string keyColumn1, string keyColumn2, DateTime now, TimeSpan clockLead)
@@ -87,19 +91,19 @@ static class FutureTimes
         [
             .. record.Select(member => (Name: member.Key, Time: GetTime(member.Value))).Where(member => member.Time > now),
         ];
-        TimeSpan leadOfRecord = GetLeadOfRecord(record, futureTimes, now, clockLead);
+        TimeSpan clockLeadOfRecord = GetClockLeadOfRecord(record, futureTimes, now, clockLead);
         foreach (var (name, time) in futureTimes)
         {
-            bool isEnd = endMembers.Contains(name);
-            DateTime newTime = isEnd ? time - leadOfRecord : now;
-            record[name] = newTime.ToStringTime();
+            bool isEndOfSomething = endMembers.Contains(name);
+            DateTime correctedTime = isEndOfSomething ? time - clockLeadOfRecord : now;
+            record[name] = correctedTime.ToStringTime();
         }
         foreach (string name in dayMembers.Where(record.ContainsKey))
             record[name] = Math.Min((int)record[name]!, now.ToDayNumber());
     }
 
     /// <summary>How far the clock was ahead when a record was written. The times at which something was done tell it.</summary>
-    static TimeSpan GetLeadOfRecord(JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockLead)
+    static TimeSpan GetClockLeadOfRecord(JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockLead)
     {
         DateTime[] timesOfDeeds = [.. futureTimes.Where(member => !endMembers.Contains(member.Name)).Select(member => member.Time)];
         if (timesOfDeeds.Length > 0)

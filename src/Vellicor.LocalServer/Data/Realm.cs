@@ -23,10 +23,10 @@ sealed class Realm : IDisposable
         try
         {
             this.folder = new WorldFolder(folder);
-            Database = this.folder.OpenDatabase(beginAnew);
+            Database = this.folder.OpenWorldOrCopy(beginAnew);
             long minutesFromUtc = ReadOrStore("minutes from UTC", () => GetMinutesFromUtc(time));
             Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), FutureTimes.GetLatest(Database));
-            Database.RunInTransaction(() => FutureTimes.TryReplace(Database, Clock.Now));
+            Database.RunInTransaction(() => FutureTimes.TryReplaceAll(Database, Clock.Now));
             CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));
             Seed = ReadOrStore("seed", () => seed ?? CreateRandomSeed());
         }

@@ -72,7 +72,7 @@ sealed class WorldFolder : IDisposable
     /// <summary>Opens the world, or creates one. A damaged world is put aside, and replaced by its newest intact copy.</summary>
     /// <param name="beginAnew">Whether a damaged world without a copy is replaced by a new one. Only the player may decide that.</param>
     /// <exception cref="DamagedWorldException">The world is damaged and has no copy, and the player hasn't agreed to a new one.</exception>
-    public Database OpenDatabase(bool beginAnew)
+    public Database OpenWorldOrCopy(bool beginAnew)
     {
         Directory.CreateDirectory(CopyFolder);
         // If there are copies but no world, the file was deleted, or the game was closed within ReplaceWorldByCopy. SQLite would create an empty world.
@@ -117,9 +117,9 @@ sealed class WorldFolder : IDisposable
             return database;
 
         database.Dispose();
-        // What is left of the files is older than the copy.
+        // What is left of the files is older than the new copy. Without them, the copy is opened.
         PutWorldAside();
-        return OpenDatabase(beginAnew: false);
+        return OpenWorldOrCopy(beginAnew: false);
     }
 
     /// <summary>Copies the world if there is no copy of this day yet. Must not be called within a transaction.</summary>
@@ -132,8 +132,9 @@ sealed class WorldFolder : IDisposable
     /// <summary>Replaces the copy of this day by one of the present world. Returns false if that fails; then the older copy stays.</summary>
     public bool TryRenewCopy(Database database, DateTime now)
     {
-        // The disk behind the link isn't connected any more. New files would be hidden as soon as it is connected again.
-        if (isLinked && !Directory.Exists(CopyFolder))
+        // New files would be hidden as soon as the disk behind the link is connected again.
+        bool isDiskDisconnected = isLinked && !Directory.Exists(CopyFolder);
+        if (isDiskDisconnected)
             return false;
         try
         {
@@ -194,9 +195,9 @@ sealed class WorldFolder : IDisposable
     {
         string[] copies = GetCopiesFromNewest();
         int newestIndex = Array.IndexOf(copies, newestCopy);
-        string[] copiesOfLaterDays = copies[..newestIndex];
+        string[] copiesDatedInFuture = copies[..newestIndex];
         IEnumerable<string> surplusCopies = copies.Skip(newestIndex + MaxCopies);
-        foreach (string oldCopy in copiesOfLaterDays.Concat(surplusCopies))
+        foreach (string oldCopy in copiesDatedInFuture.Concat(surplusCopies))
             File.Delete(oldCopy);
     }
 

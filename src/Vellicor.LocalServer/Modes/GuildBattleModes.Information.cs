@@ -138,7 +138,7 @@ static partial class GuildBattleModes
     {
         if (context.Citizens.Find(userNo) is not { } citizen)
             return GetTicketsLeft(context, State.Read<GuildPart>(context, userNo));
-        int battlesToday = GuildLife.GetBattleHours(citizen, context.Now).Count(hour => citizen.GetMomentIn(hour) <= context.Now);
+        int battlesToday = GuildLife.GetBattleHours(citizen, context.Now).Count(hour => citizen.GetActionTimeIn(hour) <= context.Now);
         return CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY - battlesToday;
     }
 
@@ -155,7 +155,7 @@ static partial class GuildBattleModes
     static bool WasOnlineToday(RequestContext context, int userNo)
     {
         if (context.Citizens.Find(userNo) is { } citizen)
-            return citizen.GetVisitHours(context.Now).Any(hour => citizen.GetMomentIn(hour) <= context.Now);
+            return citizen.GetVisitHours(context.Now).Any(hour => citizen.GetActionTimeIn(hour) <= context.Now);
         return State.Read<GuildPart>(context, userNo).attendedOn == context.Now.ToDayNumber();
     }
 

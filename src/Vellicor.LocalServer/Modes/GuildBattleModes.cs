@@ -17,7 +17,7 @@ static partial class GuildBattleModes
     const float MaxPowerRatio = 1.1f;
 
     /// <summary>The members of a guild who would fight in a battle, and their power.</summary>
-    readonly record struct Opponent(Guild Guild, List<int> Fighters, float Power);
+    readonly record struct OpposingTeam(Guild Guild, List<int> Fighters, float Power);
 
     /// <summary>The battle tickets that a player has left today.</summary>
     public static int GetTicketsLeft(RequestContext context, GuildPart guildPart)
@@ -38,12 +38,12 @@ static partial class GuildBattleModes
         int[] allies = isElite ? GetEliteFighters(context, ownGuild) : [.. ownGuild.members];
 
         List<Match> newestMatches = Match.GetNewest(context, MatchKind.Guild, MatchDifficulty.MatchesConsidered);
-        float powerRatio = MatchDifficulty.GetNextRatio(newestMatches.Where(match => match.Type == (int)request.battleType));
+        float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(match => match.Type == (int)request.battleType));
         float wantedPower = GetPower(context, allies) * powerRatio;
         int[] excludedGuilds = [ownGuild.no, .. newestMatches.Take(RecentOpponents).Select(match => match.Opponent)];
         int maxOpponents = isElite ? CommonDefinition.MAX_ELITE_MEMBER : Math.Max(allies.Length, MinOpponents);
-        List<Opponent> candidates = FindCandidates(context, excludedGuilds, allies.Length, maxOpponents, wantedPower);
-        Opponent opponent = ChooseOpponent(context, ownGuild, candidates, wantedPower);
+        List<OpposingTeam> candidates = FindCandidates(context, excludedGuilds, allies.Length, maxOpponents, wantedPower);
+        OpposingTeam opponent = ChooseOpponent(context, ownGuild, candidates, wantedPower);
 
         int season = Season.GetCurrent(context.Realm, request.battleType).Number;
         return new()
@@ -79,19 +79,19 @@ static partial class GuildBattleModes
     }
 
     /// <summary>The guilds that fit best by the power and the number of their fighters. Guilds with real players are never opponents.</summary>
-    static List<Opponent> FindCandidates(RequestContext context, int[] excludedGuilds, int allyCount, int maxOpponents, float wantedPower)
+    static List<OpposingTeam> FindCandidates(RequestContext context, int[] excludedGuilds, int allyCount, int maxOpponents, float wantedPower)
     {
         return context.Guilds
             .Where(guild => !excludedGuilds.Contains(guild.no) && guild.members.TrueForAll(userNo => context.Citizens.Contains(userNo)))
             .Select(CreateOpponent).OrderBy(GetDistance).Take(CandidateCount).ToList();
 
-        Opponent CreateOpponent(Guild guild)
+        OpposingTeam CreateOpponent(Guild guild)
         {
             List<int> fighters = guild.members[..Math.Min(maxOpponents, guild.members.Count)];
             return new(guild, fighters, GetPower(context, fighters));
         }
 
-        float GetDistance(Opponent opponent)
+        float GetDistance(OpposingTeam opponent)
         {
             float powerDistance = MathF.Abs(MathF.Log(opponent.Power / wantedPower));
             float countDistance = MathF.Abs(MathF.Log((float)opponent.Fighters.Count / allyCount));
@@ -100,14 +100,14 @@ static partial class GuildBattleModes
     }
 
     /// <summary>Chooses an opponent with the wanted power. If there is none, the fighters of the best candidate get that power until tomorrow.</summary>
-    static Opponent ChooseOpponent(RequestContext context, Guild ownGuild, List<Opponent> candidates, float wantedPower)
+    static OpposingTeam ChooseOpponent(RequestContext context, Guild ownGuild, List<OpposingTeam> candidatesFromBest, float wantedPower)
     {
-        List<Opponent> fittingCandidates = candidates.FindAll(candidate =>
+        List<OpposingTeam> fittingCandidates = candidatesFromBest.FindAll(candidate =>
             candidate.Power >= wantedPower * MinPowerRatio && candidate.Power <= wantedPower * MaxPowerRatio);
         if (fittingCandidates.Count > 0)
             return new StableRandom(context.Seed, RandomSubject.GuildBattle, ownGuild.no, context.Now.Ticks).Pick(fittingCandidates);
 
-        Opponent nearestCandidate = candidates[0];
+        OpposingTeam nearestCandidate = candidatesFromBest[0];
         MultiplyPower(context, nearestCandidate.Fighters, wantedPower / nearestCandidate.Power);
         return nearestCandidate;
     }
@@ -164,8 +164,8 @@ static partial class GuildBattleModes
         Guild guild = GuildModes.RequireGuild(context);
         var type = (eGuildBattleType)match.Type;
         DateTime startTime = match.Opened.ToDateTime();
-        // The match counted as lost while the game didn't report its end.
-        if (match.Result == eBattleResult.Lose)
+        bool countedAsLostUntilNow = match.Result == eBattleResult.Lose;
+        if (countedAsLostUntilNow)
             GuildRanking.RemoveDefeat(context, guild, type, startTime);
         GuildRanking.AddWin(context, guild, type, startTime);
         GuildLife.AddExperience(context, guild, eGuildExperienceLogType.MemberGuildBattleWin, context.Account.UserNo, context.Player.nickName, context.Now);
@@ -194,7 +194,7 @@ static partial class GuildBattleModes
         List<Match> unsavedMatches = Match.GetUnsaved(context, MatchKind.Guild);
         if (unsavedMatches.Count == 0)
             return;
-        Guild? guild = GuildModes.FindOwnGuild(context);
+        Guild? guild = GuildModes.UpdateOwnGuild(context);
         if (guild is null)
             return;
 

@@ -10,7 +10,7 @@ static partial class GuildModes
 
     public static UserGuildInfoClass RequestGuildInfo(RequestContext context)
     {
-        Guild? guild = FindOwnGuild(context);
+        Guild? guild = UpdateOwnGuild(context);
         var guildPart = State.Read<GuildPart>(context);
         string joinOrLeaveTime = GetJoinOrLeaveTime(context, guildPart);
         if (guild is null)
@@ -89,7 +89,7 @@ static partial class GuildModes
     public static ChatListClass RequestGuildChatList(RequestContext context, RequestGuildChatListClass request)
     {
         var answer = new ChatListClass { lang = "", chatList = null };
-        Guild? guild = FindOwnGuild(context);
+        Guild? guild = UpdateOwnGuild(context);
         if (guild is not null && guild.no == request.guildNo)
             answer.chatList = CommunityModes.ToChatList(ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, guild), request.lastChatNo));
         return answer;
@@ -108,7 +108,7 @@ static partial class GuildModes
 
     public static GuildRankingDataClass GuildRankingList(RequestContext context, RequestGuildRankingClass request)
     {
-        Guild? playerGuild = FindOwnGuild(context);
+        Guild? playerGuild = UpdateOwnGuild(context);
         Season season = Season.GetCurrent(context.Realm, request.battleType);
         if (request.seasonCount > 0)
             season = season.WithNumber(request.seasonCount);

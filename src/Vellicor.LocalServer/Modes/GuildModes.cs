@@ -10,10 +10,11 @@ static partial class GuildModes
     const float MaxMinutesToAccept = 10f;
 
     /// <summary>
-    /// The player's guild, or null without one. Everything is calculated that has happened in the guild since the last request, and the player counts as present
-    /// today.
+    /// Calculates everything that has happened in the player's guild since the last request, and counts the player as present today. Also accepts the player's
+    /// application to a guild if it is time.
     /// </summary>
-    public static Guild? FindOwnGuild(RequestContext context)
+    /// <returns>The player's guild, or null without one.</returns>
+    public static Guild? UpdateOwnGuild(RequestContext context)
     {
         var guildPart = State.Read<GuildPart>(context);
         DateTime now = context.Now;
@@ -24,21 +25,32 @@ static partial class GuildModes
         Guild? guild = context.Guilds.Find(guild => guild.no == guildPart.guildNo && guild.members.Contains(context.Account.UserNo));
         if (guild is null)
         {
-            // The master has expelled the player. This only happens if the master is another account on this machine.
-            guildPart.guildNo = 0;
-            State.Write(context, guildPart);
+            NoteExpulsion(context, guildPart);
             return null;
         }
 
         GuildLife.CatchUp(context, guild);
-        if (guildPart.attendedOn != now.ToDayNumber())
-        {
-            guildPart.attendedOn = now.ToDayNumber();
-            State.Write(context, guildPart);
-            GuildLife.RecordAttendance(context, guild, context.Account.UserNo, context.Player.nickName, now);
-        }
+        RecordAttendanceOnce(context, guildPart, guild, now);
         Guilds.Store(context, guild);
         return guild;
+    }
+
+    /// <summary>Notes that the master has expelled the player. This only happens if the master is another account on this machine.</summary>
+    static void NoteExpulsion(RequestContext context, GuildPart guildPart)
+    {
+        guildPart.guildNo = 0;
+        State.Write(context, guildPart);
+    }
+
+    /// <summary>Counts the player as present in the guild, unless this was done today already.</summary>
+    static void RecordAttendanceOnce(RequestContext context, GuildPart guildPart, Guild guild, DateTime now)
+    {
+        int today = now.ToDayNumber();
+        if (guildPart.attendedOn == today)
+            return;
+        guildPart.attendedOn = today;
+        State.Write(context, guildPart);
+        GuildLife.RecordAttendance(context, guild, context.Account.UserNo, context.Player.nickName, now);
     }
 
     /// <summary>Accepts the player's application to a guild whose master approves members, once the time for this decision is over.</summary>
@@ -60,7 +72,7 @@ static partial class GuildModes
     }
 
     /// <exception cref="Refusal">The player has no guild.</exception>
-    public static Guild RequireGuild(RequestContext context) => FindOwnGuild(context) ?? throw new Refusal(eRefusal.NoGuild);
+    public static Guild RequireGuild(RequestContext context) => UpdateOwnGuild(context) ?? throw new Refusal(eRefusal.NoGuild);
 
     /// <summary>The guild whose master the player is.</summary>
     /// <exception cref="Refusal">The player is no master.</exception>
@@ -196,8 +208,8 @@ static partial class GuildModes
     /// <exception cref="Refusal">The player has a guild, or has left one only a few hours ago.</exception>
     static GuildPart RequireFreeToJoin(RequestContext context)
     {
-        // This call accepts the player's application to a guild if the time for it has come. Then the player already has a guild.
-        FindOwnGuild(context);
+        // This accepts the player's application to a guild if the time for it has come. Then the player already has a guild.
+        UpdateOwnGuild(context);
         var guildPart = State.Read<GuildPart>(context);
         bool hasGuild = guildPart.guildNo != 0;
         bool mustWait = guildPart.changedAt.Length > 0
@@ -209,13 +221,13 @@ static partial class GuildModes
 
     static void Join(RequestContext context, GuildPart guildPart, Guild guild)
     {
-        bool wasStored = Guilds.IsStored(guild);
+        bool hadOnlyCitizensSoFar = !Guilds.IsStored(guild);
         guild.AddMember(context.Account.UserNo, context.NowText);
-        if (!wasStored)
+        if (hadOnlyCitizensSoFar)
         {
-            // CatchUp adds the last day's battles to the guild's results. StartStoring then replaces the results by calculated ones, which contain that day.
             GuildLife.CatchUp(context, guild);
-            GuildRanking.StartStoring(context, guild);
+            // CatchUp has added the last day's battles to the results. They are replaced, because the calculated results already contain that day.
+            guild.results = GuildRanking.CalculateResults(context, guild);
         }
         Guilds.Store(context, guild);
 

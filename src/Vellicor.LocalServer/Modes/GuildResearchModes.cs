@@ -39,16 +39,16 @@ static class GuildResearchModes
         })];
     }
 
-    /// <summary>The guild's research in the form of the game's own rules. They know prices, durations, and which research needs another one first.</summary>
-    public static UserGuildData CreateResearchRules(RequestContext context, Guild guild)
+    /// <summary>The guild's research as the game has it. Its rules know prices, durations, and which research needs another one first.</summary>
+    public static UserGuildData CreateGuildData(RequestContext context, Guild guild)
     {
         GameRules.SwitchTo(context.MainServer);
-        var rules = new UserGuildData();
-        foreach (var (research, level) in rules.masterResearchList.Zip(guild.masterResearch))
+        var guildData = new UserGuildData();
+        foreach (var (research, level) in guildData.masterResearchList.Zip(guild.masterResearch))
             research.level = level;
-        foreach (var (research, experience) in rules.userResearchList.Zip(guild.userResearch))
+        foreach (var (research, experience) in guildData.userResearchList.Zip(guild.userResearch))
             research.exp = experience;
-        return rules;
+        return guildData;
     }
 
     /// <summary>Raises a research by one level. The master pays for it with points of the guild.</summary>
@@ -56,7 +56,7 @@ static class GuildResearchModes
     {
         Guild guild = GuildModes.RequireLedGuild(context);
         int price = request.needGuildPointAmount;
-        var research = CreateResearchRules(context, guild).masterResearchList.ElementAtOrDefault(request.researchIndex);
+        var research = CreateGuildData(context, guild).masterResearchList.ElementAtOrDefault(request.researchIndex);
         if (research is null || !research.CanOpen() || research.GetAmountForLevelUp() != price)
             throw new Refusal("This research can't be done, or not for this price.");
         if (guild.points < price)
@@ -90,7 +90,7 @@ static class GuildResearchModes
 
     static bool CanStartResearch(RequestContext context, Guild guild, RequestGuildResearchLevelUpClass request)
     {
-        var research = CreateResearchRules(context, guild).userResearchList.ElementAtOrDefault(request.researchIndex);
+        var research = CreateGuildData(context, guild).userResearchList.ElementAtOrDefault(request.researchIndex);
         return research is not null && research.CanResearch() && research.baseResearchHour == request.needResearchHour;
     }
 }

@@ -10,7 +10,7 @@ static class IslandModes
 
     public static IslandAllInfoClass GetIslandInfo(RequestContext context)
     {
-        Islands islands = Islands.GetCurrent(context);
+        Islands islands = Islands.UpdateCurrent(context);
         IslandPart playerPart = islands.PlayerPart;
         return new()
         {
@@ -30,8 +30,8 @@ static class IslandModes
     /// <summary>One page of the holders of an island. The player comes first.</summary>
     public static IslandDetailInfoClass GetIslandDetailInfo(RequestContext context, RequestIslandInfo request)
     {
-        Islands islands = Islands.GetCurrent(context);
-        islands.StoreHolders();
+        Islands islands = Islands.UpdateCurrent(context);
+        islands.UpdateHolders();
         List<IslandUserInfo> holders = [.. islands.GetHolders(request.level).Select(holder => CreateHolderInfo(islands, holder))];
         IslandInfoClass island = CreateIslandInfo(islands, request.level);
         if (island.isMine)
@@ -50,7 +50,7 @@ static class IslandModes
     /// <summary>Starts a battle against monsters for a free place on an island.</summary>
     public static IslandRequestedBattleInfoClass CheckIslandCanFightWithMonster(RequestContext context, RequestIslandInfo request)
     {
-        Islands islands = Islands.GetCurrent(context);
+        Islands islands = Islands.UpdateCurrent(context);
         if (!islands.HasRoom(request.level))
             throw new Refusal("No place is free.");
         bool usedPurchasedTicket = islands.PayForBattle();
@@ -62,7 +62,7 @@ static class IslandModes
     /// <summary>Starts a battle against a holder for the holder's place.</summary>
     public static IslandRequestedBattleVsPlayerClass RequestIslandCanFightWithPlayer(RequestContext context, RequestIslandCanFightWithPlayer request)
     {
-        Islands islands = Islands.GetCurrent(context);
+        Islands islands = Islands.UpdateCurrent(context);
         Citizen holder = islands.GetHolders(request.islandLevel).FirstOrDefault(holder => holder.UserNo == request.userNo);
         if (holder == default || islands.GetShieldEnd(holder).Length > 0)
             throw new Refusal("This place can't be attacked.");
@@ -79,7 +79,7 @@ static class IslandModes
     /// <summary>Gives the player a place on an island after a won battle against monsters.</summary>
     public static IslandDominationResultClass RequestIslandDomination(RequestContext context, RequestIslandInfo request)
     {
-        Islands islands = Islands.GetCurrent(context);
+        Islands islands = Islands.UpdateCurrent(context);
         bool hasFought = islands.PlayerPart.fights.RemoveAll(island => island == request.level) > 0;
         if (hasFought)
             return new() { appliedFreeShield = islands.Occupy(request.level) };
@@ -92,35 +92,37 @@ static class IslandModes
     public static IslandDominationResultClass SendIslandBattleWin(RequestContext context, SendIslandBattleWin request)
     {
         Match match = Match.Get(context, MatchKind.Island, request.logNo);
-        Islands islands = Islands.GetCurrent(context);
+        Islands islands = Islands.UpdateCurrent(context);
         if (match.Result == eBattleResult.Win)
             return new();
         if (match.Season != islands.Season.Number)
             throw new Refusal("The season is over.");
         match.SetResult(context, eBattleResult.Win);
         islands.PlayerPart.thrownOut.Add(match.Opponent);
-        return new() { appliedFreeShield = islands.Occupy(match.Type) };
+        int conqueredIsland = match.Type;
+        return new() { appliedFreeShield = islands.Occupy(conqueredIsland) };
     }
 
     /// <summary>Lets the player take part in the season, or leave it. Leaving costs a ticket and the player's island.</summary>
     public static IslandParticipantResult DoIslandParticipant(RequestContext context)
     {
-        Islands islands = Islands.GetCurrent(context);
+        Islands islands = Islands.UpdateCurrent(context);
         IslandPart playerPart = islands.PlayerPart;
         bool usedPurchasedTicket = false;
-        if (playerPart.participates)
+        bool wantsToLeave = playerPart.participates;
+        if (wantsToLeave)
         {
             usedPurchasedTicket = islands.PayForLeaving();
             playerPart.LeaveIsland();
         }
-        playerPart.participates = !playerPart.participates;
-        islands.NoteParticipation();
+        playerPart.participates = !wantsToLeave;
+        islands.LockHolders();
         return new() { participant = playerPart.participates, usedPurchasedTicket = usedPurchasedTicket };
     }
 
     public static string IncreaseIslandTicket(RequestContext context, RequestIncreaseIslandTicket request)
     {
-        Islands islands = Islands.GetCurrent(context);
+        Islands islands = Islands.UpdateCurrent(context);
         if (request.increaseCount <= 0)
             throw new Refusal("That is no ticket.");
         islands.AddTickets(request.ticketType, request.purchased, request.increaseCount);

@@ -31,7 +31,7 @@ static partial class PvpModes
     {
         Standing standing = LoseAbandonedMatches(context);
         var info = new MyPvPInfoClass { totalBattleWin = standing.won, totalBattleLose = standing.lost };
-        for (var type = ePvPType.Normal; type <= ePvPType.Max; type++)
+        for (var type = ePvPType.Normal; type <= Ranking.TypeOfStageRanking; type++)
         {
             Ranking ranking = context.GetRanking(type);
             info.rating[(int)type] = ranking.PlayerRating ?? 0;
@@ -44,7 +44,7 @@ static partial class PvpModes
     public static RankingDataClass RankingList(RequestContext context, RequestRankingClass request)
     {
         Standing standing = LoseAbandonedMatches(context);
-        Season season = GetSeason(context, request.pvpType, request.seasonCount);
+        Season season = GetRequestedSeason(context, request.pvpType, request.seasonCount);
         return Ranking.CreateByMatches(context, standing, request.pvpType, season).GetPage(context, request.pvpType, request.page);
     }
 
@@ -79,6 +79,25 @@ static partial class PvpModes
 
     static eRankGrade GetSeasonGrade(RequestContext context) => Ranking.GetGrade(context.GetRanking(ePvPType.Season).PlayerRank);
 
+    /// <summary>
+    /// Remembers that the player leads the season today, and from which time on. The ratings of citizens never fall, so a player without a match today has led
+    /// since midnight.
+    /// </summary>
+    public static void RecordSeasonLead(RequestContext context)
+    {
+        var daily = State.Read<Daily>(context);
+        DateTime now = context.Now;
+        if (daily.HasLedOn(now) || !IsSeasonLeader(context))
+            return;
+
+        DateTime midnight = now.Date;
+        Match? lastMatch = Match.GetNewest(context, MatchKind.PvP, count: 1).FirstOrDefault();
+        bool hasFoughtToday = lastMatch is not null && lastMatch.Opened.ToDateTime() >= midnight;
+        bool hasLedSinceMidnight = !hasFoughtToday;
+        daily.AddLead(since: hasLedSinceMidnight ? midnight : now);
+        State.Write(context, daily);
+    }
+
     /// <summary>Stores the best grade of all seasons that have ended.</summary>
     /// <returns>The grade that the player wears as a badge: the stored one, or that of the present season while it is better.</returns>
     public static eRankGrade UpdateBadge(RequestContext context)
@@ -108,18 +127,24 @@ static partial class PvpModes
     }
 
     public static Ranking GetCurrentRanking(RequestContext context, ePvPType type) =>
-        Ranking.CreateByMatches(context, State.Read<Standing>(context), type, GetSeason(context, type, number: 0));
+        Ranking.CreateByMatches(context, State.Read<Standing>(context), type, GetCurrentSeason(context, type));
 
-    /// <summary>A season by its number; 0 for the present one. Normal matches have no seasons, so their ranking grows for a week and then stays.</summary>
-    static Season GetSeason(RequestContext context, ePvPType type, int number)
+    /// <summary>The season that the game asks for: one by its number, or the present one for 0.</summary>
+    static Season GetRequestedSeason(RequestContext context, ePvPType type, int number)
     {
-        if (type == ePvPType.Normal)
-        {
-            Season firstSeason = Season.GetCurrent(context.Realm, ePvPType.Season).WithNumber(Season.FirstNumber);
-            return firstSeason with { Number = 0 };
-        }
-        Season currentSeason = Season.GetCurrent(context.Realm, type);
-        return number > 0 ? currentSeason.WithNumber(number) : currentSeason;
+        Season currentSeason = GetCurrentSeason(context, type);
+        bool hasSeasons = type != ePvPType.Normal;
+        return hasSeasons && number > 0 ? currentSeason.WithNumber(number) : currentSeason;
+    }
+
+    static Season GetCurrentSeason(RequestContext context, ePvPType type) =>
+        type == ePvPType.Normal ? GetSeasonOfNormalMatches(context) : Season.GetCurrent(context.Realm, type);
+
+    /// <summary>Normal matches have no seasons. Their ranking grows for the first week of the world and then stays, as if a season had ended.</summary>
+    static Season GetSeasonOfNormalMatches(RequestContext context)
+    {
+        Season firstSeason = Season.GetCurrent(context.Realm, ePvPType.Season).WithNumber(Season.FirstNumber);
+        return firstSeason with { Number = 0 };
     }
 
     /// <summary>Lets the player pay respect to somebody else once a day. The game gives a reward for it.</summary>
@@ -141,13 +166,15 @@ static partial class PvpModes
     public static IEnumerable<RespectLogInfoClass> GetRespects(RequestContext context, Daily daily)
     {
         var respects = new List<(Citizen Citizen, DateTime Time)>();
-        foreach (double startOfLeadInDays in daily.ledOn)
+        foreach (double startOfLead in daily.ledOn)
         {
-            int dayNumber = (int)startOfLeadInDays;
-            double startOfLeadInTicks = startOfLeadInDays * TimeSpan.TicksPerDay;
+            int dayNumber = (int)startOfLead;
             foreach (var (citizen, time) in GetPossibleRespects(context, dayNumber))
-                if (time.Ticks >= startOfLeadInTicks && time <= context.Now)
+            {
+                bool hasLedThen = time.Ticks >= startOfLead * TimeSpan.TicksPerDay;
+                if (hasLedThen && time <= context.Now)
                     respects.Add((citizen, time));
+            }
         }
         return respects.OrderByDescending(respect => respect.Time).Select(respect => new RespectLogInfoClass
         {
@@ -168,7 +195,7 @@ static partial class PvpModes
         {
             int citizenIndex = new StableRandom(context.Seed, RandomSubject.Respect, dayNumber, i).GetInt(Citizens.Count);
             Citizen citizen = context.Citizens[citizenIndex];
-            yield return (citizen, citizen.GetMomentIn(midnight.AddHours(firstHour + i)));
+            yield return (citizen, citizen.GetActionTimeIn(midnight.AddHours(firstHour + i)));
         }
     }
 }

@@ -33,12 +33,11 @@ static partial class PvpModes
         if (!isPlayable || !Bracket.Get(type).Contains(context.Player.realMaxStageLevel))
             throw new Refusal("This player is not in the bracket.");
 
-        Season season = GetSeason(context, type, number: 0);
+        Season season = GetCurrentSeason(context, type);
         LoseAbandonedMatches(context);
         List<Match> newestMatches = Match.GetNewest(context, MatchKind.PvP, MatchDifficulty.MatchesConsidered);
-        float powerRatio = MatchDifficulty.GetNextRatio(newestMatches.Where(IsSameKind));
-        long playerPower = context.Yardstick.own;
-        float wantedPower = playerPower * powerRatio;
+        float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(IsSameKind));
+        float wantedPower = context.Yardstick.CurrentPower * powerRatio;
         int[] recentOpponents = [.. newestMatches.Take(RecentOpponents).Select(match => match.Opponent)];
         CitizenProfile opponent = ChooseOpponent(context, type, recentOpponents, wantedPower);
         return new()
@@ -48,7 +47,12 @@ static partial class PvpModes
         };
 
         // Matches for the season are one kind, all others together another.
-        bool IsSameKind(Match match) => type == ePvPType.Season ? match.Type == (int)ePvPType.Season : match.Type != (int)ePvPType.Season;
+        bool IsSameKind(Match match)
+        {
+            bool wasForSeason = match.Type == (int)ePvPType.Season;
+            bool isForSeason = type == ePvPType.Season;
+            return wasForSeason == isForSeason;
+        }
     }
 
     static CitizenProfile ChooseOpponent(RequestContext context, ePvPType type, int[] recentOpponents, float wantedPower)
@@ -94,8 +98,8 @@ static partial class PvpModes
 
         var standing = State.Read<Standing>(context);
         var type = (ePvPType)match.Type;
-        // The match counted as lost while the game didn't report its end.
-        if (match.Result == eBattleResult.Lose)
+        bool countedAsLostUntilNow = match.Result == eBattleResult.Lose;
+        if (countedAsLostUntilNow)
             standing.RemoveDefeat(type, match.Season);
         standing.AddWin(type, match.Season);
         match.SetResult(context, eBattleResult.Win);
@@ -164,18 +168,26 @@ static partial class PvpModes
         Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
         for (int attackIndex = firstShownAttack; attackIndex < attackCount; attackIndex++)
         {
-            float randomPart = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variant: attackIndex).Ratio;
-            DateTime time = accountCreated.AddHours((attackIndex + randomPart) * HoursBetweenAttacks);
-            bool isStored = string.CompareOrdinal(time.ToStringTime(), newestStoredTime) <= 0;
-            if (time <= now && !isStored)
+            DateTime time = GetAttackTime(context, accountCreated, attackIndex);
+            bool hasHappened = time <= now;
+            bool isStoredAlready = string.CompareOrdinal(time.ToStringTime(), newestStoredTime) <= 0;
+            if (hasHappened && !isStoredAlready)
                 SimulateAttack(context, attackIndex, time, possibleAttackers);
         }
+    }
+
+    /// <summary>The time of an attack. The account's age is divided into intervals of some hours, and there is one attack at some moment of each.</summary>
+    static DateTime GetAttackTime(RequestContext context, DateTime accountCreated, int attackIndex)
+    {
+        float partOfInterval = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variant: attackIndex).Ratio;
+        return accountCreated.AddHours((attackIndex + partOfInterval) * HoursBetweenAttacks);
     }
 
     static void SimulateAttack(RequestContext context, int attackIndex, DateTime time, Citizen[] possibleAttackers)
     {
         const float minLuck = 0.8f, maxLuck = 1.2f;
-        var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variant: -attackIndex);
+        int variantOfDetails = -attackIndex;    // the positive number has decided the time
+        var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variantOfDetails);
         Citizen attacker = random.Pick(possibleAttackers);
         bool isPlayerDefeated = attacker.StrengthFactor * random.GetFloat(minLuck, maxLuck) > 1f;
         eBattleResult result = isPlayerDefeated ? eBattleResult.Lose : eBattleResult.Win;

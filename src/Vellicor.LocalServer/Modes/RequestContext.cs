@@ -11,7 +11,7 @@ namespace Vellicor.LocalServer;
 sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, string idempotencyKey, long arrivalNumber)
 {
     /// <summary>The rankings that were needed for this request, by their type.</summary>
-    readonly Ranking?[] rankings = new Ranking?[(int)ePvPType.Max + 1];
+    readonly Ranking?[] rankings = new Ranking?[(int)Ranking.TypeOfStageRanking + 1];
 
     public Realm Realm { get; } = realm;
     public Database Database => Realm.Database;
@@ -53,7 +53,7 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
     /// <summary>The citizens of this main server.</summary>
     public Citizens Citizens => field ??= new(Realm, MainServer);
 
-    public Yardstick Yardstick => field ??= Yardstick.GetFor(this);
+    public Yardstick Yardstick => field ??= Yardstick.LoadOrMeasure(this);
     public Rivals Rivals => field ??= Rivals.GetFor(this);
     public Comrades Comrades => field ??= State.Read<Comrades>(this);
 
@@ -69,9 +69,9 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
     /// <summary>The rankings by matches of the present season and of those that the game can show.</summary>
     public Ranking[] RecentSeasonRankings => field ??= PvpModes.GetRecentSeasonRankings(this);
 
-    /// <summary>The current ranking of a type. <see cref="ePvPType.Max"/> stands for the ranking by stages.</summary>
+    /// <summary>The current ranking of a type of matches, or for <see cref="Ranking.TypeOfStageRanking"/> the ranking by stages.</summary>
     public Ranking GetRanking(ePvPType type) =>
-        rankings[(int)type] ??= type == ePvPType.Max ? Ranking.CreateByStage(this) : PvpModes.GetCurrentRanking(this, type);
+        rankings[(int)type] ??= type == Ranking.TypeOfStageRanking ? Ranking.CreateByStage(this) : PvpModes.GetCurrentRanking(this, type);
 
     /// <summary>A context with which another account on this machine would have sent the request.</summary>
     public RequestContext ForPlayer(int userNo) =>
@@ -92,7 +92,7 @@ sealed class RequestContext(Realm realm, int mainServer, IFormCollection form, s
         if (Citizens.Find(userNo) is { } citizen)
             return new CitizenProfile(this, citizen).Power;
         Yardstick yardstick = userNo == Account.UserNo ? Yardstick : ForPlayer(userNo).Yardstick;
-        return atBest ? yardstick.BestPower : yardstick.own;
+        return atBest ? yardstick.BestPower : yardstick.CurrentPower;
     }
 
     /// <summary>Unpacks and reads the record that belongs to the mode.</summary>

@@ -19,7 +19,7 @@ static class StartModes
         if (request.userNo == 0 || context.Account == Account.None)
             return answer;
 
-        Islands islands = Islands.GetCurrent(context);
+        Islands islands = Islands.UpdateCurrent(context);
         answer.islandSeason = islands.Season.Number;
         answer.participateIsland = islands.PlayerPart.participates;
         answer.myIslandLostLogNo = IslandModes.GetNewestLossNo(context, islands);
@@ -29,6 +29,7 @@ static class StartModes
         if (request.requestMailList)
         {
             RewardMails.SendAllDue(context);
+            PvpModes.RecordSeasonLead(context);
             answer.mailList = Mails.Deliver(context);
         }
         return answer;
@@ -40,7 +41,7 @@ static class StartModes
         ChatChannel communityChannel = ChatChannel.ForCommunity(context, request.communityLang);
         ChatInfo? communityLine = ChatLog.GetLinesAfter(context, communityChannel, request.lastChatNo).LastOrDefault();
         ChatInfo? guildLine = null;
-        if (GuildModes.FindOwnGuild(context) is { } guild)
+        if (GuildModes.UpdateOwnGuild(context) is { } guild)
             guildLine = ChatLog.GetLinesAfter(context, ChatChannel.ForGuild(context, guild), request.lastGuildChatNo).LastOrDefault();
 
         answer.lastChatNo = communityLine?.chatNo ?? request.lastChatNo;

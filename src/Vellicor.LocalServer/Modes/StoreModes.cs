@@ -6,9 +6,9 @@ namespace Vellicor.LocalServer;
 static class StoreModes
 {
     /// <summary>The states of a purchase, as the database knows them. It is delivered once a stored save contains the goods.</summary>
-    const string Open = "open";
-    const string Verified = "verified";
-    const string Delivered = "delivered";
+    const string StateOpen = "open";
+    const string StateVerified = "verified";
+    const string StateDelivered = "delivered";
 
     /// <summary>The price of each product in coins.</summary>
     static readonly Dictionary<string, int> prices = Global.Products.ToDictionary(product => product.ID, product => product.Coins);
@@ -20,7 +20,7 @@ static class StoreModes
         if (!prices.TryGetValue(product, out int price))
             throw new Refusal("There is no such product.");
         context.Database.Execute("INSERT INTO purchase (user_no, product, price, bought_at, state) VALUES ($1, $2, $3, $4, $5)",
-            context.Account.UserNo, product, price, context.NowText, Open);
+            context.Account.UserNo, product, price, context.NowText, StateOpen);
         return new() { billingNo = context.Database.LastInsertedId };
     }
 
@@ -43,7 +43,7 @@ static class StoreModes
             return false;
         int changedRows = context.Database.Execute(
             "UPDATE OR IGNORE purchase SET state = $4, receipt = $5 WHERE billing_no = $1 AND user_no = $2 AND product = $3 AND state = $6",
-            request.billingNo, context.Account.UserNo, request.productID ?? "", Verified, request.transactionID, Open);
+            request.billingNo, context.Account.UserNo, request.productID ?? "", StateVerified, request.transactionID, StateOpen);
         return changedRows > 0;
     }
 
@@ -56,7 +56,7 @@ static class StoreModes
     public static RestorePurchaseClass RequestRestorePurchase(RequestContext context) => new()
     {
         restorePurchaseList = [.. context.Database.Read("SELECT billing_no, product FROM purchase WHERE user_no = $1 AND state = $2",
-            row => new RestorePurchaseInfo { billingNo = row.GetInt32(0), productID = row.GetString(1) }, context.Account.UserNo, Verified)],
+            row => new RestorePurchaseInfo { billingNo = row.GetInt32(0), productID = row.GetString(1) }, context.Account.UserNo, StateVerified)],
     };
 
     /// <summary>
@@ -75,31 +75,34 @@ static class StoreModes
         AnswerCache.MarkSaved(context, savedClaims);
         Mails.MarkSaved(context, savedClaims);
 
-        string[] unansweredRequests = goods.doubts ?? [];
-        foreach (string idempotencyKey in unansweredRequests)
+        string[] keysOfUnansweredRequests = goods.doubts ?? [];
+        foreach (string idempotencyKey in keysOfUnansweredRequests)
         {
             Match.MarkUnsaved(context, idempotencyKey);
             Islands.MarkBattleUnsaved(context, idempotencyKey);
         }
 
-        foreach (RestorePurchaseInfo purchase in goods.restorePurchaseList ?? [])
-            context.Database.Execute("UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4",
-                purchase.billingNo, context.Account.UserNo, Delivered, Verified);
+        RestorePurchaseInfo[] savedPurchases = goods.restorePurchaseList ?? [];
+        foreach (RestorePurchaseInfo purchase in savedPurchases)
+            MarkDelivered(context, purchase.billingNo);
     }
+
+    static void MarkDelivered(RequestContext context, int billingNo) => context.Database.Execute(
+        "UPDATE purchase SET state = $3 WHERE billing_no = $1 AND user_no = $2 AND state = $4", billingNo, context.Account.UserNo, StateDelivered, StateVerified);
 
     /// <summary>The coins that an account has spent so far.</summary>
     public static long GetSpentCoins(Database database, int userNo) => database.Read(
-        "SELECT coalesce(sum(price), 0) FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetInt64(0), userNo, Open)[0];
+        "SELECT coalesce(sum(price), 0) FROM purchase WHERE user_no = $1 AND state <> $2", row => row.GetInt64(0), userNo, StateOpen)[0];
 
     /// <summary>How many times the player has bought a product and saved it.</summary>
     public static int CountDelivered(RequestContext context, string product) => context.Database.Read(
         "SELECT count(*) FROM purchase WHERE user_no = $1 AND product = $2 AND state = $3", row => row.GetInt32(0),
-        context.Account.UserNo, product, Delivered)[0];
+        context.Account.UserNo, product, StateDelivered)[0];
 
     /// <summary>When the player last bought a product. Empty for never.</summary>
     public static string GetLastPurchaseTime(RequestContext context, string product) => context.Database.Read(
         "SELECT coalesce(max(bought_at), '') FROM purchase WHERE user_no = $1 AND product = $2 AND state <> $3", row => row.GetString(0),
-        context.Account.UserNo, product, Open)[0];
+        context.Account.UserNo, product, StateOpen)[0];
 
     /// <summary>
     /// Tells the game not to give the first share of a daily package itself. All shares come by mail, because a share from the game would be lost if the game

@@ -71,12 +71,18 @@ sealed class Phrasebook
         string? greetingOccasion = FindMatch(PolitePrefix, text);
         if (greetingOccasion is null)
             return FindAnswerToQuestion(text);
-
-        // The greeting is cut out together with its question mark: "How are you?" asks nothing about the game.
-        string greetingPattern = greetingOccasion[PolitePrefix.Length..];
-        string textWithoutGreeting = Regex.Replace(text, $@"(?:{greetingPattern})\s*[?？]?", ".", RegexOptions.IgnoreCase);
-        return FindAnswerToQuestion(textWithoutGreeting) ?? greetingOccasion;
+        return FindAnswerToQuestion(RemoveGreeting(text, greetingOccasion)) ?? greetingOccasion;
     }
+
+    /// <summary>Cuts a greeting out of a text together with its question mark: "How are you?" asks nothing about the game.</summary>
+    static string RemoveGreeting(string text, string greetingOccasion)
+    {
+        string greetingPattern = GetPattern(greetingOccasion, PolitePrefix);
+        return Regex.Replace(text, $@"(?:{greetingPattern})\s*[?？]?", ".", RegexOptions.IgnoreCase);
+    }
+
+    /// <summary>The regular expression that follows the prefix in an occasion's name.</summary>
+    static string GetPattern(string occasion, string prefix) => occasion[prefix.Length..];
 
     /// <summary>
     /// The occasion that answers a question about the game, or a plea for help. "Our guild is the best" is no question, so nobody explains where to find a
@@ -94,7 +100,7 @@ sealed class Phrasebook
     string? FindMatch(string prefix, string text)
     {
         IEnumerable<string> possibleOccasions = Occasions.Where(occasion => occasion.StartsWith(prefix, StringComparison.Ordinal));
-        return possibleOccasions.FirstOrDefault(occasion => Regex.IsMatch(text, pattern: occasion[prefix.Length..], RegexOptions.IgnoreCase));
+        return possibleOccasions.FirstOrDefault(occasion => Regex.IsMatch(text, GetPattern(occasion, prefix), RegexOptions.IgnoreCase));
     }
 
     static StreamReader OpenResource(string name) => new(typeof(Phrasebook).Assembly.GetManifestResourceStream(name)!);

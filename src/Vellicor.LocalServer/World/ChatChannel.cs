@@ -28,8 +28,8 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     static readonly TimeSpan pauseInQuietChannel = TimeSpan.FromHours(6);
     static readonly TimeSpan pauseInGuild = TimeSpan.FromMinutes(40);
 
-    /// <summary>The characters of citizens who are neither beginners nor veterans.</summary>
-    static readonly string[] usualCharacters = ["fan", "dry", "wit", "kind"];
+    /// <summary>The roles of citizens who don't talk about being a beginner or a veteran.</summary>
+    static readonly string[] usualRoles = ["fan", "dry", "wit", "kind"];
 
     /// <summary>A hash code of the name that always stays the same. The runtime's own hash codes differ each time the server is started.</summary>
     public long NameHash { get; } = Name.Aggregate(17L, (hash, letter) => (hash * 31 + letter) & 0xFFFFFF);
@@ -47,7 +47,7 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
         Citizen[] FindSpeakers() =>
         [
             .. context.Citizens.All.Where(citizen => Phrasebook.GetForCountry(citizen.Region) == book)
-                .OrderBy(citizen => citizen.GetRandom(RandomSubject.Chat).Bits).Take(SpeakersPerLanguage),
+                .OrderBy(GetReserve).Take(SpeakersPerLanguage),
         ];
     }
 
@@ -60,19 +60,19 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     }
 
     /// <summary>
-    /// Finds a citizen who is online and has a character, or else any other who is online. In a guild, somebody is always there to start a conversation: if
-    /// nobody is online, the one who was online last.
+    /// Finds a citizen who is online and fits a role, or else any other who is online. In a guild, somebody is always there to start a conversation: if nobody
+    /// is online, the one who was online last.
     /// </summary>
     /// <param name="participants">Citizens who take part in the conversation already.</param>
-    public Citizen? FindSpeaker(string character, DateTime time, IReadOnlyCollection<Citizen> participants)
+    public Citizen? FindSpeaker(string role, DateTime time, IReadOnlyCollection<Citizen> participants)
     {
         Citizen[] candidates = [.. GetSpeakersAt(time).Except(participants)];
         Citizen[] onlineCandidates = [.. candidates.Where(citizen => citizen.IsOnlineAt(time))];
         if (onlineCandidates.Length > 0)
         {
-            Citizen[] fittingCandidates = [.. onlineCandidates.Where(citizen => GetCharacter(citizen) == character)];
+            Citizen[] fittingCandidates = [.. onlineCandidates.Where(citizen => GetRole(citizen) == role)];
             Citizen[] choices = fittingCandidates.Length > 0 ? fittingCandidates : onlineCandidates;
-            return choices.MinBy(citizen => citizen.GetRandom(RandomSubject.Chat).Bits);
+            return choices.MinBy(GetReserve);
         }
 
         bool isStartInGuild = Guild is not null && participants.Count == 0;
@@ -82,29 +82,33 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     }
 
     /// <summary>
-    /// A function that tells whether somebody is online for each character of a dialogue. In many languages, a line shows whether a man or a woman says it, so
-    /// citizens shouldn't speak the lines of other characters.
+    /// A function that tells whether somebody is online for each role of a dialogue. In many languages, a line shows whether a man or a woman says it, so
+    /// citizens shouldn't speak the lines of other roles.
     /// </summary>
     public Func<Dialogue, bool> GetSpeakerTest(DateTime time)
     {
-        HashSet<string> onlineCharacters =
+        HashSet<string> availableRoles =
         [
-            DialogueLine.SubjectCharacter, .. GetSpeakersAt(time).Where(citizen => citizen.IsOnlineAt(time)).Select(GetCharacter),
+            DialogueLine.SubjectRole, .. GetSpeakersAt(time).Where(citizen => citizen.IsOnlineAt(time)).Select(GetRole),
         ];
-        return dialogue => dialogue.All(line => onlineCharacters.Contains(line.Character));
+        return dialogue => dialogue.All(line => availableRoles.Contains(line.Role));
     }
 
     /// <summary>The speakers of the channel, without those who joined the guild later.</summary>
     IEnumerable<Citizen> GetSpeakersAt(DateTime time) => Speakers.Value.Where(citizen => Guild is null || Guild.HadMemberAt(citizen.UserNo, time));
 
-    /// <summary>The character of a citizen, which always stays the same. Guild members are equally strong, so chance decides who is a beginner there.</summary>
-    string GetCharacter(Citizen citizen)
+    /// <summary>How rarely a citizen speaks first: a random value that always stays the same. The citizen with the lowest one is preferred.</summary>
+    static ulong GetReserve(Citizen citizen) => citizen.GetRandom(RandomSubject.Chat).Bits;
+
+    /// <summary>The role that a citizen has in all dialogues. Guild members are equally strong, so chance decides who is a beginner there.</summary>
+    string GetRole(Citizen citizen)
     {
-        float strength = Guild is null ? (float)citizen.Index / Citizens.Count : citizen.GetRandom(RandomSubject.Chat, variant: 3).Ratio;
+        const int shynessVariant = 1, roleVariant = 2, strengthVariant = 3;
+        float strength = Guild is null ? (float)citizen.Index / Citizens.Count : citizen.GetRandom(RandomSubject.Chat, strengthVariant).Ratio;
         bool isBeginner = strength < BeginnerLimit;
         bool isVeteran = strength > VeteranLimit;
 
-        float shyness = citizen.GetRandom(RandomSubject.Chat, variant: 1).Ratio;
+        float shyness = citizen.GetRandom(RandomSubject.Chat, shynessVariant).Ratio;
         bool isOutspoken = shyness < OutspokenLimit;
         if (isBeginner && isOutspoken)
             return "new";
@@ -112,6 +116,6 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
             return "guest";
         if (isVeteran && isOutspoken)
             return "old";
-        return citizen.GetRandom(RandomSubject.Chat, variant: 2).Pick(usualCharacters);
+        return citizen.GetRandom(RandomSubject.Chat, roleVariant).Pick(usualRoles);
     }
 }

@@ -66,8 +66,9 @@ static class ChatLog
     {
         DateTime now = context.Now;
         // The game gets only the newest lines. The conversations since this time already have enough of them, so earlier ones needn't be calculated.
-        DateTime earliestUseful = now - channel.EveningPause * MaxLinesPerAnswer;
-        DateTime after = new[] { GetNewestLine(context, channel).Time, channel.OpenSince, earliestUseful }.Max();
+        DateTime earliestNeededTime = now - channel.EveningPause * MaxLinesPerAnswer;
+        DateTime newestStoredTime = GetNewestLine(context, channel).Time;
+        DateTime after = new[] { newestStoredTime, channel.OpenSince, earliestNeededTime }.Max();
         IEnumerable<SpokenLine> lines = Conversations.GetLines(context, channel, after, now).Concat(PlayerReactions.GetLines(context, channel, after, now));
         foreach (SpokenLine line in lines.OrderBy(line => line.Time))
             Store(context, channel, line);
@@ -77,15 +78,26 @@ static class ChatLog
     /// <returns>The number of the line.</returns>
     static int Store(RequestContext context, ChatChannel channel, SpokenLine line)
     {
-        int intervalIndex = (int)((line.Time - firstDay).TotalSeconds / SecondsPerInterval);
-        int no = Math.Max(intervalIndex * NumbersPerInterval, GetNewestLine(context, channel).No + 1);
+        int lowestNoForTime = GetLowestNoAt(line.Time);
+        int nextFreeNo = GetNewestLine(context, channel).No + 1;
+        int no = Math.Max(lowestNoForTime, nextFreeNo);
         context.Database.Execute("INSERT INTO chat VALUES ($1, $2, $3, $4, $5, $6)",
             context.MainServer, channel.Name, no, line.UserNo, line.Text, line.Time.ToStringTime());
-        context.Database.Execute(
-            "DELETE FROM chat WHERE main = $1 AND channel = $2 AND no <= (SELECT no FROM chat WHERE main = $1 AND channel = $2 ORDER BY no DESC LIMIT 1 OFFSET $3)",
-            context.MainServer, channel.Name, MaxStoredLines);
+        DeleteSurplusLines(context, channel);
         return no;
     }
+
+    /// <summary>The lowest number that a line of this time may have.</summary>
+    static int GetLowestNoAt(DateTime time)
+    {
+        int intervalIndex = (int)((time - firstDay).TotalSeconds / SecondsPerInterval);
+        return intervalIndex * NumbersPerInterval;
+    }
+
+    /// <summary>Deletes all lines of a channel but the newest <see cref="MaxStoredLines"/>.</summary>
+    static void DeleteSurplusLines(RequestContext context, ChatChannel channel) => context.Database.Execute(
+        "DELETE FROM chat WHERE main = $1 AND channel = $2 AND no <= (SELECT no FROM chat WHERE main = $1 AND channel = $2 ORDER BY no DESC LIMIT 1 OFFSET $3)",
+        context.MainServer, channel.Name, MaxStoredLines);
 
     /// <summary>The number and the time of the newest stored line. Without any, both have their default values.</summary>
     static (int No, DateTime Time) GetNewestLine(RequestContext context, ChatChannel channel) => context.Database.Read(

@@ -35,14 +35,22 @@ readonly partial record struct Citizen
     /// <summary>The end of the latest visit before a time, or that time itself if it lies within a visit. Searches one week.</summary>
     public DateTime GetLastSeenAt(DateTime time)
     {
-        const int maxHours = 7 * ServerTimes.HoursPerDay;
-        DateTime hour = GetStartOfHour(time);
-        DateTime earliestHour = hour.AddHours(-maxHours);
-        while (hour > earliestHour && (!StartsVisitIn(hour) || GetMomentIn(hour) > time))
-            hour = hour.AddHours(-1);
+        DateTime endOfLastVisit = FindLastVisitStart(time).AddHours(1);
+        return endOfLastVisit < time ? endOfLastVisit : time;
+    }
 
-        DateTime endOfVisit = GetMomentIn(hour).AddHours(1);
-        return endOfVisit < time ? endOfVisit : time;
+    /// <summary>When the latest visit before a time began. If there was none within a week, a time just before that week.</summary>
+    DateTime FindLastVisitStart(DateTime time)
+    {
+        const int maxHours = 7 * ServerTimes.HoursPerDay;
+        DateTime presentHour = GetStartOfHour(time);
+        for (int hoursAgo = 0; hoursAgo < maxHours; hoursAgo++)
+        {
+            DateTime? visitStart = FindVisitStartIn(presentHour.AddHours(-hoursAgo));
+            if (visitStart <= time)
+                return visitStart.Value;
+        }
+        return GetActionTimeIn(presentHour.AddHours(-maxHours));
     }
 
     /// <summary>Whether the citizen plays at all on a day. Some are online nearly every day, others miss every third one.</summary>
@@ -55,10 +63,8 @@ readonly partial record struct Citizen
     public bool IsOnlineAt(DateTime time)
     {
         DateTime hour = GetStartOfHour(time);
-        if (StartsVisitIn(hour) && GetMomentIn(hour) <= time)
-            return true;
-        DateTime hourBefore = hour.AddHours(-1);
-        return StartsVisitIn(hourBefore) && GetMomentIn(hourBefore).AddHours(1) > time;
+        bool hasComeInThisHour = FindVisitStartIn(hour) <= time;
+        return hasComeInThisHour || FindVisitStartIn(hour.AddHours(-1))?.AddHours(1) > time;
     }
 
     /// <summary>The hours of a day within which a visit begins.</summary>
@@ -69,8 +75,8 @@ readonly partial record struct Citizen
                 yield return day.Date.AddHours(hour);
     }
 
-    /// <summary>The moment within an hour at which the citizen does what is to be done in that hour, such as coming online.</summary>
-    public DateTime GetMomentIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).GetInt(ServerTimes.SecondsPerHour - 1));
+    /// <summary>The time within an hour at which the citizen does everything that is to be done in that hour, such as coming online.</summary>
+    public DateTime GetActionTimeIn(DateTime hour) => hour.AddSeconds(1 + GetRandom(RandomSubject.Attendance, hour.Ticks).GetInt(ServerTimes.SecondsPerHour - 1));
 
     /// <summary>A time itself if it lies within a visit, else the beginning of the next one. Searches two days.</summary>
     public DateTime GetNextVisit(DateTime time)
@@ -79,12 +85,18 @@ readonly partial record struct Citizen
         if (IsOnlineAt(time))
             return time;
 
-        DateTime hour = GetStartOfHour(time);
-        DateTime latestHour = hour.AddHours(maxHours);
-        while (hour < latestHour && (!StartsVisitIn(hour) || GetMomentIn(hour) < time))
-            hour = hour.AddHours(1);
-        return GetMomentIn(hour);
+        DateTime presentHour = GetStartOfHour(time);
+        for (int hoursAhead = 0; hoursAhead < maxHours; hoursAhead++)
+        {
+            DateTime? visitStart = FindVisitStartIn(presentHour.AddHours(hoursAhead));
+            if (visitStart >= time)
+                return visitStart.Value;
+        }
+        return GetActionTimeIn(presentHour.AddHours(maxHours));
     }
+
+    /// <summary>When the visit begins that starts within an hour. Null if none does.</summary>
+    DateTime? FindVisitStartIn(DateTime hour) => StartsVisitIn(hour) ? GetActionTimeIn(hour) : null;
 
     bool StartsVisitIn(DateTime hour)
     {

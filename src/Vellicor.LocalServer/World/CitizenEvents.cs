@@ -101,18 +101,28 @@ static class CitizenEvents
     static void SetMapDungeon(EventInfoClass info, Citizens citizens, Citizen citizen, int recordStage)
     {
         info.eventType = eEventType.WorldMapDungeon;
-        // The dungeon's level rises by 1 each time the record is four times as high.
-        float recordDoublings = MathF.Log2((float)recordStage / MinRecordForMapDungeon);
-        info.eventValue = 1 + (int)(recordDoublings / 2f);
+        info.eventValue = GetMapDungeonLevel(recordStage);
 
-        const int companionCount = 3, indexDistance = 4;
-        var companions = new List<string>();
-        for (int i = 1; i <= companionCount; i++)
-        {
-            int companionIndex = (citizen.Index - i * indexDistance + Citizens.Count) % Citizens.Count;
-            companions.Add(citizens[companionIndex].Nickname);
-        }
-        info.addData = string.Join(',', companions);
+        const int companionCount = 3;
+        IEnumerable<string> companionNames = Enumerable.Range(1, companionCount).Select(number => FindCompanion(citizens, citizen, number).Nickname);
+        info.addData = string.Join(',', companionNames);
+    }
+
+    /// <summary>The dungeon's level rises by 1 each time the record is four times as high.</summary>
+    static int GetMapDungeonLevel(int recordStage)
+    {
+        const float recordDoublingsPerLevel = 2f;
+        float recordDoublings = MathF.Log2((float)recordStage / MinRecordForMapDungeon);
+        return 1 + (int)(recordDoublings / recordDoublingsPerLevel);
+    }
+
+    /// <summary>A companion is a little weaker than the citizen. The weakest citizens get the strongest ones instead.</summary>
+    static Citizen FindCompanion(Citizens citizens, Citizen citizen, int companionNumber)
+    {
+        const int indexDistance = 4;
+        int index = citizen.Index - companionNumber * indexDistance;
+        bool isBelowWeakest = index < 0;
+        return citizens[isBelowWeakest ? index + Citizens.Count : index];
     }
 
     /// <summary>The best gear of somebody who plays well and has come this far.</summary>

@@ -88,7 +88,7 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
         get
         {
             var info = new MyPvPInfoClass();
-            for (var type = ePvPType.Normal; type <= ePvPType.Max; type++)
+            for (var type = ePvPType.Normal; type <= Ranking.TypeOfStageRanking; type++)
                 (info.ranking[(int)type], info.rating[(int)type]) = Context.GetRanking(type).FindCitizen(Citizen.UserNo);
             info.grade = [.. info.ranking.Select(Ranking.GetGrade)];
             (info.totalBattleWin, info.totalBattleLose) = Citizen.MatchCounts;

@@ -68,25 +68,25 @@ static class Conversations
     static DateTime GetStartOfDay(DateTime time) => time.AddHours(-FirstHourOfDay).Date.AddHours(FirstHourOfDay);
 
     /// <summary>
-    /// The lines of a dialogue with their speakers and times. Each character is spoken by another citizen who is online. The dialogue ends early if there are
-    /// too few.
+    /// The lines of a dialogue with their speakers and times. Each role is spoken by another citizen who is online. The dialogue ends early if there are too
+    /// few.
     /// </summary>
     public static IEnumerable<SpokenLine> Speak(RequestContext context, ChatChannel channel, DateTime startTime, Dialogue dialogue, ChatTopic topic)
     {
         DateTime time = startTime;
         var speakers = new Dictionary<string, Citizen>();
         if (context.Citizens.Find(topic.UserNo) is { } subject)
-            speakers[DialogueLine.SubjectCharacter] = subject;
+            speakers[DialogueLine.SubjectRole] = subject;
 
         foreach (DialogueLine line in dialogue)
         {
-            if (!speakers.TryGetValue(line.Character, out Citizen speaker))
+            if (!speakers.TryGetValue(line.Role, out Citizen speaker))
             {
-                Citizen? foundSpeaker = channel.FindSpeaker(line.Character, time, speakers.Values);
+                Citizen? foundSpeaker = channel.FindSpeaker(line.Role, time, speakers.Values);
                 if (foundSpeaker is null)
                     yield break;
                 speaker = foundSpeaker.Value;
-                speakers[line.Character] = speaker;
+                speakers[line.Role] = speaker;
             }
             yield return new SpokenLine(time, speaker.UserNo, FillPlaceholders(context, line.Text, speaker.GetStageAt(time), topic));
 
@@ -106,31 +106,46 @@ static class Conversations
         DateTime time = startOfDay;
         while (true)
         {
-            float randomFactor = GetRandom(time.Ticks).GetFloat(MinPauseFactor, MaxPauseFactor);
-            double pauseInSeconds = channel.EveningPause.TotalSeconds * GetPauseFactor(time.Hour) * randomFactor;
-            time = time.AddSeconds((int)pauseInSeconds);
+            time = GetNextStart(time);
             if (time >= startOfDay.AddDays(1) || time > until)
                 yield break;
+            if (ChooseConversation(time) is { } conversation)
+                yield return conversation;
+        }
 
-            DateTime repeatableSince = time.AddHours(-hoursBetweenRepetitions);
-            foreach (ChatTopic topic in GetTopics(context, channel, time, random: GetRandom(-time.Ticks).Ratio))
+        DateTime GetNextStart(DateTime lastStart)
+        {
+            float randomFactor = GetRandomForPause(lastStart).GetFloat(MinPauseFactor, MaxPauseFactor);
+            double pauseInSeconds = channel.EveningPause.TotalSeconds * GetPauseFactor(lastStart.Hour) * randomFactor;
+            return lastStart.AddSeconds((int)pauseInSeconds);
+        }
+
+        // Takes the first topic about which somebody can say something new. Null if there is none.
+        Conversation? ChooseConversation(DateTime start)
+        {
+            DateTime repeatableSince = start.AddHours(-hoursBetweenRepetitions);
+            foreach (ChatTopic topic in GetTopics(context, channel, start, random: GetRandomForTopic(start).Ratio))
             {
                 Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay,
-                    isNew: dialogue => lastUses.GetValueOrDefault(dialogue) < repeatableSince, hasSpeakers: channel.GetSpeakerTest(time));
+                    isNew: dialogue => lastUses.GetValueOrDefault(dialogue) < repeatableSince, hasSpeakers: channel.GetSpeakerTest(start));
                 if (choices.Length == 0)
                     continue;
                 bool isAboutSomebody = topic.UserNo != 0;
-                if (isAboutSomebody && !mentionedTopics.Add(topic))
-                    continue;    // was mentioned today
+                bool wasMentionedToday = isAboutSomebody && !mentionedTopics.Add(topic);
+                if (wasMentionedToday)
+                    continue;
 
-                Dialogue dialogue = GetRandom(1 - time.Ticks).Pick(choices);
-                lastUses[dialogue] = time;
-                yield return new(time, dialogue, topic);
-                break;
+                Dialogue dialogue = GetRandomForDialogue(start).Pick(choices);
+                lastUses[dialogue] = start;
+                return new(start, dialogue, topic);
             }
+            return null;
         }
 
-        // A random value that depends on the channel and the variant. Each decision makes the variant from the time in another way, so it gets its own value.
+        // Each decision makes the variant from the time in another way, so it gets its own random value.
+        StableRandom GetRandomForPause(DateTime lastStart) => GetRandom(variant: lastStart.Ticks);
+        StableRandom GetRandomForTopic(DateTime start) => GetRandom(variant: -start.Ticks);
+        StableRandom GetRandomForDialogue(DateTime start) => GetRandom(variant: 1 - start.Ticks);
         StableRandom GetRandom(long variant) => new(context.Seed, RandomSubject.Chat, context.MainServer + channel.NameHash * 1000, variant);
     }
 
@@ -140,33 +155,37 @@ static class Conversations
 
     /// <summary>
     /// The dialogues of an occasion that can be held now. Guild members are silent if the day has none left. The community goes on with those of the next
-    /// days, and finally with those for which some characters have no speaker.
+    /// days, and finally with those for which some roles have no speaker.
     /// </summary>
     /// <param name="occasion">One occasion of the phrasebook, or several with a plus between them.</param>
     static Dialogue[] GetPossibleDialogues(ChatChannel channel, string occasion, DateTime day, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasSpeakers)
     {
-        bool isGuild = channel.Guild is not null;
         string[] occasions = occasion.Split('+');
         Dialogue[] allDialogues = [.. occasions.SelectMany(name => channel.Book[name])];
-        int maxRotationDays = isGuild ? MaxRotationDaysInGuild : MaxRotationDays;
-        int rotationDays = Math.Clamp(allDialogues.Length / MinDialoguesPerDay, 1, maxRotationDays);
         int today = day.ToDayNumber();
-        if (isGuild)
-            return [.. GetNewDialoguesOfDay(today + RotationLeadOfGuild).Where(hasSpeakers)];
-
-        for (int dayNumber = today; dayNumber < today + rotationDays; dayNumber++)
+        if (channel.Guild is not null)
         {
-            Dialogue[] dialogues = [.. GetNewDialoguesOfDay(dayNumber).Where(hasSpeakers)];
+            int rotationDaysInGuild = GetRotationDays(allDialogues, MaxRotationDaysInGuild);
+            return [.. GetDialoguesOfDay(allDialogues, rotationDaysInGuild, today + RotationLeadOfGuild).Where(isNew).Where(hasSpeakers)];
+        }
+
+        int rotationDays = GetRotationDays(allDialogues, MaxRotationDays);
+        for (int daysAhead = 0; daysAhead < rotationDays; daysAhead++)
+        {
+            Dialogue[] dialogues = [.. GetDialoguesOfDay(allDialogues, rotationDays, today + daysAhead).Where(isNew).Where(hasSpeakers)];
             if (dialogues.Length > 0)
                 return dialogues;
         }
-        return [.. GetNewDialoguesOfDay(today)];
+        return [.. GetDialoguesOfDay(allDialogues, rotationDays, today).Where(isNew)];
+    }
 
-        IEnumerable<Dialogue> GetNewDialoguesOfDay(int dayNumber)
-        {
-            int dayOfRotation = dayNumber % rotationDays;
-            return allDialogues.Where((_, index) => index % rotationDays == dayOfRotation).Where(isNew);
-        }
+    /// <summary>Among how many days the dialogues of an occasion are divided.</summary>
+    static int GetRotationDays(Dialogue[] allDialogues, int maxDays) => Math.Clamp(allDialogues.Length / MinDialoguesPerDay, 1, maxDays);
+
+    static IEnumerable<Dialogue> GetDialoguesOfDay(Dialogue[] allDialogues, int rotationDays, int dayNumber)
+    {
+        int dayOfRotation = dayNumber % rotationDays;
+        return allDialogues.Where((_, index) => index % rotationDays == dayOfRotation);
     }
 
     /// <summary>How much longer the pauses between conversations are than in the evening.</summary>

@@ -29,11 +29,12 @@ sealed class Feat
             return "OK";
 
         var feat = State.Read<Feat>(context);
-        string name = $"{topic.Occasion} {topic.Number}";
-        if (feat.done.Contains(name))
+        string achievement = $"{topic.Occasion} {topic.Number}";
+        bool hasAchievedBefore = feat.done.Contains(achievement);
+        if (hasAchievedBefore)
             return "OK";
 
-        feat.done.Add(name);
+        feat.done.Add(achievement);
         bool canTalkAboutIt = feat.at.Length == 0 || feat.at.ToDateTime().AddMinutes(MinutesBetweenFeats) < context.Now;
         if (canTalkAboutIt)
         {

@@ -3,15 +3,23 @@ namespace Vellicor.LocalServer;
 /// <summary>Prepares the game's rules for use by the server, which has a game world of its own for them.</summary>
 static class GameRules
 {
-    /// <summary>Loads the item tables of a main server, unless they are loaded already. Some items differ between main servers.</summary>
+    /// <summary>Loads the item and hero tables of a main server, unless they are loaded already. Some rules differ between main servers.</summary>
     public static void SwitchTo(int mainServer)
     {
-        if (DataManager.GetMainServer() == mainServer)
+        bool isLoaded = DataManager.GetMainServer() == mainServer;
+        if (isLoaded)
             return;
-        World.Current.Settings.SetInt("MainServer", mainServer);
+
+        const string settingReadByDataManager = "MainServer";
+        World.Current.Settings.SetInt(settingReadByDataManager, mainServer);
         DataManager.SetMainServer();
+        ReloadTables();
+    }
+
+    static void ReloadTables()
+    {
         ItemData.Instance.Dispose();
         ItemData.Instance.Init();
-        DataManager.Instance.userData = new UserData();
+        DataManager.Instance.userData = new UserData();    // contains the heroes
     }
 }

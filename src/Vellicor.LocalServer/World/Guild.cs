@@ -108,6 +108,11 @@ sealed class Guild
     /// <summary>Members who joined after this time weren't known yet when the attack formation was saved.</summary>
     public string attackAt = "";
 
+    /// <summary>The time up to which the guild's life has been calculated.</summary>
+    public DateTime CalculatedUntil => advanced.ToDateTime();
+
+    public void MarkCalculatedUntil(DateTime time) => advanced = time.ToStringTime();
+
     public bool IsFull => members.Count >= MaxMembers;
 
     /// <summary>The members who defend the guild, by slot. As long as no formation was saved, all members do.</summary>

@@ -41,11 +41,8 @@ static partial class GuildLife
     /// <summary>Calculates a battle that a citizen fights for the guild.</summary>
     static void SimulateBattle(RequestContext context, Guild guild, Citizen citizen, DateTime time)
     {
-        // If a real player is the master, only that player fights for the elite squad.
-        bool isMasterCitizen = context.Citizens.Contains(guild.master);
-        bool fightsForElite = isMasterCitizen && guild.eliteSquad.Contains(citizen.UserNo);
-        eGuildBattleType type = fightsForElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
-        Guild opponent = citizen.GetRandom(RandomSubject.GuildBattle, variant: -time.Ticks).Pick(GetNeighbours(context, guild));
+        eGuildBattleType type = GetBattleType(context, guild, citizen);
+        Guild opponent = ChooseOpponent(context, guild, citizen, time);
         bool isWon = IsBattleWon(citizen, time);
         AddNewest(guild.battles, MaxBattles, new MemberBattle
         {
@@ -56,33 +53,49 @@ static partial class GuildLife
             date = time.ToStringTime(),
         });
 
-        if (!isWon)
+        if (isWon)
         {
-            GuildRanking.AddDefeat(context, guild, type, time);
-            return;
+            GuildRanking.AddWin(context, guild, type, time);
+            AddExperience(context, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.UserNo, citizen.Nickname, time);
         }
-        GuildRanking.AddWin(context, guild, type, time);
-        AddExperience(context, guild, eGuildExperienceLogType.MemberGuildBattleWin, citizen.UserNo, citizen.Nickname, time);
+        else
+            GuildRanking.AddDefeat(context, guild, type, time);
+    }
+
+    /// <summary>Whether a citizen fights for the elite squad or as a representative. If a real player is the master, only that player fights for the squad.</summary>
+    static eGuildBattleType GetBattleType(RequestContext context, Guild guild, Citizen citizen)
+    {
+        bool isMasterCitizen = context.Citizens.Contains(guild.master);
+        bool fightsForElite = isMasterCitizen && guild.eliteSquad.Contains(citizen.UserNo);
+        return fightsForElite ? eGuildBattleType.Elite : eGuildBattleType.RepresentativeHero;
+    }
+
+    static Guild ChooseOpponent(RequestContext context, Guild guild, Citizen citizen, DateTime time)
+    {
+        long opponentVariant = -time.Ticks;    // IsBattleWon uses the positive number
+        return citizen.GetRandom(RandomSubject.GuildBattle, opponentVariant).Pick(GetNeighbours(context, guild));
     }
 
     static bool IsBattleWon(Citizen citizen, DateTime time) => citizen.GetRandom(RandomSubject.GuildBattle, time.Ticks).Ratio < WinProbability;
 
     /// <summary>
-    /// Calculates whether another guild has attacked this one within the hour before. A successful defence raises the rating, a defeat costs nothing.
+    /// Calculates whether another guild has attacked this one within an hour that has ended. A successful defence raises the rating, a defeat costs nothing.
     /// </summary>
-    static void SimulateAttack(RequestContext context, Guild guild, DateTime hour)
+    static void SimulateAttack(RequestContext context, Guild guild, DateTime endOfHour)
     {
-        bool wasAttacked = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, hour.Ticks).Ratio <= AttackProbability;
+        bool wasAttacked = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, endOfHour.Ticks).Ratio <= AttackProbability;
         if (!wasAttacked)
             return;
-        var random = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, variant: -hour.Ticks);
+
+        long variantOfDetails = -endOfHour.Ticks;    // the positive number has decided whether there was an attack
+        var random = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, variantOfDetails);
         Guild attackingGuild = random.Pick(GetNeighbours(context, guild));
         List<int> attackers = attackingGuild.members.FindAll(userNo => context.Citizens.Contains(userNo));
         if (attackers.Count == 0)
             return;
 
-        DateTime time = hour.AddSeconds(-random.GetInt(ServerTimes.SecondsPerHour));
-        float attackStrength = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, variant: -hour.Ticks).GetFloat(MinAttack, MaxAttack);
+        DateTime time = endOfHour.AddSeconds(-random.GetInt(ServerTimes.SecondsPerHour));
+        float attackStrength = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, variantOfDetails).GetFloat(MinAttack, MaxAttack);
         bool isDefended = attackStrength < GetDefenceStrength(context, guild);
         if (isDefended)
             GuildRanking.ChangeRating(context, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
@@ -118,17 +131,23 @@ static partial class GuildLife
         if (!isMasterCitizen || !isTimeToChoose || guild.members.Count < GuildFormation.MinMembers)
             return;
 
-        Season previousSeason = season.WithNumber(season.Number - 1);
-        var candidates = GuildModes.GetMembers(context, guild).Where(member => member.userNo != guild.master)
-            .Select(member => (Member: member, Wins: CountWins(context, guild, previousSeason, member.userNo)));
-        var bestCandidates = candidates.OrderByDescending(candidate => candidate.Wins).ThenByDescending(candidate => candidate.Member.realMaxClearStage)
-            .Take(CommonDefinition.MAX_ELITE_MEMBER - 1).ToArray();
-        guild.eliteSquad = [guild.master, .. bestCandidates.Select(candidate => candidate.Member.userNo)];
+        (int UserNo, int Wins)[] bestMembers = FindBestMembers(context, guild, season.WithNumber(season.Number - 1));
+        guild.eliteSquad = [guild.master, .. bestMembers.Select(member => member.UserNo)];
         guild.eliteSeason = season.Number;
 
         // The master praises the squad in the chat if all of its members have won.
-        bool haveAllWon = bestCandidates[^1].Wins > 0;
-        guild.squadAt = haveAllWon ? now.ToStringTime() : "";
+        bool haveAllWon = bestMembers[^1].Wins > 0;
+        string timeOfPraise = haveAllWon ? now.ToStringTime() : "";
+        guild.squadAt = timeOfPraise;
+    }
+
+    /// <summary>The members who belong into the elite squad beside the master, with their wins in a season. The best one comes first.</summary>
+    static (int UserNo, int Wins)[] FindBestMembers(RequestContext context, Guild guild, Season season)
+    {
+        var candidates = GuildModes.GetMembers(context, guild).Where(member => member.userNo != guild.master)
+            .Select(member => (UserNo: member.userNo, Wins: CountWins(context, guild, season, member.userNo), RecordStage: member.realMaxClearStage));
+        var sortedCandidates = candidates.OrderByDescending(candidate => candidate.Wins).ThenByDescending(candidate => candidate.RecordStage);
+        return [.. sortedCandidates.Take(CommonDefinition.MAX_ELITE_MEMBER - 1).Select(candidate => (candidate.UserNo, candidate.Wins))];
     }
 
     /// <summary>How many battles a member has won for the guild in a season.</summary>
@@ -144,6 +163,6 @@ static partial class GuildLife
     {
         for (DateTime day = season.Start; day < season.End; day = day.AddDays(1))
             foreach (DateTime hour in GetBattleHours(citizen, day))
-                yield return citizen.GetMomentIn(hour);
+                yield return citizen.GetActionTimeIn(hour);
     }
 }

@@ -30,7 +30,7 @@ static partial class GuildLife
             return;
 
         // The guild's life is calculated from the joining time on. So new members don't fight or do research before they have joined.
-        guild.advanced = time.ToStringTime();
+        guild.MarkCalculatedUntil(time);
         HashSet<int> unavailable = GetUnavailableCitizens(context, guild, time);
         float playerPower = context.Yardstick.BestPower;
         Phrasebook language = Phrasebook.GetForCountry(context.Realm.Region);
@@ -85,11 +85,12 @@ static partial class GuildLife
     {
         if (guild.applicants.Count == 0 || IsPlayerDeciding(context, guild))
             return;
-        foreach (int userNo in guild.applicants.Take(GetMaxMembers(context, guild) - guild.members.Count))
+        int freePlaces = GetMaxMembers(context, guild) - guild.members.Count;
+        foreach (int userNo in guild.applicants.Take(freePlaces))
             guild.AddMember(userNo, now.ToStringTime());
         guild.applicants.Clear();
         // The guild's life is calculated from the joining time on. So new members don't fight or do research before they have joined.
-        guild.advanced = now.ToStringTime();
+        guild.MarkCalculatedUntil(now);
     }
 
     /// <summary>Whether a real player is the master and wants to decide who may join. Masters who are citizens accept everybody.</summary>

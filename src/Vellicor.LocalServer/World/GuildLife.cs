@@ -16,7 +16,7 @@ static partial class GuildLife
     {
         DateTime now = context.Now;
         DateTime earliestTime = now.AddDays(-MaxDays);
-        DateTime calculatedUntil = guild.advanced.ToDateTime();
+        DateTime calculatedUntil = guild.CalculatedUntil;
         if (calculatedUntil < earliestTime)
             calculatedUntil = earliestTime;
 
@@ -27,8 +27,8 @@ static partial class GuildLife
             if (isNewHour)
             {
                 LetCitizensJoin(context, guild, hour, isStartOfHour: true);
-                SimulateAttack(context, guild, hour);
-                guild.advanced = hour.ToStringTime();
+                SimulateAttack(context, guild, endOfHour: hour);
+                guild.MarkCalculatedUntil(hour);
             }
             SimulateHour(context, guild, hour, after: calculatedUntil, until: now);
         }
@@ -94,18 +94,18 @@ static partial class GuildLife
     static void SimulateHour(RequestContext context, Guild guild, DateTime hour, DateTime after, DateTime until)
     {
         IEnumerable<Citizen> citizens = guild.members.Select(context.Citizens.Find).OfType<Citizen>();
-        IEnumerable<(Citizen Citizen, DateTime Time)> moments = citizens.Select(citizen => (citizen, citizen.GetMomentIn(hour)));
-        foreach (var (citizen, time) in moments.Where(moment => moment.Time > after && moment.Time <= until).OrderBy(moment => moment.Time))
+        IEnumerable<(Citizen Citizen, DateTime Time)> actions = citizens.Select(citizen => (citizen, citizen.GetActionTimeIn(hour)));
+        IEnumerable<(Citizen Citizen, DateTime Time)> newActions = actions.Where(action => action.Time > after && action.Time <= until);
+        foreach (var (citizen, time) in newActions.OrderBy(action => action.Time))
         {
             GuildResearch.FinishDueResearch(context, guild, time);
-            if (ActInHour(context, guild, citizen, hour, time))
-                guild.advanced = time.ToStringTime();
+            ActForGuild(context, guild, citizen, hour, time);
         }
     }
 
-    /// <summary>Does for the guild what a citizen has to do within an hour.</summary>
-    /// <returns>Whether there was anything to do.</returns>
-    static bool ActInHour(RequestContext context, Guild guild, Citizen citizen, DateTime hour, DateTime time)
+    /// <summary>Does everything that a citizen has to do for the guild within an hour: attend, fight, or finish a research.</summary>
+    /// <param name="time">The time within the hour at which the citizen does it.</param>
+    static void ActForGuild(RequestContext context, Guild guild, Citizen citizen, DateTime hour, DateTime time)
     {
         bool isFirstVisit = citizen.GetVisitHours(hour).FirstOrDefault() == hour;
         bool fights = GetBattleHours(citizen, hour).Contains(hour);
@@ -121,7 +121,10 @@ static partial class GuildLife
             ResearchTask research = GuildResearch.GetResearch(context, guild, citizen, hour);
             GuildResearch.FinishResearch(context, guild, research, citizen.UserNo, citizen.Nickname, time);
         }
-        return isFirstVisit || fights || finishesResearch;
+
+        bool hasDoneAnything = isFirstVisit || fights || finishesResearch;
+        if (hasDoneAnything)
+            guild.MarkCalculatedUntil(time);
     }
 
     /// <summary>Puts an entry at the beginning of a log, and removes the oldest one if there are too many.</summary>

@@ -36,10 +36,8 @@ sealed class GuildRanking
         return new([.. participants.OrderByDescending(row => row.Rating)]);
     }
 
-    /// <summary>
-    /// Prepares a calculated guild for being stored, because a player joins it. It gets the results that it has had in the rankings until now.
-    /// </summary>
-    public static void StartStoring(RequestContext context, Guild guild)
+    /// <summary>The results that a guild without players has had in the rankings of the present season and the ones before.</summary>
+    public static List<GuildResult> CalculateResults(RequestContext context, Guild guild)
     {
         var results = new List<GuildResult>();
         for (eGuildBattleType type = eGuildBattleType.RepresentativeHero; type < eGuildBattleType.Max; type++)
@@ -53,7 +51,7 @@ sealed class GuildRanking
                 results.Add(new() { type = type, season = season.Number, rating = rating, isPaid = isOver });
             }
         }
-        guild.results = results;
+        return results;
     }
 
     /// <summary>Adds a won battle to the rating and the counts of a stored guild.</summary>
@@ -135,8 +133,8 @@ sealed class GuildRanking
     static int CalculateRating(RequestContext context, Guild guild, eGuildBattleType type, Season season)
     {
         float elapsedRatio = season.GetElapsedRatio(context.Now);
-        int variant = season.Number * (int)eGuildBattleType.Max + (int)type;    // different for each season of each ranking
-        float skill = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, variant).Ratio;
+        int uniqueSeasonNumber = season.Number * (int)eGuildBattleType.Max + (int)type;    // different for each season of each ranking
+        float skill = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, uniqueSeasonNumber).Ratio;
         if (type == eGuildBattleType.GuildExperience)
         {
             const float minDiligence = 0.2f, diligenceBySkill = 0.8f;
@@ -144,11 +142,11 @@ sealed class GuildRanking
             return (int)(MaxExperiencePerWeek * diligence * elapsedRatio);
         }
 
-        int winners = type == eGuildBattleType.Elite ? WinnersInElite : WinnersAmongRepresentatives;
-        int maxWins = Season.GetDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * winners;
+        int alwaysWinningMembers = type == eGuildBattleType.Elite ? WinnersInElite : WinnersAmongRepresentatives;
+        int maxWins = Season.GetDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * alwaysWinningMembers;
         int maxGain = maxWins * CommonDefinition.PVP_WIN_RATING;
-        // With this exponent, very few guilds get most of the wins.
-        float successRatio = MathF.Pow(skill, 4f);
+        const float exponentForFewWinners = 4f;    // very few guilds get most of the wins
+        float successRatio = MathF.Pow(skill, exponentForFewWinners);
         float ratingChange = (maxGain + MaxLoss) * successRatio - MaxLoss;
         return Standing.StartRating + (int)(elapsedRatio * ratingChange);
     }

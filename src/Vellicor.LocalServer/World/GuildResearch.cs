@@ -33,7 +33,7 @@ static class GuildResearch
                     continue;
 
                 ResearchTask research = GetResearch(context, guild, citizen, hour);
-                DateTime end = citizen.GetMomentIn(hour);
+                DateTime end = citizen.GetActionTimeIn(hour);
                 DateTime start = end.AddHours(-research.Hours);
                 if (start <= now && end > now)
                     yield return CreateLogEntry(citizen, research.Index, start, end);
@@ -46,23 +46,25 @@ static class GuildResearch
         if (!citizen.IsOnlineOn(hour))
             return false;
         int hoursSinceWaking = (hour.Hour - citizen.WakingHour + ServerTimes.HoursPerDay) % ServerTimes.HoursPerDay;
-        int finishingHour = EarliestFinish + citizen.GetRandom(RandomSubject.GuildWork, variant: -1).GetInt(LatestFinish - EarliestFinish + 1);
-        return hoursSinceWaking == finishingHour;
+        int hoursUntilFinish = EarliestFinish + citizen.GetRandom(RandomSubject.GuildWork, variant: -1).GetInt(LatestFinish - EarliestFinish + 1);
+        return hoursSinceWaking == hoursUntilFinish;
     }
 
     /// <summary>The research that a citizen finishes within an hour. It is chosen at random among the research that the guild can do.</summary>
     public static ResearchTask GetResearch(RequestContext context, Guild guild, Citizen citizen, DateTime hour)
     {
-        var possibleResearch = GuildResearchModes.CreateResearchRules(context, guild).userResearchList.Index()
+        var possibleResearch = GuildResearchModes.CreateGuildData(context, guild).userResearchList.Index()
             .Where(entry => entry.Item.CanResearch() && entry.Item.baseResearchHour <= MaxHours);
-        var (index, research) = possibleResearch.MaxBy(entry => citizen.GetRandom(RandomSubject.GuildWork, -hour.Ticks - entry.Index).Bits);
+        var (index, research) = possibleResearch.MaxBy(entry => GetRandomPreference(entry.Index));
         return new(index, research.baseResearchHour);
+
+        ulong GetRandomPreference(int researchIndex) => citizen.GetRandom(RandomSubject.GuildWork, variant: -hour.Ticks - researchIndex).Bits;
     }
 
     /// <summary>Lets a master who is a citizen buy the cheapest research, as often as the guild's points suffice.</summary>
     public static void SpendGuildPoints(RequestContext context, Guild guild)
     {
-        var researches = GuildResearchModes.CreateResearchRules(context, guild).masterResearchList;
+        var researches = GuildResearchModes.CreateGuildData(context, guild).masterResearchList;
         while (true)
         {
             var cheapest = researches.Where(research => research.CanOpen()).MinBy(research => research.GetAmountForLevelUp());

@@ -134,10 +134,11 @@ static class Guilds
     {
         Phrasebook book = Phrasebook.GetForCountry(context.Realm.Region);
         IReadOnlyList<Dialogue> introductions = book["guild introduction"];
-        int firstNameIndex = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).GetInt(Count);
-        guild.name = GuildNames.GetName(guildIndex, firstNameIndex);
+        int randomOffset = new StableRandom(context.Seed, RandomSubject.GuildName, context.MainServer).GetInt(Count);
+        guild.name = GuildNames.GetName(guildIndex, firstNameIndex: randomOffset);
         // The game lists guilds of similar strength together. Their indices are close to each other, so each of them gets another introduction.
-        Dialogue introduction = introductions[(guildIndex + firstNameIndex) % introductions.Count];
+        int introductionIndex = (guildIndex + randomOffset) % introductions.Count;
+        Dialogue introduction = introductions[introductionIndex];
         guild.welcome = introduction[0].Text;
         Dialogue notice = new StableRandom(context.Seed, RandomSubject.GuildName, guild.no, variant: 1).Pick(book["guild notice"]);
         guild.message = notice[0].Text;

@@ -73,6 +73,17 @@ sealed class IslandPart
 
     public bool HoldsIsland => level != 0 && lostAt.Length == 0;
 
+    /// <summary>Whether the player has paid for a battle that was neither won nor undone yet.</summary>
+    bool HasOpenBattle => paidAfter != 0;
+
+    public bool HasLeftWithBoughtTicket => leftAfter != 0 && !participates;
+
+    /// <summary>Whether the game has saved since the player last paid for a battle.</summary>
+    public bool HasSavedSinceBattle(int newestSaveId) => paidAfter != newestSaveId;
+
+    /// <summary>Whether the game has saved since the player last left a season with a bought ticket.</summary>
+    public bool HasSavedSinceLeaving(int newestSaveId) => leftAfter != newestSaveId;
+
     /// <summary>Notes that the player has won a battle for an island and holds the island from now on.</summary>
     /// <param name="time">The present time as the game writes times.</param>
     public void TakeIsland(int island, string time)
@@ -91,16 +102,33 @@ sealed class IslandPart
         lostAt = "";
     }
 
+    /// <summary>Notes that the player leaves the season, so that a bought ticket isn't lost or used twice if no save gets to know of it.</summary>
+    public void NoteLeaving(int newestSaveId, bool usedBoughtTicket) => leftAfter = usedBoughtTicket ? newestSaveId : 0;
+
     /// <summary>Notes that the player has paid for a battle, so that the battle can be undone if no save gets to know of it.</summary>
-    public void NoteBattle(int newestSave, string idempotencyKey, bool usedBoughtTicket)
+    public void NoteBattle(int newestSaveId, string idempotencyKey, bool usedBoughtTicket)
     {
-        paidAfter = newestSave;
+        paidAfter = newestSaveId;
         paidKey = idempotencyKey;
         paidBought = usedBoughtTicket;
     }
 
     /// <summary>Whether the last battle can still be undone because the game hasn't saved since the battle was started.</summary>
-    public bool IsLastBattleUnsaved(int newestSave) => paidAfter != 0 && paidAfter == newestSave;
+    public bool IsLastBattleUnsaved(int newestSaveId) => HasOpenBattle && !HasSavedSinceBattle(newestSaveId);
+
+    /// <summary>Whether the last battle is still open and was started by the request with this key.</summary>
+    public bool IsLastBattleStartedBy(string idempotencyKey) => HasOpenBattle && paidKey == idempotencyKey;
+
+    /// <summary>Notes that even the newest save doesn't contain the last battle.</summary>
+    public void MarkLastBattleUnsaved(int newestSaveId) => paidAfter = newestSaveId;
+
+    /// <summary>Notes an attack on the player's island. All attacks up to this time have been calculated.</summary>
+    public void NoteAttack(DateTime time, bool isIslandLost)
+    {
+        lookedAt = time.ToStringTime();
+        if (isIslandLost)
+            lostAt = lookedAt;
+    }
 
     /// <summary>Notes that the last battle was won or undone. Neither can be undone again.</summary>
     public void CloseLastBattle() => paidAfter = 0;
@@ -111,7 +139,7 @@ sealed class IslandPart
     public IslandPart StartSeason(Season newSeason)
     {
         string endOfPossession = HoldsIsland ? GetEndOfPossession(newSeason) : lostAt;
-        int newestSaveAtLeaving = participates ? 0 : leftAfter;
+        bool hasLeftOldSeason = !participates;
         return new()
         {
             season = newSeason.Number,
@@ -126,7 +154,7 @@ sealed class IslandPart
             paidBought = paidBought,
             paidAfter = paidAfter,
             paidKey = paidKey,
-            leftAfter = newestSaveAtLeaving,
+            leftAfter = hasLeftOldSeason ? leftAfter : 0,
         };
     }
 

@@ -37,8 +37,10 @@ sealed partial class Islands
     /// </summary>
     static float GetPlayerGuardRatio(RequestContext context, IslandPart playerPart)
     {
-        long bestPower = playerPart.power > 0 ? playerPart.power : context.Yardstick.BestPower;
-        return (float)context.Yardstick.guards / bestPower;
+        long bestPowerAtChoice = playerPart.power;
+        bool areHoldersChosen = bestPowerAtChoice > 0;
+        long bestPower = areHoldersChosen ? bestPowerAtChoice : context.Yardstick.BestPower;
+        return (float)context.Yardstick.IslandTeamPower / bestPower;
     }
 
     /// <summary>Calculates the attacks on the player's island that have happened since the last call. While a shield protects the island, there are none.</summary>
@@ -47,7 +49,7 @@ sealed partial class Islands
         if (!PlayerPart.HoldsIsland)
             return;
 
-        float successProbability = AttackSuccessProbability * MaxGuardRatio / GetPlayerGuardRatio(context, PlayerPart);
+        float successProbability = GetAttackSuccessProbability();
         string simulatedUntil = PlayerPart.lookedAt;
         string startOfAttacks = ServerTimes.GetLater(simulatedUntil, PlayerShieldEnd);
         DateTime time = GetNextAttack(startOfAttacks.ToDateTime());
@@ -66,19 +68,22 @@ sealed partial class Islands
         bool HasHappened(DateTime attackTime) => attackTime <= context.Now && attackTime < Season.End;
     }
 
+    /// <summary>The probability that an attack by a citizen of average strength succeeds. It is the lower, the stronger the player's island team is.</summary>
+    float GetAttackSuccessProbability() => AttackSuccessProbability * MaxGuardRatio / GetPlayerGuardRatio(context, PlayerPart);
+
     void SimulateAttack(Citizen attacker, DateTime time, float successProbability)
     {
-        bool isLost = attacker.GetRandom(RandomSubject.IslandAttack, time.Ticks).Ratio < successProbability;
-        eBattleResult result = isLost ? eBattleResult.Lose : eBattleResult.Win;
+        bool isIslandLost = attacker.GetRandom(RandomSubject.IslandAttack, time.Ticks).Ratio < successProbability;
+        eBattleResult result = isIslandLost ? eBattleResult.Lose : eBattleResult.Win;
         Match.AddEnded(context, MatchKind.IslandDefence, PlayerPart.level, Season.Number, attacker.UserNo, time, result);
-        PlayerPart.lookedAt = time.ToStringTime();
-        if (isLost)
-            PlayerPart.lostAt = PlayerPart.lookedAt;
+        PlayerPart.NoteAttack(time, isIslandLost);
     }
 
     DateTime GetNextAttack(DateTime lastAttack)
     {
-        var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, -lastAttack.Ticks);
-        return lastAttack.AddSeconds((int)(ServerTimes.SecondsPerHour * random.GetFloat(MinHoursBetweenAttacks, MaxHoursBetweenAttacks)));
+        long variantOfPause = -lastAttack.Ticks;    // the positive number chooses the attacker
+        var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, variantOfPause);
+        float hoursToNextAttack = random.GetFloat(MinHoursBetweenAttacks, MaxHoursBetweenAttacks);
+        return lastAttack.AddSeconds((int)(ServerTimes.SecondsPerHour * hoursToNextAttack));
     }
 }

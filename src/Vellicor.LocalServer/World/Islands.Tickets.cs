@@ -15,14 +15,13 @@ sealed partial class Islands
     /// </summary>
     public static void CopyTicketsFromSave(RequestContext context, UserSaveDataOrgClass savedPlayer)
     {
-        Islands islands = GetCurrent(context);
+        Islands islands = UpdateCurrent(context);
         IslandPart playerPart = islands.PlayerPart;
         playerPart.boughtBattles = savedPlayer.islandTicketPurchase;
         playerPart.boughtCancels = savedPlayer.islandParticipantTicketPurchase;
 
-        bool hasLeftWithBoughtTicket = playerPart.leftAfter != 0 && !playerPart.participates;
-        bool isLeavingUnsaved = hasLeftWithBoughtTicket && savedPlayer.participateIsland;
-        if (isLeavingUnsaved)
+        bool isLeavingMissingInSave = playerPart.HasLeftWithBoughtTicket && savedPlayer.participateIsland;
+        if (isLeavingMissingInSave)
             playerPart.boughtCancels--;
         islands.Store();
     }
@@ -32,16 +31,19 @@ sealed partial class Islands
     /// <exception cref="Refusal">No ticket is left.</exception>
     public bool PayForBattle()
     {
-        NoteParticipation();
-        int newestSave = Saves.GetNewestId(context);
-        bool isLastBattleSaved = PlayerPart.paidAfter != newestSave;
+        LockHolders();
+        int newestSaveId = Saves.GetNewestId(context);
         // The server may not have heard of the latest purchase, but the save knows it.
-        if (PlayerPart.boughtBattles == 0 && isLastBattleSaved)
+        if (PlayerPart.boughtBattles == 0 && PlayerPart.HasSavedSinceBattle(newestSaveId))
             PlayerPart.boughtBattles = context.Player.islandTicketPurchase;
 
-        bool usedBoughtTicket = UseTicket(ref PlayerPart.freeBattles, ref PlayerPart.boughtBattles);
-        PlayerPart.NoteBattle(newestSave, context.IdempotencyKey, usedBoughtTicket);
-        return usedBoughtTicket;
+        bool needsBoughtTicket = PlayerPart.freeBattles <= 0;
+        if (needsBoughtTicket)
+            UseBoughtTicket(ref PlayerPart.boughtBattles);
+        else
+            PlayerPart.freeBattles--;
+        PlayerPart.NoteBattle(newestSaveId, context.IdempotencyKey, usedBoughtTicket: needsBoughtTicket);
+        return needsBoughtTicket;
     }
 
     /// <summary>Pays for leaving the season. A free ticket is used first.</summary>
@@ -49,15 +51,18 @@ sealed partial class Islands
     /// <exception cref="Refusal">No ticket is left.</exception>
     public bool PayForLeaving()
     {
-        int newestSave = Saves.GetNewestId(context);
-        bool isLastLeavingSaved = PlayerPart.leftAfter != newestSave;
+        int newestSaveId = Saves.GetNewestId(context);
         // The server may not have heard of the latest purchase, but the save knows it.
-        if (PlayerPart.boughtCancels == 0 && isLastLeavingSaved)
+        if (PlayerPart.boughtCancels == 0 && PlayerPart.HasSavedSinceLeaving(newestSaveId))
             PlayerPart.boughtCancels = context.Player.islandParticipantTicketPurchase;
 
-        bool usedBoughtTicket = UseTicket(ref PlayerPart.freeCancels, ref PlayerPart.boughtCancels);
-        PlayerPart.leftAfter = usedBoughtTicket ? newestSave : 0;
-        return usedBoughtTicket;
+        bool needsBoughtTicket = PlayerPart.freeCancels <= 0;
+        if (needsBoughtTicket)
+            UseBoughtTicket(ref PlayerPart.boughtCancels);
+        else
+            PlayerPart.freeCancels--;
+        PlayerPart.NoteLeaving(newestSaveId, usedBoughtTicket: needsBoughtTicket);
+        return needsBoughtTicket;
     }
 
     /// <summary>
@@ -67,10 +72,9 @@ sealed partial class Islands
     public static void MarkBattleUnsaved(RequestContext context, string idempotencyKey)
     {
         var playerPart = State.Read<IslandPart>(context);
-        bool isLastBattle = playerPart.paidAfter != 0 && playerPart.paidKey == idempotencyKey;
-        if (!isLastBattle)
+        if (!playerPart.IsLastBattleStartedBy(idempotencyKey))
             return;
-        playerPart.paidAfter = Saves.GetNewestId(context);
+        playerPart.MarkLastBattleUnsaved(Saves.GetNewestId(context));
         State.Write(context, playerPart);
     }
 
@@ -80,7 +84,7 @@ sealed partial class Islands
     /// </summary>
     public static void UndoUnsavedBattle(RequestContext context)
     {
-        Islands islands = GetCurrent(context);
+        Islands islands = UpdateCurrent(context);
         IslandPart playerPart = islands.PlayerPart;
         if (!playerPart.IsLastBattleUnsaved(Saves.GetNewestId(context)))
             return;
@@ -89,8 +93,8 @@ sealed partial class Islands
             match.Delete(context);
         playerPart.fights.Clear();
         playerPart.CloseLastBattle();
-        bool usedBoughtTicket = playerPart.paidBought;
-        islands.AddTickets(eIslandTicketType.Battle, isBought: usedBoughtTicket, count: 1);
+        bool wasPaidWithBoughtTicket = playerPart.paidBought;
+        islands.AddTickets(eIslandTicketType.Battle, isBought: wasPaidWithBoughtTicket, count: 1);
     }
 
     /// <summary>Adds tickets that were bought, or that were given back for a battle that didn't take place.</summary>
@@ -108,17 +112,11 @@ sealed partial class Islands
         Store();
     }
 
-    /// <returns>Whether a bought ticket was used.</returns>
-    static bool UseTicket(ref int freeTickets, ref int boughtTickets)
+    /// <exception cref="Refusal">No ticket is left.</exception>
+    static void UseBoughtTicket(ref int boughtTickets)
     {
-        if (freeTickets > 0)
-        {
-            freeTickets--;
-            return false;
-        }
         if (boughtTickets <= 0)
             throw new Refusal("No ticket is left.");
         boughtTickets--;
-        return true;
     }
 }

@@ -44,7 +44,7 @@ sealed partial class Islands
     public Season Season { get; }
 
     /// <summary>The islands at the present time. Starts a new season if it is due, gives out free tickets, and calculates attacks on the player's island.</summary>
-    public static Islands GetCurrent(RequestContext context)
+    public static Islands UpdateCurrent(RequestContext context)
     {
         var playerPart = State.Read<IslandPart>(context);
         Season season = Season.GetCurrentOfIslands(context.Realm);
@@ -55,18 +55,20 @@ sealed partial class Islands
             islandsOfOldSeason.SimulateAttacks();
             playerPart = playerPart.StartSeason(season);
         }
-
-        int today = context.Now.ToDayNumber();
-        if (playerPart.ticketDay != today)
-        {
-            playerPart.ticketDay = today;
-            playerPart.freeBattles = FreeBattleTickets;
-        }
+        GiveFreeTicketsOfDay(playerPart, context.Now.ToDayNumber());
 
         var islands = new Islands(context, playerPart, season);
         islands.SimulateAttacks();
         islands.Store();
         return islands;
+    }
+
+    static void GiveFreeTicketsOfDay(IslandPart playerPart, int today)
+    {
+        if (playerPart.ticketDay == today)
+            return;
+        playerPart.ticketDay = today;
+        playerPart.freeBattles = FreeBattleTickets;
     }
 
     public void Store() => State.Write(context, PlayerPart);
@@ -84,13 +86,13 @@ sealed partial class Islands
         int holderCount = (int)(maxHolders * filledRatio);
 
         int placesOnLaterIslands = capacities.Skip(island).Sum();
-        IEnumerable<int> holders = AllHolders.Skip(placesOnLaterIslands).Take(holderCount);
+        IEnumerable<int> holders = HoldersFromStrongest.Skip(placesOnLaterIslands).Take(holderCount);
         return holders.Where(userNo => !PlayerPart.thrownOut.Contains(userNo) && !context.GuildMembers.Contains(userNo))
             .Select(userNo => context.Citizens.Find(userNo)!.Value);
     }
 
     /// <summary>The holders of all islands, the strongest first.</summary>
-    List<int> AllHolders
+    List<int> HoldersFromStrongest
     {
         get
         {
@@ -104,26 +106,31 @@ sealed partial class Islands
     /// Stores the holders and their power when the player looks at them, so that they stay the same for the rest of the season. Only a player who has grown
     /// stronger and hasn't taken part yet gets new holders.
     /// </summary>
-    public void StoreHolders()
+    public void UpdateHolders()
     {
-        long playerPower = context.Yardstick.BestPower;
         bool hasHolders = PlayerPart.holders.Count > 0;
-        bool areHoldersTooWeak = !PlayerPart.hasBegun && playerPower > PlayerPart.power;
-        if (!hasHolders || areHoldersTooWeak)
-        {
-            context.Rivals.people.RemoveAll(rival => PlayerPart.holders.Contains(rival.userNo));
-            (int UserNo, long Power)[] holders = [.. ChooseHolders()];
-            PlayerPart.holders = [.. holders.Select(holder => holder.UserNo)];
-            PlayerPart.power = playerPower;
-            context.Rivals.SetPowerUntil(context, Season.End, holders);
-        }
+        bool areHoldersLocked = PlayerPart.hasBegun;
+        long playerPowerAtChoice = PlayerPart.power;
+        bool hasPlayerGrownStronger = context.Yardstick.BestPower > playerPowerAtChoice;
+        if (!hasHolders || (!areHoldersLocked && hasPlayerGrownStronger))
+            ReplaceHolders();
         Store();
     }
 
-    /// <summary>Notes that the player has taken part in the season or fought in it. From then on, the holders stay the same.</summary>
-    public void NoteParticipation()
+    void ReplaceHolders()
     {
-        StoreHolders();
+        // Without this, the previous holders would keep the power that they got as holders.
+        context.Rivals.people.RemoveAll(rival => PlayerPart.holders.Contains(rival.userNo));
+        (int UserNo, long Power)[] holders = [.. ChooseHolders()];
+        PlayerPart.holders = [.. holders.Select(holder => holder.UserNo)];
+        PlayerPart.power = context.Yardstick.BestPower;
+        context.Rivals.SetPowerUntil(context, Season.End, holders);
+    }
+
+    /// <summary>Keeps the holders for the rest of the season, because the player takes part in it, leaves it, or fights for an island.</summary>
+    public void LockHolders()
+    {
+        UpdateHolders();
         PlayerPart.hasBegun = true;
         Store();
     }
@@ -143,10 +150,8 @@ sealed partial class Islands
             if (context.GuildMembers.Contains(citizen.UserNo))
                 continue;
             long power = new CitizenProfile(context, citizen).Power;
-            // How many times too weak or too strong the citizen is; 1 for each power that a holder may have.
-            float mismatch = MathF.Max(MathF.Max(minPower / power, power / maxPower), 1f);
             float random = citizen.GetRandom(RandomSubject.Islands, Season.Number).Ratio;
-            candidates.Add((citizen.UserNo, power, mismatch, random));
+            candidates.Add((citizen.UserNo, power, GetMismatch(power), random));
         }
 
         long lowestPower = (long)MathF.Ceiling(minPower);
@@ -154,6 +159,14 @@ sealed partial class Islands
         var holders = candidates.OrderBy(candidate => candidate.Mismatch).ThenBy(candidate => candidate.Random).Take(capacities.Sum());
         return holders.Select(holder => (holder.UserNo, Power: Math.Clamp(holder.Power, lowestPower, highestPower)))
             .OrderByDescending(holder => holder.Power);
+
+        // How many times too weak or too strong a citizen is; 1 for each power that a holder may have.
+        float GetMismatch(long power)
+        {
+            float weakness = minPower / power;
+            float excess = power / maxPower;
+            return MathF.Max(MathF.Max(weakness, excess), 1f);
+        }
     }
 
     /// <summary>Whether the player can get a place on an island without a fight against its holder.</summary>
@@ -166,7 +179,8 @@ sealed partial class Islands
     /// <summary>When a holder's shield ends, or an empty text if the holder has none.</summary>
     public string GetShieldEnd(Citizen holder)
     {
-        float hours = holder.GetRandom(RandomSubject.Islands, Season.Number + 1).GetFloat(0f, ServerTimes.HoursPerDay * DaysPerSeason);
+        long variantOfShield = Season.Number + 1;
+        float hours = holder.GetRandom(RandomSubject.Islands, variantOfShield).GetFloat(0f, ServerTimes.HoursPerDay * DaysPerSeason);
         DateTime end = Season.Start.AddHours(hours);
         DateTime now = context.Now;
         bool hasShield = end > now && end < now.AddHours(ShieldHours);

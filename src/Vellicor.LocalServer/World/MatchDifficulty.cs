@@ -13,10 +13,10 @@ static class MatchDifficulty
     public const int MatchesConsidered = 40;
 
     /// <summary>The power of the first opponent, compared with the player's.</summary>
-    const float FirstRatio = 0.9f;
+    const float FirstPowerRatio = 0.9f;
 
-    const float MinRatio = 0.15f;
-    public const float MaxRatio = 1.6f;
+    const float MinPowerRatio = 0.15f;
+    public const float MaxPowerRatio = 1.6f;
 
     /// <summary>How the difficulty changes after a win.</summary>
     const float FactorAfterWin = 1.05f;
@@ -25,14 +25,14 @@ static class MatchDifficulty
     const float FactorAfterDefeat = 0.92f;
 
     /// <summary>The power that the next opponent should have, compared with the player's.</summary>
-    public static float GetNextRatio(IEnumerable<Match> matchesFromNewest)
+    public static float GetNextPowerRatio(IEnumerable<Match> matchesFromNewest)
     {
         List<Match> endedMatches = [.. matchesFromNewest.Where(match => match.Result is not null)];
         if (endedMatches.Count == 0)
-            return FirstRatio;
+            return FirstPowerRatio;
 
         int defeatsInRow = endedMatches.TakeWhile(match => match.Result == eBattleResult.Lose).Count();
         float factor = defeatsInRow == 0 ? FactorAfterWin : MathF.Pow(FactorAfterDefeat, defeatsInRow);
-        return Math.Clamp(endedMatches[0].PowerRatio * factor, MinRatio, MaxRatio);
+        return Math.Clamp(endedMatches[0].PowerRatio * factor, MinPowerRatio, MaxPowerRatio);
     }
 }

@@ -25,6 +25,9 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
     /// <summary>The time between two changes of the citizens' ratings.</summary>
     const long TicksPerUpdate = 10 * TimeSpan.TicksPerMinute;
 
+    /// <summary>Stands for the ranking by stages, in lists that contain a ranking for each type of match.</summary>
+    public const ePvPType TypeOfStageRanking = ePvPType.Max;
+
     List<RankedCitizen> CitizenRows => field ??= getCitizens();
 
     public int? PlayerRating => playerRating;
@@ -88,15 +91,15 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
         {
             if (!Bracket.Get(type).Contains(citizen.GetRecordStageAt(season.Start)))
                 continue;
-            int variant = season.Number * (int)ePvPType.Max + (int)type;    // different for each season of each ranking
-            float random = citizen.GetRandom(RandomSubject.PvP, variant).Ratio;
+            int uniqueSeasonNumber = season.Number * (int)ePvPType.Max + (int)type;    // different for each season of each ranking
+            float random = citizen.GetRandom(RandomSubject.PvP, uniqueSeasonNumber).Ratio;
             bool takesPart = random < ParticipantRatio;
             if (!takesPart)
                 continue;
 
             float skill = random / ParticipantRatio;
-            // With this exponent, very few citizens get most of the wins.
-            int wins = (int)(maxWins * MathF.Pow(skill, 6f) * elapsedRatio);
+            const float exponentForFewWinners = 6f;    // very few citizens get most of the wins
+            int wins = (int)(maxWins * MathF.Pow(skill, exponentForFewWinners) * elapsedRatio);
             yield return new(citizen, Standing.StartRating + wins * CommonDefinition.PVP_WIN_RATING);
         }
     }

@@ -1,7 +1,7 @@
 namespace Vellicor.LocalServer;
 
 /// <summary>
-/// Sends the mails that a player has earned since the last time: rewards of seasons, shares of bought packages and gifts. Each mail has a reason, which is
+/// Sends the mails that a player has earned since the last time: rewards of seasons and of bought packages, and gifts. Each mail has a reason, which is
 /// stored with it, so that no mail is sent twice.
 /// </summary>
 static class RewardMails
@@ -24,12 +24,11 @@ static class RewardMails
     {
         Mails.SendOnce(context, "welcome", "선물", CreateAsset(eAssetType.Jewel, WelcomeJewels));
         SendMatchRewards(context);
-        SendPackageShares(context, eStoreItemID.DailyJewelPackage, Global.DAILY_JEWEL_PACKAGE, context.Player.dailyJewelPackageFinishTime);
-        SendPackageShares(context, eStoreItemID.LiteDailyJewelPackage, Global.LITE_DAILY_JEWEL_PACKAGE, context.Player.liteDailyJewelPackageFinishTime);
-        Guild? guild = GuildModes.FindOwnGuild(context);
+        SendPackageRewards(context, eStoreItemID.DailyJewelPackage, Global.DAILY_JEWEL_PACKAGE, context.Player.dailyJewelPackageFinishTime);
+        SendPackageRewards(context, eStoreItemID.LiteDailyJewelPackage, Global.LITE_DAILY_JEWEL_PACKAGE, context.Player.liteDailyJewelPackageFinishTime);
+        Guild? guild = GuildModes.UpdateOwnGuild(context);
         if (guild is not null)
             SendGuildRewards(context, guild);
-        RecordSeasonLead(context);
     }
 
     /// <summary>Sends the rewards for the player's ranks in seasons that have ended.</summary>
@@ -58,45 +57,47 @@ static class RewardMails
     }
 
     /// <summary>
-    /// Sends the shares of a daily package that are due. Each package has thirty shares, one for each day from its delivery on. If the player was away, one
-    /// mail holds the shares of all those days.
+    /// Sends the rewards of a daily package that are due. Each package pays on thirty days from its delivery on. If the player was away, one mail holds the
+    /// rewards of all those days.
     /// </summary>
     /// <param name="finishTime">When the latest package of this kind ends, as the save tells it. Empty without one.</param>
-    static void SendPackageShares(RequestContext context, eStoreItemID package, string product, string finishTime)
+    static void SendPackageRewards(RequestContext context, eStoreItemID package, string product, string finishTime)
     {
-        int boughtShares = DaysPerPackage * StoreModes.CountDelivered(context, product);
-        if (boughtShares == 0)
+        int boughtDays = DaysPerPackage * StoreModes.CountDelivered(context, product);
+        if (boughtDays == 0)
             return;
 
         Enum.TryParse(context.Player.language, out eSupportLanguage language);
-        (int jewels, int honour) = StoreInfo.GetDailyReward(package, context.MainServer, language);
-        int unsentShares = boughtShares - GetSentHonour(context, product) / honour;
+        (int jewelsPerDay, int honourPerDay) = StoreInfo.GetDailyReward(package, context.MainServer, language);
+        int paidDays = GetSentHonour(context, product) / honourPerDay;
+        int unpaidDays = boughtDays - paidDays;
 
         int today = context.Now.ToDayNumber();
         string reasonOfToday = $"{product} {today}";
-        bool hasTodaysShare = Mails.IsSent(context, reasonOfToday);
-        int overdueShares = unsentShares - CountFutureShares(finishTime, today);
-        int minShares = hasTodaysShare ? 0 : 1;
-        int dueShares = Math.Min(unsentShares, Math.Max(overdueShares, minShares));
-        if (dueShares <= 0)
+        bool isTodayPaid = Mails.IsSent(context, reasonOfToday);
+        int overdueDays = unpaidDays - CountDaysAfterToday(finishTime, today);
+        int minDays = isTodayPaid ? 0 : 1;
+        int dueDays = Math.Min(unpaidDays, Math.Max(overdueDays, minDays));
+        if (dueDays <= 0)
             return;
-        string reason = hasTodaysShare ? $"{reasonOfToday} {unsentShares}" : reasonOfToday;
+        // A second mail on the same day needs another reason, or it wouldn't be sent.
+        string reason = isTodayPaid ? $"{reasonOfToday} {unpaidDays}" : reasonOfToday;
         Mails.SendOnce(context, reason, title: "매일 보석 패키지",
-            CreateAsset(eAssetType.Jewel, dueShares * jewels), CreateAsset(eAssetType.HonorPoint, dueShares * honour));
+            CreateAsset(eAssetType.Jewel, dueDays * jewelsPerDay), CreateAsset(eAssetType.HonorPoint, dueDays * honourPerDay));
     }
 
-    /// <summary>How many shares of a daily package are for the days after today. The last share is for the day before the package ends.</summary>
-    static int CountFutureShares(string finishTime, int today)
+    /// <summary>On how many days after today a daily package still pays. The last one is the day before the package ends.</summary>
+    static int CountDaysAfterToday(string finishTime, int today)
     {
         if (finishTime.Length == 0)
             return 0;
-        int dayOfLastShare = finishTime.ToDateTime().ToDayNumber() - 1;
-        return Math.Max(0, dayOfLastShare - today);
+        int lastPaidDay = finishTime.ToDateTime().ToDayNumber() - 1;
+        return Math.Max(0, lastPaidDay - today);
     }
 
     /// <summary>
-    /// The honour points that were sent for a package so far. They tell how many shares were sent. The jewels don't, because a share has more of them in some
-    /// languages.
+    /// The honour points that were sent for a package so far. They tell for how many days it was paid. The jewels don't, because a day brings more of them in
+    /// some languages.
     /// </summary>
     static int GetSentHonour(RequestContext context, string product) => context.Database.Read(
         "SELECT coalesce(sum(json_extract(assets, '$[1].amount')), 0) FROM mail WHERE user_no = $1 AND reason LIKE $2 || ' %'",
@@ -154,23 +155,6 @@ static class RewardMails
             return 1f + MaxResearchBonus * GuildModes.GetResearchLead(context, guild);
         bool hasFoughtForElite = result.type == eGuildBattleType.Elite && Match.HasFought(context, MatchKind.Guild, (int)result.type, result.season);
         return hasFoughtForElite ? 1f + EliteBonus : 1f;
-    }
-
-    /// <summary>
-    /// Remembers that the player leads the season today, and from which time on. The ratings of citizens never fall, so a player without a match today has led
-    /// since midnight.
-    /// </summary>
-    static void RecordSeasonLead(RequestContext context)
-    {
-        var daily = State.Read<Daily>(context);
-        DateTime now = context.Now;
-        if (daily.HasLedOn(now) || !PvpModes.IsSeasonLeader(context))
-            return;
-
-        Match? lastMatch = Match.GetNewest(context, MatchKind.PvP, count: 1).FirstOrDefault();
-        bool hasFoughtToday = lastMatch is not null && lastMatch.Opened.ToDateTime() >= now.Date;
-        daily.AddLead(since: hasFoughtToday ? now : now.Date);
-        State.Write(context, daily);
     }
 
     static AssetInfoClass CreateAsset(eAssetType type, int amount) => new() { assetType = type, amount = amount };

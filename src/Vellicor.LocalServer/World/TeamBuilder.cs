@@ -21,8 +21,11 @@ static class TeamBuilder
 
     const int MaxPriceGrade = 5;
 
-    /// <summary>Added to the variant of random values that tell how much a citizen likes a hero or a job. A lower variant chooses gear.</summary>
-    const int FirstFavouriteVariant = 10;
+    /// <summary>
+    /// The variant of the random value that tells how much a citizen likes the first job. Those of the other jobs have lower numbers, down to 2, and those of
+    /// heroes have higher ones.
+    /// </summary>
+    const int VariantOfFirstJob = 10;
 
     /// <summary>How many times lower a citizen's stages in the ice kingdom are than the usual ones.</summary>
     const int IceKingdomDivisor = 4;
@@ -61,10 +64,7 @@ static class TeamBuilder
             .FindAll(hero => hero.priceGrade <= maxPriceGrade);
         List<eUnitID> team = [.. jobs.Select(ChooseHero)];
 
-        // The tank never represents the citizen.
-        int representativeIndex = Enumerable.Range(0, jobs.Length)
-            .Where(index => jobs[index] != eUnitJob.WarriorTanker)
-            .MaxBy(GetLikingOfJob);
+        int representativeIndex = Enumerable.Range(0, jobs.Length).Where(CanRepresentCitizen).MaxBy(GetLikingOfJob);
         IEnumerable<eUnitID> otherHeroes = team.Where((_, index) => index != representativeIndex);
         return [team[representativeIndex], .. otherHeroes];
 
@@ -74,9 +74,11 @@ static class TeamBuilder
             return possibleHeroes.MaxBy(GetLikingOfHero)!.unitID;
         }
 
-        // Random values that always stay the same for the citizen. No hero and no job have the same variant.
-        ulong GetLikingOfHero(UserCharacterInfo hero) => citizen.GetRandom(RandomSubject.Favourites, variant: FirstFavouriteVariant + (int)hero.unitID).Bits;
-        ulong GetLikingOfJob(int jobIndex) => citizen.GetRandom(RandomSubject.Favourites, variant: FirstFavouriteVariant - jobIndex).Bits;
+        static bool CanRepresentCitizen(int jobIndex) => jobs[jobIndex] != eUnitJob.WarriorTanker;
+
+        // Random values that always stay the same for the citizen.
+        ulong GetLikingOfHero(UserCharacterInfo hero) => citizen.GetRandom(RandomSubject.Favourites, variant: VariantOfFirstJob + (int)hero.unitID).Bits;
+        ulong GetLikingOfJob(int jobIndex) => citizen.GetRandom(RandomSubject.Favourites, variant: VariantOfFirstJob - jobIndex).Bits;
     }
 
     /// <summary>The price grade of the most expensive heroes whom somebody with this record can have bought, from 1 to 5.</summary>

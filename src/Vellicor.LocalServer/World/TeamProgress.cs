@@ -37,8 +37,8 @@ sealed class TeamProgress
     /// <summary>Steps that a new hero gains with each step of the team, until the hero has caught up.</summary>
     const float StepsOfNewHero = 3f;
 
-    /// <summary>The number of equal parts into which <see cref="TrainTowards"/> divides the way from the present stats to the next ones.</summary>
-    const int TrainingParts = 64;
+    /// <summary>The number of equal trainings with which <see cref="TrainTowards"/> brings a team from its present stats to the next ones.</summary>
+    const int MaxTrainings = 64;
 
     /// <summary>At which step each hero joins the team.</summary>
     static readonly float[] joiningSteps =
@@ -91,17 +91,25 @@ sealed class TeamProgress
     /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
     public void AdvanceTo(long power)
     {
-        int reachedPart = FindLastWithPowerUpTo(power, FirstPart, LastPart, getPower: part =>
-        {
-            GoToPart(part);
-            return Power;
-        });
-        GoToPart(reachedPart + 1);
-        long[][] nextStats = [.. team.Select(GetStats)];
-        GoToPart(reachedPart);
-        TrainTowards(nextStats, power);
-        team.RemoveRange(joinedCount, team.Count - joinedCount);
+        int reachedPart = FindLastWithPowerUpTo(power, FirstPart, LastPart, DevelopTeamAndMeasurePower);
+        DevelopTeam(reachedPart + 1);
+        long[][] statsAtNextPart = [.. team.Select(GetStats)];
+        DevelopTeam(reachedPart);
+        TrainTowards(statsAtNextPart, power);
 
+        team.RemoveRange(joinedCount, team.Count - joinedCount);
+        RaiseReinforceLimit();
+
+        long DevelopTeamAndMeasurePower(int part)
+        {
+            DevelopTeam(part);
+            return Power;
+        }
+    }
+
+    /// <summary>Raises the level up to which the player can reinforce items, until it allows all items of the team.</summary>
+    void RaiseReinforceLimit()
+    {
         IEnumerable<ItemInfo> items = team.SelectMany(hero => hero.GetCharacterItemList()).OfType<ItemInfo>();
         int highestReinforceLevel = items.Select(item => item.reinforceLevel).DefaultIfEmpty(0).Max();
         while (player.GetReinforceLimitLevel() < highestReinforceLevel)
@@ -111,52 +119,75 @@ sealed class TeamProgress
     /// <summary>Replaces a hero by a better one with the same job. The new hero takes over all items, and needs fewer levels to be as strong.</summary>
     public void ReplaceHero(int index, UserCharacterInfo newHero)
     {
+        const float exponentOfLevels = 0.6f;
         UserCharacterInfo oldHero = team[index];
         long[] oldStats = GetStats(oldHero);
         float baseStatRatio = GetBaseStats(oldHero) / GetBaseStats(newHero);
-        DevelopHero(newHero, index, levelRatio: MathF.Pow(baseStatRatio, 0.6f));
+        DevelopHero(newHero, index, levelRatio: MathF.Pow(baseStatRatio, exponentOfLevels));
         oldHero.GetCharacterItemList().CopyTo(newHero.GetCharacterItemList(), 0);
         Array.Clear(oldHero.GetCharacterItemList());
-        Train(newHero, GetStats(newHero), oldStats, ratio: 1f);
+        Train(newHero, presentStats: GetStats(newHero), wantedStats: oldStats, ratio: 1f);
         team[index] = newHero;
 
         static float GetBaseStats(UserCharacterInfo hero) => stats.Sum(stat => hero.defaultStat[(int)stat]);
     }
 
     /// <summary>Gives all heroes the levels, items and runes that they have at a part of a step. Also takes back what they have gained later.</summary>
-    void GoToPart(int part)
+    void DevelopTeam(int part)
     {
-        const float squareStepsPerPower = 100f;
         teamStep = (float)part / PartsPerStep;
-        joinedCount = Math.Min(team.Count, joiningSteps.Count(step => step <= teamStep));
-        float positiveStep = MathF.Max(teamStep, 0f);
-        player.userSaveData.levelUpPower = 1 + (int)(MathF.Pow(positiveStep, 2f) / squareStepsPerPower);
+        joinedCount = Math.Min(team.Count, joiningSteps.Count(joiningStep => joiningStep <= teamStep));
+        player.userSaveData.levelUpPower = GetLevelUpPower(teamStep);
         for (int i = 0; i < team.Count; i++)
             DevelopHero(team[i], i, levelRatio: 1f);
         EquipRunes();
+    }
+
+    /// <summary>How often the player has raised the power of levels by a step. It grows with the square of the step.</summary>
+    static int GetLevelUpPower(float step)
+    {
+        const float squareStepsPerPower = 100f;
+        float positiveStep = MathF.Max(step, 0f);
+        return 1 + (int)(MathF.Pow(positiveStep, 2f) / squareStepsPerPower);
     }
 
     /// <summary>Gives a hero the stars, levels, skills and items that fit the step of the team.</summary>
     /// <param name="levelRatio">The hero's level, compared with the usual one.</param>
     void DevelopHero(UserCharacterInfo hero, int index, float levelRatio)
     {
-        const float extraLevelsPerLead = 0.03f;
-        const float stepsPerStar = 7f;
         const float stepsPerSkillLevel = 2f;
         var (lead, taste) = traits[index];
-        float stepOfNewHero = LastStepWithoutItems + StepsOfNewHero * (teamStep - joiningSteps[index]);
-        float stepWithoutLead = MathF.Min(teamStep, stepOfNewHero);
-        float heroStep = stepWithoutLead + lead;
+        float stepWithoutLead = GetStepWithoutLead(index);
+        float stepWithLead = stepWithoutLead + lead;
         float positiveStep = MathF.Max(stepWithoutLead, 0f);
 
-        int stars = (int)((heroStep + 1f) / stepsPerStar);
-        hero.grade = Math.Clamp(stars, 1, UserCharacterInfo.GetMaxHeroGrade());
+        hero.grade = GetStars(stepWithLead);
         Array.Clear(hero.statLevel);
-        float gainedLevels = positiveStep * LevelsPerStep * (1f + extraLevelsPerLead * lead) * levelRatio;
-        SetLevel(hero, 1 + (long)gainedLevels);
+        SetLevel(hero, 1 + GetGainedLevels(positiveStep, lead, levelRatio));
         SetSkillLevels(hero, 1 + (int)(positiveStep / stepsPerSkillLevel));
         for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-            EquipItem(hero, taste, slot, (int)MathF.Floor(heroStep + GetItemLead(slot)));
+            EquipItem(hero, taste, slot, (int)MathF.Floor(stepWithLead + GetItemLead(slot)));
+    }
+
+    /// <summary>The step that a hero has reached, without the hero's own lead. Heroes who join later grow faster until they have caught up with the team.</summary>
+    float GetStepWithoutLead(int heroIndex)
+    {
+        float stepOfNewHero = LastStepWithoutItems + StepsOfNewHero * (teamStep - joiningSteps[heroIndex]);
+        return MathF.Min(teamStep, stepOfNewHero);
+    }
+
+    static int GetStars(float step)
+    {
+        const float stepsPerStar = 7f;
+        int stars = (int)((step + 1f) / stepsPerStar);
+        return Math.Clamp(stars, 1, UserCharacterInfo.GetMaxHeroGrade());
+    }
+
+    static long GetGainedLevels(float step, float lead, float levelRatio)
+    {
+        const float extraLevelsPerLead = 0.03f;
+        float gainedLevels = step * LevelsPerStep * (1f + extraLevelsPerLead * lead) * levelRatio;
+        return (long)gainedLevels;
     }
 
     /// <summary>Sets the level of all skills that the hero uses in battle. The others stay at level 1.</summary>
@@ -187,17 +218,21 @@ sealed class TeamProgress
     /// <summary>Equips the item that fits a step. Below step 0, the slot stays empty.</summary>
     static void EquipItem(UserCharacterInfo hero, int taste, eEquipSlotType slot, int step)
     {
-        eItemQuality quality = GetQuality(step / StepsPerQuality);
-        ItemInfo? item = null;
-        if (step >= 0)
+        ItemInfoClass?[] wornItems = hero.GetCharacterItemList();
+        if (step < 0)
         {
-            item = hero.GetItem(slot);
-            if (item is null || item.itemQuality != quality)
-                item = ChooseItem(hero, taste, slot, quality);
+            wornItems[(int)slot] = null;
+            return;
         }
+
+        eItemQuality quality = GetQuality(step / StepsPerQuality);
+        ItemInfo? item = hero.GetItem(slot);
+        bool needsOtherItem = item is null || item.itemQuality != quality;
+        if (needsOtherItem)
+            item = ChooseItem(hero, taste, slot, quality);
         if (item is not null)
             item.reinforceLevel = GetReinforceLevel(step, quality);
-        hero.GetCharacterItemList()[(int)slot] = item;
+        wornItems[(int)slot] = item;
     }
 
     static eItemQuality GetQuality(int index) => (eItemQuality)Math.Clamp(index, (int)eItemQuality.C, (int)eItemQuality.S);
@@ -233,34 +268,36 @@ sealed class TeamProgress
     /// <summary>Equips as many runes as the first hero has stars. Each rune is one step behind the one before.</summary>
     void EquipRunes()
     {
-        int stepOfFirstRune = (int)teamStep;
-        eItemQuality quality = GetQuality(stepOfFirstRune / StepsPerQuality);
-        int runeCount = team[0].grade;
+        int firstRuneStep = (int)teamStep;
+        eItemQuality quality = GetQuality(firstRuneStep / StepsPerQuality);
+        int starsOfFirstHero = team[0].grade;
         List<ItemInfo> equippedRunes = player.userRuneInventoryData.GetItemList();
         equippedRunes.Clear();
-        equippedRunes.AddRange(runesByQuality[(int)quality].Take(runeCount));
+        equippedRunes.AddRange(runesByQuality[(int)quality].Take(starsOfFirstHero));
         for (int i = 0; i < equippedRunes.Count; i++)
-            equippedRunes[i].reinforceLevel = GetReinforceLevel(stepOfFirstRune - i, quality);
+            equippedRunes[i].reinforceLevel = GetReinforceLevel(firstRuneStep - i, quality);
     }
 
     /// <summary>
     /// Trains the stats of all heroes towards those of the next part, until the team has the wanted power. A new star or weapon makes a hero much
     /// stronger at once; with this training, the power rises evenly instead.
     /// </summary>
-    void TrainTowards(long[][] nextStats, long power)
+    void TrainTowards(long[][] statsAtNextPart, long power)
     {
         long[][] presentStats = [.. team.Select(GetStats)];
-        int neededParts = FindLastWithPowerUpTo(power, 0, TrainingParts, getPower: parts =>
-        {
-            TrainAll(parts);
-            return Power;
-        });
-        TrainAll(neededParts);
+        int neededTrainings = FindLastWithPowerUpTo(power, 0, MaxTrainings, TrainTeamAndMeasurePower);
+        TrainTeam(neededTrainings);
 
-        void TrainAll(int parts)
+        void TrainTeam(int trainings)
         {
             for (int i = 0; i < team.Count; i++)
-                Train(team[i], presentStats[i], nextStats[i], ratio: (float)parts / TrainingParts);
+                Train(team[i], presentStats[i], statsAtNextPart[i], ratio: (float)trainings / MaxTrainings);
+        }
+
+        long TrainTeamAndMeasurePower(int trainings)
+        {
+            TrainTeam(trainings);
+            return Power;
         }
     }
 
@@ -282,12 +319,12 @@ sealed class TeamProgress
     /// </summary>
     /// <param name="first">The lowest possible result.</param>
     /// <param name="end">The highest possible result plus 1.</param>
-    static int FindLastWithPowerUpTo(long wantedPower, int first, int end, Func<int, long> getPower)
+    static int FindLastWithPowerUpTo(long wantedPower, int first, int end, Func<int, long> measurePower)
     {
         while (first + 1 < end)
         {
             int middle = (first + end) / 2;
-            if (getPower(middle) <= wantedPower)
+            if (measurePower(middle) <= wantedPower)
                 first = middle;
             else
                 end = middle;

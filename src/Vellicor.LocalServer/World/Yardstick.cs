@@ -35,20 +35,28 @@ sealed class Yardstick
     /// <summary>The highest power that the player's team has ever had.</summary>
     public long BestPower => marks[^1].power;
 
+    /// <summary>The power of the player's team in the newest save.</summary>
+    public long CurrentPower => own;
+
+    /// <summary>The power of the player's island team in the newest save. 0 if no save was measured yet.</summary>
+    public long IslandTeamPower => guards;
+
     /// <summary>The yardstick of the player who sent the request. Without a measurement, the newest save is measured now.</summary>
-    public static Yardstick GetFor(RequestContext context)
+    public static Yardstick LoadOrMeasure(RequestContext context)
     {
         var yardstick = State.Read<Yardstick>(context);
-        long islandTeamPower = yardstick.guards;
-        bool isMeasured = islandTeamPower > 0;
-        if (isMeasured)
-            return yardstick;
+        bool isMeasured = yardstick.IslandTeamPower > 0;
+        if (!isMeasured)
+            yardstick.MeasureNewestSave(context);
+        return yardstick;
+    }
 
+    void MeasureNewestSave(RequestContext context)
+    {
         GameRules.SwitchTo(context.MainServer);
         SaveDataClass? save = Saves.GetNewest(context, context.Account);
         UserData player = save is null ? new UserData() : new UserData(save);
-        yardstick.Update(context.Player.realMaxStageLevel, player);
-        return yardstick;
+        Update(context.Player.realMaxStageLevel, player);
     }
 
     /// <summary>Measures the player's teams in a new save, and updates <see cref="marks"/>.</summary>
@@ -67,10 +75,23 @@ sealed class Yardstick
         YardstickMark newest = marks[^1];
         newest.stage = Math.Max(newest.stage, stage);
         newest.power = Math.Max(newest.power, own);
+        LetPowerNeverFall();
+        LimitSlopes();
+    }
 
+    /// <summary>Raises the power at each mark at least to that of the mark before.</summary>
+    void LetPowerNeverFall()
+    {
         for (int i = 1; i < marks.Count; i++)
             marks[i].power = Math.Max(marks[i].power, marks[i - 1].power);
-        // If the player has suddenly got much stronger, the power at earlier stages is raised as well. Otherwise, citizens there would be far too weak.
+    }
+
+    /// <summary>
+    /// Raises the power at earlier marks if it grows too fast from one to the next, because the player has suddenly got much stronger. Otherwise, citizens at
+    /// earlier stages would be far too weak.
+    /// </summary>
+    void LimitSlopes()
+    {
         for (int i = marks.Count - 2; i >= 0; i--)
         {
             float minPower = ExtrapolatePower(marks[i + 1], MaxSlope, marks[i].stage);

@@ -29,7 +29,7 @@ public abstract partial class Unit
 
         InventoryManager inventory = InventoryManager.Instance;
         bool dismantlesItems = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
-        if (dismantlesItems && inventory.DismantleFind(item))
+        if (dismantlesItems && inventory.TryDismantleFoundItem(item))
             return;
         // An item for which the bag has no room is sent by mail.
         bool isAccepted = inventory.HasRoom(item, 1) || data.userData.mailData.CountForBag() < MaxMails || Advisor.Instance.WouldAnyoneWear(item);

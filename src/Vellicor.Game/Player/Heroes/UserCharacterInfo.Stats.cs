@@ -190,7 +190,6 @@ public sealed partial class UserCharacterInfo
     float GetPotionBonus(eStatType stat)
     {
         GameManager game = GameManager.Instance;
-        bool isOwnHeroAmongAllies = isMyHero;
         bool hasEffect = game.GetCurrentGameType() switch
         {
             eGameType.WorldMapDungeon or eGameType.InfinityDungeon => true,

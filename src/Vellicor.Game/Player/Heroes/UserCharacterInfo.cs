@@ -19,7 +19,7 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     string userNickname = "";
 
     /// <summary>Whether the hero is the player's own in a battle with heroes of several players.</summary>
-    bool isMyHero;
+    bool isOwnHeroAmongAllies;
 
     public UserCharacterInfo() { }
     public UserCharacterInfo(UserData userData) => this.userData = userData;
@@ -54,8 +54,8 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public bool IsMine() => userData is not null && userData == DataManager.Instance.userData;
 
     /// <summary>Marks a hero as the player's own in battles with heroes of several players.</summary>
-    public void SetMyHero() => isMyHero = true;
-    public bool IsMyHero() => isMyHero;
+    public void SetMyHero() => isOwnHeroAmongAllies = true;
+    public bool IsMyHero() => isOwnHeroAmongAllies;
 
     public void SetUserNickname(string nickname) => userNickname = nickname;
     public string GetUserNickname() => userNickname;

@@ -21,7 +21,7 @@ public sealed partial class InventoryManager
 
     /// <summary>Dismantles a find before it comes into the bag. If there is no room for the essences, they are sent by mail.</summary>
     /// <returns>False when the item is kept, because the player's options say so or a hero should wear it.</returns>
-    public bool DismantleFind(ItemInfo foundItem)
+    public bool TryDismantleFoundItem(ItemInfo foundItem)
     {
         bool isStackLocked = GetStackAbleItem(foundItem) is { itemLock: true };
         Predicate<ItemInfo> isOfferedByOptions = CreateSellFilter();

@@ -123,7 +123,7 @@ public class BetweenStagesTests
         Bag.AddItem(essence, hasStack ? 1 : 0);
         while (!Bag.IsFullInventory())
             Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.RingMage, eItemQuality.S)!);
-        Assert.True(Bag.DismantleFind(ItemData.Instance.GetItem(eItemID.ClothGlove, eItemQuality.C)!));
+        Assert.True(Bag.TryDismantleFoundItem(ItemData.Instance.GetItem(eItemID.ClothGlove, eItemQuality.C)!));
         long inMails = DataManager.Instance.userData.GetMailList().Sum(mail => mail.assetList[0].amount);
         Assert.Equal((expectedInBag, expectedInMails), (Bag.GetItemCount(essence), inMails));
     }
@@ -166,7 +166,7 @@ public class BetweenStagesTests
             Assert.True(Bag.AddNewItem(CreateNecklace()));
         for (int i = 0; i < countInMails; i++)
             Util.SendMail("", CreateNecklace());
-        Assert.Equal(isKept, !Bag.DismantleFind(CreateNecklace()));
+        Assert.Equal(isKept, !Bag.TryDismantleFoundItem(CreateNecklace()));
 
         static ItemInfo CreateNecklace() => ItemData.Instance.GetItem(eItemID.NecklaceMage, eItemQuality.S)!;
     }
@@ -179,7 +179,7 @@ public class BetweenStagesTests
         ItemInfo metal = ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!;
         metal.itemLock = true;
         Assert.True(Bag.AddNewItem(metal));
-        Assert.False(Bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!));
-        Assert.True(Bag.DismantleFind(ItemData.Instance.GetItem(eItemID.Fabric, eItemQuality.C)!));
+        Assert.False(Bag.TryDismantleFoundItem(ItemData.Instance.GetItem(eItemID.Metal, eItemQuality.C)!));
+        Assert.True(Bag.TryDismantleFoundItem(ItemData.Instance.GetItem(eItemID.Fabric, eItemQuality.C)!));
     }
 }
