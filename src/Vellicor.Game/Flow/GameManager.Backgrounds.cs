@@ -102,9 +102,9 @@ public sealed partial class GameManager
     public void ActiveRandomEnv(eBGTheme theme)
     {
         AllEnvDeactive();
-        bool isWanted = hasScreen && !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
-        bool hasObjects = theme is > eBGTheme.None and <= eBGTheme.Island;
-        if (!isWanted || !hasObjects)
+        bool areObjectsWanted = hasScreen && !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
+        bool hasThemeObjects = theme is > eBGTheme.None and <= eBGTheme.Island;
+        if (!areObjectsWanted || !hasThemeObjects)
             return;
         string themeName = envLists[(int)theme];
         int objectNumber = World.VisualRandom.Range(0, ObjectsPerTheme) + 1;

@@ -90,9 +90,10 @@ public sealed partial class GameManager
     void ResetCountOnNewDay(string countKey)
     {
         string dateKey = Util.GetOwnKey($"ddate{currentStageMode}");
-        string today = Util.NowOnTime(0);
+        string today = Util.NowOnTime(plusDay: 0);
         string lastDay = World.Settings.GetText(dateKey);
-        bool isNewDay = lastDay.Length == 0 || Util.GetDiffDay(today, lastDay) != 0;
+        bool isFirstTime = lastDay.Length == 0;
+        bool isNewDay = isFirstTime || Util.GetDiffDay(today, lastDay) != 0;
         if (!isNewDay)
             return;
         World.Settings.SetText(dateKey, today);

@@ -60,7 +60,10 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
         ServerAccountListInfoClass? firstAccount = accountList.FirstOrDefault();
         int lastServer = World.Settings.GetInt(Util.GetServerKey(), firstAccount?.server ?? 0);
         ServerAccountListInfoClass? account = FindAccountOfLastGame(lastServer) ?? firstAccount;
-        return account is null ? GetSreverAccountList(lastServer)[0] : CreateInfo(account);
+        if (account is not null)
+            return CreateInfo(account);
+        ServerAccountInfo entryForNewAccount = GetSreverAccountList(lastServer)[0];
+        return entryForNewAccount;
     }
 
     /// <summary>

@@ -48,7 +48,8 @@ public sealed class BuffManager : SingletonMono_Destroyable<BuffManager>
     /// <summary>Adds time to a booster and switches it on.</summary>
     public void AddBuff(eBuffMenuType type, int durationSec, bool is3xSpeed)
     {
-        if (type == Pause)
+        bool isBooster = type != Pause;
+        if (!isBooster)
             return;
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         Booster.Get(type, is3xSpeed).AddTime(save, durationSec);

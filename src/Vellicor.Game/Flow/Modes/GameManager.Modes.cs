@@ -78,14 +78,14 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Prepares the screen for a battle away from the ladder: background, name, and the damage meter in the hero tab.</summary>
     /// <param name="stage">The translated name above the battlefield.</param>
     /// <param name="picture">The name of the background picture.</param>
-    public void SetModeScene(string stage, string picture, eBGTheme theme)
+    public void SetModeScene(string stageText, string backgroundPicture, eBGTheme theme)
     {
-        SetBGSprite(picture);
+        SetBGSprite(backgroundPicture);
         ActiveRandomEnv(theme);
         DPSManager.Instance.DoClear(currentGameType);
         if (!hasScreen)
             return;
-        UIManager.Instance.stage.Text = stage;
+        UIManager.Instance.stage.Text = stageText;
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
     }
 

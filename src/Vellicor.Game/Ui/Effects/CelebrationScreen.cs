@@ -139,13 +139,13 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     {
         if (currentCelebration is null)
             return;
-        Action? endedCallback = finished;
+        Action? tellCaller = finished;
         currentCelebration = null;
         finished = null;
         Object.SetActive(false);
-        endedCallback?.Invoke();
-        if (waitingCelebrations.TryDequeue(out var next))
-            Start(next.Celebration, next.Finished);
+        tellCaller?.Invoke();
+        if (waitingCelebrations.TryDequeue(out var waiting))
+            Start(waiting.Celebration, waiting.Finished);
     }
 
     /// <summary>Ends the celebration when the back key is pressed. The window behind the celebration stays open until the next press.</summary>
@@ -186,12 +186,14 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     void ShowRewards(Celebration celebration)
     {
         int count = Math.Min(celebration.Rewards.Count, MaxRewards);
-        float totalWidth = count * RewardPitch - (RewardPitch - RewardSize);
+        const float gap = RewardPitch - RewardSize;
+        float totalWidth = count * RewardPitch - gap;
         float left = centre.X - totalWidth / 2f;
         for (int i = 0; i < MaxRewards; i++)
         {
-            rewards[i].SetActive(i < count);
-            if (i >= count)
+            bool hasReward = i < count;
+            rewards[i].SetActive(hasReward);
+            if (!hasReward)
                 continue;
             rewards[i].Init(celebration.Rewards[i]);
             rewards[i].Object.X = left + i * RewardPitch;
@@ -209,14 +211,15 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
 
     void Animate(Celebration celebration)
     {
+        const float backdropOpacity = 0.8f, raysOpacity = 0.9f;
         BlockClicks();
         float fadeIn = Math.Min(elapsedTime / FadeInTime, 1f);
         float fadeOut = Math.Clamp((TotalTime - elapsedTime) / FadeOutTime, 0f, 1f);
         float opacity = Math.Min(fadeIn, fadeOut);
         float scale = Easings.Open(Math.Min(elapsedTime / OpenTime, 1f));
 
-        backdrop.Color = Theme.BackdropColor with { A = 0.8f * opacity };
-        rays.Color = Color.White.WithOpacity(0.9f * opacity);
+        backdrop.Color = Theme.BackdropColor with { A = backdropOpacity * opacity };
+        rays.Color = Color.White.WithOpacity(raysOpacity * opacity);
         rays.Object.LocalRotation = new Vector3(0f, 0f, elapsedTime * RaysSpeed);
         rays.Object.LocalScale = new Vector3(new Vector2(scale), 1f);
         stage.Alpha = opacity;

@@ -28,14 +28,14 @@ sealed class AssetBar : Component
     /// <summary>The counters from left to right.</summary>
     public IReadOnlyList<AssetItem> Items => addedAssetList;
 
-    public static AssetBar Build(SceneObject root, float left, Action clicked)
+    public static AssetBar Build(SceneObject root, float firstCounterX, Action clicked)
     {
         Panel panel = Kit.Panel(root, "bar", new Rect(0f, 0f, Canvas.Width, BarHeight));
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, Canvas.Width, BarHeight), "asset bar");
         panel.Object.AddComponent<Button>().Clicked = clicked;
         AssetBar bar = panel.Object.AddComponent<AssetBar>();
-        bar.firstCounterX = left;
-        bar.widthOfAllCounters = Canvas.Width - RightMargin - left;
+        bar.firstCounterX = firstCounterX;
+        bar.widthOfAllCounters = Canvas.Width - RightMargin - firstCounterX;
         return bar;
     }
 

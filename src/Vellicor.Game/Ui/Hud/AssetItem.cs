@@ -126,15 +126,15 @@ public sealed class AssetItem : Component
     IEnumerator coUpdateAsset(long prevAmount)
     {
         long curAmount = GetCurrentAmount();
-        float nextChange = 0f;
+        float nextTextTime = 0f;
         for (float sumTime = 0f; sumTime < CountTime; sumTime += FrameTime)
         {
-            if (sumTime >= nextChange)
+            if (sumTime >= nextTextTime)
             {
                 float progress = Easings.Out(sumTime / CountTime);
                 long shownAmount = prevAmount + Util.ToLong(progress * (curAmount - prevAmount));
                 amount.Text = GetAmountText(shownAmount);
-                nextChange += DigitTime;
+                nextTextTime += DigitTime;
             }
             yield return null;
         }

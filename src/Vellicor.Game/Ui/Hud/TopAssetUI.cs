@@ -12,7 +12,7 @@ public sealed class TopAssetUI : SingletonMono_Destroyable<TopAssetUI>, iMessage
     {
         var root = new SceneObject(nameof(TopAssetUI), CanvasLayer.Get(eCanvasLayer.Hints));
         TopAssetUI assetUI = root.AddComponent<TopAssetUI>();
-        assetUI.bar = AssetBar.Build(root, left: 8f, assetUI.OnClick_Item);
+        assetUI.bar = AssetBar.Build(root, firstCounterX: 8f, assetUI.OnClick_Item);
         assetUI.Hide();
         return root;
     }

@@ -172,12 +172,15 @@ public sealed class ListPanel : Component
 
     void RefreshScrollBar()
     {
+        bool hasRowsAbove = Scroll.Offset > 1f;
+        bool hasRowsBelow = Scroll.Offset < Scroll.MaxOffset - 1f;
+        upperFade.Object.SetActive(hasRowsAbove);
+        lowerFade.Object.SetActive(hasRowsBelow);
         scrollBar.Object.SetActive(Scroll.CanScroll);
-        upperFade.Object.SetActive(Scroll.Offset > 1f);
-        lowerFade.Object.SetActive(Scroll.Offset < Scroll.MaxOffset - 1f);
         if (!Scroll.CanScroll)
             return;
-        float height = MathF.Max(MinScrollBarHeight, view.Height * view.Height / Scroll.ContentLength);
+        float proportionalHeight = view.Height * view.Height / Scroll.ContentLength;
+        float height = MathF.Max(MinScrollBarHeight, proportionalHeight);
         float scrolledRatio = Math.Clamp(Scroll.Offset / Scroll.MaxOffset, 0f, 1f);
         scrollBar.Height = height;
         scrollBar.Object.Y = view.Object.Y + (view.Height - height) * scrolledRatio;

@@ -135,7 +135,8 @@ public sealed class PriceButton : Component
     /// <summary>Enables or disables the button if the player's possessions have changed since the last check.</summary>
     void RefreshIsEnabled()
     {
-        if (!followsFunds || checkedVersion == Ownership.Version)
+        bool havePossessionsChanged = checkedVersion != Ownership.Version;
+        if (!followsFunds || !havePossessionsChanged)
             return;
         checkedVersion = Ownership.Version;
         bool canPay = material is null

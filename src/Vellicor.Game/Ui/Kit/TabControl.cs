@@ -105,7 +105,8 @@ public sealed class TabControl : Component
             tabControl.tabItems.Add(TabControlItem.Build(panel.Object, tabBox, captions[i], () => tabControl.OnClick_Tab(index)));
         }
         tabControl.EqualizeCaptions();
-        Kit.NineSlice(panel.Object, new Rect(0f, Height - 2f, box.Width, LineHeight), "tab line");
+        const float lineTop = Height - 2f;
+        Kit.NineSlice(panel.Object, new Rect(0f, lineTop, box.Width, LineHeight), "tab line");
         return tabControl;
     }
 
