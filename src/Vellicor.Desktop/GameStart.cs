@@ -40,7 +40,7 @@ static class GameStart
         {
             if (WindowFailure.CanOpenWindow())
                 return new ProgramWindow(folders);
-            WindowFailure.Report(exception: null);
+            WindowFailure.ReportMissingDesktop();
         }
         catch (Exception exception) when (exception is NoSuitableGraphicsDeviceException || exception.GetBaseException() is DllNotFoundException)
         {

@@ -28,7 +28,7 @@ sealed class Animations(ImageLibrary images)
     readonly record struct UnfinishedAnimation(VectorImage ShownFrame, string Name, int NextFrame);
 
     /// <summary>The figure to which a picture belongs, or null if the picture isn't a frame of an animation.</summary>
-    public AnimatedFigure? FindFigure(string pictureName)
+    public AnimatedFigure? GetFigure(string pictureName)
     {
         if (!TryGetAnimation(pictureName, out string animation))
             return null;
@@ -66,10 +66,11 @@ sealed class Animations(ImageLibrary images)
         if (!unfinishedAnimations.TryDequeue(out UnfinishedAnimation animation))
             return;
         VectorImage? frame = images.FindPicture($"{animation.Name}/{animation.NextFrame}");
-        if (frame is null)
-            return;    // The animation has no more frames.
-        textures.Prepare(frame, sizeModel: animation.ShownFrame);
-        unfinishedAnimations.Enqueue(animation with { NextFrame = animation.NextFrame + 1 });
+        if (frame is not null)
+        {
+            textures.Prepare(frame, sameSizeAs: animation.ShownFrame);
+            unfinishedAnimations.Enqueue(animation with { NextFrame = animation.NextFrame + 1 });
+        }
     }
 
     /// <summary>Splits off the frame number from the name of a picture. Returns false if the picture isn't a frame of an animation.</summary>

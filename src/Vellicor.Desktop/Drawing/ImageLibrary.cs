@@ -62,7 +62,7 @@ sealed class ImageLibrary : IImageSource, ITextMeasure
             SliceBorder = drawing.Border,
             Margin = drawing.Margin,
             IsGrey = isGrey,
-            Figure = Animations.FindFigure(name),
+            Figure = Animations.GetFigure(name),
         };
     }
 

@@ -117,7 +117,8 @@ sealed class LetterboxBackground(Batcher batcher)
         var target = new Rect(window.Centre.X - targetWidth / 2f, window.Centre.Y - targetHeight / 2f, targetWidth, targetHeight);
 
         uint tint = DrawContext.PackColor(new Color(Brightness, Brightness, Brightness, opacity));
-        Rect clip = window.Expand(1f);
+        const float roundingMargin = 1f;
+        Rect clip = window.Expand(roundingMargin);
         drawList.Add(image, source, target, Matrix3x2.Identity, clip, tint, tint);
     }
 }

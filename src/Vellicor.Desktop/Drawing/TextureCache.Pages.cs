@@ -67,15 +67,16 @@ sealed partial class TextureCache
     /// </summary>
     public void MergePages()
     {
+        const int safetyFactor = 2;
         IEnumerable<TexturePage> sharedPages = pages.Where(page => page is { IsShared: true, IsBeingCleared: false, IsEmpty: false });
         foreach (IGrouping<bool, TexturePage> similarPages in sharedPages.GroupBy(page => page.HasFigures))
         {
             long freePixels = similarPages.Sum(page => page.FreePixels);
             foreach (TexturePage page in similarPages.OrderBy(page => page.UsedPixels))
             {
-                // The other pages must have plenty of room: for twice as much as this page contains.
+                // The rasters never fill the gaps of the other pages completely, so these must have more room than this page contains.
                 long freePixelsElsewhere = freePixels - page.FreePixels;
-                long neededPixels = 2 * page.UsedPixels;
+                long neededPixels = safetyFactor * page.UsedPixels;
                 if (freePixelsElsewhere < neededPixels)
                     break;
                 freePixels = freePixelsElsewhere - neededPixels;

@@ -81,10 +81,10 @@ sealed partial class TextureCache(GraphicsDevice device, PixelCache? pixelCache)
     }
 
     /// <summary>Rasterizes an image in the background that will be needed soon.</summary>
-    /// <param name="sizeModel">An image that is already shown. The new one is rasterized in the same size.</param>
-    public void Prepare(VectorImage image, VectorImage sizeModel)
+    /// <param name="sameSizeAs">An image that is already shown. The new one is rasterized in the same size.</param>
+    public void Prepare(VectorImage image, VectorImage sameSizeAs)
     {
-        int level = sizeModel.Rasters.Count > 0 ? sizeModel.Rasters[^1].Level : OriginalSizeLevel;
+        int level = sameSizeAs.Rasters.Count > 0 ? sameSizeAs.Rasters[^1].Level : OriginalSizeLevel;
         Raster raster = GetOrAddRaster(image, level);
         if (raster.Page is null && !raster.IsQueued)
             backgroundRasterizer.Enqueue(raster, isUrgent: false);

@@ -75,9 +75,9 @@ public sealed class GatherLicences : Task
             yield return File.ReadAllText(file);
 
         string nameWithoutVersion = package.Split(' ')[0];
-        string omittedText = Path.Combine(Texts, nameWithoutVersion + ".txt");
-        if (File.Exists(omittedText))
-            yield return File.ReadAllText(omittedText);
+        string textMissingInPackage = Path.Combine(Texts, nameWithoutVersion + ".txt");
+        if (File.Exists(textMissingInPackage))
+            yield return File.ReadAllText(textMissingInPackage);
     }
 
     /// <summary>Returns the text of a licence that a package names but doesn't contain. The first line tells who has written the package.</summary>

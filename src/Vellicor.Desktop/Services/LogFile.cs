@@ -47,7 +47,8 @@ sealed partial class LogFile : ILog, IDisposable
         {
             uint count = messageCounts.GetValueOrDefault(text) + 1;
             messageCounts[text] = count;
-            if (!BitOperations.IsPow2(count))
+            bool hasDoubledSinceLastLine = BitOperations.IsPow2(count);
+            if (!hasDoubledSinceLastLine)
                 return;
             string repetition = count > 1 ? $" ({count} times)" : "";
             TryWriteLine($"{level}: {text}{repetition}");

@@ -38,8 +38,9 @@ sealed unsafe class SessionEndHandler : IDisposable
         this.close = close;
         screenLostHandler = _ =>
         {
+            const int ignoredResult = 0;
             quitWithoutScreen();
-            return 0;
+            return ignoredResult;
         };
         if (OperatingSystem.IsLinux())
             WatchXServer();
@@ -78,8 +79,9 @@ sealed unsafe class SessionEndHandler : IDisposable
         signal.Cancel = true;
         CloseGame();
 
-        // Windows sends a signal when the console is closed, and ends the program as soon as this method returns.
-        if (OperatingSystem.IsWindows())
+        // Windows sends a signal when the console is closed.
+        bool endsProgramAfterThisMethod = OperatingSystem.IsWindows();
+        if (endsProgramAfterThisMethod)
             hasEnded.Wait(maxWait);
     }
 

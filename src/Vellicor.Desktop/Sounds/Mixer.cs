@@ -158,11 +158,11 @@ sealed partial class Mixer : ISounds
         foreach (MixerChannel channel in channels)
             isJinglePlaying |= channel.Sound?.Kind is SoundKind.Jingle or SoundKind.Fanfare;
 
-        float change = (1f - MusicGainDuringJingle) * frameTime;
+        const float fullChange = 1f - MusicGainDuringJingle;
         if (isJinglePlaying)
-            musicGain = MathF.Max(MusicGainDuringJingle, musicGain - change / MusicLoweringTime);
+            musicGain = MathF.Max(MusicGainDuringJingle, musicGain - fullChange * frameTime / MusicLoweringTime);
         else
-            musicGain = MathF.Min(1f, musicGain + change / MusicRaisingTime);
+            musicGain = MathF.Min(1f, musicGain + fullChange * frameTime / MusicRaisingTime);
     }
 
     void UpdateChannels(float frameTime)

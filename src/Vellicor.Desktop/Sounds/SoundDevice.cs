@@ -16,6 +16,7 @@ static unsafe partial class SoundDevice
     const int IsConnectedQuery = 0x313;
     const int DefaultDeviceChangedEvent = 0x19D6;
     const int StopSourcesOnDisconnect = 0x19AB;
+    const nint AnyDevice = 0;
 
     /// <summary>Whether the system's default device has changed since the sound was last moved.</summary>
     static volatile bool hasDefaultChanged;
@@ -49,19 +50,25 @@ static unsafe partial class SoundDevice
     /// <summary>Begins to watch for changes of the default device. Must be called once, after the first device has been opened.</summary>
     public static void WatchDevices()
     {
-        const nint anyDevice = 0;
-        const int eventCount = 1;
-        const byte enable = 1;
         // Sounds that are playing when a device is disconnected continue on the next one.
         Disable(StopSourcesOnDisconnect);
+        SetEventCallback(&HandleDeviceEvent);
+        EnableEvent(DefaultDeviceChangedEvent);
+    }
 
-        nint setCallbackFunction = FindFunction(anyDevice, "alcEventCallbackSOFT");
-        var setEventCallback =
-            (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)setCallbackFunction;
-        setEventCallback(&HandleDeviceEvent, 0);
+    static void SetEventCallback(delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void> callback)
+    {
+        const nint noData = 0;
+        nint function = FindFunction(AnyDevice, "alcEventCallbackSOFT");
+        var setCallback = (delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<int, int, nint, int, nint, nint, void>, nint, void>)function;
+        setCallback(callback, noData);
+    }
 
-        var controlEvents = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)FindFunction(anyDevice, "alcEventControlSOFT");
-        int eventType = DefaultDeviceChangedEvent;
+    static void EnableEvent(int eventType)
+    {
+        const int eventCount = 1;
+        const byte enable = 1;
+        var controlEvents = (delegate* unmanaged[Cdecl]<int, int*, byte, byte>)FindFunction(AnyDevice, "alcEventControlSOFT");
         controlEvents(eventCount, &eventType, enable);
     }
 

@@ -36,30 +36,36 @@ sealed class FramePacer
 
     long GetNextFrame(int maxFrameRate, int refreshRate, bool isMinimised)
     {
-        // Parts of the time from one refresh of the screen to the next
-        const double almostWholeRefresh = 0.9;
-        const double halfRefresh = 0.5;
-        const double noticeableWait = 0.4;
-
         double refreshTime = 1.0 / (refreshRate > 0 ? refreshRate : DefaultRefreshRate);
-        double frameTime = 0.0;
-        if (isMinimised)
-            frameTime = 1.0 / MinimisedFrameRate;
-        else if (maxFrameRate > 0)
-            frameTime = 1.0 / maxFrameRate;
+        double frameTime = GetMinFrameTime(maxFrameRate, isMinimised);
 
         // Usually drawing waits until the screen has shown the previous frame, and no other wait is needed. On systems where drawing doesn't wait,
         // this limits the frame rate.
         bool isPacedByScreen = frameTime <= refreshTime;
         if (isPacedByScreen)
+        {
+            const double almostWholeRefresh = 0.9;
             return previousFrame + ToTicks(almostWholeRefresh * refreshTime);
+        }
 
         // If drawing the latest frame has waited for the screen, drawing the next one will wait, too. So the next frame begins half a refresh early.
+        const double noticeableWait = 0.4;
         long now = Stopwatch.GetTimestamp();
-        bool hasWaitedForScreen = now - previousFrame > ToTicks(noticeableWait * refreshTime);
-        if (hasWaitedForScreen && !isMinimised)
-            return now + ToTicks(frameTime - halfRefresh * refreshTime);
+        bool hasDrawingWaitedForScreen = now - previousFrame > ToTicks(noticeableWait * refreshTime);
+        if (hasDrawingWaitedForScreen && !isMinimised)
+        {
+            double expectedWaitForScreen = 0.5 * refreshTime;
+            return now + ToTicks(frameTime - expectedWaitForScreen);
+        }
         return previousFrame + ToTicks(frameTime);
+    }
+
+    /// <summary>Seconds that a frame should take at least, or 0 if only the screen limits the frame rate.</summary>
+    static double GetMinFrameTime(int maxFrameRate, bool isMinimised)
+    {
+        if (isMinimised)
+            return 1.0 / MinimisedFrameRate;
+        return maxFrameRate > 0 ? 1.0 / maxFrameRate : 0.0;
     }
 
     static long ToTicks(double seconds) => (long)(seconds * Stopwatch.Frequency);

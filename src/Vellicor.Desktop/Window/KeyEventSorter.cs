@@ -22,7 +22,7 @@ sealed class KeyEventSorter
     bool isComposing;
 
     /// <summary>Whether the input method has used the oldest pending key. That key then mustn't reach the text field.</summary>
-    bool hasInputMethodUsedOldestKey;
+    bool isOldestKeyUsed;
 
     /// <summary>Sorts the events of a frame. The returned list is reused by the next call.</summary>
     /// <param name="wasComposing">Whether the input method had unfinished letters before these events.</param>
@@ -30,8 +30,8 @@ sealed class KeyEventSorter
     {
         sortedEvents.Clear();
         isComposing = wasComposing;
-        hasInputMethodUsedOldestKey = wasComposing;
-        bool wereJustRemoved = false;
+        isOldestKeyUsed = wasComposing;
+        bool wasPreviousRemoval = false;
         for (int i = 0; i < events.Count; i++)
         {
             SdlEvent sdlEvent = events[i];
@@ -39,14 +39,15 @@ sealed class KeyEventSorter
             SdlEventType nextType = i + 1 < events.Count ? events[i + 1].Type : default;
 
             // An event that removes the unfinished letters means nothing if the finished letters follow, or if it comes twice.
-            bool removesLetters = sdlEvent.Type == SdlEventType.TextEditing && sdlEvent.Text.Length == 0;
-            bool isMeaningless = removesLetters && (wereJustRemoved || nextType == SdlEventType.TextInput);
-            if (isMeaningless)
+            bool removesUnfinishedLetters = sdlEvent.Type == SdlEventType.TextEditing && sdlEvent.Text.Length == 0;
+            bool doFinishedLettersFollow = nextType == SdlEventType.TextInput;
+            bool isRedundantRemoval = removesUnfinishedLetters && (wasPreviousRemoval || doFinishedLettersFollow);
+            if (isRedundantRemoval)
             {
-                wereJustRemoved = false;
+                wasPreviousRemoval = false;
                 continue;
             }
-            wereJustRemoved = removesLetters;
+            wasPreviousRemoval = removesUnfinishedLetters;
             Add(sdlEvent, previousType);
         }
         ReleaseAllKeys();
@@ -80,13 +81,13 @@ sealed class KeyEventSorter
                 isComposing = false;
                 // In Korean, the input method finishes a syllable when the next key is pressed, and that key still has its own effect. In other
                 // languages, the key that finishes a word only chooses it and has no other effect.
-                hasInputMethodUsedOldestKey = !IsKorean(sdlEvent.Text);
+                isOldestKeyUsed = !IsKorean(sdlEvent.Text);
                 break;
 
             case SdlEventType.TextEditing or SdlEventType.LongTextEditing:
                 sortedEvents.Add(sdlEvent);
                 isComposing = sdlEvent.Text.Length > 0;
-                hasInputMethodUsedOldestKey |= isComposing;
+                isOldestKeyUsed |= isComposing;
                 ReleaseOldestKey();
                 break;
 
@@ -99,13 +100,11 @@ sealed class KeyEventSorter
     /// <summary>Passes on all pending keys that the input method hasn't used. Called when the input method won't answer to them any more.</summary>
     void ReleaseAllKeys()
     {
-        bool hasInputMethodUsedKeys = hasInputMethodUsedOldestKey;
-        while (pendingKeys.Count > 0)
-        {
-            hasInputMethodUsedOldestKey = hasInputMethodUsedKeys;
-            ReleaseOldestKey();
-        }
-        hasInputMethodUsedOldestKey = isComposing;
+        bool areKeysUsed = isOldestKeyUsed;
+        foreach (PendingKey key in pendingKeys)
+            AddUnlessUsed(key, areKeysUsed);
+        pendingKeys.Clear();
+        isOldestKeyUsed = isComposing;
     }
 
     /// <summary>Passes the oldest pending key on to the text field, unless the input method has used it.</summary>
@@ -113,17 +112,17 @@ sealed class KeyEventSorter
     {
         if (pendingKeys.Count > 0)
         {
-            PendingKey key = pendingKeys[0];
+            AddUnlessUsed(pendingKeys[0], isOldestKeyUsed);
             pendingKeys.RemoveAt(0);
-            bool isForTextField = key.IsReturnedByInputMethod || !hasInputMethodUsedOldestKey;
-            if (isForTextField)
-                AddKeyWithText(key);
         }
-        hasInputMethodUsedOldestKey = isComposing;
+        isOldestKeyUsed = isComposing;
     }
 
-    void AddKeyWithText(in PendingKey key)
+    /// <summary>Adds a key and its letter to the sorted events, unless the input method has used the key.</summary>
+    void AddUnlessUsed(in PendingKey key, bool isUsed)
     {
+        if (isUsed && !key.IsReturnedByInputMethod)
+            return;
         sortedEvents.Add(key.Press with { Type = SdlEventType.KeyDown });
         if (key.Text is { } text)
             sortedEvents.Add(text);

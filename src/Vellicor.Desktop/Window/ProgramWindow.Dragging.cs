@@ -31,15 +31,18 @@ public sealed unsafe partial class ProgramWindow
         const int ignoredResult = 0;
         bool mustBeRedrawn = *sdlEvent is { Type: SdlEventType.Window, WindowEvent: SdlWindowEvent.Exposed };
         ProgramWindow? draggedWindow = windowFetchingEvents;
-        if (!mustBeRedrawn || draggedWindow is null || draggedWindow.isClosed)
-            return ignoredResult;
+        if (mustBeRedrawn && draggedWindow is { isClosingRequested: false })
+            RunFrameWithoutNestedFrames(draggedWindow);
+        return ignoredResult;
+    }
 
-        // An event that occurs during the frame mustn't start another frame within it.
+    /// <summary>Runs a frame while events are being fetched. Other events that occur during the frame don't start another frame within it.</summary>
+    static void RunFrameWithoutNestedFrames(ProgramWindow draggedWindow)
+    {
         windowFetchingEvents = null;
 
         // An exception that isn't caught here would end the program, as it can't pass through the system's own code.
         draggedWindow.World?.RunGuarded(draggedWindow, static window => window.RunFrame());
         windowFetchingEvents = draggedWindow;
-        return ignoredResult;
     }
 }

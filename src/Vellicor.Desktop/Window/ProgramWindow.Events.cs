@@ -28,8 +28,9 @@ public sealed partial class ProgramWindow
         ReadEvents();
 
         // While a text is typed, an input method may report keys and letters in the wrong order. Windows itself brings them in order.
-        bool mustBeSorted = World is { FocusedField: not null } && !OperatingSystem.IsWindows();
-        List<SdlEvent> events = mustBeSorted ? keyEventSorter.Sort(frameEvents, World!.IsComposing) : frameEvents;
+        bool isTyping = World is { FocusedField: not null };
+        bool mayKeysBeOutOfOrder = isTyping && !OperatingSystem.IsWindows();
+        List<SdlEvent> events = mayKeysBeOutOfOrder ? keyEventSorter.Sort(frameEvents, World!.IsComposing) : frameEvents;
         foreach (SdlEvent sdlEvent in events)
         {
             if (World is not null)

@@ -37,7 +37,8 @@ public sealed partial class ProgramWindow
         // The remembered position is that of the window's frame, with its title bar. But SDL puts the drawing area at this position, except on Linux
         // as long as the window is hidden. So this moves the window by the size of its borders, which can only be measured when the window is on its
         // screen.
-        if (!OperatingSystem.IsLinux())
+        bool isFrameOutsideOfCorner = !OperatingSystem.IsLinux();
+        if (isFrameOutsideOfCorner)
         {
             Xna.Point borderSize = corner - GetFrameCorner();
             device.Window.Position = corner + borderSize;

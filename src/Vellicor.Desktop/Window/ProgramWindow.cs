@@ -24,7 +24,7 @@ public sealed partial class ProgramWindow : IDisposable
     TimeSpan latestFrameTime;
 
     /// <summary>Whether the window is to close after this frame. Other threads may set it.</summary>
-    volatile bool isClosed;
+    volatile bool isClosingRequested;
 
     /// <param name="folders">
     /// Where the window remembers its position and its rasterized pictures. With null it remembers nothing and opens with 720 × 1280 pixels.
@@ -85,18 +85,20 @@ public sealed partial class ProgramWindow : IDisposable
     public void RunUntil(Func<bool> condition)
     {
         latestFrameTime = BootClock.Elapsed;
-        while (!isClosed && !condition())
+        while (!isClosingRequested && !condition())
         {
             PumpEvents();
             RunFrame();
             ShowWindowOnce();
             pacer.Wait(services.MaxFrameRate, device.RefreshRate, services.IsMinimised);
         }
-        isClosed = false;
+
+        // The game may run a little longer, to save itself.
+        isClosingRequested = false;
     }
 
     /// <summary>Closes the window after this frame, without asking the player. Any thread may call it.</summary>
-    public void Close() => isClosed = true;
+    public void Close() => isClosingRequested = true;
 
     public void Dispose()
     {

@@ -27,14 +27,20 @@ static partial class WindowFailure
         return Sdl.InitVideo();
     }
 
-    /// <summary>Tells the player, in the language of his system, that the window can't open.</summary>
-    /// <param name="exception">Why it failed, or null if there is no desktop.</param>
-    public static void Report(Exception? exception)
-    {
-        bool hasDesktop = exception is not null;
-        if (exception?.GetBaseException() is DllNotFoundException missingLibrary)
-            Log.Error(missingLibrary.Message);
+    /// <summary>Tells the player that the window can't open because the system has no desktop.</summary>
+    public static void ReportMissingDesktop() => TellPlayer(hasDesktop: false);
 
+    /// <summary>Tells the player that the window can't open, although the system has a desktop.</summary>
+    public static void Report(Exception exception)
+    {
+        if (exception.GetBaseException() is DllNotFoundException missingLibrary)
+            Log.Error(missingLibrary.Message);
+        TellPlayer(hasDesktop: true);
+    }
+
+    /// <summary>Tells the player, in the language of his system, why the window can't open.</summary>
+    static void TellPlayer(bool hasDesktop)
+    {
         // The texts of the game take their language from the current world.
         bool hasSdl = TryLoadSdl();
         using var worldWithLanguage = new World();

@@ -96,14 +96,13 @@ sealed class WindowPlacement(Settings settings)
     /// </summary>
     Sdl.Box MoveOntoScreen(Sdl.Box window, Sdl.Box screenArea)
     {
-        if (window == RememberedArea)
+        bool wasPlacedByPlayer = window == RememberedArea;
+        if (wasPlacedByPlayer)
             return window;
         int freeHeight = Math.Max(0, screenArea.Height - CanvasFit.TitleBarHeight - window.Height);
-        return window with
-        {
-            X = Math.Clamp(window.X, screenArea.X, screenArea.X + screenArea.Width - window.Width),
-            Y = Math.Min(window.Y, screenArea.Y + freeHeight),
-        };
+        int maxX = screenArea.X + screenArea.Width - window.Width;
+        int maxY = screenArea.Y + freeHeight;
+        return window with { X = Math.Clamp(window.X, screenArea.X, maxX), Y = Math.Min(window.Y, maxY) };
     }
 
     /// <summary>Whether a window has a size, and is smaller than the screen.</summary>

@@ -55,10 +55,10 @@ public readonly ref struct DrawContext
     }
 
     /// <summary>Draws a part of an image into a box.</summary>
-    public void Draw(Image image, Rect source, Rect box, Color color) => Draw(image, source, box, color, color);
+    public void DrawPart(Image image, Rect source, Rect box, Color color) => DrawPart(image, source, box, color, color);
 
     /// <summary>Draws a part of an image into a box, with a colour gradient from top to bottom.</summary>
-    public void Draw(Image image, Rect source, Rect box, Color topColor, Color bottomColor) =>
+    public void DrawPart(Image image, Rect source, Rect box, Color topColor, Color bottomColor) =>
         drawList.Add(image, source, box, Matrix, Clip, PackColor(topColor * Tint), PackColor(bottomColor * Tint));
 
     /// <summary>Draws the four corners of an image in their own size, and stretches its edges and its middle between them.</summary>

@@ -128,9 +128,8 @@ public abstract class Component
             callbacks |= Callbacks.LateFrame;
 
         // A frame callback is needed to call OnStart, even if the class overrides nothing else.
-        if (callbacks == Callbacks.None && IsOverridden(type, nameof(OnStart)))
-            callbacks = Callbacks.Frame;
-        return callbacks;
+        bool needsOnlyOnStart = callbacks == Callbacks.None && IsOverridden(type, nameof(OnStart));
+        return needsOnlyOnStart ? Callbacks.Frame : callbacks;
     }
 
     static bool IsOverridden(Type type, string methodName)

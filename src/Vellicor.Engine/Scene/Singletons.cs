@@ -60,8 +60,8 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
 
         // The new component registers itself as the instance.
         SceneObject newObject = build is not null ? build() : new SceneObject($"(singleton) {typeof(T).Name}", world.Root);
-        bool hasComponent = world.GetSlot<T>().Exists();
-        if (!hasComponent)
+        bool hasBuildCreatedInstance = world.GetSlot<T>().Exists();
+        if (!hasBuildCreatedInstance)
             newObject.AddComponent((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
         return world.GetSlot<T>()!;
     }

@@ -33,7 +33,8 @@ public sealed class WebCall
     /// <summary>The text of the answer, also if it describes an error.</summary>
     public string ResponseText { get; private set; } = "";
 
-    internal CancellationTokenSource Cancellation { get; } = new();
+    /// <summary>Cancelled when the request has ended, so that nothing is transferred any more.</summary>
+    internal CancellationTokenSource Transfer { get; } = new();
 
     /// <summary>Ends the request with an error. A later answer is ignored.</summary>
     public void Cancel() => Complete("cancelled", responseText: "");
@@ -47,6 +48,6 @@ public sealed class WebCall
         Error = error;
         ResponseText = responseText;
         IsAnswerLost = isLost;
-        Cancellation.Cancel();
+        Transfer.Cancel();
     }
 }

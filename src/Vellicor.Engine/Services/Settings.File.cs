@@ -78,7 +78,7 @@ public sealed partial class Settings
         else
             File.Move(newPath, path);
         isDamaged = false;
-        flushToDisk = Task.Run(() => FlushToDisk(path));
+        flushToDisk = Task.Run(() => TryFlushToDisk(path));
     }
 
     /// <summary>Waits until the file that was written last has reached the disk.</summary>
@@ -89,7 +89,7 @@ public sealed partial class Settings
         previousFlush.GetAwaiter().GetResult();
     }
 
-    static void FlushToDisk(string path)
+    static void TryFlushToDisk(string path)
     {
         try
         {

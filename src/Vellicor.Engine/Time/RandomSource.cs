@@ -7,7 +7,7 @@ public sealed class RandomSource(ulong seed)
     const float ValueSteps = 1 << 24;
 
     /// <summary>Results that tests have determined, as ratios of the range that is drawn from.</summary>
-    readonly Queue<float> queuedValues = new();
+    readonly Queue<float> valuesForTests = new();
 
     /// <summary>The generator's state. Setting it to an earlier value repeats the numbers that followed.</summary>
     public ulong State { get; set; } = seed;
@@ -17,11 +17,11 @@ public sealed class RandomSource(ulong seed)
     public void QueueValues(params ReadOnlySpan<float> values)
     {
         foreach (float value in values)
-            queuedValues.Enqueue(value);
+            valuesForTests.Enqueue(value);
     }
 
     /// <summary>A new random number, at least 0 and below 1.</summary>
-    public float Value => queuedValues.TryDequeue(out float queued) ? queued : (NextBits() >> 40) / ValueSteps;
+    public float Value => valuesForTests.TryDequeue(out float valueForTest) ? valueForTest : (NextBits() >> 40) / ValueSteps;
 
     /// <summary>A random integer, at least min and below end. If that range is empty, the result is min.</summary>
     public int Range(int min, int end)
@@ -30,12 +30,13 @@ public sealed class RandomSource(ulong seed)
             return min;
 
         uint width = (uint)(end - (long)min);
-        if (queuedValues.TryDequeue(out float queuedRatio))
-            return (int)(min + (long)(width * (double)queuedRatio));
+        if (valuesForTests.TryDequeue(out float ratioForTest))
+            return (int)(min + (long)(width * (double)ratioForTest));
 
         // 32 random bits, taken as a fraction from 0 to 1, are multiplied by the width.
-        ulong randomFraction = NextBits() >> 32;
-        ulong distance = randomFraction * width >> 32;
+        const int fractionBits = 32;
+        ulong randomFraction = NextBits() >> (64 - fractionBits);
+        ulong distance = randomFraction * width >> fractionBits;
         return (int)(min + (long)distance);
     }
 

@@ -21,7 +21,7 @@ public sealed partial class World
     const float MaxTimeoutStep = 1f;
 
     /// <summary>How much of a fixed step's time must have passed for the step to run. Rounding must not delay it by a frame.</summary>
-    const double FixedStepTolerance = 0.9999;
+    const double RequiredStepRatio = 0.9999;
 
     /// <summary>Sum of all frame times, in seconds.</summary>
     double elapsedSeconds;
@@ -70,8 +70,8 @@ public sealed partial class World
 
     void BeginFrame(float frameTime)
     {
-        // How much time this frame can make up for depends on the length of the previous one.
-        float catchUpTime = Math.Clamp(FrameTime, MinCatchUpTime, MaxCatchUpTime);
+        float previousFrameTime = FrameTime;
+        float catchUpTime = Math.Clamp(previousFrameTime, MinCatchUpTime, MaxCatchUpTime);
         float maxPendingTime = Math.Max(catchUpTime, FixedStepTime);
         pendingStepTime = Math.Min(pendingStepTime + frameTime, maxPendingTime);
 
@@ -83,7 +83,8 @@ public sealed partial class World
     /// <summary>Begins the next fixed step of this frame, or returns false if none is due.</summary>
     bool BeginFixedStep()
     {
-        if (pendingStepTime < FixedStepTime * FixedStepTolerance)
+        bool isTooEarly = pendingStepTime < FixedStepTime * RequiredStepRatio;
+        if (isTooEarly)
             return false;
 
         pendingStepTime = Math.Max(0.0, pendingStepTime - FixedStepTime);

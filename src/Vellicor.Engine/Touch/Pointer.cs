@@ -42,8 +42,9 @@ public sealed class Pointer(World world)
 
     // Times and pauses between presses, in seconds.
     double pressTime;
-    double pauseBeforePress;
-    double pauseBeforePreviousPress;
+    double latestPause;
+    double previousPause;
+    double oldestPause;
     double ignoresPressesUntil;
 
     public Vector2 Position { get; private set; }
@@ -65,7 +66,7 @@ public sealed class Pointer(World world)
     public void Press(Vector2 position)
     {
         TouchTarget? target = HitTest.FindTarget(world, position);
-        isPressAccepted = RegisterPress(position, target);
+        isPressAccepted = TryRegisterPress(position, target);
         Position = position;
         pressPosition = position;
         positionOfPreviousFrame = position;
@@ -170,16 +171,14 @@ public sealed class Pointer(World world)
     }
 
     /// <summary>Remembers when and where the pointer was pressed. Returns whether the press counts or is ignored.</summary>
-    bool RegisterPress(Vector2 position, TouchTarget? target)
+    bool TryRegisterPress(Vector2 position, TouchTarget? target)
     {
         TouchTarget? previousControl = latestControl;
         latestControl = target is Button or Toggle ? target : null;
 
         bool isSamePosition = Vector2.Distance(position, pressPosition) < SamePositionDistance;
         bool canBeDoubleClick = isSamePosition && previousControl is not null;
-        double oldestPause = pauseBeforePreviousPress;
-        pauseBeforePreviousPress = pauseBeforePress;
-        pauseBeforePress = canBeDoubleClick ? Now - pressTime : double.PositiveInfinity;
+        RememberPause(canBeDoubleClick ? Now - pressTime : double.PositiveInfinity);
         pressTime = Now;
 
         // Only repeated presses at the same position are ignored. A press at another position is made on purpose.
@@ -190,16 +189,22 @@ public sealed class Pointer(World world)
 
         bool acceptsRapidClicks = previousControl is Button { AcceptsRapidClicks: true } && target is Button { AcceptsRapidClicks: true };
         bool wasPreviousIgnored = !isPressAccepted;
-        bool isSlow = pauseBeforePress >= DoubleClickTime;
-        bool isSteadyRhythm = IsSteadyRhythm(pauseBeforePress, pauseBeforePreviousPress, oldestPause);
-        return acceptsRapidClicks || wasPreviousIgnored || isSlow || isSteadyRhythm;
+        bool isSlow = latestPause >= DoubleClickTime;
+        return acceptsRapidClicks || wasPreviousIgnored || isSlow || IsSteadyRhythm();
+    }
+
+    void RememberPause(double pause)
+    {
+        oldestPause = previousPause;
+        previousPause = latestPause;
+        latestPause = pause;
     }
 
     /// <summary>
     /// Whether the player presses again and again in a steady rhythm. Before a double click the hand rests, so the pause before its first press is
     /// much longer than the one within it.
     /// </summary>
-    static bool IsSteadyRhythm(double latestPause, double previousPause, double oldestPause)
+    bool IsSteadyRhythm()
     {
         double usualPause = Math.Clamp(oldestPause, latestPause, RhythmTolerance * latestPause);
         return previousPause <= RhythmTolerance * usualPause;

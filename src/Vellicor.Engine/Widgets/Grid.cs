@@ -37,7 +37,10 @@ public sealed class Grid : Component
             SceneObject child = Object.GetChild(i);
             if (!child.ActiveSelf || child.IsDestroyed)
                 continue;
-            PlaceNext(child);
+            if (RowGap is { } gap)
+                PlaceBelowPrevious(child, gap);
+            else
+                PlaceInNextCell(child);
             PlacedCount++;
         }
 
@@ -45,17 +48,16 @@ public sealed class Grid : Component
             scrollPanel.ContentLength = Height;
     }
 
-    void PlaceNext(SceneObject child)
+    void PlaceBelowPrevious(SceneObject child, float gap)
     {
-        float z = child.LocalPosition.Z;
-        if (RowGap is { } gap)
-        {
-            child.LocalPosition = new Vector3(0f, columnHeight, z);
-            columnHeight += child.GetRequiredComponent<Graphic>().Height + gap;
-            return;
-        }
+        child.LocalPosition = new Vector3(0f, columnHeight, child.LocalPosition.Z);
+        columnHeight += child.GetRequiredComponent<Graphic>().Height + gap;
+    }
+
+    void PlaceInNextCell(SceneObject child)
+    {
         int column = PlacedCount % ColumnCount;
         int row = PlacedCount / ColumnCount;
-        child.LocalPosition = new Vector3(column * CellPitch.X, row * CellPitch.Y, z);
+        child.LocalPosition = new Vector3(column * CellPitch.X, row * CellPitch.Y, child.LocalPosition.Z);
     }
 }

@@ -168,7 +168,7 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
         Vector2 offsetWithTextEndAtEnd = Vector2.Min(Vector2.Zero, view.Size - contentSize);
         Vector2 minOffset = Vector2.Max(offsetWithCaretAtStart, offsetWithTextEndAtEnd);
         Vector2 maxOffset = Vector2.Min(Vector2.Zero, offsetWithCaretAtEnd);
-        view.ContentOffset = Vector2.Min(Vector2.Max(view.ContentOffset, minOffset), maxOffset);
+        view.ContentOffset = Vector2.Clamp(view.ContentOffset, minOffset, maxOffset);
     }
 
     static IEnumerable<string> GetLetters(string text)

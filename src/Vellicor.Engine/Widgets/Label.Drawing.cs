@@ -74,7 +74,7 @@ public sealed partial class Label
             Vector2 top = GetTopOfLine(currentLayout, line);
             float left = line == firstLine ? startX : 0f;
             float right = line == lastLine ? endX : currentLayout.GetLine(line).Width;
-            context.Draw(white, white.Bounds, new Rect(Box.X + top.X + left, Box.Y + top.Y, right - left, lineHeight), HighlightColor);
+            context.DrawPart(white, white.Bounds, new Rect(Box.X + top.X + left, Box.Y + top.Y, right - left, lineHeight), HighlightColor);
         }
     }
 
@@ -114,7 +114,7 @@ public sealed partial class Label
         if (image is null || image.Bounds.IsEmpty)
             return;
         Color color = layer == Layer.Outline ? style.OutlineColor : style.Shadow;
-        context.Draw(image, image.Bounds, GetTarget(image, position), color.WithOpacity(Color.A));
+        context.DrawPart(image, image.Bounds, GetTarget(image, position), color.WithOpacity(Color.A));
     }
 
     void DrawFill(in DrawContext context, Image? image, PlacedLetter placed, Vector2 position)
@@ -133,7 +133,7 @@ public sealed partial class Label
         bool hasGradient = topColor != bottomColor;
         Color imageTopColor = hasGradient ? GetGradientColor(bounds.Y) : topColor;
         Color imageBottomColor = hasGradient ? GetGradientColor(bounds.Bottom) : topColor;
-        context.Draw(image, bounds, GetTarget(image, position), imageTopColor * Color, imageBottomColor * Color);
+        context.DrawPart(image, bounds, GetTarget(image, position), imageTopColor * Color, imageBottomColor * Color);
 
         // The gradient runs from the top of a capital letter down to the baseline, also in smaller letters. The baseline has y = 0.
         Color GetGradientColor(float y)
@@ -151,7 +151,7 @@ public sealed partial class Label
         float y = isUnderline ? position.Y + placed.Size * UnderlineDepth : position.Y - placed.Size * StrikeHeight;
         float thickness = MathF.Max(MinLineThickness, placed.Size * LineThickness);
         Image white = GetWhiteImage();
-        context.Draw(white, white.Bounds, new Rect(position.X, y, placed.Width, thickness), color);
+        context.DrawPart(white, white.Bounds, new Rect(position.X, y, placed.Width, thickness), color);
     }
 
     /// <summary>The box of a letter's image when the letter's origin lies at a position.</summary>

@@ -62,7 +62,8 @@ static class LineBreaks
     {
         Rune previous = letters[index - 1].Rune;
         Rune next = letters[index].Rune;
-        if (letters[index].IsCombiningMark || previous.Value is ' ' or HardSpace || Contains(OpeningBrackets, previous))
+        bool isAfterSpace = previous.Value is ' ' or HardSpace;
+        if (letters[index].IsCombiningMark || isAfterSpace || Contains(OpeningBrackets, previous))
             return LineBreakQuality.Never;
         if (Contains(OpeningBrackets, next))
             return IsEastAsian(previous) ? LineBreakQuality.Good : LineBreakQuality.Never;
@@ -71,18 +72,19 @@ static class LineBreaks
         if (isJapanese)
             return GetJapaneseQuality(letters, index);
 
-        bool isBeforeChineseCharacter = GetScript(next) == Script.Han;
-        if (isBeforeChineseCharacter || Contains(PhraseEnds, previous))
-        {
-            bool isAfterNumberOrLetter = GetScript(previous) is Script.Digit or Script.Letter;
-            return isAfterNumberOrLetter ? LineBreakQuality.InWord : LineBreakQuality.Good;
-        }
+        bool isChinese = GetScript(next) == Script.Han || Contains(PhraseEnds, previous);
+        if (isChinese)
+            return GetChineseQuality(GetScript(previous));
         if (ThaiWords.IsLeadingVowel(next))
             return ThaiWords.IsWithinWord(letters, index) ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
 
         bool isAfterHyphen = previous.Value == '-' && Rune.IsLetter(next);
         return isAfterHyphen && !IsAfterSingleLetter(letters, index - 1) ? LineBreakQuality.InPhrase : LineBreakQuality.Never;
     }
+
+    /// <summary>A number or a foreign word stays together with the Chinese character after it, such as a unit.</summary>
+    static LineBreakQuality GetChineseQuality(Script previousScript) =>
+        previousScript is Script.Digit or Script.Letter ? LineBreakQuality.InWord : LineBreakQuality.Good;
 
     /// <summary>Whether a line can end at a space. It can't if the space follows a sign that belongs to the next word, as in "+ 5".</summary>
     public static bool CanBreakAtSpace(List<FormattedLetter> letters, int spaceIndex)
@@ -104,6 +106,8 @@ static class LineBreaks
 
         Script previousScript = GetScript(previous);
         Script nextScript = GetScript(letters[index].Rune);
+        bool isPreviousSingle = GetScriptAt(letters, index - 2) != previousScript;
+        bool isNextSingle = GetScriptAt(letters, index + 1) != nextScript;
         return (previousScript, nextScript) switch
         {
             (_, Script.Punctuation) => LineBreakQuality.Never,
@@ -114,8 +118,8 @@ static class LineBreaks
             (_, Script.Digit) => LineBreakQuality.Never,
             (Script.Letter, Script.Han) => LineBreakQuality.InWord,
             // A single Chinese character before or after katakana belongs to that word, as in フレーム数 (number of frames) and 全ステージ (all stages).
-            (Script.Katakana, Script.Han) when GetScriptAt(letters, index + 1) != Script.Han => LineBreakQuality.InWord,
-            (Script.Han, Script.Katakana) when GetScriptAt(letters, index - 2) != Script.Han => LineBreakQuality.InWord,
+            (Script.Katakana, Script.Han) when isNextSingle => LineBreakQuality.InWord,
+            (Script.Han, Script.Katakana) when isPreviousSingle => LineBreakQuality.InWord,
             _ => previousScript == nextScript ? LineBreakQuality.InWord : LineBreakQuality.InPhrase,
         };
     }

@@ -89,10 +89,10 @@ public sealed class Sprite : Graphic
             return;
         }
 
-        // The margin is added here, because the context only does this when it draws a whole picture.
+        // The context only adds the picture's margin when it draws a whole picture.
         Rect targetWithMargin = target.Expand(picture.Margin);
         Rect source = IsMirrored ? SwapLeftAndRight(picture.Bounds) : picture.Bounds;
-        context.Draw(picture, GetFilledPart(source), GetFilledPart(targetWithMargin), Color);
+        context.DrawPart(picture, GetFilledPart(source), GetFilledPart(targetWithMargin), Color);
     }
 
     static Rect SwapLeftAndRight(Rect source) => new(source.Right, source.Y, -source.Width, source.Height);

@@ -133,9 +133,10 @@ public sealed partial class TextLayout
     {
         for (int i = line.Start + 1; i < line.End; i++)
         {
-            bool isSpace = letters[i].Rune.Value == ' ';
-            bool isHardSpaceAfterWord = letters[i].Rune.Value == LineBreaks.HardSpace && !Rune.IsDigit(letters[i - 1].Rune);
-            if (isSpace || isHardSpaceAfterWord || LineBreaks.GetQuality(letters, i, isJapanese) >= LineBreakQuality.InPhrase)
+            bool isSpace = letters[i].Rune.Value is ' ' or LineBreaks.HardSpace;
+            bool isWithinAmount = letters[i].Rune.Value == LineBreaks.HardSpace && Rune.IsDigit(letters[i - 1].Rune);
+            bool separatesWords = isSpace && !isWithinAmount;
+            if (separatesWords || LineBreaks.GetQuality(letters, i, isJapanese) >= LineBreakQuality.InPhrase)
                 return false;
         }
         return true;

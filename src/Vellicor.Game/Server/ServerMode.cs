@@ -3,8 +3,8 @@ namespace Vellicor.Game;
 /// <summary>Whether a request is called with the JSON text of a record. Some modes can be called both ways.</summary>
 enum RequestData { NoData, WithJson }
 
-/// <summary>Kinds of requests of which only the latest is answered: a new one stops the one that is still running.</summary>
-enum LatestOnly { No, Save, Ranking, GuildRanking, GuildList, GuildDetail }
+/// <summary>Groups of requests of which only the latest is answered: a new one stops the older one that is still running.</summary>
+enum RequestGroup { None, Save, Ranking, GuildRanking, GuildList, GuildDetail }
 
 /// <summary>A field of a request's form: its name, and the method that reads its value.</summary>
 sealed record FormField(string Name, Func<ServerCall, string> Value)
@@ -26,7 +26,8 @@ sealed record ServerMode(eServerAPIType ApiType, RequestData Data, FormField[] F
     /// <summary>Whether a form may be posted again for the same player and data, which saves compressing it again.</summary>
     public bool CanReuseForm { get; } = !Fields.Any(field => field.Varies);
 
-    public LatestOnly LatestOnly { get; init; }
+    /// <summary>The group whose running request is stopped when this one is sent.</summary>
+    public RequestGroup StopsOlder { get; init; }
 
     /// <summary>Whether the request pays, gives or starts something. It must not happen twice when the answer was lost.</summary>
     public bool IsDeed { get; init; }

@@ -112,18 +112,21 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (apiType == eServerAPIType.DeleteMail)
+        bool isSuccessful = result == eServerResult.OK;
+        switch (apiType)
         {
-            areMailsUnconfirmed = result != eServerResult.OK;
-            if (areMailsUnconfirmed)
-                CallAfter(CHECK_CONNECT_DELAY, DeleteMail);
-        }
-        if (apiType != eServerAPIType.CheckConnect)
-            return;
+            case eServerAPIType.CheckConnect:
+                canSendCheckConnect = true;
+                if (isSuccessful)
+                    HandleAnswer((CheckConnectClass)data);
+                break;
 
-        canSendCheckConnect = true;
-        if (result == eServerResult.OK)
-            HandleAnswer((CheckConnectClass)data);
+            case eServerAPIType.DeleteMail:
+                areMailsUnconfirmed = !isSuccessful;
+                if (!isSuccessful)
+                    CallAfter(CHECK_CONNECT_DELAY, DeleteMail);
+                break;
+        }
     }
 
     void HandleAnswer(CheckConnectClass news)
@@ -252,7 +255,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     /// <summary>Compares the game's version with the server's, once in each run of the game, and tells the player of an update.</summary>
     void CheckVersion(CheckConnectClass news)
     {
-        const int serverNoticeOfUpdate = 1;
+        const int updateNoticeId = 1;
 
         bool isAlreadyChecked = finishCheck;
         if (isAlreadyChecked)
@@ -269,8 +272,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         bool isUpdateAvailable = comparison == ShallYouDownload;
         if (isUpdateAvailable)
         {
-            // The player needn't see the same news a second time as a notice of the server.
-            receivedPopupIDList.Add(serverNoticeOfUpdate);
+            SkipNotice(updateNoticeId);
             ShowUpdate(ShallUpdate);
         }
         finishCheck = true;
@@ -307,6 +309,9 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         receivedPopupIDList.Add(news.systemPopupID);
         Show(kind, news.systemMessageTitle, news.systemMessageContent, news.systemMessageButton, news.startTime, news.finishTime);
     }
+
+    /// <summary>Treats a notice of the server as already shown, because the player has seen the same news in another way.</summary>
+    void SkipNotice(int noticeId) => receivedPopupIDList.Add(noticeId);
 
     void ShowUpdate(eSystemPopupType kind) => Show(kind, "", "", "", "", "");
 

@@ -18,11 +18,11 @@ public sealed partial class WWWManager
         manager.FinishWin(call, result, data, "LastSendGuildBattleNo", () => Json.Read<RequestSendGuildBattleWinClass>(call.Data!).pvpNo);
 
     /// <summary>Sends a lost report of a won match once more. After the second try, and after each success, only the caller is told.</summary>
-    /// <param name="repeatedMatchKey">The setting that remembers for which match the report was already repeated.</param>
-    void FinishWin(ServerCall call, eServerResult result, object data, string repeatedMatchKey, Func<int> getMatchNo)
+    /// <param name="latestRepeatedMatchKey">The setting that remembers for which match a report was last repeated.</param>
+    void FinishWin(ServerCall call, eServerResult result, object data, string latestRepeatedMatchKey, Func<int> readMatchNo)
     {
         bool hasFailed = result != eServerResult.OK;
-        bool isFirstFailure = hasFailed && World.Settings.GetInt(repeatedMatchKey) != getMatchNo();
+        bool isFirstFailure = hasFailed && World.Settings.GetInt(latestRepeatedMatchKey) != readMatchNo();
         bool canRepeat = isFirstFailure && CheckConnect(this, call.ApiType);
         if (!canRepeat)
         {
@@ -30,7 +30,7 @@ public sealed partial class WWWManager
             return;
         }
 
-        World.Settings.SetInt(repeatedMatchKey, getMatchNo());
+        World.Settings.SetInt(latestRepeatedMatchKey, readMatchNo());
         Start(new ServerCall(call.Mode, call.Caller, call.Data, call.Key));
     }
 }

@@ -20,8 +20,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     readonly FormCache forms = new();
     readonly UncertainDeeds uncertainDeeds = new();
 
-    /// <summary>The running request of each kind of which only the latest is answered.</summary>
-    readonly Dictionary<LatestOnly, ServerCall> latestCalls = [];
+    /// <summary>The running request of each group.</summary>
+    readonly Dictionary<RequestGroup, ServerCall> latestCalls = [];
     long totalSentByte, totalReceivedByte;
 
     /// <summary>Counts the requests that have changed the player's state on the server, so that an older answer about this state is recognised.</summary>
@@ -44,7 +44,8 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
     /// <param name="jsonData">The request's record as JSON, or null for a mode that needs none.</param>
     public void CallServerAPI(iWWWResult caller, eServerAPIType apiType, string? jsonData)
     {
-        if (!CheckConnect(caller, apiType))
+        bool canSend = CheckConnect(caller, apiType);
+        if (!canSend)
             return;
 
         try
@@ -135,14 +136,14 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
 
     void Start(ServerCall call)
     {
-        LatestOnly kind = call.Mode.LatestOnly;
-        if (kind != LatestOnly.No)
+        RequestGroup group = call.Mode.StopsOlder;
+        if (group != RequestGroup.None)
         {
-            ServerCall? previousCall = latestCalls.GetValueOrDefault(kind);
-            previousCall?.Routine?.Stop();
-            latestCalls[kind] = call;
+            ServerCall? olderCall = latestCalls.GetValueOrDefault(group);
+            olderCall?.Routine?.Stop();
+            latestCalls[group] = call;
         }
-        if (kind == LatestOnly.Save)
+        if (group == RequestGroup.Save)
             LastSaveNumber++;
         call.Routine = StartRoutine(coRequest(call));
     }
@@ -175,9 +176,9 @@ public sealed partial class WWWManager : SingletonMono<WWWManager>, iWWWResult
         while ((!request.IsDone || ShouldRepeat(call, request)) && elapsed < TimeLimit);
         request.Cancel();    // does nothing to a request that is done
 
-        LatestOnly kind = call.Mode.LatestOnly;
-        if (latestCalls.GetValueOrDefault(kind) == call)
-            latestCalls.Remove(kind);
+        RequestGroup group = call.Mode.StopsOlder;
+        if (latestCalls.GetValueOrDefault(group) == call)
+            latestCalls.Remove(group);
 
         bool isOutdated = call.Mode.ReadsState && requestedVersion != stateVersion;
         if (isOutdated && string.IsNullOrEmpty(request.Error))

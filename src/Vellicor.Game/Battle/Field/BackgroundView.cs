@@ -55,7 +55,7 @@ sealed class BackgroundView : Graphic
             return;
         environmentOpacity = Math.Min(environmentOpacity + FrameTime / FadeInTime, 1f);
         Rect bounds = objects.Bounds;
-        context.Draw(objects, bounds, bounds with { X = bounds.X + x }, Color.White.WithOpacity(environmentOpacity));
+        context.DrawPart(objects, bounds, bounds with { X = bounds.X + x }, Color.White.WithOpacity(environmentOpacity));
     }
 
     /// <summary>

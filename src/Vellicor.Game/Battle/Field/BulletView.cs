@@ -83,6 +83,6 @@ sealed class BulletView : Graphic
         Rect bounds = frame.Bounds;
         var box = new Rect(bounds.X * scale, bounds.Y * scale, bounds.Width * scale, bounds.Height * scale);
         Rect source = isMirrored ? new Rect(bounds.Right, bounds.Y, -bounds.Width, bounds.Height) : bounds;
-        context.Draw(frame, source, box, Color);
+        context.DrawPart(frame, source, box, Color);
     }
 }

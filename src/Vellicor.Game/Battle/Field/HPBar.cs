@@ -130,7 +130,7 @@ public sealed class HPBar : Component
     static void DrawFill(in DrawContext context, Image image, Rect box, float ratio, Color color)
     {
         Rect source = image.Bounds;
-        context.Draw(image, source with { Width = source.Width * ratio }, box with { Width = box.Width * ratio }, color);
+        context.DrawPart(image, source with { Width = source.Width * ratio }, box with { Width = box.Width * ratio }, color);
     }
 
     /// <summary>The ratio of health that the paler bar shows at the moment.</summary>

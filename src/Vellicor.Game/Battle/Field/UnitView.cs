@@ -151,7 +151,7 @@ public sealed partial class UnitView : Component
             transform *= Matrix3x2.CreateRotation(motion.Rotation);
         transform *= Matrix3x2.CreateTranslation(feet.X, feet.Y - motion.Height);
         Rect bounds = frame.Bounds;
-        context.WithTransform(transform).Draw(frame, bounds, bounds, color);
+        context.WithTransform(transform).DrawPart(frame, bounds, bounds, color);
     }
 
     static void DrawOnGround(in DrawContext context, Image image, Vector2 centre, float scale, Color color)

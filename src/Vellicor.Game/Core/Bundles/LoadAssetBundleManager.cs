@@ -28,7 +28,9 @@ public sealed class LoadAssetBundleManager : SingletonMono<LoadAssetBundleManage
     static BundleServer server => World.Current.GetSharedState<BundleServer>();
 
     /// <summary>Called when the player wants to start a raid.</summary>
-    public void Init()
+    public void Init() => LoadPicturesAndChooseHeroes();
+
+    void LoadPicturesAndChooseHeroes()
     {
         loading?.Stop();
         if (server.HasNoAddress)

@@ -49,7 +49,7 @@ public static partial class Util
         bool hasAccount = createTime.Length > 0;
         long remainingSeconds = hasAccount ? GetBeginnerTime(createTime) : BeginnerSeconds;
         string remainingTime = remainingSeconds > 0 ? GetRemainTimeInfoShortText(remainingSeconds) : Locale.Text("{0}초", 0);
-        return Phrase.WithNote(name, Phrase.Left(remainingTime));
+        return Phrase.WithNote(name, Phrase.TimeLeft(remainingTime));
     }
 
     /// <summary>Seconds for which an account that was created at this time may still stay on the beginners' server.</summary>

@@ -50,29 +50,33 @@ public static partial class Util
     /// <summary>Converts HTML, which chat lines and tips may contain, to plain text.</summary>
     public static string ToPlainText(string source)
     {
-        if (!source.AsSpan().ContainsAny(markupLetters) && !source.Contains("  ", StringComparison.Ordinal))
+        bool isPlainText = !source.AsSpan().ContainsAny(markupLetters) && !source.Contains("  ", StringComparison.Ordinal);
+        if (isPlainText)
             return source;
 
         string text = source;
         foreach (var (pattern, replacement) in plainTextSteps.Value)
             text = pattern.Replace(text, replacement);
 
-        return ShortenRuns(text);
+        return ShortenBreaksAndTabs(text);
     }
 
-    /// <summary>Leaves at most two line breaks and four tabs in a row. Runs that are one letter too long are shortened first, then longer ones.</summary>
-    static string ShortenRuns(string text)
+    /// <summary>
+    /// Replaces three line breaks in a row by two, and five tabs by four. Then replaces longer and longer groups in the same way, until the text has
+    /// none of them left. A few more breaks than two may remain: four of them become three.
+    /// </summary>
+    static string ShortenBreaksAndTabs(string text)
     {
-        const string longestBreakRun = "\r\r";
-        const string longestTabRun = "\t\t\t\t";
+        const string twoBreaks = "\r\r";
+        const string fourTabs = "\t\t\t\t";
 
-        string breakRun = longestBreakRun + '\r';
-        string tabRun = longestTabRun + '\t';
-        while (text.Contains(breakRun) || text.Contains(tabRun))
+        string tooManyBreaks = twoBreaks + '\r';
+        string tooManyTabs = fourTabs + '\t';
+        while (text.Contains(tooManyBreaks) || text.Contains(tooManyTabs))
         {
-            text = text.Replace(breakRun, longestBreakRun).Replace(tabRun, longestTabRun);
-            breakRun += '\r';
-            tabRun += '\t';
+            text = text.Replace(tooManyBreaks, twoBreaks).Replace(tooManyTabs, fourTabs);
+            tooManyBreaks += '\r';
+            tooManyTabs += '\t';
         }
         return text;
     }

@@ -31,11 +31,11 @@ public static class LocaleData
     {
         var table = new Dictionary<string, string[]>(StringComparer.Ordinal);
         using var reader = new StreamReader(typeof(LocaleData).Assembly.GetManifestResourceStream(TableFile)!);
-        reader.ReadLine();    // the heading with the languages' names
+        _ = reader.ReadLine();    // the names of the languages
         while (reader.ReadLine() is { } line)
         {
-            bool isNameOfRoom = line.StartsWith(RoomMark, StringComparison.Ordinal);
-            if (isNameOfRoom)
+            bool isHeading = line.StartsWith(RoomMark, StringComparison.Ordinal);
+            if (isHeading)
                 continue;
 
             string[] texts = [.. line.Split('\t').Select(ReadCell)];

@@ -58,9 +58,9 @@ public static partial class Util
             return 0f;
 
         float cosine = Math.Clamp(Vector2.Dot(direction, line) / productOfLengths, -1f, 1f);
-        float angle = MathF.Acos(cosine) * RadiansToDegrees;
-        bool leadsUp = line.Y > 0f;
-        return leadsUp ? -angle : angle;
+        float angleWithoutSign = MathF.Acos(cosine) * RadiansToDegrees;
+        bool isNegative = line.Y > 0f;
+        return isNegative ? -angleWithoutSign : angleWithoutSign;
     }
 
     /// <summary>The rough width of a text in Latin letters, rounded up. Letters of other scripts count twice; spaces, commas and periods a fifth.</summary>

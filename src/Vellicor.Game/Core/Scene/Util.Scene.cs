@@ -58,8 +58,11 @@ public static partial class Util
     public static void SetLayer(SceneObject root, eLayerType layer, bool force)
     {
         bool keepsLayer = root.Name is "Exclude" or "AssetInfo" || IsOfGuild(root);
-        if (force || !keepsLayer)
-            SetLayerOfTree(root, layer, includesGuild: force, setLayerOfChild: child => SetLayer(child, layer, force));
+        if (keepsLayer && !force)
+            return;
+        SetLayerOfObjectAndChildren(root, layer, includesGuild: force);
+        foreach (SceneObject child in root.Children)
+            SetLayer(child, layer, force);
     }
 
     /// <summary>
@@ -68,24 +71,23 @@ public static partial class Util
     public static void ForceSetLayer(SceneObject root, eLayerType layer)
     {
         bool keepsLayer = root.Name == "Exclude" || IsOfGuild(root);
-        if (!keepsLayer)
-            SetLayerOfTree(root, layer, includesGuild: false, setLayerOfChild: child => ForceSetLayer(child, layer));
+        if (keepsLayer)
+            return;
+        SetLayerOfObjectAndChildren(root, layer, includesGuild: false);
+        foreach (SceneObject child in root.Children)
+            ForceSetLayer(child, layer);
     }
 
     /// <summary>Sets the layer of an object and everything below it to the layer that was set last anywhere.</summary>
     public static void SetToCurrentLayer(SceneObject root) => SetLayer(root, World.Current.GetSharedState<LatestLayer>().layer, force: true);
 
-    /// <param name="setLayerOfChild">Called for each child.</param>
-    static void SetLayerOfTree(SceneObject root, eLayerType layer, bool includesGuild, Action<SceneObject> setLayerOfChild)
+    static void SetLayerOfObjectAndChildren(SceneObject root, eLayerType layer, bool includesGuild)
     {
         World.Current.GetSharedState<LatestLayer>().layer = layer;
         root.Layer = (int)layer;
         foreach (SceneObject child in root.Children)
-        {
             if (includesGuild || !IsOfGuild(child))
                 child.Layer = (int)layer;
-            setLayerOfChild(child);
-        }
     }
 
     static bool IsOfGuild(SceneObject thing) => (eLayerType)thing.Layer is eLayerType.GuildUI or eLayerType.GuildUIUnit or eLayerType.GuildNameUI;

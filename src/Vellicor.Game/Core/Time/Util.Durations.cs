@@ -13,10 +13,10 @@ public static partial class Util
     {
         Never,
         /// <summary>The text has a second unit only if the number of the first one is 1, as in "1일 2시간".</summary>
-        AfterOne,
+        IfFirstIsOne,
         Always,
         /// <summary>The text has a second unit only if the first one is days or hours.</summary>
-        NotAfterMinutes,
+        AfterDaysAndHours,
     }
 
     static readonly string[] units = ["{0}일", "{0}시간", "{0}분", "{0}초"], shortUnits = ["{0}d", "{0}h", "{0}m", "{0}s"];
@@ -38,13 +38,13 @@ public static partial class Util
     }
 
     /// <summary>A duration with a second unit only behind a single day, hour or minute: "1일 2시간", but "2일".</summary>
-    public static string GetRemainTimeInfoText(long seconds) => GetDurationText(seconds, SecondUnit.AfterOne);
+    public static string GetRemainTimeInfoText(long seconds) => GetDurationText(seconds, SecondUnit.IfFirstIsOne);
 
     /// <summary>A duration with two units: "2일 2시간", "2분 5초".</summary>
     public static string GetRemainTimeInfoTextType2(long seconds) => GetDurationText(seconds, SecondUnit.Always);
 
     /// <summary>A duration with a second unit behind days and hours: "2일 2시간", but "2분".</summary>
-    public static string GetRemainTimeInfoTextType3(long seconds) => GetDurationText(seconds, SecondUnit.NotAfterMinutes);
+    public static string GetRemainTimeInfoTextType3(long seconds) => GetDurationText(seconds, SecondUnit.AfterDaysAndHours);
 
     /// <summary>The remaining time of a season, or that it is over when the time is negative.</summary>
     public static string GetSeasonRemainTime(long seconds) => seconds switch
@@ -86,7 +86,7 @@ public static partial class Util
 
     static string GetDurationText(long seconds, SecondUnit secondUnit)
     {
-        const int minuteIndex = 2;
+        const int hourIndex = 1;
 
         ReadOnlySpan<int> parts = SplitDuration(seconds);
         int largestUnit = FindLargestUnit(parts);
@@ -94,19 +94,19 @@ public static partial class Util
             return "-";
 
         string largestText = Locale.Text(units[largestUnit], parts[largestUnit]);
-        int smallerUnit = largestUnit + 1;
-        bool hasSmallerPart = smallerUnit < parts.Length && parts[smallerUnit] > 0;
-        if (!hasSmallerPart)
+        int nextUnit = largestUnit + 1;
+        bool hasNextUnit = nextUnit < parts.Length && parts[nextUnit] > 0;
+        if (!hasNextUnit)
             return largestText;
 
-        bool showsSmallerPart = secondUnit switch
+        bool showsNextUnit = secondUnit switch
         {
-            SecondUnit.AfterOne => parts[largestUnit] == 1,
+            SecondUnit.IfFirstIsOne => parts[largestUnit] == 1,
             SecondUnit.Always => true,
-            SecondUnit.NotAfterMinutes => largestUnit < minuteIndex,
+            SecondUnit.AfterDaysAndHours => largestUnit <= hourIndex,
             _ => false,
         };
-        return showsSmallerPart ? $"{largestText} {Locale.Text(units[smallerUnit], parts[smallerUnit])}" : largestText;
+        return showsNextUnit ? $"{largestText} {Locale.Text(units[nextUnit], parts[nextUnit])}" : largestText;
     }
 
     /// <summary>The index of the first part above 0, or −1.</summary>

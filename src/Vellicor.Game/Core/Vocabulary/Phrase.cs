@@ -24,8 +24,11 @@ public static partial class Phrase
         if (unit == Locale.Text("점"))
             return Locale.Text("{0} {1}점", name, number);
 
-        bool isTime = unit.Length > 0;
-        return isTime ? $"{name} {Locale.Text("{0}시간", number)}" : Locale.Text("{0} {1}", name, number);
+        bool hasNoUnit = unit.Length == 0;
+        if (hasNoUnit)
+            return Locale.Text("{0} {1}", name, number);
+        string hours = Locale.Text("{0}시간", number);
+        return $"{name} {hours}";
     }
 
     public static string Amount(eAssetType asset, long amount) => Amount(Util.GetAssetString(asset), amount, asset);
@@ -60,7 +63,7 @@ public static partial class Phrase
     }
 
     /// <summary>A remaining time: "2d left".</summary>
-    public static string Left(string time) => Locale.Text("{0} 남음", time);
+    public static string TimeLeft(string time) => Locale.Text("{0} 남음", time);
 
     /// <summary>A level: "Lv.12", and "12 레벨" in Korean.</summary>
     public static string Level(long level) => Locale.Text("{0} 레벨", level.ToNumberFormat());

@@ -42,13 +42,13 @@ public static partial class Util
         _ => eUnitClass.Melee,
     };
 
-    /// <param name="blocks">Members of eUnitID between which all units have the same job. Both ends are only markers.</param>
+    /// <param name="blocks">Members of eUnitID between which all units have the same job. Both are only markers and no units.</param>
     /// <param name="singleUnits">Units outside of these blocks.</param>
-    static eUnitJob?[] CreateJobTable((eUnitID Start, eUnitID End, eUnitJob Job)[] blocks, (eUnitID Unit, eUnitJob Job)[] singleUnits)
+    static eUnitJob?[] CreateJobTable((eUnitID StartMarker, eUnitID EndMarker, eUnitJob Job)[] blocks, (eUnitID Unit, eUnitJob Job)[] singleUnits)
     {
         eUnitJob?[] jobs = new eUnitJob?[(int)Enum.GetValues<eUnitID>().Max() + 1];
-        foreach (var (start, end, job) in blocks)
-            for (eUnitID unit = start + 1; unit < end; unit++)
+        foreach (var (startMarker, endMarker, job) in blocks)
+            for (eUnitID unit = startMarker + 1; unit < endMarker; unit++)
                 jobs[(int)unit] = job;
         foreach (var (unit, job) in singleUnits)
             jobs[(int)unit] = job;

@@ -52,6 +52,6 @@ public sealed class ServerAccountItem : Component, iMessageBox
         if (remainingSeconds == 0)
             return account.Name;
 
-        return Phrase.WithNote(account.Name, Phrase.Left(Util.GetRemainTimeInfoShortText(remainingSeconds)));
+        return Phrase.WithNote(account.Name, Phrase.TimeLeft(Util.GetRemainTimeInfoShortText(remainingSeconds)));
     }
 }

@@ -39,7 +39,7 @@ sealed class StatPolygon : Graphic
             {
                 float left = crossings[i];
                 float right = crossings[i + 1];
-                context.Draw(whiteImage, imageCentre, new Rect(left, y, right - left, 1f), fillColor);
+                context.DrawPart(whiteImage, imageCentre, new Rect(left, y, right - left, 1f), fillColor);
             }
         }
     }

@@ -61,7 +61,7 @@ public sealed class GiftButton : Component
     {
         string text = Locale.Text(name);
         if (isKnown)
-            text += $"\r\n{Phrase.Left(Util.GetRemainTimeInfoTextType3(remainingSeconds))}";
+            text += $"\r\n{Phrase.TimeLeft(Util.GetRemainTimeInfoTextType3(remainingSeconds))}";
         ToolTip.Instance.Show(Object, text);
     }
 

@@ -71,6 +71,6 @@ sealed class MapFigure : Graphic
             target = target with { X = -target.Right };
             source = new Rect(source.Right, source.Y, -source.Width, source.Height);
         }
-        context.Draw(frame, source, target, Color.White);
+        context.DrawPart(frame, source, target, Color.White);
     }
 }

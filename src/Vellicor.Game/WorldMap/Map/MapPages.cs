@@ -51,7 +51,7 @@ sealed class MapPages : Graphic
         var area = new Rect(position.X, position.Y, 1f, 1f);
         for (int page = 0; page < pictureNames.Length; page++)
             if (GetDistanceFromView(page) < maxDistance)
-                context.Draw(GetPicture(page), pixel, area, Color.White);
+                context.DrawPart(GetPicture(page), pixel, area, Color.White);
     }
 
     /// <summary>Gets the distance between the view and a page. It is negative if the page is in view.</summary>

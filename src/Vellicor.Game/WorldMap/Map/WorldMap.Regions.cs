@@ -75,7 +75,7 @@ public sealed partial class WorldMap
         titleLabel.Height = titleArea.Height - (hasSeason ? SeasonHeight : 2f);
         seasonLabel.Object.SetActive(hasSeason);
         string remainTime = islandData.GetRemainTime();
-        string seasonState = islandData.IsFinishedSeason() ? remainTime : Phrase.Left(remainTime);
+        string seasonState = islandData.IsFinishedSeason() ? remainTime : Phrase.TimeLeft(remainTime);
         seasonLabel.Text = Phrase.NameAndValue(Locale.Text("시즌"), seasonState);
     }
 
