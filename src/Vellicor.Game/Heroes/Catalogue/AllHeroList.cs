@@ -94,16 +94,22 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
         heroWeapon.Text = Phrase.NameAndValue(Locale.Text("주무기"), Util.GetWeaponString(job));
         heroArmor.Text = Phrase.NameAndValue(Locale.Text("방어구"), Util.GetArmorString(job));
         heroWeaponIcon.SpriteName = Util.GetWeaponIcon(job);
+        ShowArmorIcons(heaviestType: Util.GetArmorType(job));
+    }
 
+    /// <summary>Shows the icons of all armour that a hero can wear, and the text behind the last one. Heroes can also wear what is lighter than their own type.</summary>
+    void ShowArmorIcons(eArmorType heaviestType)
+    {
         const float textMargin = 8f;
-        eArmorType heaviestType = Util.GetArmorType(job);    // Heroes can also wear all lighter armour.
         for (int i = 0; i < armorTypes.Length; i++)
         {
             SceneObject armorIcon = heroArmorIcon[i].Object;
             bool canWear = armorTypes[i].Type <= heaviestType;
             armorIcon.SetActive(canWear);
-            if (canWear)
-                heroArmor.Object.X = armorIcon.X + GearIconSize + textMargin;
+            if (!canWear)
+                continue;
+            float xBehindIcon = armorIcon.X + GearIconSize + textMargin;
+            heroArmor.Object.X = xBehindIcon;
         }
     }
 

@@ -86,9 +86,10 @@ sealed class StatPolygon : Graphic
     static void AddLine(SceneObject parent, Vector2 start, Vector2 end)
     {
         Vector2 direction = end - start;
+        float angleInDegrees = MathF.Atan2(direction.Y, direction.X) * 180f / MathF.PI;
         Sprite line = Kit.NineSlice(parent, new Rect(start.X, start.Y, direction.Length(), LineWidth), "white");
         line.Pivot = new Vector2(0f, 0.5f);
         line.Color = lineColor;
-        line.Object.LocalRotation = new Vector3(0f, 0f, MathF.Atan2(direction.Y, direction.X) * 180f / MathF.PI);
+        line.Object.LocalRotation = new Vector3(0f, 0f, angleInDegrees);
     }
 }

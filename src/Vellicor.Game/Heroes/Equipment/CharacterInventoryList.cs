@@ -40,8 +40,9 @@ public sealed class CharacterInventoryList : Component
 
         float left = index * Pitch;
         bool isVisible = left >= scroll.Offset && left + Pitch <= scroll.Offset + scroll.ViewLength;
+        float offsetWithHeroInMiddle = left - (scroll.ViewLength - Pitch) / 2f;
         if (!isVisible)
-            scroll.GlideTo(left - (scroll.ViewLength - Pitch) / 2f);
+            scroll.GlideTo(offsetWithHeroInMiddle);
     }
 
     internal static CharacterInventoryList Build(SceneObject parent, Rect box)

@@ -28,10 +28,12 @@ public sealed partial class CharacterInventoryUI
         List<ItemInfo> wornItems = selectedHero!.GetCharacterItemList().OfType<ItemInfo>().ToList();
         foreach (ItemInfo item in wornItems)
         {
-            if (characterInfoItem.RemoveItem(item, updateInfo: false))
-                continue;
-            Toast.Show(eToastMessage.FullInventory);
-            break;
+            bool isBagFull = !characterInfoItem.RemoveItem(item, updateInfo: false);
+            if (isBagFull)
+            {
+                Toast.Show(eToastMessage.FullInventory);
+                break;
+            }
         }
         UpdateInfo();
     }

@@ -66,7 +66,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         show = false;
         GameManager.Instance.SetPause(ePauseReason.Equipment, pause: false);
         UIManager.Instance.PopupAnimation(window, window, PopupAnimationType.Close);
-        DeviceManager.Instance.SetShowFPS();
+        HideOrShowFrameCounter();
         InventoryUI.Instance.ShowQuestArrow();
     }
 
@@ -109,7 +109,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         show = true;
         Object.SetAsLastChild();    // Otherwise the line of tips would cover the window.
         UIManager.Instance.PopupAnimation(window!, window!, PopupAnimationType.Open);
-        DeviceManager.Instance.SetShowFPS();
+        HideOrShowFrameCounter();
 
         ShowTitleOrLevels();
         characterInventoryList.Show();
@@ -117,6 +117,9 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         SetHero(heroWithTask ?? characterInventoryList.FirstAvailableHero);
         CallAfter(ArrowDelay, InventoryUI.Instance.ShowQuestArrow);
     }
+
+    /// <summary>Hides the frame counter while the window is open, because the window leaves no room for it.</summary>
+    static void HideOrShowFrameCounter() => DeviceManager.Instance.SetShowFPS();
 
     /// <summary>On main servers where reinforcement levels raise the limit for reinforcements, shows these levels instead of the title.</summary>
     void ShowTitleOrLevels()

@@ -62,8 +62,8 @@ public sealed class Formation
         foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(index))
         {
             int position = GetPositionIndex(hero.GetUnitPosition(index));
-            bool isEmpty = heroes[position] is null;
-            if (isEmpty)
+            bool isPositionFree = heroes[position] is null;
+            if (isPositionFree)
                 heroes[position] = hero;
         }
     }
@@ -99,23 +99,29 @@ public sealed class Formation
     /// <summary>Saves the position of each hero, and makes this formation the one that the player uses.</summary>
     public void Apply()
     {
-        if (Index != Island)
+        bool isIslandTeam = Index == Island;
+        if (!isIslandTeam)
             player.userSaveData.teamFormatinoIndex = Index;
-        foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(Index))
-            SetPosition(hero, Index, eUnitPosition.None);
+        ClearSavedPositions();
 
         for (int position = 0; position < PositionCount; position++)
         {
             UserCharacterInfo? hero = heroes[position];
             if (hero is null)
                 continue;
-            if (Index == Island)
+            if (isIslandTeam)
                 PrepareForIslands(hero);
             SetPosition(hero, Index, GetSavedPosition(position));
         }
 
-        if (Index != Island)
+        if (!isIslandTeam)
             SetRepresentationHero();
+    }
+
+    void ClearSavedPositions()
+    {
+        foreach (UserCharacterInfo hero in player.userCharacterData.GetAllocatedCharacterList(Index))
+            SetPosition(hero, Index, eUnitPosition.None);
     }
 
     /// <summary>Resets a hero who joins the islands' team to level 1, and removes the hero from the other formations. The formation in use is left out, because its heroes can't join the islands' team.</summary>

@@ -87,7 +87,8 @@ public sealed class TeamManagementHeroList : Component
 
     void OnClick_Item(TeamManagementItem row)
     {
-        if (row.UnavailableReason.Length > 0)
+        bool isUnavailable = row.UnavailableReason.Length > 0;
+        if (isUnavailable)
         {
             Toast.Show(formation.Index == Formation.Island ? "일반에 배치중입니다." : "자원섬에 배치중입니다.");
             return;

@@ -94,7 +94,8 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
     internal static (ItemInfo Item, int Count)[] GetCost(int power)
     {
         var (minPower, materialIDs, countPerPower) = Array.Find(materialTiers, tier => power >= tier.MinPower);
-        int count = (int)Util.ToLong((power - minPower + 1) * countPerPower);
+        int upgradeNumberInTier = power - minPower + 1;
+        int count = (int)Util.ToLong(upgradeNumberInTier * countPerPower);
         return [.. materialIDs.Select(id => (ItemData.Instance.GetItem(id)!, count))];
     }
 

@@ -130,13 +130,13 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
     /// <summary>A line with the stat's training level and what training has added so far. Empty without any training.</summary>
     string GetTrainingText(UserCharacterInfo hero)
     {
-        int level = hero.GetStatLevel(stat);
-        if (level == 0)
+        int trainingLevel = hero.GetStatLevel(stat);
+        if (trainingLevel == 0)
             return "";
-        string bonus = Util.IsLongValueType(stat)
+        string trainingBonus = Util.IsLongValueType(stat)
             ? hero.GetStatLevelLongValue(stat).ToNumberFormat()
             : Phrase.Percent((hero.GetStatLevelFloatValue(stat) * 100f).ToDecimalPointFormat(1));
-        return $"\r\n({Phrase.Level(level)}, +{bonus})";
+        return $"\r\n({Phrase.Level(trainingLevel)}, +{trainingBonus})";
     }
 
     /// <summary>Explains the stat, if there is an explanation.</summary>

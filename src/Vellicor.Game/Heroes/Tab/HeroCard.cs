@@ -45,7 +45,8 @@ public sealed class HeroCard : Component
     {
         heroIcon.Init(hero);
         title.Text = $"{hero.GetHeroName()} - {hero.GetJobName()}";
-        abilityIcon[0].SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
+        Sprite attackIcon = abilityIcon[0];
+        attackIcon.SetPicture(Util.GetAtlas(eAtlasType.UIIcon), Util.GetAbilityWeaponIcon(hero.GetJob()));
         UpdateInfo(hero);
     }
 

@@ -70,7 +70,8 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
     /// <param name="tabIndex">The tab of the damage meter, or the <see cref="eTeamType"/> of the team editor. Other screens ignore it.</param>
     public void ShowMenu(eHeroMenu menu, int tabIndex)
     {
-        if (!GameManager.Instance.IsOnLadder)
+        bool canPartyBeChanged = GameManager.Instance.IsOnLadder;
+        if (!canPartyBeChanged)
         {
             menu = eHeroMenu.DPS;
             tabIndex = (int)GameManager.Instance.Kind.Meter;

@@ -59,6 +59,8 @@ public sealed partial class RebirthConfirm
         button.Icon = Kit.Icon(button.Content, iconBox, Util.GetAtlas(eAtlasType.UIIcon), stage.Icon);
         button.Caption = Kit.TranslatedLabel(button.Content, captionBox, stage.Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
 
+        button.Button.IsClickableWhenDisabled = true;    // A click says which stage has to be cleared first.
+
         Sprite help = Kit.Icon(button.Content, helpBox, "question");
         help.Object.AddComponent<Button>().Clicked = () => OnClick_Help((eStageMode)index);
         return button;
@@ -71,7 +73,6 @@ public sealed partial class RebirthConfirm
         for (int i = 0; i < stages.Length; i++)
         {
             rebirthStage[i].IsChosen = i == (int)mode;
-            rebirthStage[i].Button.IsClickableWhenDisabled = true;
             rebirthStage[i].IsEnabled = highestForestStage >= stages[i].RequiredForestStage;
         }
     }

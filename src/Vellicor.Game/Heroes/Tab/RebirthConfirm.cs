@@ -74,8 +74,9 @@ public sealed partial class RebirthConfirm : Component, iShow, iWWWResult
 
         ExchangeProgressForPoints(points);
         StartAtFirstStage();
-        if (MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth))
-            HeroUI.Instance.SetSelectFirstHero();
+        bool isHeroMissionNext = MissionManager.Instance.CompleteIfCurrent(eMissionID.Rebirth);
+        if (isHeroMissionNext)
+            HeroUI.Instance.SetSelectFirstHero();    // The next mission's arrow points at the selected hero.
         ReportToServer(highestStage);
         MessageBoxManager.Instance.CloseAll();
         DataManager.Instance.SaveNow();

@@ -83,7 +83,8 @@ public sealed class ConvertItem : Component
     /// <returns>Whether the pieces were made.</returns>
     bool TryConvert(int count)
     {
-        if (count == 0 || PossibleCount < count)
+        bool isPossible = count > 0 && count <= PossibleCount;
+        if (!isPossible)
         {
             bool isMaterialMissing = bag.GetItemCount(material) < NeededCount;
             Toast.Show(isMaterialMissing ? "재료가 부족합니다." : "잠금이 설정된 아이템입니다.");

@@ -106,7 +106,8 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
     {
         int packSize = item.GetAmountForPurchase();
         int ownedCount = InventoryManager.Instance.GetItemCount(item) + DataManager.Instance.userData.mailData.CountInMails(item);
-        return (count - ownedCount + packSize - 1) / packSize;
+        int missingCount = count - ownedCount;
+        return (missingCount + packSize - 1) / packSize;    // rounded up
     }
 
     /// <param name="item">The material that the player wants to buy. Null if he only wants to see the shop.</param>

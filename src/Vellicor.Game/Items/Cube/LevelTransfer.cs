@@ -29,13 +29,15 @@ public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
     /// <summary>The items that the player can put into a slot. The target must have a lower level than the transfer would give it.</summary>
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems)
     {
+        const ItemInfo? anyKind = null;
+        const int anyLevel = 0;
         ItemInfo? source = placedItems[SourceSlot];
         ItemInfo? target = placedItems[TargetSlot];
         if (slot == SourceSlot)
-            return Bag.GetConvertItemList(excludeItems: [target], sourceItem: null, reinforceLevel: MinLevel);
+            return Bag.GetConvertItemList(excludeItems: [target], sourceItem: anyKind, reinforceLevel: MinLevel);
 
         int newLevel = GetTransferredLevel(source);
-        List<ItemInfo> itemsOfSameKind = Bag.GetConvertItemList(excludeItems: [source], sourceItem: source, reinforceLevel: 0);
+        List<ItemInfo> itemsOfSameKind = Bag.GetConvertItemList(excludeItems: [source], sourceItem: source, reinforceLevel: anyLevel);
         return itemsOfSameKind.FindAll(item => item.reinforceLevel < newLevel);
     }
 
@@ -66,5 +68,11 @@ public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
     }
 
     /// <summary>The reinforce level that the target gets from an item, rounded up.</summary>
-    int GetTransferredLevel(ItemInfo? source) => source is null ? 0 : (source.reinforceLevel * transferredPercent + 99) / 100;
+    int GetTransferredLevel(ItemInfo? source)
+    {
+        if (source is null)
+            return 0;
+        int hundredthsOfLevels = source.reinforceLevel * transferredPercent;
+        return (hundredthsOfLevels + 99) / 100;    // rounded up
+    }
 }

@@ -191,7 +191,12 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     }
 
     /// <summary>Whether the player can fill a slot now. Unless all slots accept the same items, the first one decides what fits into the others.</summary>
-    bool CanFill(int index) => index == 0 || Recipe.CanAutoSelect || slots[0].Item is not null;
+    bool CanFill(int index)
+    {
+        bool doesFirstItemDecide = !Recipe.CanAutoSelect;
+        bool isFirstSlotFilled = slots[0].Item is not null;
+        return index == 0 || isFirstSlotFilled || !doesFirstItemDecide;
+    }
 
     /// <summary>Whether the item in a slot still fits there, together with the items in the other slots.</summary>
     bool DoesItemFit(int index, ItemInfo item)

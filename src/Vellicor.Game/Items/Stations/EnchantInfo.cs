@@ -28,9 +28,11 @@ public sealed record EnchantInfo(eEnchantID enchantID, int needAmount, params (e
     /// </summary>
     public ItemInfo GetScroll(int grade)
     {
-        const int enchantmentCount = 3;
-        int enchantment = enchantID - eEnchantID.Splash;
-        return ItemData.Instance.GetItem(MagicScrollSplash + enchantmentCount * grade + enchantment, eItemQuality.S)!;
+        const int scrollsPerGrade = 3;
+        const eItemID firstScroll = MagicScrollSplash;
+        int enchantmentIndex = enchantID - eEnchantID.Splash;
+        int scrollIndex = scrollsPerGrade * grade + enchantmentIndex;
+        return ItemData.Instance.GetItem(firstScroll + scrollIndex, eItemQuality.S)!;
     }
 
     /// <summary>Returns a random grade for a new scroll.</summary>

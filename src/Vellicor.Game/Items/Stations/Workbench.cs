@@ -30,8 +30,11 @@ public sealed class Workbench : Component
         (InventoryManager.Instance.Version, StorageManager.Instance.Version, DataManager.Instance.GetAssetAmount(eAssetType.Jewel));
 
     /// <summary>The height of a workbench. The cells of the materials stand in two columns.</summary>
-    public static float GetHeight(float listHeight, int materialCount) =>
-        listHeight + CellSize + 2f * Gap + (materialCount + 1) / 2 * (MaterialCell.Height + Gap);
+    public static float GetHeight(float listHeight, int materialCount)
+    {
+        int materialRowCount = (materialCount + 1) / 2;
+        return listHeight + CellSize + 2f * Gap + materialRowCount * (MaterialCell.Height + Gap);
+    }
 
     /// <param name="recipeOrStockChanged">Called when another recipe was chosen, or when the player has got or lost items or jewels.</param>
     public static Workbench Build(SceneObject parent, Rect box, float listHeight, int materialCount, Action recipeOrStockChanged)

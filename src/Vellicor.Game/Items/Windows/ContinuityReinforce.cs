@@ -113,26 +113,34 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>Shows the item, its materials and the goal, and enables the controls that work now.</summary>
     void UpdateCount()
     {
-        bool isRunning = IsRunning;
         bool canReinforce = Reinforcing.CanBeReinforced(item);
+        UpdateGoal();
+        preview.Show(item);
+        foreach (MaterialCell material in materials)
+            material.CanBuy = !IsRunning;
+        MaterialCell.Show(materials, item);
+        limitNote.Show(canReinforce ? null : item);
+        normalContent.SetActive(canReinforce);
+        UpdateStartButton(canReinforce);
+    }
 
-        if (!isRunning)
+    /// <summary>Keeps the goal above the present level. While attempts are running, it stays as it is, and the player can't change it.</summary>
+    void UpdateGoal()
+    {
+        if (!IsRunning)
         {
             int nextLevel = Math.Min(item.reinforceLevel + 1, MaxLevel);
             goalLevel.SetWithoutNotifying(goalLevel.Value, min: nextLevel, max: MaxLevel);
         }
-        goalLevel.IsLocked = isRunning;
+        goalLevel.IsLocked = IsRunning;
+    }
 
-        preview.Show(item);
-        foreach (MaterialCell material in materials)
-            material.CanBuy = !isRunning;
-        MaterialCell.Show(materials, item);
-        limitNote.Show(canReinforce ? null : item);
-        normalContent.SetActive(canReinforce);
-
+    /// <summary>Shows the button that starts the attempts, or stops them while they are running.</summary>
+    void UpdateStartButton(bool canReinforce)
+    {
         bool canStart = canReinforce && Reinforcing.IsEnoughMaterial(item);
-        startButton.IsEnabled = isRunning || canStart;
+        startButton.IsEnabled = IsRunning || canStart;
         startButton.Button.IsClickableWhenDisabled = canReinforce;
-        startButton.Caption!.Text = Locale.Text(isRunning ? "연속 강화 취소" : "연속 강화 시작");
+        startButton.Caption!.Text = Locale.Text(IsRunning ? "연속 강화 취소" : "연속 강화 시작");
     }
 }

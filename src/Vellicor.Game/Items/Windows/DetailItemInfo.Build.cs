@@ -35,10 +35,7 @@ public sealed partial class DetailItemInfo
     static SceneObject Build()
     {
         var root = new SceneObject("item", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 2 };
-        Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
-        cover.BlocksTouches = true;
-        Kit.Picture(cover.Object, cover.Box, Kit.Atlas, "white").Color = Theme.BackdropColor;
-
+        BuildBackdrop(root);
         SceneObject window = Kit.Window<DetailItemInfo>("확인", (details, body) => details.BuildContent(body.Object), WindowSize.Tall, hasClose: false);
         window.SetParent(root);
         DetailItemInfo itemInfo = window.GetRequiredComponent<DetailItemInfo>();
@@ -46,6 +43,14 @@ public sealed partial class DetailItemInfo
         itemInfo.root = root;
         root.SetActive(false);
         return window;
+    }
+
+    /// <summary>Darkens everything behind the window, and keeps touches away from it.</summary>
+    static void BuildBackdrop(SceneObject root)
+    {
+        Panel cover = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
+        cover.BlocksTouches = true;
+        Kit.Picture(cover.Object, cover.Box, Kit.Atlas, "white").Color = Theme.BackdropColor;
     }
 
     void BuildContent(SceneObject content)

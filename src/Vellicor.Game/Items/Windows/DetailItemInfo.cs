@@ -52,7 +52,8 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
         isClosing = true;
         UIManager.Instance.PopupAnimation(root, Object, PopupAnimationType.Close);
-        if (!MessageBoxManager.Instance.IsActiveMessageBox())
+        bool doesOtherWindowNeedAssets = MessageBoxManager.Instance.IsActiveMessageBox();
+        if (!doesOtherWindowNeedAssets)
             TopAssetUI.Instance.Hide();
     }
 

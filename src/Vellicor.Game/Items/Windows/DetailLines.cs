@@ -42,7 +42,8 @@ public sealed class DetailLines : Component
     {
         Clear();
         descriptionLabel.Text = description;
-        SetHeight(descriptionLabel.TextSize.Y + 2f * (TextInset - RowInset));
+        const float insetBeyondRows = TextInset - RowInset;
+        SetHeight(descriptionLabel.TextSize.Y + 2f * insetBeyondRows);
     }
 
     void Clear()

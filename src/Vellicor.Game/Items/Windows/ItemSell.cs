@@ -28,7 +28,8 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     public override void OnClick_Sell()
     {
         SoundManager.PlayButtonClick();
-        if (Items.TrueForAll(Advisor.Instance.IsSpare))
+        bool doesNobodyNeedItems = Items.TrueForAll(Advisor.Instance.IsSpare);
+        if (doesNobodyNeedItems)
         {
             Dismantle();
             return;

@@ -36,15 +36,18 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         Rect box = body.ReserveBox(40f);
         progressBar = Kit.ProgressBar(body.Object, box with { Height = 36f });
         itemName = Kit.Label(body.Object, box, "", Theme.RowTitle, TextAlign.Centre);
-        body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, BindButtons);
+        body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, newButton =>
+        {
+            confirmButton = newButton;
+            buttonCancel = BuildCancelButtonAt(newButton);
+        });
     }
 
     /// <summary>Puts the button for cancelling at the same position as the one for confirming. Only one of them is visible at a time.</summary>
-    void BindButtons(KitButton newButton)
+    static KitButton BuildCancelButtonAt(KitButton otherButton)
     {
-        confirmButton = newButton;
-        var box = new Rect(confirmButton.Object.X, confirmButton.Object.Y, confirmButton.Size.X, confirmButton.Size.Y);
-        buttonCancel = Kit.Button(confirmButton.Object.Parent!, box, "취소", MessageBoxManager.Instance.OnClick_Cancel);
+        var box = new Rect(otherButton.Object.X, otherButton.Object.Y, otherButton.Size.X, otherButton.Size.Y);
+        return Kit.Button(otherButton.Object.Parent!, box, "취소", MessageBoxManager.Instance.OnClick_Cancel);
     }
 
     public void Show(MadeItem madeItem)
