@@ -129,7 +129,8 @@ static class BackdropPainter
         pen.FillGradient(new SKRect(left, horizon, left + BattleStrip.Width, Bottom),
             (0f, scenery.BackdropColors.Far), (1f, scenery.BackdropColors.Near));
         DrawReflections(pen, left, horizon, scenery.LightColor);
-        pen.FillBox(left, shore, BattleStrip.Width, 5f, Color.White.WithOpacity(0.8f), radius: 2f);
+        SKColor surf = Color.White.WithOpacity(0.8f);
+        pen.FillBox(left, shore, BattleStrip.Width, height: 5f, surf, radius: 2f);
     }
 
     /// <summary>Draws reflections of the light on the sea as short lines. The nearer ones are longer.</summary>
@@ -293,7 +294,6 @@ static class BackdropPainter
     {
         const int count = 30;
         const float distance = BattleStrip.Width / count;
-        const string hair = "M-8.4 1Q-9-9 0-9T8.4 1Q5-4-1-3.4T-8.4 1z";
         string[] coatColors = ["C65F4D", "5B78C0", "D9A24A", "6BA06A", "9A6CC0", "D8CDB2"];
         string[] hairColors = ["5A3826", "2E2A3C", "C98A3E", "8E3E2E", "B8B4C4"];
 
@@ -307,11 +307,19 @@ static class BackdropPainter
             SKColor coatColor = Color.Mix(Color.FromHex(random.Pick(coatColors)), stone, 0.4f);
             SKColor hairColor = Color.Mix(Color.FromHex(random.Pick(hairColors)), stone, 0.25f);
             SKColor skinColor = Color.Mix(Color.FromHex("F4C8A0"), stone, 0.2f);
-            pen.FillOval(x, headY + 14f, 10.5f, 12f, coatColor.Darken(0.2f));
-            pen.FillOval(x, headY, 7.4f, 7.8f, skinColor);
-            using (pen.PushTransform(x, headY))
-                pen.Fill(hair, hairColor);
+            DrawSpectator(pen, x, headY, coatColor.Darken(0.2f), skinColor, hairColor);
         }
+    }
+
+    /// <summary>Draws the shoulders and the head of a spectator.</summary>
+    static void DrawSpectator(Pen pen, float x, float headY, SKColor coatColor, SKColor skinColor, SKColor hairColor)
+    {
+        const string hair = "M-8.4 1Q-9-9 0-9T8.4 1Q5-4-1-3.4T-8.4 1z";
+        float shouldersY = headY + 14f;
+        pen.FillOval(x, shouldersY, radiusX: 10.5f, radiusY: 12f, coatColor);
+        pen.FillOval(x, headY, radiusX: 7.4f, radiusY: 7.8f, skinColor);
+        using (pen.PushTransform(x, headY))
+            pen.Fill(hair, hairColor);
     }
 
     /// <summary>Draws the wall of a castle with towers and banners.</summary>
@@ -361,7 +369,8 @@ static class BackdropPainter
 
         using var transform = pen.PushTransform(x, y);
         SKColor cloth = Color.Mix(color, lightColor, 0.15f);
-        pen.FillBox(-19f, -4f, 38f, 5f, Color.FromHex("8A6A4C"), radius: 2f);
+        SKColor rodColor = Color.FromHex("8A6A4C");
+        pen.FillBox(left: -19f, top: -4f, width: 38f, height: 5f, rodColor, radius: 2f);
         pen.Fill(shadedBanner, cloth.Darken(0.25f));
         pen.Fill(banner, cloth);
         pen.Fill(star, Color.FromHex("F3CE7E"));

@@ -14,12 +14,13 @@ static partial class EnvironmentObjects
         const string moss = "M-19-62Q0-86 19-62Q12-58 8-64Q2-54-4-66Q-10-52-19-62z";
 
         using var transform = pen.PushTransform(x, y, scale: 1.3f);
+        SKColor runeLight = Color.FromHex("9CF0E0");
         pen.FillOval(3, 1, 36, 8, shadow);
         pen.Fill(foot, stoneColors.Shade);
         pen.Fill(stone, stoneColors.Shade);
         pen.Fill(litStone, stoneColors.Body);
-        pen.Stroke(rune, Color.FromHex("9CF0E0"), 3);
-        pen.FillGlow(0, -44, 30, 34, Color.FromHex("9CF0E0").WithOpacity(0.4f));
+        pen.Stroke(rune, runeLight, 3);
+        pen.FillGlow(0, -44, 30, 34, runeLight.WithOpacity(0.4f));
         pen.Fill(moss, bushColors.Body);
     }
 
@@ -51,18 +52,20 @@ static partial class EnvironmentObjects
         const string carrot = "M0-72L13-68L0-67z";
 
         using var transform = pen.PushTransform(x, y, scale: 1.2f);
+        SKColor snow = Color.FromHex("FAFDFF");
+        SKColor snowShade = Color.FromHex("9CBCDC");
         pen.FillOval(3, 0, 30, 7, shadow);
         (float Y, float Radius)[] snowballs = [(-18f, 24f), (-48f, 18f), (-73f, 13f)];
         foreach (var (ballY, radius) in snowballs)
         {
-            pen.FillOval(0, ballY, radius, radius, Color.FromHex("9CBCDC"));
-            pen.FillOval(-2, ballY - 3, radius - 3, radius - 3, Color.FromHex("FAFDFF"));
+            pen.FillOval(0, ballY, radius, radius, snowShade);
+            pen.FillOval(-2, ballY - 3, radius - 3, radius - 3, snow);
         }
         pen.Stroke(arms, Color.FromHex("6A4C38"), 3);
         pen.Fill(scarf, Color.FromHex("D04A44"));
         pen.Fill(hat, Color.FromHex("3A3448"));
-        pen.FillOval(-5, -75, 1.8f, 2.2f, Color.Ink);
-        pen.FillOval(5, -75, 1.8f, 2.2f, Color.Ink);
+        foreach (float eyeX in new[] { -5f, 5f })
+            pen.FillOval(eyeX, -75, 1.8f, 2.2f, Color.Ink);
         pen.Fill(carrot, Color.FromHex("F08A3A"));
     }
 
@@ -75,16 +78,19 @@ static partial class EnvironmentObjects
         const string fittings = "M-32-30h64v5h-64zM-6-30h12v14h-12z";
 
         using var transform = pen.PushTransform(x, y, scale: 1.2f);
+        SKColor shineOfGold = Color.FromHex("FFE27A");
+        SKColor gold = Color.FromHex("FFDC6A");
+        SKColor goldShade = Color.FromHex("C08A2A");
         pen.FillOval(3, 1, 38, 8, shadow);
-        pen.FillGlow(0, -36, 50, 40, Color.FromHex("FFE27A").WithOpacity(0.6f));
+        pen.FillGlow(0, -36, 50, 40, shineOfGold.WithOpacity(0.6f));
         pen.Fill(chest, Color.FromHex("7A4E2E"));
         pen.Fill(litFront, Color.FromHex("AC7444"));
         pen.Fill(lid, Color.FromHex("6A4028"));
         (float X, float Y)[] coins = [(-20f, -32f), (-8f, -36f), (5f, -37f), (18f, -33f), (-2f, -31f), (10f, -31f)];
         foreach (var (coinX, coinY) in coins)
         {
-            pen.FillOval(coinX, coinY, 7, 6, Color.FromHex("C08A2A"));
-            pen.FillOval(coinX - 0.6f, coinY - 1, 5, 4.2f, Color.FromHex("FFDC6A"));
+            pen.FillOval(coinX, coinY, 7, 6, goldShade);
+            pen.FillOval(coinX - 0.6f, coinY - 1, 5, 4.2f, gold);
         }
         pen.Fill(fittings, Color.FromHex("E0A83E"));
     }

@@ -113,9 +113,10 @@ static class LandscapeObjects
         const string cactus = "M-9 1v-74q0-11 9-11t9 11v22q10 0 10-10v-9q0-6 6-6t6 6v12q0 18-22 19v40q-9 4-18 0zM-9-24q-22-1-22-19v-14q0-6 6-6t6 6v11q0 9 10 10z";
         const string litSides = "M-6-4v-68q0-7 6-8q-3 40-1 76zM-28-43v-12q0-4 3-4q-1 10 1 19zM24-58v-10q0-4 3-4q-1 10-1 15z";
 
+        SKColor blossomColor = colors.Highlight;
         pen.Fill(cactus, colors.Shade);
         pen.Fill(litSides, colors.Body);
-        pen.FillOval(0, -85, 5, 4, colors.Highlight);
+        pen.FillOval(0, -85, radiusX: 5, radiusY: 4, blossomColor);
     }
 
     public static void DrawPalm(Pen pen, PlantColors colors)
@@ -212,7 +213,9 @@ static class LandscapeObjects
             pen.FillOval(x, y, radius, radius * 0.9f, colors.Shade);
         foreach (var (x, y, radius) in bushCircles)
             pen.FillOval(x + 0.5f, y - 3f, radius - 3f, radius * 0.9f - 3f, colors.Body);
-        pen.FillOval(-1, -16, 5, 4, colors.Highlight);
+        DrawLightSpot();
+
+        void DrawLightSpot() => pen.FillOval(-1, -16, radiusX: 5, radiusY: 4, colors.Highlight);
     }
 
     /// <summary>Draws a tuft of grass, 18 units high.</summary>
@@ -239,18 +242,22 @@ static class LandscapeObjects
         pen.Fill(stalk, Color.FromHex("F0E2C4"));
         pen.Fill(cap, capColor.Darken(0.25f));
         pen.Fill(litCap, capColor);
-        pen.FillOval(-6, -20, 2.6f, 2.2f, Color.White);
-        pen.FillOval(3, -24, 2.4f, 2f, Color.White);
-        pen.FillOval(8, -17, 2f, 1.7f, Color.White);
+        (float X, float Y, float RadiusX, float RadiusY)[] dots = [(-6f, -20f, 2.6f, 2.2f), (3f, -24f, 2.4f, 2f), (8f, -17f, 2f, 1.7f)];
+        foreach (var (x, y, radiusX, radiusY) in dots)
+            pen.FillOval(x, y, radiusX, radiusY, Color.White);
     }
 
     public static void DrawStump(Pen pen, PlantColors colors)
     {
         const string stump = "M-18 1Q-13-4-13-18h26q0 14 6 19Q0 7-18 1z";
 
-        pen.Fill(stump, colors.Trunk.Darken(0.12f));
-        pen.FillOval(0, -18, 13, 5.4f, Color.FromHex("E0BE8A"));
-        pen.FillOval(0, -18, 7.5f, 3f, Color.FromHex("C99F68"));
-        pen.FillOval(0, -18, 3f, 1.2f, Color.FromHex("E0BE8A"));
+        const float cutY = -18;
+        SKColor bark = colors.Trunk.Darken(0.12f);
+        SKColor cutWood = Color.FromHex("E0BE8A");
+        SKColor growthRing = Color.FromHex("C99F68");
+        pen.Fill(stump, bark);
+        pen.FillOval(0, cutY, radiusX: 13, radiusY: 5.4f, cutWood);
+        pen.FillOval(0, cutY, radiusX: 7.5f, radiusY: 3f, growthRing);
+        pen.FillOval(0, cutY, radiusX: 3f, radiusY: 1.2f, cutWood);
     }
 }

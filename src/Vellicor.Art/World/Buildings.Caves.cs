@@ -33,9 +33,14 @@ static partial class Buildings
         DrawShadow(pen, radius: 56);
         drawRock(pen, colors);
         pen.CelShade(entrance, darkness, deepDarkness, shadeHeight: 4, outlineWidth: 2.4f);
+        DrawLightInEntrance(pen, light);
+        drawDecoration(pen, light);
+    }
+
+    static void DrawLightInEntrance(Pen pen, SKColor light)
+    {
         pen.FillGlow(0, -18, 24, 22, light.WithOpacity(0.85f));
         pen.FillOval(0, -13, 7, 11, light.Lighten(0.4f).WithOpacity(0.9f));
-        drawDecoration(pen, light);
     }
 
     static void DrawHill(Pen pen, StoneColors colors)
@@ -69,13 +74,14 @@ static partial class Buildings
         const string trunk = "M-60 3Q-40-4-39-26Q-36-50-40-72Q0-86 40-72Q36-50 39-26Q40-4 60 3Q34 8 0 6T-60 3z";
         const string bark = "M-33-22q2-22-1-42M-20-56q0-6-1-10M20-56q0-6 1-10M33-22q-2-22 1-42M-44-2l6-8M44-2l-6-8";
         const string moss = "M-40-66Q-30-60-26-64Q-24-48-30-46Q-36-50-39-44zM40-66Q32-58 24-63Q26-54 34-52Q37-48 38-52z";
+        const float cutY = -74;
 
         pen.CelShade(trunk, wood, woodShade, shadeHeight: 6, outlineWidth: 3);
         pen.Stroke(bark, woodShade, 2.4f);
-        pen.FillOval(0, -74, 39, 10, Color.Ink);
-        pen.FillOval(0, -74, 36, 7.6f, Color.FromHex("E0BE8A"));
-        pen.FillOval(0, -74, 22, 4.4f, Color.FromHex("C99F68"));
-        pen.FillOval(0, -74, 12, 2.4f, Color.FromHex("E0BE8A"));
+        pen.FillOval(0, cutY, radiusX: 39, radiusY: 10, Color.Ink);
+        pen.FillOval(0, cutY, radiusX: 36, radiusY: 7.6f, cutWood);
+        pen.FillOval(0, cutY, radiusX: 22, radiusY: 4.4f, growthRing);
+        pen.FillOval(0, cutY, radiusX: 12, radiusY: 2.4f, cutWood);
         pen.Fill(moss, colors.Moss);
     }
 
@@ -123,12 +129,16 @@ static partial class Buildings
 
         SKColor stone = colors.Stone.Lighten(0.35f);
         pen.CelShade(steps, stone, colors.Shade, shadeHeight: 3, outlineWidth: 2.8f);
-        pen.FillBox(-38, -54, 76, 50, colors.Shade);
+        DrawRoomBehindColumns();
         pen.CelShade(columns, stone, colors.Shade, shadeHeight: 4, outlineWidth: 2.8f);
         pen.Stroke(grooves, colors.Shade.WithOpacity(0.7f), 1.6f);
         pen.CelShade(gable, stone, colors.Shade, shadeHeight: 5, outlineWidth: 3);
-        pen.FillOval(0, -66, 7, 7, colors.Shade);
+        DrawRoundWindow();
         pen.Fill(moss, colors.Moss);
+
+        void DrawRoomBehindColumns() => pen.FillBox(left: -38, top: -54, width: 76, height: 50, colors.Shade);
+
+        void DrawRoundWindow() => pen.FillOval(0, -66, radiusX: 7, radiusY: 7, colors.Shade);
     }
 
     static void DrawTorches(Pen pen, SKColor light) => DrawOnBothSides(pen, scale: 1f, DrawTorch);
@@ -140,7 +150,7 @@ static partial class Buildings
         const string innerFlame = "M-2-27Q-3-32 0-36Q3-32 2-27z";
 
         pen.CelShade(handle, wood, woodShade, shadeHeight: 1, outlineWidth: 1.8f);
-        pen.FillGlow(0, -32, 18, 18, Color.FromHex("FFB04A").WithOpacity(0.7f));
+        pen.FillGlow(0, -32, 18, 18, torchlight.WithOpacity(0.7f));
         pen.Fill(outerFlame, Color.FromHex("FF9A34"));
         pen.Fill(innerFlame, Color.FromHex("FFE88A"));
     }

@@ -20,21 +20,24 @@ static partial class Buildings
         pen.CelShade(walls, plaster, plasterShade, shadeHeight: 5, outlineWidth: 3);
         pen.Stroke(beams, woodShade, 2.6f);
         pen.CelShade(door, wood, woodShade, shadeHeight: 3, outlineWidth: 2.2f);
-        pen.FillOval(6, -9, 1.5f, 1.5f, lampLight);
+        DrawDoorknob();
         DrawWindow(pen, 22, -30);
         DrawWindow(pen, -22, -30);
         pen.CelShade(roof, roofColor, roofShade, shadeHeight: 6, outlineWidth: 3);
         pen.Stroke(roofLines, roofShade, 2.2f);
         if (isSnowy)
             pen.Fill(snowOnRoof, snow);
+
+        void DrawDoorknob() => pen.FillOval(6, -9, 1.5f, 1.5f, lampLight);
     }
 
     static void DrawWindow(Pen pen, float x, float y)
     {
+        const float frameSize = 11f, paneSize = 7.6f, barWidth = 1.4f, barHeight = 8f;
         pen.FillGlow(x, y, 14, 14, lampLight.WithOpacity(0.5f));
-        pen.FillBox(x - 5.5f, y - 5.5f, 11, 11, Color.Ink, 2);
-        pen.FillBox(x - 3.8f, y - 3.8f, 7.6f, 7.6f, lampLight, 1);
-        pen.FillBox(x - 0.7f, y - 4f, 1.4f, 8f, woodShade);
+        pen.FillBox(x - frameSize / 2f, y - frameSize / 2f, frameSize, frameSize, Color.Ink, radius: 2);
+        pen.FillBox(x - paneSize / 2f, y - paneSize / 2f, paneSize, paneSize, lampLight, radius: 1);
+        pen.FillBox(x - barWidth / 2f, y - barHeight / 2f, barWidth, barHeight, woodShade);
     }
 
     /// <summary>Draws a hut with a large bottle beside it.</summary>
@@ -71,7 +74,8 @@ static partial class Buildings
         const string flame = "M-51 1v-8q4-6 8 0v8z";
 
         DrawHut(pen, roofColor: Color.FromHex("D2695A"), roofShade: Color.FromHex("8A3A34"), isSnowy);
-        pen.FillGlow(-46, -10, 26, 22, Color.FromHex("FF8A2A").WithOpacity(0.65f));
+        SKColor firelight = Color.FromHex("FF8A2A");
+        pen.FillGlow(-46, -10, 26, 22, firelight.WithOpacity(0.65f));
         pen.CelShade(furnace, Color.FromHex("8E8A9C"), Color.FromHex("565266"), shadeHeight: 3, outlineWidth: 2.4f);
         pen.Fill(fire, Color.FromHex("FF9A34"));
         pen.Fill(flame, Color.FromHex("FFE88A"));
@@ -86,9 +90,10 @@ static partial class Buildings
         const string stripes = "M-40-84h16l-4 31q-5 7-11 7t-11-8zM-8-84h16l2 31q-10 12-20 0zM24-84h16l10 30q-5 8-11 8t-11-8z";
         const string snowOnAwning = "M-42-83q42-12 84 0l4 10q-10 6-18 0q-8 8-18 0q-10 9-20 0q-10 8-18 0q-9 6-18 0z";
 
+        SKColor darkInside = Color.FromHex("5A3E46");
         DrawShadow(pen, radius: 50);
         pen.CelShade(posts, wood, woodShade, shadeHeight: 2, outlineWidth: 2.4f);
-        pen.FillBox(-33, -50, 66, 30, Color.FromHex("5A3E46"));
+        pen.FillBox(left: -33, top: -50, width: 66, height: 30, darkInside);
         (float X, string Color)[] goods = [(-22f, "FF8A5A"), (-7f, "8CE06A"), (8f, "7FC8FF"), (22f, "FFD24A")];
         foreach (var (x, color) in goods)
         {

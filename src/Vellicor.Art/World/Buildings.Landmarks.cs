@@ -48,9 +48,6 @@ static partial class Buildings
         const string walls = "M-28 0L-19-66h38L28 0Q0 7-28 0z";
         const string door = "M-9 3v-18q0-9 9-9t9 9v18z";
         const string roof = "M-25-62Q-14-92 0-94T25-62Q0-54-25-62z";
-        const string sailBeam = "M-2 0h4v-46h-4z";
-        const string sail = "M3-12h12v-32h-12z";
-        const string sailLines = "M4-23h10M4-34h10";
 
         DrawShadow(pen, radius: 46);
         pen.CelShade(walls, plaster, plasterShade, shadeHeight: 5, outlineWidth: 3);
@@ -58,17 +55,26 @@ static partial class Buildings
         DrawWindow(pen, 0, -44);
         pen.CelShade(roof, Color.FromHex("CC6A54"), Color.FromHex("853A34"), shadeHeight: 5, outlineWidth: 3);
         using (pen.PushTransform(0, -72, rotation: 22f))
-        {
-            for (int i = 0; i < 4; i++)
-                using (pen.PushTransform(0, 0, rotation: 90f * i))
-                {
-                    pen.CelShade(sailBeam, wood, woodShade, shadeHeight: 1, outlineWidth: 2);
-                    pen.CelShade(sail, Color.FromHex("FFF4DC"), Color.FromHex("D2BC94"), shadeHeight: 3, outlineWidth: 2);
-                    pen.Stroke(sailLines, Color.FromHex("B59E74"), 1.6f);
-                }
-            pen.FillOval(0, 0, 5, 5, Color.Ink);
-            pen.FillOval(0, 0, 3, 3, lampLight);
-        }
+            DrawWindmillSails(pen);
+    }
+
+    /// <summary>Draws four sails around the origin, and the hub that holds them.</summary>
+    static void DrawWindmillSails(Pen pen)
+    {
+        const string beam = "M-2 0h4v-46h-4z";
+        const string sail = "M3-12h12v-32h-12z";
+        const string sailLines = "M4-23h10M4-34h10";
+        const float hubRadius = 3, hubRadiusWithEdge = 5;
+
+        for (int i = 0; i < 4; i++)
+            using (pen.PushTransform(0, 0, rotation: 90f * i))
+            {
+                pen.CelShade(beam, wood, woodShade, shadeHeight: 1, outlineWidth: 2);
+                pen.CelShade(sail, Color.FromHex("FFF4DC"), Color.FromHex("D2BC94"), shadeHeight: 3, outlineWidth: 2);
+                pen.Stroke(sailLines, Color.FromHex("B59E74"), 1.6f);
+            }
+        pen.FillOval(0, 0, hubRadiusWithEdge, hubRadiusWithEdge, Color.Ink);
+        pen.FillOval(0, 0, hubRadius, hubRadius, lampLight);
     }
 
     /// <summary>Draws a stone arch around a violet portal: the entrance of the endless dungeon.</summary>
@@ -82,18 +88,27 @@ static partial class Buildings
         const string crystal = "M-12-92L0-112L12-92L0-84z";
         const string feet = "M-50 4h30v-9h-30zM20 4h30v-9h-30z";
 
+        SKColor runeLight = Color.FromHex("C9A4FF");
+        SKColor portalLight = Color.FromHex("A070FF");
         DrawShadow(pen, radius: 56);
-        pen.FillGlow(0, -44, 70, 66, Color.FromHex("A070FF").WithOpacity(0.55f));
+        pen.FillGlow(0, -44, 70, 66, portalLight.WithOpacity(0.55f));
         pen.CelShade(arch, colors.Stone.Lighten(0.1f), colors.Shade, shadeHeight: 5, outlineWidth: 3);
         pen.Fill(portal, Color.FromHex("3A1E78"));
-        pen.FillOval(0, -38, 21, 31, Color.FromHex("7A4AE0"));
-        pen.FillOval(0, -38, 14, 22, Color.FromHex("B07CFF"));
-        pen.FillOval(0, -38, 7, 11, Color.FromHex("F0DCFF"));
+        DrawLightInPortal(pen);
         pen.Stroke(swirls, Color.FromHex("E4C8FF"), 2.4f);
-        pen.Stroke(leftRunes, Color.FromHex("C9A4FF"), 2.4f);
-        pen.Stroke(rightRunes, Color.FromHex("C9A4FF"), 2.4f);
-        pen.CelShade(crystal, Color.FromHex("C9A4FF"), Color.FromHex("7A4AC8"), shadeHeight: 3, outlineWidth: 2.6f);
+        pen.Stroke(leftRunes, runeLight, 2.4f);
+        pen.Stroke(rightRunes, runeLight, 2.4f);
+        pen.CelShade(crystal, runeLight, Color.FromHex("7A4AC8"), shadeHeight: 3, outlineWidth: 2.6f);
         pen.CelShade(feet, colors.Stone, colors.Shade, shadeHeight: 3, outlineWidth: 2.6f);
+    }
+
+    /// <summary>Draws ovals that become brighter towards the middle of the portal.</summary>
+    static void DrawLightInPortal(Pen pen)
+    {
+        const float middleY = -38;
+        pen.FillOval(0, middleY, radiusX: 21, radiusY: 31, Color.FromHex("7A4AE0"));
+        pen.FillOval(0, middleY, radiusX: 14, radiusY: 22, Color.FromHex("B07CFF"));
+        pen.FillOval(0, middleY, radiusX: 7, radiusY: 11, Color.FromHex("F0DCFF"));
     }
 
     /// <summary>Draws standing stones with glowing runes.</summary>
@@ -102,8 +117,10 @@ static partial class Buildings
         const string stone = "M-10 1L-9-38Q-2-50 8-42L10 1Q0 5-10 1z";
         const string rune = "M0-32v14M-3-26l6-4";
 
-        pen.FillOval(0, -6, 62, 24, Color.FromHex("DCEFD0").WithOpacity(0.28f));
-        pen.FillGlow(0, -10, 52, 26, Color.FromHex("9CF0E0").WithOpacity(0.5f));
+        SKColor trampledGrass = Color.FromHex("DCEFD0");
+        SKColor magicLight = Color.FromHex("9CF0E0");
+        pen.FillOval(0, -6, 62, 24, trampledGrass.WithOpacity(0.28f));
+        pen.FillGlow(0, -10, 52, 26, magicLight.WithOpacity(0.5f));
         (float X, float Y, float Scale)[] stones =
             [(-30f, -20f, 0.8f), (2f, -26f, 0.9f), (32f, -19f, 0.78f), (-52f, 0f, 1f), (52f, 2f, 0.95f), (-20f, 12f, 0.7f), (24f, 13f, 0.74f)];
         foreach (var (x, y, scale) in stones)
@@ -123,7 +140,8 @@ static partial class Buildings
         const string moss = "M-56-50q10 4 10 18q-6 6-8-4q-4 8-6-2zM12-70q14 0 16 16q-8 6-8-4q-6 4-8-12z";
 
         SKColor stone = colors.Stone.Lighten(0.4f);
-        pen.FillOval(0, -4, 66, 22, stone.WithOpacity(0.3f));
+        SKColor oldPavement = stone.WithOpacity(0.3f);
+        pen.FillOval(0, -4, 66, 22, oldPavement);
         (float X, float Y, float Height)[] brokenColumns = [(-44f, -12f, 62f), (-14f, -16f, 34f), (18f, -16f, 70f), (48f, -10f, 24f)];
         foreach (var (x, y, height) in brokenColumns)
             using (pen.PushTransform(x, y))
@@ -155,11 +173,13 @@ static partial class Buildings
         SKColor stone = colors.Stone.Darken(0.1f);
         SKColor bone = Color.FromHex("F0E4C4");
         SKColor boneShade = Color.FromHex("B8A07C");
+        SKColor glowAroundGate = Color.FromHex("FF7A3A").WithOpacity(0.6f);
+        SKColor fireInGateway = torchlight.WithOpacity(0.9f);
         DrawShadow(pen, radius: 66);
-        pen.FillGlow(0, -34, 56, 50, Color.FromHex("FF7A3A").WithOpacity(0.6f));
+        pen.FillGlow(0, -34, 56, 50, glowAroundGate);
         pen.CelShade(pillars, stone, colors.Shade, shadeHeight: 5, outlineWidth: 3);
         pen.Fill(gateway, Color.FromHex("4A1630"));
-        pen.FillGlow(0, -14, 28, 32, Color.FromHex("FFB04A").WithOpacity(0.9f));
+        pen.FillGlow(0, -14, 28, 32, fireInGateway);
         pen.CelShade(beam, stone.Lighten(0.1f), colors.Shade, shadeHeight: 4, outlineWidth: 3);
         pen.CelShade(horns, bone, boneShade, shadeHeight: 3, outlineWidth: 2.6f);
         pen.CelShade(skull, bone, boneShade, shadeHeight: 5, outlineWidth: 3);

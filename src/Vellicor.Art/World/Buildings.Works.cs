@@ -62,10 +62,13 @@ static partial class Buildings
     /// <summary>Draws a log, seen from its end.</summary>
     static void DrawLog(Pen pen)
     {
+        SKColor bark = Color.FromHex("C08A54");
+        SKColor lightWood = Color.FromHex("E8C490");
+        SKColor heartwood = Color.FromHex("C9975C");
         pen.FillOval(0, -8, 12, 12, Color.Ink);
-        pen.FillOval(0, -8, 9.6f, 9.6f, Color.FromHex("C08A54"));
-        pen.FillOval(-0.5f, -8.8f, 7.4f, 7.4f, Color.FromHex("E8C490"));
-        pen.FillOval(-0.5f, -8.8f, 3.6f, 3.6f, Color.FromHex("C9975C"));
+        pen.FillOval(0, -8, 9.6f, 9.6f, bark);
+        pen.FillOval(-0.5f, -8.8f, 7.4f, 7.4f, lightWood);
+        pen.FillOval(-0.5f, -8.8f, 3.6f, 3.6f, heartwood);
     }
 
     static void DrawMine(Pen pen, StoneColors colors, SKColor oreColor)
@@ -104,7 +107,7 @@ static partial class Buildings
         DrawShadow(pen, radius: 50);
         pen.CelShade(walls, colors.Stone, colors.Shade, shadeHeight: 6, outlineWidth: 3);
         pen.CelShade(entrance, darkness, deepDarkness, shadeHeight: 3, outlineWidth: 2.4f);
-        pen.FillGlow(0, -24, 26, 20, Color.FromHex("FFB04A").WithOpacity(0.6f));
+        pen.FillGlow(0, -24, 26, 20, torchlight.WithOpacity(0.6f));
         DrawStairsIntoDarkness(pen, colors.Stone);
         if (colors.IsSnowy)
             pen.Fill(snowOnWalls, snow);

@@ -12,6 +12,9 @@ static partial class Buildings
     static readonly SKColor darkness = Color.FromHex("2A2140");
     static readonly SKColor deepDarkness = Color.FromHex("171226");
     static readonly SKColor lampLight = Color.FromHex("FFDF8A");
+    static readonly SKColor torchlight = Color.FromHex("FFB04A");
+    static readonly SKColor cutWood = Color.FromHex("E0BE8A");
+    static readonly SKColor growthRing = Color.FromHex("C99F68");
     static readonly SKColor snow = Color.FromHex("F4FAFF");
 
     /// <summary>The colours of the crystals at the mines of a region.</summary>

@@ -28,21 +28,28 @@ static class GuildYard
         DrawBarrels(pen, 22, 150);
         DrawBarrels(pen, 676, 152);
         DrawFire(pen);
-        pen.FillGradient(new SKRect(0, 250, Width, Height), (0f, night.WithOpacity(0f)), (1f, night.WithOpacity(0.7f)));
+        DarkenLowerPart(pen);
     }
+
+    static void DarkenLowerPart(Pen pen) =>
+        pen.FillGradient(new SKRect(0, 250, Width, Height), (0f, night.WithOpacity(0f)), (1f, night.WithOpacity(0.7f)));
 
     static void DrawWall(Pen pen, SeededRandom random)
     {
         pen.FillGradient(new SKRect(0, 0, Width, 120), (0f, Color.FromHex("4A4468")), (1f, stone));
         DrawBricks(pen, random);
+        SKColor red = Color.FromHex("C65F4D");
+        SKColor blue = Color.FromHex("4F6CB8");
         foreach (float x in new[] { 130f, 250f, 450f, 570f })
             DrawWindow(pen, x, 92);
         DrawGate(pen, 350, 112);
         foreach (float x in new[] { 70f, 292f, 510f })
-            DrawBanner(pen, x, 44, Color.FromHex("C65F4D"));
+            DrawBanner(pen, x, 44, cloth: red);
         foreach (float x in new[] { 190f, 408f, 630f })
-            DrawBanner(pen, x, 44, Color.FromHex("4F6CB8"));
-        pen.FillGradient(new SKRect(0, 100, Width, 116), (0f, stoneShade.WithOpacity(0f)), (1f, stoneShade));
+            DrawBanner(pen, x, 44, cloth: blue);
+        DrawShadeAtWallFoot();
+
+        void DrawShadeAtWallFoot() => pen.FillGradient(new SKRect(0, 100, Width, 116), (0f, stoneShade.WithOpacity(0f)), (1f, stoneShade));
     }
 
     static void DrawBricks(Pen pen, SeededRandom random)
@@ -66,7 +73,8 @@ static class GuildYard
         const string bars = "M0-41v40M-11-20h22";
 
         using var transform = pen.PushTransform(x, y);
-        pen.FillGlow(0, -14, 40, 40, Color.FromHex("FFD07A").WithOpacity(0.5f));
+        SKColor lamplight = Color.FromHex("FFD07A");
+        pen.FillGlow(0, -14, 40, 40, lamplight.WithOpacity(0.5f));
         pen.CelShade(window, Color.FromHex("FFE3A0"), Color.FromHex("E8A04A"), shadeHeight: 4, outlineWidth: 3);
         pen.Stroke(bars, Color.FromHex("6E4728"), 2.4f);
     }
@@ -90,7 +98,8 @@ static class GuildYard
         const string star = "M0 10L4 20L14 21L6 27L8 37L0 31L-8 37L-6 27L-14 21L-4 20z";
 
         using var transform = pen.PushTransform(x, y);
-        pen.FillBox(-20, -5, 40, 5, Color.FromHex("8A6A4C"), 2);
+        SKColor rodColor = Color.FromHex("8A6A4C");
+        pen.FillBox(left: -20, top: -5, width: 40, height: 5, rodColor, radius: 2);
         pen.CelShade(banner, cloth, cloth.Darken(0.35f), shadeHeight: 4, outlineWidth: 2.4f);
         pen.Fill(star, Color.FromHex("F3CE7E"));
     }
@@ -99,7 +108,15 @@ static class GuildYard
     {
         pen.FillGradient(new SKRect(0, 114, Width, Height), (0f, ground.Darken(0.25f)), (0.4f, ground), (1f, groundShade));
         DrawFlagstones(pen, random);
-        for (int i = 0; i < 26; i++)
+        DrawTufts(pen, random);
+        pen.FillGlow(firePosition.X, firePosition.Y, 330, 130, firelight.WithOpacity(0.5f));
+    }
+
+    /// <summary>Draws tufts of grass at the foot of the wall and at the lower edge, where nobody walks.</summary>
+    static void DrawTufts(Pen pen, SeededRandom random)
+    {
+        const int tuftCount = 26;
+        for (int i = 0; i < tuftCount; i++)
         {
             float x = random.NextFloat(0, Width);
             bool isAtWall = random.NextBool(0.5f);
@@ -107,7 +124,6 @@ static class GuildYard
             using (pen.PushTransform(x, y, random.NextFloat(0.5f, 0.9f)))
                 LandscapeObjects.DrawGrass(pen, Color.FromHex("6E8A5A"));
         }
-        pen.FillGlow(firePosition.X, firePosition.Y, 330, 130, firelight.WithOpacity(0.5f));
     }
 
     /// <summary>Draws flagstones in rings around the fire. The rings are flat ovals, because the ground is seen from the side.</summary>
@@ -187,10 +203,12 @@ static class GuildYard
         const int stoneCount = 14;
         const float ringRadiusX = 46, ringRadiusY = 13.5f;
 
+        SKColor pitWall = stoneShade;
+        SKColor pitBottom = Color.FromHex("3A2030");
         pen.FillOval(0, 4, 62, 20, shadow.WithOpacity(0.45f));
         pen.FillOval(0, 0, 54, 18, Color.Ink);
-        pen.FillOval(0, -1, 51, 15.5f, stoneShade);
-        pen.FillOval(0, -2, 40, 11, Color.FromHex("3A2030"));
+        pen.FillOval(0, -1, 51, 15.5f, pitWall);
+        pen.FillOval(0, -2, 40, 11, pitBottom);
         for (int i = 0; i < stoneCount; i++)
         {
             float angle = i * MathF.Tau / stoneCount;

@@ -90,7 +90,8 @@ static class Islands
     {
         const string lava = "M-4-66L4-68L2-44L10-28L2-8L-6-28L-2-46z";
 
-        pen.FillGlow(0, -92, 46, 40, Color.FromHex("FF8A2A").WithOpacity(0.7f));
+        SKColor glowAboveCrater = Color.FromHex("FF8A2A").WithOpacity(0.7f);
+        pen.FillGlow(0, -92, 46, 40, glowAboveCrater);
         DrawMountain(pen, Color.FromHex("7C4A4E"), shade: Color.FromHex("4A2A3A"), summitColor: Color.FromHex("FF9A34"));
         pen.Fill(lava, Color.FromHex("FFC24A"));
         DrawPlants(pen, LandscapeObject.StoneNeedles, burntColors, (-64, 6, 0.42f), (66, 8, 0.44f));
@@ -106,10 +107,11 @@ static class Islands
 
     static void DrawPlants(Pen pen, LandscapeObject plant, PlantColors colors, params (float X, float Y, float Scale)[] positions)
     {
+        SKColor shadow = Color.FromHex("142C2C").WithOpacity(0.3f);
         foreach (var (x, y, scale) in positions)
             using (pen.PushTransform(x, y, scale))
             {
-                pen.FillOval(4, 1, 28, 8, Color.FromHex("142C2C").WithOpacity(0.3f));
+                pen.FillOval(4, 1, 28, 8, shadow);
                 LandscapeObjects.Draw(pen, plant, colors, variant: 1);
             }
     }

@@ -100,7 +100,8 @@ static class MapGround
         };
         pen.FillOval(0, 1.4f, 7.5f, 3.6f, shade);
         pen.FillOval(0, 0, 7f, 3.2f, color);
-        if (climate == Climate.Forest)
+        bool hasBlossom = climate == Climate.Forest;
+        if (hasBlossom)
             pen.FillOval(2, -1.4f, 2f, 1.6f, Color.FromHex("FFD0E4"));
     }
 
@@ -173,7 +174,8 @@ static class MapGround
         SKColor plankColor = Color.FromHex("B98352");
         SKColor shade = Color.FromHex("7F5433");
         SKColor gapColor = Color.FromHex("5A3B26");
-        pen.FillBox(-36, -15, 74, 42, Color.FromHex("10202A").WithOpacity(0.3f), 5);
+        SKColor shadowOnWater = Color.FromHex("10202A").WithOpacity(0.3f);
+        pen.FillBox(left: -36, top: -15, width: 74, height: 42, shadowOnWater, radius: 5);
         pen.CelShade(boards, plankColor, shade, shadeHeight: 3, outlineWidth: 2.8f);
         pen.Stroke(gaps, gapColor, 2.2f);
         foreach (float y in new[] { -20f, 18f })
@@ -191,11 +193,14 @@ static class MapGround
         const string crown = "M-9-3L0-9L9-3L6 5H-6z";
 
         using var transform = pen.PushTransform(center.X, center.Y);
-        pen.FillOval(0, 3, 35, 23, Color.FromHex("14202E").WithOpacity(0.35f));
+        SKColor shadow = Color.FromHex("14202E").WithOpacity(0.35f);
+        SKColor groove = colors.Shade.WithOpacity(0.8f);
+        SKColor innerStone = colors.Stone.Lighten(0.35f);
+        pen.FillOval(0, 3, 35, 23, shadow);
         pen.FillOval(0, 0, 34, 21, colors.Shade);
         pen.FillOval(0, -2, 32, 19, colors.Stone);
-        pen.FillOval(0, -2, 24, 13.5f, colors.Shade.WithOpacity(0.8f));
-        pen.FillOval(0, -1, 22, 12, colors.Stone.Lighten(0.35f));
+        pen.FillOval(0, -2, 24, 13.5f, groove);
+        pen.FillOval(0, -1, 22, 12, innerStone);
         pen.Stroke(runes, colors.Shade, 1.8f);
         pen.Stroke(crown, Color.FromHex("C65F4D").WithOpacity(0.75f), 2.4f);
     }

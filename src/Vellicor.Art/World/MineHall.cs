@@ -109,11 +109,14 @@ static class MineHall
 
     static void DrawRails(Pen pen)
     {
-        const int sleeperDistance = 26;
-        for (int x = -10; x < 710; x += sleeperDistance)
-            pen.FillBox(x, 281, 13, 14, Color.FromHex("5E3E28"), 2);
-        pen.FillBox(-10, 283, 720, 3.4f, Color.FromHex("B8B4C4"));
-        pen.FillBox(-10, 290, 720, 3.4f, Color.FromHex("8A8698"));
+        const int left = -10, right = 710, sleeperDistance = 26;
+        for (int sleeperLeft = left; sleeperLeft < right; sleeperLeft += sleeperDistance)
+            pen.FillBox(sleeperLeft, top: 281, width: 13, height: 14, Color.FromHex("5E3E28"), radius: 2);
+
+        DrawRail(top: 283, Color.FromHex("B8B4C4"));
+        DrawRail(top: 290, Color.FromHex("8A8698"));
+
+        void DrawRail(float top, SKColor color) => pen.FillBox(left, top, width: right - left, height: 3.4f, color);
     }
 
     /// <summary>Draws a wooden post that carries the beam under the ceiling.</summary>
@@ -144,7 +147,8 @@ static class MineHall
         const string frame = "M-11-4h22v6h-22zM-13 22h26v6h-26z";
 
         using var transform = pen.PushTransform(x, y);
-        pen.FillGlow(0, 16, 92, 92, Color.FromHex("FFC46A").WithOpacity(0.5f));
+        SKColor lanternLight = Color.FromHex("FFC46A");
+        pen.FillGlow(0, 16, 92, 92, lanternLight.WithOpacity(0.5f));
         pen.Stroke(chain, Color.Ink, 2.4f);
         pen.CelShade(glass, Color.FromHex("FFE08A"), Color.FromHex("E89A3A"), shadeHeight: 4, outlineWidth: 2.8f);
         pen.CelShade(frame, Color.FromHex("7A7488"), Color.FromHex("4A465A"), shadeHeight: 2, outlineWidth: 2.2f);

@@ -7,6 +7,7 @@ static class ProductionObjects
 {
     static readonly SKColor wood = Color.FromHex("B98352");
     static readonly SKColor woodShade = Color.FromHex("6E4728");
+    static readonly SKColor shadow = Color.FromHex("14202E");
     static readonly SKPoint[] stackPositions = [new(-7, -11), new(6, -11), new(0, -14), new(1, -18)];
 
     /// <summary>The kinds of boxes: the beginning of their pictures' names, and what draws one stack of their goods.</summary>
@@ -20,7 +21,7 @@ static class ProductionObjects
         const string boards = "M-5-7v7M5-7v7";
 
         using var transform = pen.PushTransform(0f, 13f);
-        pen.FillOval(1, 0, 14, 3, Color.FromHex("14202E").WithOpacity(0.4f));
+        pen.FillOval(1, 0, 14, 3, shadow.WithOpacity(0.4f));
         pen.CelShade(inside, woodShade, woodShade.Darken(0.4f), shadeHeight: 1, outlineWidth: 1.4f);
         foreach (SKPoint position in stackPositions[..stackCount])
             using (pen.PushTransform(position.X, position.Y))
@@ -39,14 +40,17 @@ static class ProductionObjects
 
     static void DrawLog(Pen pen)
     {
+        SKColor lightWood = Color.FromHex("E4BC86");
+        SKColor heartwood = Color.FromHex("BA8650");
         pen.FillOval(0, 0, 6, 6, Color.Ink);
-        pen.FillOval(0, 0, 4.8f, 4.8f, Color.FromHex("E4BC86"));
-        pen.FillOval(0, 0, 2.4f, 2.4f, Color.FromHex("BA8650"));
+        pen.FillOval(0, 0, 4.8f, 4.8f, lightWood);
+        pen.FillOval(0, 0, 2.4f, 2.4f, heartwood);
     }
 
     static void DrawFlower(Pen pen)
     {
-        pen.FillOval(0, 2, 6, 4, Color.FromHex("4E8A4A"));
+        SKColor leafColor = Color.FromHex("4E8A4A");
+        pen.FillOval(0, 2, 6, 4, leafColor);
         using (pen.PushTransform(0, -1, scale: 0.85f))
             LandscapeObjects.DrawFlower(pen, Color.FromHex("FF9AB8"), Color.FromHex("FFE07A"));
     }
@@ -62,8 +66,9 @@ static class ProductionObjects
         const string barrel = "M-7-13h14v13q-7 2-14 0z";
 
         using var transform = pen.PushTransform(-0.5f, 26f, scale: 0.94f);
-        pen.FillOval(2, 1, 46, 5, Color.FromHex("14202E").WithOpacity(0.42f));
-        pen.FillBox(-33, -34, 62, 33, Color.FromHex("4E3630"));
+        SKColor darkInside = Color.FromHex("4E3630");
+        pen.FillOval(2, 1, 46, 5, shadow.WithOpacity(0.42f));
+        pen.FillBox(left: -33, top: -34, width: 62, height: 33, darkInside);
         pen.CelShade(posts, wood, woodShade, shadeHeight: 2, outlineWidth: 2);
         (float X, float Scale)[] sacks = [(-20f, 1f), (-4f, 1.12f), (12f, 0.95f)];
         foreach (var (x, scale) in sacks)

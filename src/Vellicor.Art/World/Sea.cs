@@ -63,8 +63,10 @@ static class Sea
     static void DrawReef(Pen pen, float x, float y, float scale)
     {
         using var transform = pen.PushTransform(x, y, scale);
-        pen.FillOval(0, 4, 52, 18, Color.FromHex("B4F4EC").WithOpacity(0.5f));
-        pen.FillOval(0, 3, 42, 13, Color.White.WithOpacity(0.8f));
+        SKColor shallowWater = Color.FromHex("B4F4EC").WithOpacity(0.5f);
+        SKColor foam = Color.White.WithOpacity(0.8f);
+        pen.FillOval(0, 4, 52, 18, shallowWater);
+        pen.FillOval(0, 3, 42, 13, foam);
         var stoneColors = PlantColors.FromHex(body: "98A2B6", shade: "5D667E", trunk: "000000", highlight: "C4CCDA");
         using (pen.PushTransform(-12, 0, scale: 0.72f))
             LandscapeObjects.DrawBoulder(pen, stoneColors);
@@ -81,7 +83,8 @@ static class Sea
         const string hullLine = "M-34-8Q0-1 36-9";
 
         using var transform = pen.PushTransform(x, y, scale: 0.9f);
-        pen.FillOval(0, 4, 46, 10, Color.White.WithOpacity(0.6f));
+        SKColor foam = Color.White.WithOpacity(0.6f);
+        pen.FillOval(0, 4, 46, 10, foam);
         pen.CelShade(mast, Color.FromHex("A87648"), Color.FromHex("6E4728"), shadeHeight: 1, outlineWidth: 2.4f);
         pen.CelShade(sails, Color.FromHex("FFF6E0"), Color.FromHex("D2BC94"), shadeHeight: 4, outlineWidth: 2.8f);
         pen.CelShade(flag, flagColor, flagColor.Darken(0.3f), shadeHeight: 2, outlineWidth: 2);
