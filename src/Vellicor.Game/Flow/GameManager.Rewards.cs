@@ -17,7 +17,7 @@ public sealed partial class GameManager
     /// <summary>
     /// The stage of each ladder at which the chance for a material would be 0.1 %. The chance grows evenly with the stage, but only up to 0.05 %.
     /// </summary>
-    static readonly (eStageMode Mode, float Stages)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
+    static readonly (eStageMode Mode, float StageOfFullProgress)[] itemChances = [(Forest, 1_000_000f), (IceKingdom, 500_000f), (Hellfire, 250_000f)];
 
     /// <summary>The gold for a victory in a stage that the player has cleared before.</summary>
     public long GetGoldAmountCleardStage(int stage) => Util.ToLong(GetLogarithm(4f * stage, toBase: 1.4f) * 5f + 2f);
@@ -103,9 +103,11 @@ public sealed partial class GameManager
     /// <summary>The chance for a material on the present stage, in ten-millionths.</summary>
     int GetMaterialChance()
     {
-        float stages = Array.Find(itemChances, chance => chance.Mode == currentStageMode).Stages;
-        float progress = Math.Clamp(GetCurrentStage() / stages, 0f, 0.5f);
-        return Math.Clamp((int)(progress * 10_000f), 1, 5000);
+        const float chanceAtFullProgress = 10_000f, maxProgress = 0.5f;
+        const int minChance = 1, maxChance = 5000;
+        float stageOfFullProgress = Array.Find(itemChances, chance => chance.Mode == currentStageMode).StageOfFullProgress;
+        float progress = Math.Clamp(GetCurrentStage() / stageOfFullProgress, 0f, maxProgress);
+        return Math.Clamp((int)(progress * chanceAtFullProgress), minChance, maxChance);
     }
 
     eItemID ChooseMaterial()

@@ -82,7 +82,7 @@ public sealed partial class GameManager : iMessageBox
     /// <param name="createAllUnit">Whether to create the heroes anew. After a victory they stay as they are, and only new enemies come.</param>
     public void StartStage(bool createAllUnit)
     {
-        StopStartCoroutine();
+        CancelNextWave();
         UnitManager.Instance.StopProcess(justStop: true);
         currentGameType = eGameType.Stage;
         StartWave(createAllUnit ? CreateBothSides : CreateNextEnemies);
@@ -126,7 +126,8 @@ public sealed partial class GameManager : iMessageBox
     {
         SetNextBGMode();
         finishedBattle = true;
-        StartPrevMaxStage(1);
+        const int stagesBack = 1;
+        StartPrevMaxStage(stagesBack);
     }
 
     /// <summary>Returns to the ladder and starts below the highest cleared stage.</summary>

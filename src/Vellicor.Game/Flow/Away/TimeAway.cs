@@ -95,10 +95,14 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
                 seconds = stageTimeAtTripleSpeed;
                 remainingTripleSpeed -= seconds;
             }
+            else if (remainingDoubleSpeed > 0)
+            {
+                seconds = stageTimeAtDoubleSpeed;
+                remainingDoubleSpeed -= seconds;
+            }
             else
             {
-                seconds = remainingDoubleSpeed > 0 ? stageTimeAtDoubleSpeed : stageTime;
-                remainingDoubleSpeed -= seconds;
+                seconds = stageTime;
             }
             remaining -= seconds;
 
@@ -106,7 +110,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
             gold += game.GetGoldAmountCleardStage(stage) * goldFactor;
             remainingDoubleGold -= seconds;
             int nextStage = stage + stagesPerVictory;
-            stage = nextStage < bestStage ? nextStage : 1;
+            bool mustStartAgain = nextStage >= bestStage;
+            stage = mustStartAgain ? 1 : nextStage;
         }
         return gold;
     }

@@ -40,8 +40,8 @@ public sealed class MainServerListItem : Component, iMessageBox
     static KitButton AddBadge(ListRow row, string background, string text, Color textColor)
     {
         const float width = 100f, height = 28f, textHeight = 26f;
-        SceneObject place = row.AddEmptyPart(width, height);
-        KitButton badge = KitButton.Build(place, new Rect(0f, 0f, width, height), background, clicked: null);
+        SceneObject badgeArea = row.AddEmptyPart(width, height);
+        KitButton badge = KitButton.Build(badgeArea, new Rect(0f, 0f, width, height), background, clicked: null);
         Kit.Label(badge.Content, new Rect(0f, 0f, width, textHeight), text, Theme.Badge with { Color = textColor }, TextAlign.Centre);
         return badge;
     }

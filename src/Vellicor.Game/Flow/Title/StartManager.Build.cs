@@ -47,7 +47,7 @@ public sealed partial class StartManager
         title.accountListView = title.BuildAccountListView(screen.Object);
         title.loadingView = title.BuildLoadingView(screen.Object);
         title.status = StatusLine.Build(screen.Object, lineBounds, statusStyle);
-        title.ShowOnly(null);
+        title.HideAllViews();
         return screen.Object;
     }
 

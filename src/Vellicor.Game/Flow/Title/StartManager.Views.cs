@@ -104,6 +104,8 @@ public sealed partial class StartManager
         BackKeyAttribute.CloseIfOpen(!GameManager.inited && Instance.CanCloseList, Instance.CloseList)
         || BackKeyAttribute.CloseIfOpen(Instance.CheckBackToMainServer(), Instance.ShowSelectMainServerList);
 
+    void HideAllViews() => ShowOnly(shownView: null);
+
     /// <param name="shownView">The only view that stays visible, or null for none.</param>
     void ShowOnly(SceneObject? shownView)
     {

@@ -217,7 +217,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
     {
         World.Settings.SetInt(MainServerKey, mainServer);
         DataManager.SetMainServer();
-        ShowOnly(null);
+        HideAllViews();
         status.Show(Connecting);
         SendRequest(eServerAPIType.GetMainServerURL);
     }

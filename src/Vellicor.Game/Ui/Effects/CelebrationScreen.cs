@@ -212,7 +212,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     void Animate(Celebration celebration)
     {
         const float backdropOpacity = 0.8f, raysOpacity = 0.9f;
-        BlockClicks();
+        BlockClicksUntilFadeOut();
         float fadeIn = Math.Min(elapsedTime / FadeInTime, 1f);
         float fadeOut = Math.Clamp((TotalTime - elapsedTime) / FadeOutTime, 0f, 1f);
         float opacity = Math.Min(fadeIn, fadeOut);
@@ -230,7 +230,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     }
 
     /// <summary>Blocks clicks on the window behind the celebration until the celebration fades out and the window can be seen again.</summary>
-    void BlockClicks()
+    void BlockClicksUntilFadeOut()
     {
         bool isFadingOut = elapsedTime >= TotalTime - FadeOutTime;
         // The player may still be clicking to end the celebration. These clicks must not reach the window.

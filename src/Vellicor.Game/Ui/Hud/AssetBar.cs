@@ -84,17 +84,17 @@ sealed class AssetBar : Component
         return item is not null && item.itemID == searchItem.itemID && item.itemQuality == searchItem.itemQuality;
     });
 
-    void AddLater(ref Routine? adding, Action add)
+    void AddLater(ref Routine? delayedRoutine, Action addCounters)
     {
-        adding?.Stop();
+        delayedRoutine?.Stop();
         if (Object.IsActive)
-            adding = StartRoutine(coAdd(add));
+            delayedRoutine = StartRoutine(coCallInNextFrame(addCounters));
     }
 
-    static IEnumerator coAdd(Action add)
+    static IEnumerator coCallInNextFrame(Action addCounters)
     {
         yield return null;
-        add();
+        addCounters();
     }
 
     void Add(eAssetType[] assets)

@@ -40,9 +40,11 @@ public static class CanvasLayer
     /// <summary>Finds the layer that contains an object: its ancestor directly below the root of the scene.</summary>
     public static SceneObject FindContainingLayer(SceneObject sceneObject)
     {
-        SceneObject layer = sceneObject;
-        while (layer.Parent is { Parent: not null })
-            layer = layer.Parent;
-        return layer;
+        SceneObject ancestor = sceneObject;
+        while (ancestor.Parent is not null && !IsRoot(ancestor.Parent))
+            ancestor = ancestor.Parent;
+        return ancestor;
     }
+
+    static bool IsRoot(SceneObject sceneObject) => sceneObject.Parent is null;
 }

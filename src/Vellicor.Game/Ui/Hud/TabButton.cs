@@ -90,8 +90,8 @@ sealed class TabButton : Component
     {
         if (!GameManager.inited || IsCurrent)
             return false;
-        bool isPaused = World.ElapsedTime < NoMarkUntil;
-        return isPaused ? Screen.HasUrgentMark() : Screen.HasMark();
+        bool isOnlyMarkedForUrgentThings = World.ElapsedTime < NoMarkUntil;
+        return isOnlyMarkedForUrgentThings ? Screen.HasUrgentMark() : Screen.HasMark();
     }
 
     /// <summary>Shows whether the tab is open and whether it can be opened.</summary>

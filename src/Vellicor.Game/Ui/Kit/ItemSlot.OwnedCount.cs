@@ -58,7 +58,8 @@ public sealed partial class ItemSlot
         bool isFlying = flight is { IsRunning: true };
         if (itemInfo is null || isFlying || !GameManager.Instance.hasScreen)
             return;
-        if (GameOption.GetOptionValue(eOptionType.GameGraphics) != 0)
+        bool areEffectsOn = GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
+        if (areEffectsOn)
             flight = StartRoutine(coPlayArrival(from.GetCanvasBounds().Centre));
     }
 

@@ -7,19 +7,19 @@ public readonly record struct ItemStatLine(eStatType Stat, string Name, string V
     static readonly eStatValueCalcType[] valueKinds = [eStatValueCalcType.Value, eStatValueCalcType.Percentage];
 
     /// <summary>All stats of an item.</summary>
-    /// <param name="host">For a jewel: the item in whose socket it is. In a staff, attack is called spell power.</param>
-    public static IEnumerable<ItemStatLine> GetLines(ItemInfo item, eItemID host = eItemID.None)
+    /// <param name="socketOwner">For a jewel: the item in whose socket it is. In a staff, attack is called spell power.</param>
+    public static IEnumerable<ItemStatLine> GetLines(ItemInfo item, eItemID socketOwner = eItemID.None)
     {
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             foreach (eStatValueCalcType kind in valueKinds)
                 if (item.IsExistStat(stat, kind))
-                    yield return new ItemStatLine(stat, GetName(item, stat, host, kind), GetValue(item, stat, kind), GetRating(item, stat));
+                    yield return new ItemStatLine(stat, GetName(item, stat, socketOwner, kind), GetValue(item, stat, kind), GetRating(item, stat));
     }
 
-    static string GetName(ItemInfo item, eStatType stat, eItemID host, eStatValueCalcType kind)
+    static string GetName(ItemInfo item, eStatType stat, eItemID socketOwner, eStatValueCalcType kind)
     {
-        if (host != eItemID.None)
-            return Util.GetStatName(stat, host);
+        if (socketOwner != eItemID.None)
+            return Util.GetStatName(stat, socketOwner);
         bool needsDetails = kind == eStatValueCalcType.Value && !item.IsHeroEquipmentItem();
         return needsDetails ? Util.GetStatNameInDetail(stat) : Util.GetStatName(stat, item.itemID);
     }

@@ -80,7 +80,8 @@ public static partial class Kit
     {
         const float heightOfOneLine = 24f, heightOfTwoLines = 35f;
         ArrangeIconAboveCaption(button, captionHeight: heightOfTwoLines);
-        if (button.Caption!.TextSize.Y < heightOfOneLine)
+        bool hasOneLine = button.Caption!.TextSize.Y < heightOfOneLine;
+        if (hasOneLine)
             ArrangeIconAboveCaption(button, captionHeight: heightOfOneLine);
     }
 

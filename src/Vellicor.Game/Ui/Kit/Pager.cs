@@ -17,7 +17,8 @@ public sealed class Pager : Component
     /// <param name="pages">Number of all pages; 0 when it isn't known.</param>
     public void Show(int page, int pages, bool hasNext)
     {
-        pageLabel.Text = pages > 0 ? $"{page} / {pages}" : page.ToNumberFormat();
+        bool isPageCountKnown = pages > 0;
+        pageLabel.Text = isPageCountKnown ? $"{page} / {pages}" : page.ToNumberFormat();
         previousButton.IsEnabled = page > 1;
         nextButton.IsEnabled = hasNext;
         IsLocked = false;

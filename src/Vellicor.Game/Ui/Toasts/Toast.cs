@@ -118,8 +118,9 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     /// <param name="hideAll">Whether the news line about other players is hidden too.</param>
     public void Hide(bool hideAll)
     {
-        if (sumTime >= MinTime)
-            sumTime = currentMessage.Seconds;
+        bool wasShownLongEnough = sumTime >= MinTime;
+        if (wasShownLongEnough)
+            EndCurrentMessage();
         if (hideAll)
             HideEvent();
     }
@@ -170,6 +171,9 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     }
 
     void RemoveEarlierCopy(Message message) => waitingMessages.Remove(message);
+
+    /// <summary>Lets the next step hide or replace the current message.</summary>
+    void EndCurrentMessage() => sumTime = currentMessage.Seconds;
 
     /// <summary>Shows the current message for its whole duration again.</summary>
     void RestartCurrentMessage() => sumTime = 0f;

@@ -16,9 +16,11 @@ public sealed partial class MessageBoxManager
     {
         float targetAlpha = IsActiveMessageBox() ? 1f : 0f;
         float maxChange = FrameTime / CoverFadeTime;
-        cover.Alpha = Math.Clamp(targetAlpha, cover.Alpha - maxChange, cover.Alpha + maxChange);
+        cover.Alpha = MoveTowards(targetAlpha, from: cover.Alpha, maxChange);
         cover.Object.SetActive(cover.Alpha > 0f || IsActiveMessageBox());
     }
+
+    static float MoveTowards(float target, float from, float maxChange) => Math.Clamp(target, from - maxChange, from + maxChange);
 
     /// <summary>Puts the cover directly behind the top window, so that it covers all other windows.</summary>
     void PlaceCover()

@@ -229,10 +229,14 @@ public sealed partial class MessageBoxManager : SingletonMono_Destroyable<Messag
     }
 
     /// <summary>Some windows have been replaced by newer ones, on all main servers or only on some. This returns the type of the newer window.</summary>
-    static eMessageBoxType GetActualType(eMessageBoxType type) => type switch
+    static eMessageBoxType GetActualType(eMessageBoxType type)
     {
-        eMessageBoxType.ShowUserInfo when DataManager.GetServerGroup() > 4 => eMessageBoxType.ShowUserInfo2,
-        eMessageBoxType.Archivement => eMessageBoxType.Archivement2,
-        _ => type,
-    };
+        const int lastServerGroupWithOldProfile = 4;
+        return type switch
+        {
+            eMessageBoxType.ShowUserInfo when DataManager.GetServerGroup() > lastServerGroupWithOldProfile => eMessageBoxType.ShowUserInfo2,
+            eMessageBoxType.Archivement => eMessageBoxType.Archivement2,
+            _ => type,
+        };
+    }
 }
