@@ -69,8 +69,9 @@ sealed class EffectPen(SKCanvas canvas, EffectColors colors) : IDisposable
         foreach ((float x, float y, float radius) in balls)
             if (radius > 0f)
                 FillCircle(x, y, radius, colors.Body.WithOpacity(opacity));
+        const float minRadiusWithCore = 1f;
         foreach ((float x, float y, float radius) in balls)
-            if (radius > 1f)
+            if (radius > minRadiusWithCore)
                 FillCircle(x - radius * 0.18f, y - radius * 0.22f, radius * 0.58f, colors.Core.WithOpacity(opacity));
     }
 

@@ -177,7 +177,7 @@ static class FlyingEffects
     static void DrawTail(EffectPen pen, float progress, float headRadius)
     {
         const int count = 7;
-        const float headX = 8f, ballDistance = 5.6f;
+        const float headX = 8f, ballDistance = 5.6f, shrinkagePerBall = 0.135f;
         Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
         for (int i = 0; i < count; i++)
         {
@@ -186,7 +186,7 @@ static class FlyingEffects
             float swingWidth = 0.5f + ballsFromHead * 0.55f;
             float x = headX - ballsFromHead * ballDistance;
             float y = SwingTwice(progress, phase: ballsFromHead * 1.1f) * swingWidth;
-            float radius = headRadius * (1f - ballsFromHead * 0.135f);
+            float radius = headRadius * (1f - ballsFromHead * shrinkagePerBall);
             balls[i] = (x, y, radius);
         }
         pen.DrawBalls(balls);

@@ -9,22 +9,22 @@ static class SuddenEffects
     /// <summary>Draws an explosion of balls and sparks.</summary>
     public static void DrawBurst(EffectPen pen, Effect effect, float progress)
     {
-        const int count = 11;
+        const int outerBallCount = 11;
         float flight = EaseOut(progress);
         float opacity = effect.GetOpacity(progress);
         float scale = RiseAndFall(progress, startPoint: 0.28f, speed: 0.74f);
         SeededRandom random = effect.CreateRandom();
         pen.FillGlow(0f, 0f, 31f, 0.75f * opacity);
 
-        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count + 1];
-        for (int i = 0; i < count; i++)
+        Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[outerBallCount + 1];
+        for (int i = 0; i < outerBallCount; i++)
         {
-            float angle = MathF.Tau * i / count + random.NextFloat(0f, 0.3f);
+            float angle = MathF.Tau * i / outerBallCount + random.NextFloat(0f, 0.3f);
             float distance = (6f + random.NextFloat(7f, 14f)) * flight;
             float radius = random.NextFloat(5.5f, 9f) * scale;
             balls[i] = (MathF.Cos(angle) * distance, MathF.Sin(angle) * distance, radius);
         }
-        balls[count] = (0f, 0f, GetCenterRadius(progress));
+        balls[^1] = (0f, 0f, GetCenterRadius(progress));
         pen.DrawBalls(balls);
         DrawSparks(pen, distance: 11f + 16f * flight, opacity);
     }
@@ -58,8 +58,8 @@ static class SuddenEffects
         SeededRandom random = effect.CreateRandom();
         pen.FillGlow(0f, 6f, 25f, 0.6f * opacity);
         // From the outer crystals to the middle one, which lies in front. They fan out: the farther from the middle, the lower and the more tilted.
-        ReadOnlySpan<int> positions = [-3, 3, -2, 2, -1, 1, 0];
-        foreach (int position in positions)
+        ReadOnlySpan<int> positionsFromOutsideIn = [-3, 3, -2, 2, -1, 1, 0];
+        foreach (int position in positionsFromOutsideIn)
         {
             float maxHeight = 1.1f - MathF.Abs(position) * 0.14f;
             float rotation = position * 20f + random.NextFloat(-4f, 4f);
@@ -73,13 +73,13 @@ static class SuddenEffects
     static void DrawSplinters(EffectPen pen, float progress, float opacity)
     {
         const int count = 8;
-        const float start = 0.2f, firstAngle = -2.9f, angleBetweenSplinters = 0.37f;
+        const float start = 0.2f, centerY = 16f, firstAngle = -2.9f, angleBetweenSplinters = 0.37f;
         float distance = 12f + 15f * EaseOut(progress);
         float visibleOpacity = progress > start ? opacity : 0f;
         for (int i = 0; i < count; i++)
         {
             float angle = firstAngle + i * angleBetweenSplinters;
-            using (pen.PushTransform(MathF.Cos(angle) * distance, 16f + MathF.Sin(angle) * distance, scale: 0.45f))
+            using (pen.PushTransform(MathF.Cos(angle) * distance, centerY + MathF.Sin(angle) * distance, scale: 0.45f))
                 pen.DrawShape(Symbols.Glint, visibleOpacity, coreScale: 0f);
         }
     }
@@ -132,11 +132,13 @@ static class SuddenEffects
     public static void DrawSlash(EffectPen pen, Effect effect, float progress)
     {
         const float startAngle = -150f, sweepAngle = 215f, initialTrailAngle = 20f, minTrailAngle = 4f;
-        float frontProgress = Interpolation.Smoothstep(progress / 0.5f);
-        float rearProgress = Interpolation.Smoothstep((progress - 0.25f) / 0.72f);
+        const float frontDuration = 0.5f, rearStart = 0.25f, rearDuration = 0.72f;
+        float frontProgress = Interpolation.Smoothstep(progress / frontDuration);
+        float rearProgress = Interpolation.Smoothstep((progress - rearStart) / rearDuration);
         float frontAngle = startAngle + initialTrailAngle + frontProgress * (sweepAngle - initialTrailAngle);
         float rearAngle = startAngle + rearProgress * sweepAngle;
-        if (frontAngle - rearAngle <= minTrailAngle)
+        bool hasDisappeared = frontAngle - rearAngle <= minTrailAngle;
+        if (hasDisappeared)
             return;
 
         pen.Fill(CreateCrescent(rearAngle, frontAngle, outerRadius: 30f, innerRadius: 15f), pen.Colors.Edge);
@@ -197,8 +199,8 @@ static class SuddenEffects
 
         float heightRatio = RiseAndFall(progress, startPoint: 0.15f, speed: 0.95f);
         // From the outer rocks to the middle one, which lies in front. They fan out: the farther from the middle, the lower and the more tilted.
-        ReadOnlySpan<int> positions = [-2, 2, -1, 1, 0];
-        foreach (int position in positions)
+        ReadOnlySpan<int> positionsFromOutsideIn = [-2, 2, -1, 1, 0];
+        foreach (int position in positionsFromOutsideIn)
         {
             float maxHeight = 1.35f - MathF.Abs(position) * 0.3f;
             using (pen.PushTransform(position * 8.6f, groundY, rotation: position * 16f, scaleX: 1.1f, scaleY: heightRatio * maxHeight))
@@ -211,14 +213,14 @@ static class SuddenEffects
     static void DrawFlyingStones(EffectPen pen, float progress, float opacity)
     {
         const int count = 7;
-        const float firstAngle = -2.7f, angleBetweenStones = 0.38f;
+        const float centerY = 12f, firstAngle = -2.7f, angleBetweenStones = 0.38f;
         float distance = 8f + 21f * EaseOut(progress);
         float fall = progress * progress * 14f;
         for (int i = 0; i < count; i++)
         {
             float angle = firstAngle + i * angleBetweenStones;
             float x = MathF.Cos(angle) * distance;
-            float y = 12f + MathF.Sin(angle) * distance + fall;
+            float y = centerY + MathF.Sin(angle) * distance + fall;
             using (pen.PushTransform(x, y, rotation: progress * 300f + i * 40f, scale: 0.9f))
                 pen.DrawShape(EffectShapes.SmallStone, opacity);
         }
@@ -281,7 +283,7 @@ static class SuddenEffects
     static SKPath CreateCrescent(float startAngle, float endAngle, float outerRadius, float innerRadius)
     {
         const int steps = 16;
-        const float skew = 0.6f;    // below 1: the crescent is widest nearer to its start than to its end
+        const float skewTowardsStart = 0.6f;    // below 1: the crescent is widest nearer to its start than to its end
         using var path = new SKPathBuilder();
         path.AddArc(new SKRect(-outerRadius, -outerRadius, outerRadius, outerRadius), startAngle, endAngle - startAngle);
 
@@ -291,7 +293,7 @@ static class SuddenEffects
             float positionAlongArc = i / (float)steps;
             float degrees = startAngle + (endAngle - startAngle) * positionAlongArc;
             float angle = degrees * MathF.PI / 180f;
-            float width = (outerRadius - innerRadius) * RiseAndFall(MathF.Pow(positionAlongArc, skew));
+            float width = (outerRadius - innerRadius) * RiseAndFall(MathF.Pow(positionAlongArc, skewTowardsStart));
             float innerEdge = outerRadius - width;
             path.LineTo(MathF.Cos(angle) * innerEdge, MathF.Sin(angle) * innerEdge);
         }

@@ -73,7 +73,11 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
         float largestScale = MathF.Min(2f * halfSize / bounds.Width, 2f * halfSize / bounds.Height);
         float scale = MathF.Min(1f, largestScale);
         canvas.Scale(scale);
-        canvas.Translate(GetShiftInside(bounds.Left, bounds.Right, halfSize / scale), GetShiftInside(bounds.Top, bounds.Bottom, halfSize / scale));
+
+        float unscaledHalfSize = halfSize / scale;
+        float shiftX = GetShiftInside(bounds.Left, bounds.Right, unscaledHalfSize);
+        float shiftY = GetShiftInside(bounds.Top, bounds.Bottom, unscaledHalfSize);
+        canvas.Translate(shiftX, shiftY);
     }
 
     /// <summary>How far to move what lies between `start` and `end`, so that it doesn't reach beyond -limit or limit.</summary>

@@ -41,13 +41,14 @@ static class SkillTile
 
     static void DrawBackground(Pen pen, SKColor color)
     {
+        const float firstRayAngle = 0.2f;
         var lightCenter = new SKPoint(32f, 26f);
         using SKPath square = Paths.CreateBox(0f, 0f, IconFrame.Size, IconFrame.Size, radius: 0f);
         using SKShader light = Pen.CreateRadialGradient(lightCenter, 42f, (0f, color.Lighten(0.5f)), (0.45f, color), (1f, color.Darken(0.62f)));
         pen.Fill(square, light);
         for (int i = 0; i < RayCount; i++)
         {
-            using SKPath ray = CreateRay(i * MathF.Tau / RayCount + 0.2f);
+            using SKPath ray = CreateRay(i * MathF.Tau / RayCount + firstRayAngle);
             pen.Fill(ray, Color.White.WithOpacity(0.13f));
         }
     }

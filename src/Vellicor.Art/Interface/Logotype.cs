@@ -41,10 +41,13 @@ static class Logotype
     /// <summary>Draws all letters in layers, from the widest and darkest at the back to the golden faces in front.</summary>
     static void DrawName(Pen pen)
     {
+        SKColor shadow = Color.FromHex("0B0D15");
+        SKColor bronze = Color.FromHex("6B3F12");
+        SKColor goldenEdge = Color.FromHex("F2C668");
         using var restore = pen.PushTransform(16f, 26f, LetterScale);
-        DrawLetters(pen, offsetY: 7f, letter => DrawThickened(pen, letter, Color.FromHex("0B0D15"), lineWidth: 22f));
-        DrawLetters(pen, offsetY: 4f, letter => DrawThickened(pen, letter, Color.FromHex("6B3F12"), lineWidth: 11f));
-        DrawLetters(pen, offsetY: 0f, letter => DrawThickened(pen, letter, Color.FromHex("F2C668"), lineWidth: 5f));
+        DrawLetters(pen, offsetY: 7f, letter => DrawThickened(pen, letter, shadow, lineWidth: 22f));
+        DrawLetters(pen, offsetY: 4f, letter => DrawThickened(pen, letter, bronze, lineWidth: 11f));
+        DrawLetters(pen, offsetY: 0f, letter => DrawThickened(pen, letter, goldenEdge, lineWidth: 5f));
         DrawLetters(pen, offsetY: 0f, letter =>
         {
             using SKShader gradient = new VerticalGradient("FFFBE6 FFD873@42 E39A34@50 FFCF6A").CreateShader(letter.Bounds.Top, letter.Bounds.Bottom);

@@ -77,15 +77,15 @@ static class WidgetImages
     static void DrawRays(Pen pen)
     {
         const int rayCount = 12;
-        const float center = 128f;
+        const float center = 128f, radius = 128f;
         SKColor color = Color.FromHex("FFD873");
         using SKShader fadeOut = Pen.CreateRadialGradient(
-            new SKPoint(center, center), center, (0f, color.WithOpacity(0.6f)), (0.55f, color.WithOpacity(0.25f)), (1f, color.WithOpacity(0f)));
+            new SKPoint(center, center), radius, (0f, color.WithOpacity(0.6f)), (0.55f, color.WithOpacity(0.25f)), (1f, color.WithOpacity(0f)));
         for (int i = 0; i < rayCount; i++)
         {
             bool isLong = i % 2 == 0;
             float angle = i * MathF.Tau / rayCount;
-            float length = isLong ? center : center * 0.8f;
+            float length = isLong ? radius : radius * 0.8f;
             float halfAngle = isLong ? 0.15f : 0.105f;
             using SKPath ray = CreateRay(center, angle, length, halfAngle);
             pen.Fill(ray, fadeOut);

@@ -153,13 +153,13 @@ static class BackdropPainter
     static void DrawHall(Pen pen, Scenery scenery, float left)
     {
         const int archesPerPicture = 6;
-        const float archDistance = BattleStrip.Width / archesPerPicture;
+        const float archDistance = BattleStrip.Width / archesPerPicture, archFootY = 296f, pillarFootY = 298f;
         DrawBrickWall(pen, scenery, left);
         for (int i = -1; i <= archesPerPicture; i++)
-            using (pen.PushTransform(left + archDistance / 2f + archDistance * i, 296f))
+            using (pen.PushTransform(left + archDistance / 2f + archDistance * i, archFootY))
                 DrawArch(pen, scenery);
         for (int i = 0; i <= archesPerPicture; i++)
-            using (pen.PushTransform(left + archDistance * i, 298f))
+            using (pen.PushTransform(left + archDistance * i, pillarFootY))
             {
                 DrawPillar(pen, scenery.BackdropColors.Near);
                 if (scenery.FireColor.Alpha > 0)
@@ -272,13 +272,15 @@ static class BackdropPainter
         for (int row = 0; row < rowCount; row++)
         {
             float headY = firstRowY + rowDistance * row;
+            var bench = new SKRect(left, headY - 6f, right, headY + 40f);
             SKColor benchColor = scenery.BackdropColors.Far.Lighten(0.05f * row);
-            pen.FillGradient(new SKRect(left, headY - 6f, right, headY + 40f), (0f, benchColor), (1f, stone));
+            pen.FillGradient(bench, (0f, benchColor), (1f, stone));
             DrawSpectators(pen, left, row, headY, stone);
         }
 
+        SKColor brightWallEdge = stone.Lighten(0.55f);
         pen.FillGradient(new SKRect(left, wallTop, right, Bottom), (0f, stone.Lighten(0.35f)), (1f, stone));
-        pen.FillBox(left, wallTop - 2f, BattleStrip.Width, height: 6f, stone.Lighten(0.55f));
+        pen.FillBox(left, wallTop - 2f, BattleStrip.Width, height: 6f, brightWallEdge);
         for (int i = 0; i < bannerCount; i++)
         {
             float x = left + bannerDistance / 2f + bannerDistance * i;
@@ -327,13 +329,13 @@ static class BackdropPainter
     {
         const int sectionCount = 3;    // stretches of the wall between two towers
         const float sectionWidth = BattleStrip.Width / sectionCount;
-        const float wallTop = 196f, merlonSize = 14f, merlonDistance = 24f, bannerTop = 204f;
+        const float wallTop = 196f, merlonTop = 184f, merlonSize = 14f, merlonDistance = 24f, bannerTop = 204f;
         float right = left + BattleStrip.Width;
         SKColor stone = Color.Mix(Color.FromHex("A8B0C4"), scenery.BackdropColors.Near, 0.35f);
         SKColor shade = stone.Darken(0.3f);
         pen.FillGradient(new SKRect(left, wallTop, right, Bottom), (0f, stone), (1f, shade));
         for (float x = left; x < right; x += merlonDistance)
-            pen.FillBox(x, wallTop - 12f, merlonSize, merlonSize, stone);
+            pen.FillBox(x, merlonTop, merlonSize, merlonSize, stone);
 
         bool hasFire = scenery.FireColor.Alpha > 0;
         SKColor windowColor = hasFire ? scenery.FireColor : shade.Darken(0.3f);

@@ -217,7 +217,8 @@ sealed class BattlePainter(BattleStrip strip)
             float x = random.NextFloat(90f, 630f);
             float y = random.NextFloat(90f, 420f);
             float radius = random.NextFloat(1.1f, 3.1f);
-            pen.FillOval(x, y, radius * 2.6f, radius * 2.6f, scenery.LightColor.WithOpacity(0.15f));
+            float haloRadius = radius * 2.6f;
+            pen.FillOval(x, y, haloRadius, haloRadius, scenery.LightColor.WithOpacity(0.15f));
             pen.FillOval(x, y, radius, radius, scenery.LightColor.Lighten(0.5f).WithOpacity(0.8f));
         }
     }

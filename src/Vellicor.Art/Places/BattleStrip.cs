@@ -63,8 +63,9 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
         float sum = 0f;
         for (int i = 0; i < waveCount; i++)
         {
-            float hillCount = MathF.Max(1f, MathF.Round(Length / size * (1f + 0.63f * i)));
-            float angle = MathF.Tau * hillCount * x / Length;
+            float frequencyRatio = 1f + 0.63f * i;
+            float wholeHillCount = MathF.Max(1f, MathF.Round(Length / size * frequencyRatio));
+            float angle = MathF.Tau * wholeHillCount * x / Length;
             float seedShift = seed * 2.4f;
             float waveShift = i * 1.7f;
             sum += MathF.Sin(angle + seedShift + waveShift) / (1f + i);

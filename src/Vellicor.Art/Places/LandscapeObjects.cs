@@ -89,12 +89,19 @@ static class LandscapeObjects
     /// <summary>The shape of one of the three layers of branches: a triangle with curved sides.</summary>
     static SKPath CreatePineTier(float bottom, float halfWidth, float height)
     {
+        SKPoint leftCorner = new(-halfWidth, bottom);
+        SKPoint rightCorner = new(halfWidth, bottom);
+        SKPoint middleOfLowerEdge = new(0f, bottom + 5f);
+        SKPoint tip = new(0f, bottom - height);
+        float edgeBendY = bottom + 8f;
+        float sideBendY = bottom - height * 0.55f;
+
         var path = new SKPathBuilder();
-        path.MoveTo(-halfWidth, bottom);
-        path.QuadTo(-halfWidth * 0.5f, bottom + 8f, 0f, bottom + 5f);
-        path.QuadTo(halfWidth * 0.5f, bottom + 8f, halfWidth, bottom);
-        path.QuadTo(halfWidth * 0.3f, bottom - height * 0.55f, 0f, bottom - height);
-        path.QuadTo(-halfWidth * 0.3f, bottom - height * 0.55f, -halfWidth, bottom);
+        path.MoveTo(leftCorner);
+        path.QuadTo(new(-halfWidth * 0.5f, edgeBendY), middleOfLowerEdge);
+        path.QuadTo(new(halfWidth * 0.5f, edgeBendY), rightCorner);
+        path.QuadTo(new(halfWidth * 0.3f, sideBendY), tip);
+        path.QuadTo(new(-halfWidth * 0.3f, sideBendY), leftCorner);
         return path.Detach();
     }
 

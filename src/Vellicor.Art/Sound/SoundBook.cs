@@ -40,7 +40,8 @@ public static class SoundBook
         if (!pieces.TryGetValue(name, out MusicPiece? piece))
             return null;
 
-        if (variant % 2 == 1)
+        bool isSecondArrangement = variant % 2 == 1;
+        if (isSecondArrangement)
             piece = piece.ExchangeMelodyInstruments();
         using var arena = new SampleArena();
         return Sound.FromChannels(SoundKind.Music, "music", MusicRenderer.Render(piece, arena));

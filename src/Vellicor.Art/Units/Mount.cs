@@ -20,13 +20,13 @@ static class Mount
             "camel" or "gryphon" => "tan",
             _ => "brown",
         };
-        // In "mount=horse,brown,black,red", the values are the form, the coat, the mane and the blanket.
+        const int coatIndex = 1, maneIndex = 2, blanketIndex = 3;    // "mount=horse,brown,black,red" gives the form, the coat, the mane and the blanket
         SketchVariables variables = CreateStrideVariables(clip, time)
-            .Set("main", look.GetVariedColor("mount", defaultCoat, index: 1))
-            .Set("second", look.GetColor("mount", "cream", index: 2))
-            .Set("mane", look.GetColor("mount", "umber", index: 2))
-            .Set("wing", look.GetColor("mount", "cream", index: 2))
-            .Set("saddle", look.GetColor("mount", "red", index: 3))
+            .Set("main", look.GetVariedColor("mount", defaultCoat, coatIndex))
+            .Set("second", look.GetColor("mount", "cream", maneIndex))
+            .Set("mane", look.GetColor("mount", "umber", maneIndex))
+            .Set("wing", look.GetColor("mount", "cream", maneIndex))
+            .Set("saddle", look.GetColor("mount", "red", blanketIndex))
             .Set("trim", look.GetColor("trim", "gold"))
             .Set("metal", look.GetColor("metal", "steel"))
             .Set("ridden", isTrue: true)

@@ -88,8 +88,9 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
     {
         float stride = MathF.Sin(time * MathF.Tau);
         float lift = MathF.Cos(time * MathF.Tau);
-        float nearShinBend = 38f * MathF.Max(0f, lift);
-        float farShinBend = 38f * MathF.Max(0f, -lift);
+        const float maxShinBend = 38f;
+        float nearShinBend = maxShinBend * MathF.Max(0f, lift);
+        float farShinBend = maxShinBend * MathF.Max(0f, -lift);
         Vector4 legs = Pose.CreateLegs(
             nearThighAngle: 32f * stride, nearShinAngle: 24f * stride - nearShinBend,
             farThighAngle: -32f * stride, farShinAngle: -24f * stride - farShinBend);

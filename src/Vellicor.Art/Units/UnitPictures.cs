@@ -58,7 +58,8 @@ static class UnitPictures
 
         InkDrawing drawing = DrawUnit(look, clip.Value, frame);
         SKRect bounds = drawing.Bounds;
-        if (rim.Alpha > 0)
+        bool hasRim = rim.Alpha > 0;
+        if (hasRim)
             bounds.Inflate(InkDrawing.RimWidth, InkDrawing.RimWidth);
         return new Picture(ScaleToCanvas(bounds), canvas =>
         {

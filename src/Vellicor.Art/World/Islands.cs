@@ -42,17 +42,18 @@ static class Islands
         using SKPath shore = Paths.CreateBlob(new SeededRandom("island " + (index + 1)), radiusX: 100f, radiusY: 52f, roughness: 0.09f);
         SKColor ground = Color.FromHex(island.Ground);
         SKColor beach = Color.FromHex(island.Beach);
+        SKColor cliff = Color.FromHex(island.Cliff);
+        SKColor shallowWater = Color.FromHex("8CECE8").WithOpacity(0.35f);
+        SKColor veryShallowWater = Color.FromHex("B4F4EC").WithOpacity(0.5f);
+        SKColor foam = Color.White.WithOpacity(0.9f);
         (SKColor Color, float Scale, float Y)[] layers =
         [
-            // Shallow water and foam.
-            (Color.FromHex("8CECE8").WithOpacity(0.35f), 1.22f, 4f),
-            (Color.FromHex("B4F4EC").WithOpacity(0.5f), 1.13f, 4f),
-            (Color.White.WithOpacity(0.9f), 1.05f, 7f),
-            // Beach.
+            (shallowWater, 1.22f, 4f),
+            (veryShallowWater, 1.13f, 4f),
+            (foam, 1.05f, 7f),
             (beach.Darken(0.28f), 1f, 6f),
             (beach, 1f, 0f),
-            // Land.
-            (Color.FromHex(island.Cliff), 0.85f, -2f),
+            (cliff, 0.85f, -2f),
             (ground.Darken(0.15f), 0.85f, -11f),
             (ground, 0.81f, -13f),
         ];

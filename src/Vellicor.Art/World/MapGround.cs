@@ -12,7 +12,10 @@ static class MapGround
         var area = new SKRect(0f, region.Top, MapRegion.Width, MapRegion.PageHeight);
         var colors = new (float Position, SKColor Color)[colorSteps + 1];
         for (int i = 0; i < colors.Length; i++)
-            colors[i] = (i / (float)colorSteps, region.GetLand(area.Top + area.Height * i / colorSteps).Ground);
+        {
+            float y = area.Top + area.Height * i / colorSteps;
+            colors[i] = (Position: i / (float)colorSteps, region.GetLand(y).Ground);
+        }
         pen.FillGradient(area, colors);
 
         var random = new SeededRandom(region.Name + " patches");

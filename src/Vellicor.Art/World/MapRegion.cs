@@ -84,9 +84,11 @@ sealed class MapRegion
                 yield return CreateTrail(building.X, building.Y + belowBuilding);
         foreach (MapSpot spot in Spots)
         {
-            float startY = spot.Kind == MapSpotKind.ProductionObject ? spot.Y + belowObject : spot.Y - aboveFeet;
-            if (spot.HasTrail)
-                yield return CreateTrail(spot.X, startY);
+            if (!spot.HasTrail)
+                continue;
+            bool isObject = spot.Kind == MapSpotKind.ProductionObject;
+            float startY = isObject ? spot.Y + belowObject : spot.Y - aboveFeet;
+            yield return CreateTrail(spot.X, startY);
         }
     }
 

@@ -41,10 +41,11 @@ static class MineHall
     static void DrawBackWall(Pen pen, SeededRandom random)
     {
         const string rock = "M-22 6L-16-12L4-17L21-8L18 8L-2 13z";
+        const int rockCount = 90;
 
         pen.FillGradient(new SKRect(0, 0, Width, Height),
             (0f, Color.FromHex("241C28")), (0.26f, Color.FromHex("5A4440")), (0.42f, Color.FromHex("4A3638")), (1f, Color.FromHex("1C1720")));
-        for (int i = 0; i < 90; i++)
+        for (int i = 0; i < rockCount; i++)
             using (pen.PushTransform(random.NextFloat(-20, 720), random.NextFloat(60, 220), random.NextFloat(0.7f, 1.6f)))
             {
                 SKColor rockColor = random.NextBool(0.5f) ? Color.FromHex("8A6A5A") : Color.FromHex("362830");
@@ -96,7 +97,8 @@ static class MineHall
 
     static void DrawPebbles(Pen pen, SeededRandom random)
     {
-        for (int i = 0; i < 46; i++)
+        const int pebbleCount = 46;
+        for (int i = 0; i < pebbleCount; i++)
         {
             float x = random.NextFloat(0, Width);
             float y = random.NextFloat(246, 290);

@@ -30,7 +30,8 @@ static class Sea
     /// <summary>Draws lighter and darker patches, so that some parts of the sea look deeper than others.</summary>
     static void DrawShoals(Pen pen, SeededRandom random)
     {
-        for (int i = 0; i < 70; i++)
+        const int shoalCount = 70;
+        for (int i = 0; i < shoalCount; i++)
         {
             float x = random.NextFloat(-20, 720);
             float y = random.NextFloat(0, Height);
@@ -44,8 +45,9 @@ static class Sea
     static void DrawWaves(Pen pen, SeededRandom random)
     {
         const string wave = "M-18 0q5-6 10 0q5-6 10 0q5-6 10 0";
+        const int waveCount = 210;
 
-        for (int i = 0; i < 210; i++)
+        for (int i = 0; i < waveCount; i++)
         {
             using var transform = pen.PushTransform(random.NextFloat(0, 700), random.NextFloat(0, Height), random.NextFloat(0.6f, 1.2f));
             pen.Stroke(wave, Color.White.WithOpacity(random.NextFloat(0.16f, 0.5f)), 2.4f);

@@ -12,16 +12,6 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
     const int TriedTreesPerPage = 1500, TriedSmallPlantsPerPage = 420;
     const float MinTreeDistance = 29f;
 
-    enum SmallPlant
-    {
-        None,
-        Ember,
-        Grass,
-        Flower,
-        Boulder,
-        Bush,
-    }
-
     /// <summary>Seeds of the noise that chooses where groves, pines and flowers grow.</summary>
     const int GroveSeed = 3, PineSeed = 9, FlowerSeed = 21;
 
@@ -197,4 +187,14 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
 
     /// <summary>A distance in which heights count more than widths, because trees cover what stands behind them.</summary>
     static float GetDistance(SKPoint a, SKPoint b) => MathF.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y) * 1.8f);
+
+    enum SmallPlant
+    {
+        None,
+        Ember,
+        Grass,
+        Flower,
+        Boulder,
+        Bush,
+    }
 }

@@ -16,7 +16,8 @@ static partial class SoundEffects
     /// <summary>Adds the sound of claws: three scratches, one shortly after the other.</summary>
     public static void AddClaws(Synthesizer synth, float pitch, float weight)
     {
-        for (int i = 0; i < 3; i++)
+        const int clawCount = 3;
+        for (int i = 0; i < clawCount; i++)
         {
             float start = 0.028f * i;
             synth.AddBurst(start: start, decay: 0.06f, hz: pitch * (1f + 0.15f * i), gain: 0.32f, resonance: 1.4f);

@@ -156,7 +156,8 @@ static partial class SoundEffects
     /// <summary>Adds the sound of plants that grow quickly: creaking wood and rustling leaves.</summary>
     public static void AddThorns(Synthesizer synth, float pitch, float weight)
     {
-        for (int i = 0; i < 7; i++)
+        const int thornCount = 7;
+        for (int i = 0; i < thornCount; i++)
         {
             float start = synth.Seconds * 0.09f * i * synth.Random.NextVariation(0.2f);
             synth.AddRing(Wood, start: start, hz: pitch * (0.8f + 0.12f * i), decay: 0.1f, gain: 0.28f);

@@ -21,7 +21,8 @@ static partial class SoundEffects
         const int noteCount = 3;
         int firstNote = (int)synth.Random.NextBetween(0f, noteCount);
         float start = 0f;
-        for (int i = 0; i < 4; i++)
+        const int coinCount = 4;
+        for (int i = 0; i < coinCount; i++)
         {
             float coinHz = MoveAlongScale(pitch, steps: (firstNote + i) % noteCount);
             synth.AddRing(Coin, start: start, hz: coinHz, decay: 0.2f, gain: 0.3f - 0.05f * i);
@@ -44,7 +45,8 @@ static partial class SoundEffects
     public static void AddVictoryTune(Synthesizer synth, float pitch, float weight)
     {
         float beat = synth.Seconds * 0.085f;
-        for (int i = 0; i < 5; i++)
+        const int noteCount = 5;
+        for (int i = 0; i < noteCount; i++)
             AddHarpNote(synth, start: beat * i, hz: MoveAlongScale(pitch, steps: i), gain: 0.42f);
 
         float chordStart = beat * 5.5f;
@@ -56,7 +58,8 @@ static partial class SoundEffects
     public static void AddDefeatTune(Synthesizer synth, float pitch, float weight)
     {
         float beat = synth.Seconds * 0.12f;
-        for (int i = 0; i < 4; i++)
+        const int noteCount = 4;
+        for (int i = 0; i < noteCount; i++)
             AddHarpNote(synth, start: beat * i, hz: MoveAlongScale(pitch, steps: -i), gain: 0.36f);
 
         AddChord(synth, start: beat * 4.4f, GetChordOfScale(pitch, stepsFromPitch: [-11, -8, -7, -4]), gain: 0.32f * weight);

@@ -75,7 +75,8 @@ static partial class SoundEffects
     /// <summary>Adds the sound of a flail's rattling chain. With a weight above 0, the ball at its end also hits something.</summary>
     public static void AddFlail(Synthesizer synth, float pitch, float weight)
     {
-        for (int i = 0; i < 4; i++)
+        const int chainLinkCount = 4;
+        for (int i = 0; i < chainLinkCount; i++)
         {
             float hz = pitch * 3.1f * synth.Random.NextVariation(0.15f);
             synth.AddRing(Iron, start: 0.002f + 0.035f * i, hz: hz, decay: 0.09f, gain: 0.12f);
@@ -166,7 +167,8 @@ static partial class SoundEffects
     {
         bool isMiss = weight == 0f;
         float flightSeconds = isMiss ? synth.Seconds * 0.9f : synth.Seconds * 0.45f;
-        for (int i = 0; i < 3; i++)
+        const int swishCount = 3;
+        for (int i = 0; i < swishCount; i++)
         {
             float start = flightSeconds * 0.3f * i;
             float fromHz = pitch * (0.8f + 0.12f * i);
@@ -204,7 +206,8 @@ static partial class SoundEffects
     public static void AddRope(Synthesizer synth, float pitch, float weight)
     {
         synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: pitch * 0.6f, toHz: pitch, gain: 0.18f, peakAt: 0.2f, flutter: 0.4f);
-        for (int i = 0; i < 5; i++)
+        const int knockCount = 5;
+        for (int i = 0; i < knockCount; i++)
         {
             float hz = pitch * 0.35f * synth.Random.NextVariation(0.3f);
             synth.AddRing(Wood, start: synth.Seconds * 0.13f * i, hz: hz, decay: 0.07f, gain: 0.2f * weight);

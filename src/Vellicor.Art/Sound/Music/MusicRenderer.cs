@@ -145,7 +145,8 @@ sealed class MusicRenderer
     {
         float releaseSeconds = note.Part.Instrument.ReleaseSeconds;
         int length = Audio.ToSamples(GetSeconds(note) + releaseSeconds);
-        if (length >= sound.Length)
+        bool endsByItself = sound.Length <= length;
+        if (endsByItself)
             return sound;
 
         Memory<float> damped = arena.Allocate(length);

@@ -153,12 +153,14 @@ static class MusicScore
     static float GetVelocity(char sign, int index, int patternLength)
     {
         const float softStrokeRatio = 0.6f;
+        bool isMiddleBeat = index * 2 == patternLength;
+        bool isSoftStroke = sign == 'o';
         float velocity = OtherVelocity;
         if (index == 0)
             velocity = FirstBeatVelocity;
-        else if (index * 2 == patternLength)
+        else if (isMiddleBeat)
             velocity = MiddleBeatVelocity;
-        return sign == 'o' ? velocity * softStrokeRatio : velocity;
+        return isSoftStroke ? velocity * softStrokeRatio : velocity;
     }
 
     /// <summary>The notes of a chord that is struck once and left to ring, such as the last one of a piece. They begin one after the other from the lowest up.</summary>

@@ -66,11 +66,13 @@ sealed class MusicTheme
                 string[] noteAndLength = word.Split(':');
                 string note = noteAndLength[0];
                 float length = noteAndLength.Length > 1 ? float.Parse(noteAndLength[1], CultureInfo.InvariantCulture) : 1f;
-                if (note != "-")
+                bool isRest = note == "-";
+                if (!isRest)
                     tones.Add(new(bar * beatsPerBar + beat, length, Chord.ToPitch(note)));
                 beat += length;
             }
-            if (MathF.Abs(beat - beatsPerBar) > Tolerance)
+            bool isBarFull = MathF.Abs(beat - beatsPerBar) <= Tolerance;
+            if (!isBarFull)
                 throw new FormatException($"Bar {bar + 1} has {beat} of {beatsPerBar} beats: {bars[bar]}");
         }
         return tones;

@@ -39,8 +39,9 @@ static class Limiter
     static float[] GetRequiredGains(float maxPeak, Memory<float>[] channels)
     {
         int length = channels[0].Length;
-        float[] gains = new float[(length + BlockLength - 1) / BlockLength];
-        for (int block = 0; block < gains.Length; block++)
+        int blockCount = (length + BlockLength - 1) / BlockLength;    // the last block may be shorter
+        float[] gains = new float[blockCount];
+        for (int block = 0; block < blockCount; block++)
         {
             int start = block * BlockLength;
             int blockLength = Math.Min(BlockLength, length - start);
