@@ -68,7 +68,12 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     }
 
     /// <summary>Called after a defeat at the highest level. The party needs to become clearly stronger before the game recommends this level again.</summary>
-    public void RaiseNeededStrength() => neededStrength = Math.Max(neededStrength, PartyStrength + PartyStrength / Advisor.ClearGainDivisor);
+    public void RaiseNeededStrength()
+    {
+        long strengthInDefeat = PartyStrength;
+        long clearGain = strengthInDefeat / Advisor.ClearGainDivisor;
+        neededStrength = Math.Max(neededStrength, strengthInDefeat + clearGain);
+    }
 
     /// <summary>Whether the raid is open. It always is today, because nothing sets the date of a clear.</summary>
     public bool CanEnterRaid() => clearDate.Length == 0;
@@ -85,8 +90,9 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
         maxClearLevel = curLevel + 1;
 
         // The game recommends the next level, unless the party becomes clearly weaker than it was in this victory.
-        long strength = PartyStrength;
-        neededStrength = strength - strength / Advisor.ClearGainDivisor;
+        long strengthInVictory = PartyStrength;
+        long clearLoss = strengthInVictory / Advisor.ClearGainDivisor;
+        neededStrength = strengthInVictory - clearLoss;
     }
 
     /// <summary>Lets other players read in the chat that this player has cleared a level.</summary>

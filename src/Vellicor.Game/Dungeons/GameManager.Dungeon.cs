@@ -62,14 +62,13 @@ public sealed partial class GameManager
             return;
         }
         GetDungeon().RaiseNeededStrength();
-        DungeonInfoUI.Instance.Show(result, [], justShow: false);
+        DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
     }
 
     /// <summary>Counts a victory in the chosen dungeon, sends the rewards by mail and shows them.</summary>
     /// <param name="justShow">Whether the level was swept. The battle on the stage ladder then continues behind the result.</param>
     public void SetClearDungeon(bool justShow)
     {
-        bool wasSwept = justShow;
         DataManager data = DataManager.Instance;
         data.IncreaseArchivementCount(eArchivementID.ClearDungeon, 1);
         GetDungeon().IncreaseClearLevel(dungeonLevel, sendEvent: true);
@@ -81,7 +80,7 @@ public sealed partial class GameManager
         MissionManager.Instance.CompleteIfCurrent(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow: wasSwept, DungeonInfoUI.SentByMailNote);
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
     }
 
     List<AssetInfoClass> GetRandomDungeonRewards(DungeonInfo dungeon, int level)

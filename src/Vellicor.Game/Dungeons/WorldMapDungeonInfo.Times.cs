@@ -21,9 +21,11 @@ public sealed partial class WorldMapDungeonInfo
         if (lastClearedTime.Length == 0)
             return 0;
 
+        const int secondsPerPercent = 60;
         float artifactRatio = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.WorldMapDungeonTimer);
-        long savedMinutes = Util.ToLong(100f * artifactRatio);    // The artifact saves a minute for each percent.
-        return RESET_TIME - 60 * savedMinutes - Util.GetDiffSec(Util.Now(), lastClearedTime);
+        long artifactPercent = Util.ToLong(100f * artifactRatio);
+        long closedSeconds = RESET_TIME - secondsPerPercent * artifactPercent;
+        return closedSeconds - Util.GetDiffSec(Util.Now(), lastClearedTime);
     }
 
     public bool CanEnter() => GetRemainSec() <= 0;

@@ -50,20 +50,19 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
             SetClearRaid(justShow: false);
         else
-            DungeonInfoUI.Instance.Show(result, [], justShow: false);
+            DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
     }
 
     /// <summary>Counts a victory in the chosen raid, sends the rewards by mail and shows them.</summary>
     /// <param name="justShow">Whether the level was swept. The battle on the stage ladder then continues behind the result.</param>
     public void SetClearRaid(bool justShow)
     {
-        bool wasSwept = justShow;
         Raid raid = Raid.Instance;
         raid.IncreaseClearLevel();
         List<AssetInfoClass> rewards = GetRandomRaidRewards(raid.GetDungeon(), raid.GetRaidLevel());
         Util.SendMail("레이드 보상", [.. rewards]);
         DataManager.Instance.SaveNow();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow: wasSwept, DungeonInfoUI.SentByMailNote);
+        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
     }
 
     /// <summary>Returns the rewards of a victory: always jewels and souls, and by chance a piece of equipment.</summary>

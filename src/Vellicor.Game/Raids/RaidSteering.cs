@@ -61,11 +61,11 @@ sealed class RaidSteering : TouchTarget
         bool hasInput = input != Vector2.Zero;
         if (!hasInput)
             waitsForRelease = false;
+        else if (!IsFighting())
+            waitsForRelease = true;
 
-        bool canMove = hasInput && !waitsForRelease && IsFighting();
-        if (!canMove)
+        if (!hasInput || waitsForRelease)
         {
-            waitsForRelease = hasInput;
             UnitManager.Instance.SetEndMoving();
             ShowStick(Vector2.Zero);
             return;

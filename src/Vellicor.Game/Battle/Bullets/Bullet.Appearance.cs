@@ -21,10 +21,10 @@ public sealed partial class Bullet
     public bool IsShown => fired && !IsEnded;
 
     /// <summary>Whether a sprite has hit and shows its last picture for <see cref="FinishClipTime"/>.</summary>
-    public bool IsFinishing => playedBulletAni;
+    public bool IsFinishing { get => playedBulletAni; private set => playedBulletAni = value; }
 
     /// <summary>Battle seconds since the start. For a sprite that has hit, seconds in real time since the hit.</summary>
-    public float GetAge() => playedBulletAni ? sumTimeForFinishAni : bulletManager.ElapsedTime - fireTime;
+    public float GetAge() => IsFinishing ? sumTimeForFinishAni : bulletManager.ElapsedTime - fireTime;
 
     /// <summary>Battle seconds until an effect ends.</summary>
     public float GetTimeLeft() => delayDestroyTime - sumTime;
@@ -34,7 +34,7 @@ public sealed partial class Bullet
     {
         if (!IsSprite)
             return effectNames[(int)bi.effectType];
-        return playedBulletAni ? bi.finishAni : bi.ani;
+        return IsFinishing ? bi.finishAni : bi.ani;
     }
 
     /// <summary>The position at which this is drawn, between those before and after the last step.</summary>

@@ -41,8 +41,6 @@ public sealed partial class Bullet
         goalPos = ChooseGoal();
         bool appearsAtGoal = bi.bulletType == eBulletType.Direct && goalPos != default;
         curPos = appearsAtGoal ? goalPos : bi.initPos;
-        if (bi.target is not null)
-            bi.goalPos = bi.target.GetHitPos();
         RememberPosition();
         heading = GetTargetPos() - curPos;
     }
@@ -155,13 +153,18 @@ public sealed partial class Bullet
     /// </summary>
     bool FlyInArc(float battleSeconds)
     {
+        const float additionalHeightUpwards = 1f;
+
         Vector2 goal = GetTargetPos();
-        sumTimeForCurve = Math.Min(sumTimeForCurve + battleSeconds, bi.timeToGoal);
         bool fliesUpwards = bi.attacker is not null && bi.attacker.GetCurPos().Y < goal.Y;
-        float height = fliesUpwards ? bi.curveHeight + 1f : bi.curveHeight;
-        float progress = Math.Clamp(sumTimeForCurve / bi.timeToGoal * GameManager.Instance.GetGameSpeed(), 0f, 1f);
-        MoveTo(Util.Bezier(firedPos, goal, progress, height));
-        return sumTimeForCurve >= bi.timeToGoal;
+        float height = fliesUpwards ? bi.curveHeight + additionalHeightUpwards : bi.curveHeight;
+
+        sumTimeForCurve = Math.Min(sumTimeForCurve + battleSeconds, bi.timeToGoal);
+        float elapsedRatio = sumTimeForCurve / bi.timeToGoal;
+        float flownRatio = Math.Clamp(elapsedRatio * GameManager.Instance.GetGameSpeed(), 0f, 1f);
+        MoveTo(Util.Bezier(firedPos, goal, flownRatio, height));
+        bool isTimeOver = sumTimeForCurve >= bi.timeToGoal;
+        return isTimeOver;
     }
 
     /// <summary>Hits each enemy that the projectile has passed in its last step, but none of them twice.</summary>

@@ -12,10 +12,10 @@ public sealed partial class Bullet
     /// <summary>Called when a sprite has reached its goal. Hits the target, and lets the sprite show the picture of its hit.</summary>
     void SetDamageByBullet()
     {
-        bool hitsLater = HitsAfterDuration && bi.bulletType != eBulletType.CurveToGoal;
-        if (hitsLater)
+        bool waitsForEndOfDuration = HitsAfterDuration && bi.bulletType != eBulletType.CurveToGoal;
+        if (waitsForEndOfDuration)
             return;
-        playedBulletAni = true;
+        IsFinishing = true;
         if (bi.target is not null)
         {
             HitTarget(bi.target);
@@ -80,13 +80,15 @@ public sealed partial class Bullet
     /// <summary>Plays the sound of a hit at a position, and fires the effect that follows the hit.</summary>
     void RunFinishEffect(Vector2 pos)
     {
-        if (bi.HitsAtEnd || bi.HitsNobody)
+        bool isDoneByHitAtEnd = bi.HitsAtEnd;
+        if (isDoneByHitAtEnd || bi.HitsNobody)
             return;
         SoundManager.Instance.PlaySound(bi.hitSound, pos);
+        bool weakensUnitsAround = bi.finishSkillEffectType != None;
         if (bi.finishEffect is null)
             FireNextBullet();
-        else if (bi.finishSkillEffectType != None)
-            WeakenUnitsAround(adjustsDuration: true);
+        else if (weakensUnitsAround)
+            WeakenUnitsAround(canResistStun: true);
         else
             ShowEffect(bi.finishEffect, pos);
     }
@@ -96,16 +98,18 @@ public sealed partial class Bullet
     {
         if (!bi.HitsAtEnd)
             return;
-        if (bi.finishEffect is null)
+        Effect? burst = bi.finishEffect;
+        if (burst is null)
         {
             FireNextBullet();
             return;
         }
 
-        ShowEffect(bi.finishEffect, goalPos);
+        ShowEffect(burst, goalPos);
         SoundManager.Instance.PlaySound(bi.hitSound, goalPos);
-        if (bi.finishSkillEffectType == Stun)
-            WeakenUnitsAround(adjustsDuration: false);
+        bool stunsUnitsAround = bi.finishSkillEffectType == Stun;
+        if (stunsUnitsAround)
+            WeakenUnitsAround(canResistStun: false);
         if (IsSprite)
             SetDamageByBullet();
         else
@@ -120,8 +124,8 @@ public sealed partial class Bullet
     }
 
     /// <summary>Stuns the units around the hit, or interrupts their skills.</summary>
-    /// <param name="adjustsDuration">Whether the resistance of each unit shortens a stun.</param>
-    void WeakenUnitsAround(bool adjustsDuration)
+    /// <param name="canResistStun">Whether the resistance of each unit shortens a stun.</param>
+    void WeakenUnitsAround(bool canResistStun)
     {
         if (bi.target is null)
             return;
@@ -132,7 +136,7 @@ public sealed partial class Bullet
             if (isStun && !unit.CanStun())
                 continue;
             float duration = bi.finishSkillEffectValue;    // the value of these effects is their duration
-            if (isStun && adjustsDuration)
+            if (isStun && canResistStun)
                 duration = unit.GetDebuffDuration(duration, isStun: true);
             BulletInfo effect = CreateEffectOn(unit, picture, duration);
             effect.attacker = bi.attacker;

@@ -57,7 +57,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         IsEnded = false;
         fired = false;
         hitted = false;
-        playedBulletAni = false;
+        IsFinishing = false;
         sumTimeForDelayFire = 0f;
         sumTime = 0f;
         sumTimeForCurve = 0f;
@@ -151,7 +151,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
             UpdateHitAfterDuration();
         if (hitted)
             return;
-        if (!playedBulletAni)
+        if (!IsFinishing)
         {
             FlySprite(battleSeconds);
             return;

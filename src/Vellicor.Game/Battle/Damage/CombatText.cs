@@ -82,7 +82,8 @@ public sealed class CombatText
     {
         if (target is not null && target.IsAlive())
             lastPos = target.GetHeadPos();
-        elapsed += CurrentPhase == Phase.Rest ? realSeconds : battleSeconds;
+        bool dependsOnGameSpeed = CurrentPhase != Phase.Rest;
+        elapsed += dependsOnGameSpeed ? battleSeconds : realSeconds;
         if (elapsed < GetDuration(CurrentPhase))
             return;
 

@@ -28,7 +28,6 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
     {
         if (amount <= 0 || !IsWanted(damageType, target) || SystemUtil.Instance.IsPowerSavingMode())
             return;
-        currentDepth = (currentDepth + 1) % CriticalDepthCount;
         bool isCritical = combatTextType == eCombatTextType.CriticalDamage;
         if (isCritical)
             Remove(target, combatTextType);
@@ -38,6 +37,7 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
         text.Show(combatTextType, damageType, target, amount);
         list.Add(text);
         PushUpTexts(text.targetHashCode);
+        currentDepth = (currentDepth + 1) % CriticalDepthCount;
         text.depth = isCritical ? MinCriticalDepth + currentDepth : MinUsualDepth + CountTexts(text.targetHashCode);
     }
 
@@ -106,9 +106,8 @@ public sealed class CombatTextManager : SingletonMono_Destroyable<CombatTextMana
 
         if (!GameOption.GetOptionValue(eOptionType.ShowCombatText).ToBool())
             return false;
-        // The player's side heals its own units and hits the others.
         bool isHeal = damageType == eDamageType.Heal;
-        bool isDoneByPlayer = isHeal == target.IsAlly();
+        bool isDoneByPlayer = isHeal ? target.IsAlly() : !target.IsAlly();
         return GameOption.GetOptionValue(eOptionType.CombatShowText) switch
         {
             onlyOfPlayer => isDoneByPlayer,

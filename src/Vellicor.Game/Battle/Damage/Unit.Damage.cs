@@ -106,7 +106,7 @@ public abstract partial class Unit
 
     bool IsInvincible(eDamageType damageType)
     {
-        if (bulletList.Count == 0)
+        if (!HasEffects)
             return false;
         return IsExistEffect(InvincibleAll) || IsExistEffect(damageType == PhysicsDamage ? InvinciblePhysics : InvincibleMagic);
     }
@@ -144,8 +144,8 @@ public abstract partial class Unit
 
     long ReduceByArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
-        // The rate 1 is an exception: the whole armour counts then, as with the rate 0.
-        float countedArmorRatio = ignoreArmorRate < 1f ? 1f - ignoreArmorRate : 1f;
+        const float rateThatIgnoresNothing = 1f;    // as the rate 0 does
+        float countedArmorRatio = ignoreArmorRate < rateThatIgnoresNothing ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)
             countedArmorRatio *= HeroArmorRatio;
         float ignoredByGear = attacker.statCache?.IgnoredArmor ?? 0f;

@@ -60,12 +60,9 @@ sealed class BulletView : Graphic
 
     void SetPosition(Bullet bullet, EffectLook look, bool isFlying)
     {
-        // The distance in field units to a point ahead of the projectile. Its projection gives the direction of the flight on the screen.
-        const float stepAhead = 0.01f;
-
         Vector2 fieldPosition = bullet.GetDrawnPosition(out Vector2 heading);
         Vector2 position = FieldPerspective.Project(fieldPosition);
-        Vector2 drawnHeading = FieldPerspective.Project(fieldPosition + heading * stepAhead) - position;
+        Vector2 drawnHeading = ProjectHeading(fieldPosition, heading);
         bool isUpright = bullet.bi.effectType is eEffectType.FireHorseMassive or eEffectType.WaterHorseMassive or eEffectType.IceHammer;
         isMirrored = isUpright && drawnHeading.X < 0f;
 
@@ -74,6 +71,14 @@ sealed class BulletView : Graphic
         const float upwards = 90f;    // the direction in which the pictures of projectiles point without a rotation
         float rotation = isFlying && !isUpright ? Util.GetAngle(default, drawnHeading) - upwards : 0f;
         Object.LocalRotation = new Vector3(0f, 0f, rotation);
+    }
+
+    /// <summary>Converts the heading of a projectile from the rules to the direction in which it is seen to fly.</summary>
+    static Vector2 ProjectHeading(Vector2 fieldPosition, Vector2 heading)
+    {
+        const float shortStep = 0.01f;
+        Vector2 nextPosition = fieldPosition + heading * shortStep;
+        return FieldPerspective.Project(nextPosition) - FieldPerspective.Project(fieldPosition);
     }
 
     protected override void Draw(in DrawContext context)

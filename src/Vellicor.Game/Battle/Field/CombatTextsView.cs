@@ -9,8 +9,11 @@ namespace Vellicor.Game;
 /// </summary>
 sealed class CombatTextsView : Graphic
 {
-    /// <summary>How high a number rises before it disappears, in canvas units.</summary>
+    /// <summary>How high a number rises before it starts to fade, in canvas units.</summary>
     const float RiseHeight = 34f;
+
+    /// <summary>The rise at which a number has disappeared, as a multiple of <see cref="RiseHeight"/>.</summary>
+    const float MaxRise = 2f;
 
     const float CriticalScale = 1.3f;
 
@@ -214,11 +217,11 @@ sealed class CombatTextsView : Graphic
     static bool IsOlder(CombatText a, CombatText b) =>
         a.CurrentPhase != b.CurrentPhase ? a.CurrentPhase > b.CurrentPhase : a.Progress > b.Progress;
 
-    /// <summary>How far a number has risen, from 0 to 2. Critical hits don't rise.</summary>
+    /// <summary>How far a number has risen, from 0 to <see cref="MaxRise"/>. Critical hits don't rise.</summary>
     static float GetRise(CombatText text)
     {
         bool isRising = text.CurrentPhase == CombatText.Phase.Rise && text.combatTextType != CriticalDamage;
-        return isRising ? 2f * text.Progress * text.Progress : 0f;
+        return isRising ? MaxRise * text.Progress * text.Progress : 0f;
     }
 
     /// <summary>The scale of a number in the present phase of its animation. New numbers pop up, and rising ones shrink.</summary>
@@ -246,7 +249,7 @@ sealed class CombatTextsView : Graphic
 
         float x = entry.HeadPosition.X + slotOffsets[entry.Slot].X * (1f + Drift * rise);
         float y = entry.StartPosition.Y - RiseHeight * rise;
-        float opacityWhileRising = 2f - rise;
+        float opacityWhileRising = MaxRise - rise;
         float opacityNearTopBar = (y - MinY) / FadeHeight;
         float opacity = Math.Min(opacityWhileRising, opacityNearTopBar);
         entry.Label.Color = Color.White.WithOpacity(Math.Clamp(opacity, 0f, 1f));

@@ -66,18 +66,32 @@ public sealed class FieldPerspective
         float rowsBelowMiddle = (MiddleRowY - position.Y) / RowDistance;
         float distanceFromCentre = MathF.Abs(position.X);
 
-        bool isBetweenTeams = distanceFromCentre < FrontColumnX;
-        float drawnDistance = isBetweenTeams
-            ? DrawnFrontColumnX * distanceFromCentre / FrontColumnX
-            : DrawnFrontColumnX + (distanceFromCentre - FrontColumnX) * ColumnScale;
-
-        // Lower rows stand nearer to the enemy. Between the teams, this difference becomes smaller and ends at the centre of the field. Otherwise projectiles would
-        // jump when they fly over the centre.
-        float ratioOfStep = Math.Min(distanceFromCentre / FrontColumnX, 1f);
-        float stepTowardsEnemy = StepPerRow * Math.Clamp(rowsBelowMiddle, -MaxRow, MaxRow) * ratioOfStep;
-        float x = MathF.CopySign((drawnDistance - stepTowardsEnemy) * pictureScale, position.X);
+        float drawnDistance = GetDrawnDistance(distanceFromCentre) - GetStepTowardsEnemy(rowsBelowMiddle, distanceFromCentre);
+        float x = MathF.CopySign(drawnDistance * pictureScale, position.X);
         float y = MiddleRowY - (DrawnRowDistance * rowsBelowMiddle + MiddleRowOffset) * pictureScale;
         return new Vector2(x, y);
+    }
+
+    /// <summary>The distance from the centre of the field, in canvas units, at which the middle row is drawn.</summary>
+    /// <param name="distanceFromCentre">The distance in the rules, in field units.</param>
+    static float GetDrawnDistance(float distanceFromCentre)
+    {
+        bool isBetweenTeams = distanceFromCentre < FrontColumnX;
+        if (isBetweenTeams)
+            return DrawnFrontColumnX * distanceFromCentre / FrontColumnX;
+        float distanceBehindFrontColumn = distanceFromCentre - FrontColumnX;
+        return DrawnFrontColumnX + distanceBehindFrontColumn * ColumnScale;
+    }
+
+    /// <summary>
+    /// How much nearer to the enemy a lower row is drawn than the middle one, in canvas units. Between the teams, this difference becomes smaller and ends at the
+    /// centre of the field. Otherwise projectiles would jump when they fly over the centre.
+    /// </summary>
+    static float GetStepTowardsEnemy(float rowsBelowMiddle, float distanceFromCentre)
+    {
+        float fullStep = StepPerRow * Math.Clamp(rowsBelowMiddle, -MaxRow, MaxRow);
+        float ratioOfStep = Math.Min(distanceFromCentre / FrontColumnX, 1f);
+        return fullStep * ratioOfStep;
     }
 
     /// <summary>Converts the position at which something is drawn back to the one in the rules.</summary>

@@ -125,11 +125,12 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
             if (group.Elapsed < BurstStart)
                 return;
             int count = group.Asset == eAssetType.Silver ? SilverCoins : OtherCoins;
+            float angleOfFirstCoin = group.Variant;
             float burstProgress = Easings.Out(Math.Clamp((group.Elapsed - BurstStart) / BurstTime, 0f, 1f));
             float flightProgress = Math.Clamp((group.Elapsed - FlightStart) / FlightTime, 0f, 1f);
             for (int i = 0; i < count; i++)
             {
-                float angle = group.Variant + i * MathF.Tau / count;
+                float angle = angleOfFirstCoin + i * MathF.Tau / count;
                 (float sin, float cos) = MathF.SinCos(angle);
                 bool isOuterCoin = i % 2 == 0;
                 Vector2 positionAfterBurst = group.Start + new Vector2(cos * radiusX, sin * radiusY) * (isOuterCoin ? 1f : innerRatio) * burstProgress;

@@ -71,17 +71,19 @@ sealed class StageSign : Component
     {
         bool isFirstText = shownText.Length == 0;
         if (!isFirstText && text != shownText)
-            elapsed = 0f;    // starts the animation
+            StartGrowing();
         shownText = text;
 
         GameManager game = GameManager.Instance;
         int stage = game.GetCurrentStage();
         isMilestone = game.GetCurrentGameType() == eGameType.Stage && !GameManager.IsInPrologue() && stage % StagesPerMilestone == 0;
-        bool startsAnimation = elapsed == 0f;
-        if (isMilestone && startsAnimation && stage != lastFanfareStage)
+        bool startsToGrow = elapsed == 0f;
+        if (isMilestone && startsToGrow && stage != lastFanfareStage)
         {
             lastFanfareStage = stage;
             SoundManager.Instance.PlaySound("fanfare-short", relativeVolume: FanfareVolume);
         }
     }
+
+    void StartGrowing() => elapsed = 0f;
 }

@@ -49,9 +49,13 @@ public sealed partial class UnitView
         if (isNewSpark)
             sparkStart = World.ElapsedTime;
         DrawBurst(context, "HitEffect1", position + sparkOffset * scale, scale * SparkScale, sparkStart, SparkTime);
-        if (isNewSpark)    // The spark then jumps to a random position, at which its other frames are drawn.
-            sparkOffset = new Vector2(World.VisualRandom.Range(-MaxSparkX, MaxSparkX), World.VisualRandom.Range(-MaxSparkY, MaxSparkY));
+        if (isNewSpark)
+            ChooseOffsetForRemainingFrames();
     }
+
+    /// <summary>Lets the spark jump to a random position after its first frame.</summary>
+    void ChooseOffsetForRemainingFrames() =>
+        sparkOffset = new Vector2(World.VisualRandom.Range(-MaxSparkX, MaxSparkX), World.VisualRandom.Range(-MaxSparkY, MaxSparkY));
 
     float GetSecondsSince(TimeSpan time) => (float)(World.ElapsedTime - time).TotalSeconds;
 

@@ -24,9 +24,7 @@ sealed class UnitsView : Graphic
 
         float pictureUnitsPerFieldUnit = 1f / Camera.PictureScale;
         float shakeOffset = FieldPerspective.ShakeOffset;
-        // Between two stages, the enemies of the next one slide in with their background.
-        float backgroundShift = GameManager.Instance.bgShift;
-        float enemyOffset = backgroundShift < 0f ? (1f + backgroundShift) * BackgroundView.PictureWidth : 0f;
+        float enemyOffset = GetOffsetOfArrivingEnemies();
         foreach (Unit unit in sortedUnits)
         {
             Vector2 position = FieldPerspective.Project(unit.GetDrawnPosition()) * pictureUnitsPerFieldUnit;
@@ -35,5 +33,18 @@ sealed class UnitsView : Graphic
                 position.X += enemyOffset;
             unit.poi.go.GetRequiredComponent<UnitView>().Draw(context, position with { Y = -position.Y });
         }
+    }
+
+    /// <summary>
+    /// How far to the right of their positions the enemies are drawn. Between two stages, the enemies of the next one slide in together with their background.
+    /// </summary>
+    static float GetOffsetOfArrivingEnemies()
+    {
+        float backgroundShift = GameManager.Instance.bgShift;
+        bool isNextStageSlidingIn = backgroundShift < 0f;
+        if (!isNextStageSlidingIn)
+            return 0f;
+        float remainingRatio = 1f + backgroundShift;
+        return remainingRatio * BackgroundView.PictureWidth;
     }
 }

@@ -68,7 +68,14 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         for (int i = 0; i < pageNames.Length; i++)
             tabs.SetLabel(i, Locale.Text(hasOnlyOnePage ? GetNameOfOnlyPage(game.GetCurrentGameType()) : pageNames[i]));
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);
-        if (MissionPlace.Get(MissionManager.Instance.GetCurrentMissionID()).Menu == eMainManu.Hero)
+        PointBackToMission();
+    }
+
+    /// <summary>Points to the button of the hero tab if the present mission is done in that tab. The button leads from the damage meter back to the heroes.</summary>
+    static void PointBackToMission()
+    {
+        eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
+        if (MissionPlace.Get(mission).Menu == eMainManu.Hero)
             MainMenu.Instance.ShowArrow(eMainManu.Hero);
     }
 

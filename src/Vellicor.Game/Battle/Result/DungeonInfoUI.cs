@@ -111,6 +111,12 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     public bool IsShow() => Object.ActiveSelf;
 
+    /// <summary>Shows the result of a battle. The player returns to the stage ladder when the banner closes.</summary>
+    /// <param name="rewards">The rewards, which the player has already got or which are on their way.</param>
+    /// <param name="whereabouts">A text that says where the rewards are, if the player hasn't got them yet.</param>
+    public void ShowBattleResult(eBattleResult result, IReadOnlyList<AssetInfoClass> rewards, string whereabouts = "") =>
+        Show(result, rewards, justShow: false, whereabouts);
+
     /// <param name="rewardItemlist">The rewards, which the player has already got or which are on their way.</param>
     /// <param name="justShow">Whether a level was swept without a battle. Closing the banner then leaves the present battle alone.</param>
     /// <param name="whereabouts">A text that says where the rewards are, if the player hasn't got them yet.</param>
@@ -126,7 +132,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         icon.SpriteName = isVictory ? "victory" : "defeat";
         title.Text = Locale.Text(isVictory ? "승리" : "패배");
         rays.Object.SetActive(isVictory);
-        float height = ShowRewards(rewardItemlist);
+        ShowRewards(rewardItemlist);
+        float height = GetHeightWithoutNote(rewardItemlist.Count);
         bool hasNote = whereabouts.Length > 0 && rewardItemlist.Count > 0;
         note.Text = hasNote ? Locale.Text(whereabouts) : "";
         if (hasNote)
@@ -170,16 +177,18 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
 
     protected override void OnFrame()
     {
-        bool isOpen = openingElapsed >= OpeningTime;
-        if (World.Pointer.WasPressedThisFrame && isOpen && !wasCovered)
+        bool isStillOpening = openingElapsed < OpeningTime;
+        bool couldPlayerTouchIt = !isStillOpening && !wasCovered;
+        if (couldPlayerTouchIt && World.Pointer.WasPressedThisFrame)
             StopCountdown();
 
         bool isVisible = !MainMenu.HidesBattle;
         wasCovered = !isVisible || MessageBoxManager.Instance.IsActiveMessageBox();
         banner.Object.SetActive(isVisible);
         // Without a battle, touches aren't blocked, because the player may clear the next level at once.
-        touchBlocker.Object.SetActive(isVisible && IsAfterBattle && !isOpen);
-        if (!isVisible || isOpen)
+        bool blocksTouches = isVisible && isStillOpening && IsAfterBattle;
+        touchBlocker.Object.SetActive(blocksTouches);
+        if (!isVisible || !isStillOpening)
             return;
         openingElapsed = MathF.Min(openingElapsed + FrameTime, OpeningTime);
         SetScale(Easings.Open(openingElapsed / OpeningTime));
@@ -210,8 +219,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         return GameManager.Instance.Kind.Has(eBattleTrait.UsualScreen) ? battlePosition : raidPosition;
     }
 
-    /// <summary>Shows the rewards in one or two rows, and returns the height that the banner needs for them.</summary>
-    float ShowRewards(IReadOnlyList<AssetInfoClass> rewards)
+    /// <summary>Shows the rewards in one or two rows.</summary>
+    void ShowRewards(IReadOnlyList<AssetInfoClass> rewards)
     {
         int count = Math.Min(rewards.Count, MaxRewards);
         int cellsInFirstRow = Math.Min(count, RewardsPerRow);
@@ -228,15 +237,18 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
             int row = i / RewardsPerRow;
             rewardItem[i].Object.LocalPosition = new Vector3(left + column * CellPitch, TitleHeight + row * CellPitch, 0f);
         }
-        return TitleHeight + GetRewardsHeight(count) + FooterHeight + Inset;
     }
+
+    /// <summary>The height that the banner needs for its title, the rewards and the button.</summary>
+    static float GetHeightWithoutNote(int rewardCount) => TitleHeight + GetRewardsHeight(rewardCount) + FooterHeight + Inset;
 
     static float GetRewardsHeight(int rewardCount)
     {
         const float gapBelowRewards = 6f;
         if (rewardCount == 0)
             return 0f;
-        int rowCount = (rewardCount + RewardsPerRow - 1) / RewardsPerRow;
+        int shownCount = Math.Min(rewardCount, MaxRewards);
+        int rowCount = (shownCount + RewardsPerRow - 1) / RewardsPerRow;
         return rowCount * CellPitch + gapBelowRewards;
     }
 

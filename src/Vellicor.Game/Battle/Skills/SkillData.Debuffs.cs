@@ -30,7 +30,8 @@ public sealed partial class SkillData
         sleep.finishTime = skill.GetSkillEffectValue(eSkillEffectType.Stun);
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.GetTargetCount()))
         {
-            if (enemy.GetJob() == eUnitJob.Buffer || !enemy.CanStun())
+            bool staysAwake = enemy.GetJob() == eUnitJob.Buffer || !enemy.CanStun();
+            if (staysAwake)
                 continue;
             AttachTo(sleep, enemy);
             BulletInfo stun = CreateStun(enemy, sleep.finishTime);

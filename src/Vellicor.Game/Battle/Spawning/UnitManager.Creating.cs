@@ -49,7 +49,7 @@ public sealed partial class UnitManager
     void CreateEnemies()
     {
         if (game.GetCurrentGameType() == eGameType.Raid)
-            CreateMonster(eUnitID.Kensai, eUnitPosition.E, eUnitLevelType.RaidBoss).SetOrgScale(1f);
+            CreateMonster(eUnitID.Kensai, MiddlePosition, eUnitLevelType.RaidBoss).SetOrgScale(1f);
         else if (GameManager.IsInPrologue())
             CreatePrologueEnemies();
         else

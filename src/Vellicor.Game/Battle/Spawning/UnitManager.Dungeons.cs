@@ -21,7 +21,7 @@ public sealed partial class UnitManager
     static readonly eUnitPosition[] firstIslandPositions = [A, B, C];
 
     /// <summary>Creates the boss of the present dungeon, which fights alone.</summary>
-    public void CreateBoss() => CreateMonster(game.GetDungeon().GetBoss(), E, DungeonBoss).SetEffectScale(2f);
+    public void CreateBoss() => CreateMonster(game.GetDungeon().GetBoss(), MiddlePosition, DungeonBoss).SetEffectScale(2f);
 
     /// <summary>The amounts that <see cref="GetBossStats"/> returns, for the boss of a dungeon at a level.</summary>
     public long[] GetDungeonBossStats(DungeonInfo dungeon, int level)
@@ -39,7 +39,7 @@ public sealed partial class UnitManager
         eGameType currentGameType = game.GetCurrentGameType();
         game.SetCurrentGameType(unitLevel == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon);
         Unit boss = CreateMonster(unitID, A, unitLevel);
-        var amounts = new long[(int)eStatType.Resist];
+        var amounts = new long[Unit.FirstRate];
         for (int stat = 0; stat < amounts.Length; stat++)
             amounts[stat] = boss.GetStatLongValue((eStatType)stat);
         boss.Remove();
@@ -72,7 +72,7 @@ public sealed partial class UnitManager
     {
         foreach (eUnitPosition position in allPositions)
         {
-            if (position == E)
+            if (position == MiddlePosition)
                 CreateMonster(GetMonsterNotOnField(GetRandomDungeonBoss), position, InfinityDungeonBoss);
             else
                 CreateMonster(GetMonsterNotOnField(GetRandomDungeonMonster), position, Elite);

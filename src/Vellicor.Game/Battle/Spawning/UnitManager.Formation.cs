@@ -115,22 +115,28 @@ public sealed partial class UnitManager
 
     Vector2 DequeueRaidPosition() => freeRaidPositions.TryDequeue(out Vector2 position) ? position : Vector2.Zero;
 
-    /// <summary>
-    /// The offset of a hero's goal from that of its team. The distance between two rows is a random number that stays the same for a minute.
-    /// </summary>
+    /// <summary>The offset of a hero's goal from that of its team, so that the party keeps its formation while it walks.</summary>
     static Vector2 GetMoveOffset(eUnitPosition unitPosition)
     {
+        const float distanceFromMiddleToBackColumn = 1f;
+
         if (!IsInFormation(unitPosition))
             return Vector2.Zero;
-        int seedOfMinute = Util.GetNowMin() + (int)unitPosition;
-        int tenths = Util.GetRandom(seedOfMinute, 7, 11);
-        float rowDistance = tenths * 0.1f;
-        float distanceFromFront = GetColumn(unitPosition) switch
+        float distanceToNeighbour = GetRandomDistanceOfThisMinute(unitPosition);
+        float distanceFromFrontColumn = GetColumn(unitPosition) switch
         {
             0 => 0f,
-            1 => rowDistance,
-            _ => rowDistance + 1f,
+            1 => distanceToNeighbour,
+            _ => distanceToNeighbour + distanceFromMiddleToBackColumn,
         };
-        return new Vector2(-distanceFromFront, GetRow(unitPosition) * rowDistance);
+        return new Vector2(-distanceFromFrontColumn, GetRow(unitPosition) * distanceToNeighbour);
+    }
+
+    /// <summary>A random distance from 0.7 to 1 field units. Each position of the formation gets a new one every minute.</summary>
+    static float GetRandomDistanceOfThisMinute(eUnitPosition unitPosition)
+    {
+        int seed = Util.GetNowMin() + (int)unitPosition;
+        int tenths = Util.GetRandom(seed, minValue: 7, maxValue: 11);
+        return tenths * 0.1f;
     }
 }

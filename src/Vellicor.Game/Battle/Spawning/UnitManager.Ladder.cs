@@ -36,12 +36,14 @@ public sealed partial class UnitManager
     void CreateWave()
     {
         int stage = game.GetCurrentStage();
-        if (stage >= StagesPerBoss && stage % StagesPerBoss == 0)
+        bool isBossStage = stage >= StagesPerBoss && stage % StagesPerBoss == 0;
+        if (isBossStage)
         {
-            CreateMonster(GetStageBoss(stage), E, eUnitLevelType.StageBoss).SetEffectScale(2f);
+            CreateMonster(GetStageBoss(stage), MiddlePosition, eUnitLevelType.StageBoss).SetEffectScale(2f);
             return;
         }
-        eUnitLevelType rank = stage % StagesPerElite == 0 ? eUnitLevelType.Elite : eUnitLevelType.Normal;
+        bool isEliteStage = stage % StagesPerElite == 0;
+        eUnitLevelType rank = isEliteStage ? eUnitLevelType.Elite : eUnitLevelType.Normal;
         foreach (eUnitPosition position in GetWavePositions(stage))
             CreateMonster(GetMonsterNotOnField(GetRandomLadderMonster), position, rank);
     }

@@ -9,6 +9,9 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed partial class UnitManager
 {
+    /// <summary>The middle one of the nine positions in a formation.</summary>
+    const eUnitPosition MiddlePosition = E;
+
     /// <summary>The height of the middle row of units.</summary>
     internal const float MiddleRowY = 3.52f;
 

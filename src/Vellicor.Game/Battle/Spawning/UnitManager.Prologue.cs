@@ -14,7 +14,7 @@ public sealed partial class UnitManager
         bool isFirstWave = game.GetProlougeStep() == 1;
         if (!isFirstWave)
         {
-            CreateMonster(Darkwizard, eUnitPosition.E, eUnitLevelType.Elite).SetOrgScale(2f);
+            CreateMonster(Darkwizard, MiddlePosition, eUnitLevelType.Elite).SetOrgScale(2f);
             return;
         }
         for (int i = 0; i < allPositions.Length; i++)

@@ -6,13 +6,17 @@ public sealed partial class UnitManager
     /// <summary>The ratio of its health with which a fallen hero comes back in the next stage.</summary>
     internal const float RevivalRatio = 0.1f;
 
-    /// <summary>Called by a unit that is being removed. If it was an ally, the remaining monsters get stronger.</summary>
+    /// <summary>Called by a unit that is being removed.</summary>
     public void RemoveUnit(Unit unit)
     {
         unitList.Remove(unit);
         GetUnits(unit.unitTeam).Remove(unit);
-        if (unit.IsEnemy())
-            return;
+        if (unit.IsAlly())
+            StrengthenMonstersAgainstFewerAllies();
+    }
+
+    void StrengthenMonstersAgainstFewerAllies()
+    {
         foreach (Unit enemy in enemyList)
             if (!enemy.IsHero())
                 enemy.SetStat(applyStorng: true);

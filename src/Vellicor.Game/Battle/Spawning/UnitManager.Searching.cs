@@ -182,7 +182,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>Makes all lists available again that search methods have returned. Called at the beginning of each step.</summary>
-    void ReuseLists() => listsInUse = 0;
+    void ReleaseSearchResults() => listsInUse = 0;
 
     /// <summary>Returns an empty list that no other search in this step has returned.</summary>
     List<Unit> GetEmptyList()

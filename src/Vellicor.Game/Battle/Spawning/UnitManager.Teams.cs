@@ -22,7 +22,7 @@ public sealed partial class UnitManager
         {
             CreateTeam(userList[i], team, i, ringColors[i % ringColors.Length]);
             if (game.hasScreen)
-                flags.Add(TeamFlag.Create(userList[i], i, PlaceOnSide(team, GetTeamPosition(i, eUnitPosition.E))));
+                flags.Add(TeamFlag.Create(userList[i], i, PlaceOnSide(team, GetTeamPosition(i, MiddlePosition))));
         }
         if (team == eUnitTeam.Ally)
             CreateTeam(DataManager.Instance.userData, team, userList.Count, Color.White);

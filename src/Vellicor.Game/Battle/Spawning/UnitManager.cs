@@ -23,8 +23,8 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     GameManager game = null!;
     float sumTimeForPicking = PickingDelay;
 
-    /// <summary>Whether the positions that the units had before the current fixed step have already been stored.</summary>
-    bool arePositionsStored;
+    /// <summary>Whether the positions that the units have before the current fixed step must still be stored.</summary>
+    bool mustStorePositions = true;
 
     /// <summary>The number of fixed steps since the battlefield was created.</summary>
     public long StepCount { get; private set; }
@@ -56,8 +56,8 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
 
         if (!IsAllReadyToBattle())
             return;
-        ReuseLists();
-        RememberPositions();
+        ReleaseSearchResults();
+        StorePreviousPositions();
         sumTimeForPicking += World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
@@ -101,9 +101,9 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     protected override void OnFixedStep()
     {
         StepCount++;
-        ReuseLists();
-        RememberPositions();
-        arePositionsStored = false;    // so that the next step stores them again
+        ReleaseSearchResults();
+        StorePreviousPositions();
+        mustStorePositions = true;    // at the beginning of the next step
 
         float realSeconds = World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
@@ -120,11 +120,11 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     }
 
     /// <summary>Stores the position of each unit before the unit moves in this fixed step. Figures are drawn between this position and the new one.</summary>
-    void RememberPositions()
+    void StorePreviousPositions()
     {
-        if (arePositionsStored)
+        if (!mustStorePositions)
             return;
-        arePositionsStored = true;
+        mustStorePositions = false;
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].RememberPosition();
     }

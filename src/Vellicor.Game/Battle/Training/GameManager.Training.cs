@@ -19,11 +19,13 @@ public sealed partial class GameManager
 
     /// <summary>Describes the training as a kind of battle. It ends only when the player leaves, and it has no result.</summary>
     [BattleMode(eGameType.Training)]
-    static BattleMode TrainingMode() => new(Instance.coStartTraining, End: _ => { })
+    static BattleMode TrainingMode() => new(Instance.coStartTraining, End: IgnoreResult)
     {
         Menu = eMainManu.PvP,
         OnGiveUp = Instance.FinishTraining,
     };
+
+    static void IgnoreResult(eBattleResult result) { }
 
     public void FinishTraining()
     {

@@ -12,7 +12,7 @@ sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager
     const int StepsBetweenUpdates = 150;
 
     /// <summary>The hero's attack, stamina, defence and magic defence, by the number of the stat.</summary>
-    readonly long[] amounts = new long[(int)Resist];
+    readonly long[] amounts = new long[Unit.FirstRate];
 
     /// <summary>All other stats of the hero by their number, where 1 stands for 100 percent. The entries of the first four stats aren't used.</summary>
     readonly float[] rates = new float[(int)Max];
@@ -56,9 +56,9 @@ sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager
     void Update()
     {
         nextUpdateStep = unitManager.StepCount + StepsBetweenUpdates;
-        for (int stat = 0; stat < amounts.Length; stat++)
+        for (int stat = 0; stat < Unit.FirstRate; stat++)
             amounts[stat] = CalculateAmount((eStatType)stat);
-        for (int stat = amounts.Length; stat < rates.Length; stat++)
+        for (int stat = Unit.FirstRate; stat < rates.Length; stat++)
             rates[stat] = hero.GetTotalStatFloatValuePercent((eStatType)stat, eUserInfoType.Normal) * 0.01f;
         weapon = hero.GetItem(eEquipSlotType.Weapon);
         ignoredArmor = hero.GetItemSpecialAbilityRate(eItemSpecialAbility.IgnoreTargetArmor);

@@ -91,7 +91,7 @@ public abstract partial class Unit
     public float GetAttackInterval()
     {
         float interval = GetBaseAttackSpeed();
-        if (bulletList.Count == 0)
+        if (!HasEffects)
             return interval;
 
         float minInterval = DataManager.GetLimitValue(eStatType.Haste);
@@ -115,7 +115,7 @@ public abstract partial class Unit
     {
         bool ignoresStuns = unitLevelType is eUnitLevelType.DungeonBoss or eUnitLevelType.InfinityDungeonBoss
             or eUnitLevelType.WorldMapDungeonBoss or eUnitLevelType.MaterialEnemy or eUnitLevelType.RaidBoss;
-        isStunned = !ignoresStuns && bulletList.Count > 0 && IsExistEffect(eSkillEffectType.Stun);
+        isStunned = !ignoresStuns && HasEffects && IsExistEffect(eSkillEffectType.Stun);
         return isStunned;
     }
 

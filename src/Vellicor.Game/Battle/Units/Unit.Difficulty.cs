@@ -5,8 +5,8 @@ namespace Vellicor.Game;
 /// <summary>Decides how strong monsters are in each kind of battle. Unit.EnemyStats.cs turns the difficulty into stats.</summary>
 public abstract partial class Unit
 {
-    /// <summary>The difficulty of a monster: its level, and the factors by which its rank multiplies attack and stamina.</summary>
-    (int Level, float Attack, float Stamina) GetDifficulty()
+    /// <summary>The difficulty of a monster: its level, a factor for attack, stamina and both defences, and another factor only for stamina.</summary>
+    (int Level, float Strength, float Stamina) GetDifficulty()
     {
         // In the prologue, the player has four heroes of level 1.
         if (GameManager.IsInPrologue())
@@ -22,7 +22,7 @@ public abstract partial class Unit
         };
     }
 
-    (int Level, float Attack, float Stamina) GetInfinityDungeonDifficulty(int floor)
+    (int Level, float Strength, float Stamina) GetInfinityDungeonDifficulty(int floor)
     {
         int level = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f)) + 250 * floor;
         return (unitLevelType, IsFirstGroup) switch
@@ -35,7 +35,7 @@ public abstract partial class Unit
         };
     }
 
-    (int Level, float Attack, float Stamina) GetIslandDifficulty(int islandLevel)
+    (int Level, float Strength, float Stamina) GetIslandDifficulty(int islandLevel)
     {
         int level = islandLevel == 1 ? 100 : RoundToInt(MathF.Pow(50f * islandLevel - 50f, 1.1f)) + 180 * islandLevel;
         return unitLevelType switch
@@ -46,7 +46,7 @@ public abstract partial class Unit
         };
     }
 
-    (int Level, float Attack, float Stamina) GetDifficultyOfRank(int stageLevel)
+    (int Level, float Strength, float Stamina) GetDifficultyOfRank(int stageLevel)
     {
         switch (unitLevelType)
         {
@@ -59,7 +59,7 @@ public abstract partial class Unit
         }
     }
 
-    static (int Level, float Attack, float Stamina) GetDungeonBossDifficulty(int dungeonLevel) => (dungeonLevel, IsFirstGroup) switch
+    static (int Level, float Strength, float Stamina) GetDungeonBossDifficulty(int dungeonLevel) => (dungeonLevel, IsFirstGroup) switch
     {
         (<= 1, _) => (1, 2f, 15f),
         (<= 5, _) => (4 * dungeonLevel, dungeonLevel + 3f, 20f),
@@ -69,7 +69,7 @@ public abstract partial class Unit
         _ => (6 * dungeonLevel, dungeonLevel + 4.3f, 38f),
     };
 
-    (int Level, float Attack, float Stamina) GetWorldMapBossDifficulty(int dungeonLevel) => (dungeonLevel, IsFirstGroup) switch
+    (int Level, float Strength, float Stamina) GetWorldMapBossDifficulty(int dungeonLevel) => (dungeonLevel, IsFirstGroup) switch
     {
         (<= 4, true) => (280 * dungeonLevel + 20, 1.15f * dungeonLevel, 700f),
         (_, true) => (280 * dungeonLevel + 20, 1.5f * dungeonLevel, IsMelee() ? 1350f : 900f),
@@ -77,7 +77,7 @@ public abstract partial class Unit
         _ => (200 * dungeonLevel - 50, 1.5f * dungeonLevel, IsMelee() ? 750f : 500f),
     };
 
-    (int Level, float Attack, float Stamina) GetRaidBossDifficulty(int raidLevel) => (raidLevel, IsFirstGroup) switch
+    (int Level, float Strength, float Stamina) GetRaidBossDifficulty(int raidLevel) => (raidLevel, IsFirstGroup) switch
     {
         (<= 5, true) => (250 * raidLevel + 50, 1.05f * raidLevel, 1200f),
         (_, true) => (250 * raidLevel + 50, 1.3f * raidLevel, IsMelee() ? 2250f : 1500f),

@@ -35,6 +35,9 @@ public abstract partial class Unit
 
     readonly List<HealOverTime> dotHeals = [];
 
+    /// <summary>Whether any effects must be looked at. Most units have none most of the time, which makes a battle faster.</summary>
+    bool HasEffects => bulletList.Count > 0;
+
     public void AddBullet(BulletInfo bi) => bulletList.Add(bi);
     public void RemoveBullet(BulletInfo bi) => bulletList.Remove(bi);
 

@@ -81,12 +81,12 @@ public abstract partial class Unit
     public void SetStat(bool applyStorng)
     {
         bool hasHeroFallen = applyStorng;
-        (int level, float attackFactor, float staminaFactor) = GetDifficulty();
+        (int level, float strengthFactor, float staminaFactor) = GetDifficulty();
         diffLevel = level;
         if (hasHeroFallen)
-            attackFactor += GetOutnumberedBonus();
-        attackFactor += GetAttackTypeBonus();
-        SetAmounts(attackFactor, staminaFactor);
+            strengthFactor += GetOutnumberedBonus();
+        strengthFactor += GetAttackTypeBonus();
+        SetAmounts(strengthFactor, staminaFactor);
 
         foreach (RateGrowth growth in GetRateGrowths())
         {
@@ -97,7 +97,7 @@ public abstract partial class Unit
         MultiplyAmountsByRank();
     }
 
-    /// <summary>The bonus that is added to the attack factor of monsters: 0.2 times the number of monsters, divided by the number of living heroes.</summary>
+    /// <summary>The bonus that is added to the strength factor of monsters: 0.2 times the number of monsters, divided by the number of living heroes.</summary>
     float GetOutnumberedBonus()
     {
         const float bonusPerMonsterAndHero = 0.2f;
@@ -129,7 +129,9 @@ public abstract partial class Unit
     /// Sets attack, stamina and both defences. At low levels they grow roughly with the monster's level, and at high levels with its square. Monsters in close
     /// combat have more defence against weapons, and all others against magic.
     /// </summary>
-    void SetAmounts(float attackFactor, float staminaFactor)
+    /// <param name="strengthFactor">Multiplies all four.</param>
+    /// <param name="staminaFactor">Multiplies only stamina, in addition to the other factor.</param>
+    void SetAmounts(float strengthFactor, float staminaFactor)
     {
         float level = diffLevel;
         float highLevelBonus = level / 500f;
@@ -141,10 +143,10 @@ public abstract partial class Unit
         float magicDefenceOfLevel = IsMelee() ? lowDefenceOfLevel : highDefenceOfLevel;
 
         (float regionFactor, float regionStaminaFactor) = GetRegionFactors();
-        SetStatLongValue(Attack, Util.ToLong(attackOfLevel * attackFactor * regionFactor));
-        SetStatLongValue(Stamina, Util.ToLong(staminaOfLevel * attackFactor * staminaFactor * regionFactor * regionStaminaFactor));
-        SetStatLongValue(Defence, Util.ToLong(defenceOfLevel * attackFactor * regionFactor));
-        SetStatLongValue(MagicDefence, Util.ToLong(magicDefenceOfLevel * attackFactor * regionFactor));
+        SetStatLongValue(Attack, Util.ToLong(attackOfLevel * strengthFactor * regionFactor));
+        SetStatLongValue(Stamina, Util.ToLong(staminaOfLevel * strengthFactor * staminaFactor * regionFactor * regionStaminaFactor));
+        SetStatLongValue(Defence, Util.ToLong(defenceOfLevel * strengthFactor * regionFactor));
+        SetStatLongValue(MagicDefence, Util.ToLong(magicDefenceOfLevel * strengthFactor * regionFactor));
     }
 
     /// <summary>How much stronger monsters are in the later regions of the stage ladder: a factor for all amounts, and another one for stamina.</summary>

@@ -303,7 +303,8 @@ public abstract partial class Unit
             isTrailShown = true;
         MoveTowards(goal, isCharging ? ChargeSpeed : velocity, battleSeconds);
         FaceGoal();
-        bool hasArrived = curPos == start || Vector2.Distance(start, goal) < ArrivalDistance;
+        bool couldNotMove = curPos == start;
+        bool hasArrived = couldNotMove || Vector2.Distance(start, goal) < ArrivalDistance;
         if (!hasArrived)
         {
             PlayAni(MOVE);

@@ -9,7 +9,8 @@ namespace Vellicor.Game;
 /// </summary>
 public abstract partial class Unit
 {
-    const int FirstRate = (int)Resist;
+    /// <summary>The number of the first stat that is a rate. All stats before it are amounts.</summary>
+    internal const int FirstRate = (int)Resist;
 
     /// <summary>The four amounts of a monster, before its effects.</summary>
     readonly long[] statLongValue = new long[FirstRate];
@@ -42,7 +43,7 @@ public abstract partial class Unit
         if (IsHero() && statCache is null)
             return 0f;
         float rate = statCache is not null ? statCache.GetRate(stat) : GetMonsterRate(stat);
-        if (bulletList.Count > 0)
+        if (HasEffects)
             rate = ApplyEffects(stat, rate);
 
         eGameType gameType = game.GetCurrentGameType();
@@ -87,7 +88,7 @@ public abstract partial class Unit
 
     long ApplyEffects(eStatType stat, long amount)
     {
-        if (bulletList.Count > 0)
+        if (HasEffects)
         {
             float decrease = stat != Attack ? GetEffectValue(DefenceAndCoolTimeReduce) : 0f;
             if (decrease > 0f)

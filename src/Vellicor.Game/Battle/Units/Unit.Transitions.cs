@@ -133,7 +133,10 @@ public abstract partial class Unit
         float elapsedRatio = transitionTime > 0f ? Math.Clamp(transitionElapsed / transitionTime, 0f, 1f) : 1f;
         float progress = unitManager.curveForScale(elapsedRatio);
         if (transition == Transition.PushedBack)
-            SetCurPos(deathPosition + new Vector2((1f - progress) * PushDistance, 0f));
+        {
+            float remainingDistance = (1f - progress) * PushDistance;
+            SetCurPos(deathPosition + new Vector2(remainingDistance, 0f));
+        }
         else if (transition == Transition.Fading)
             fadedRatio = progress;
 

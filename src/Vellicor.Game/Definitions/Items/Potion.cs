@@ -6,16 +6,16 @@ namespace Vellicor.Game;
 /// <summary>A potion that raises two stats of the party in a dungeon. It exists in two grades, which are items of their own.</summary>
 /// <param name="Common">The item of grade C.</param>
 /// <param name="Rare">The item of grade B.</param>
-/// <param name="First">The first of the two stats.</param>
-/// <param name="Second">The second of the two stats.</param>
+/// <param name="FirstStat">The first of the two stats.</param>
+/// <param name="SecondStat">The second of the two stats.</param>
 /// <param name="CommonRate">How much the item of grade C adds to both stats: 0.7 is 70 %.</param>
 /// <param name="RareRate">How much the item of grade B adds.</param>
 /// <param name="Effect">The text that describes the effect, with <c>{0}</c> for the percentage.</param>
-sealed record Potion(eItemID Common, eItemID Rare, eStatType First, eStatType Second, float CommonRate, float RareRate, string Effect)
+sealed record Potion(eItemID Common, eItemID Rare, eStatType FirstStat, eStatType SecondStat, float CommonRate, float RareRate, string Effect)
 {
     public static readonly Potion[] All =
     [
-        // Common                       Rare                            First, Second            CommonRate  RareRate  Effect
+        // Common                       Rare                            FirstStat, SecondStat    CommonRate  RareRate  Effect
         new(PortionAttackStamina,       RarePortionAttackStamina,       Attack, Stamina,         0.7f, 1.5f, "팀원들의 공격력과 체력을 {0}% 증가시킵니다."),
         new(PortionDefence,             RarePortionDefence,             Defence, MagicDefence,   0.7f, 1.5f, "팀원들의 물리, 마법 방어력을 {0}% 증가시킵니다."),
         new(PortionCriticalTough,       RarePortionCriticalTough,       Critical, Tough,         0.2f, 0.5f, "팀원들의 크리티컬과 강인함을 {0}% 증가시킵니다."),

@@ -77,7 +77,7 @@ public sealed partial class GameManager
         List<AssetInfoClass> rewards = SendInfinityGold();
         DataManager.Instance.SaveNow();
         eBattleResult runResult = rewards.Count > 0 ? eBattleResult.Win : eBattleResult.Lose;
-        DungeonInfoUI.Instance.Show(runResult, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
+        DungeonInfoUI.Instance.ShowBattleResult(runResult, rewards, DungeonInfoUI.SentByMailNote);
     }
 
     void CloseInfinityDungeonForToday()

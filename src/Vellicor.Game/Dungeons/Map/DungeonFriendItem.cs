@@ -32,14 +32,15 @@ public sealed class DungeonFriendItem : Component
             return [];
 
         int neededCandidates = Math.Min(others.Count, MinCandidates);
-        int stageOfLastNeeded = others.Select(other => other.realMaxStage).Order().ElementAt(neededCandidates - 1);
-        int minLimit = Math.Max(stageOfLastNeeded, MinStageLimit);
-        int limit = RaiseLimit(ownStage + StagesAbovePlayer, minLimit);
-        return [.. others.Where(other => other.realMaxStage <= limit).OrderByDescending(other => other.realMaxStage)];
+        int[] stagesFromLowest = [.. others.Select(other => other.realMaxStage).Order()];
+        int limitForEnoughCandidates = stagesFromLowest[neededCandidates - 1];
+        int minStageLimit = Math.Max(limitForEnoughCandidates, MinStageLimit);
+        int stageLimit = RaiseInSteps(ownStage + StagesAbovePlayer, minStageLimit);
+        return [.. others.Where(other => other.realMaxStage <= stageLimit).OrderByDescending(other => other.realMaxStage)];
     }
 
-    /// <summary>Raises the limit in whole steps until it isn't below a minimum any more.</summary>
-    static int RaiseLimit(int limit, int minLimit)
+    /// <summary>Raises a limit in whole steps until it isn't below a minimum any more.</summary>
+    static int RaiseInSteps(int limit, int minLimit)
     {
         if (limit >= minLimit)
             return limit;

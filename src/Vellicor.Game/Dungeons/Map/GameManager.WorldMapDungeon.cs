@@ -70,7 +70,7 @@ public sealed partial class GameManager
             DataManager.Instance.SaveNow();
             SendVictoryNews(dungeon);
         }
-        DungeonInfoUI.Instance.Show(result, rewards, justShow: false, DungeonInfoUI.SentByMailNote);
+        DungeonInfoUI.Instance.ShowBattleResult(result, rewards, DungeonInfoUI.SentByMailNote);
     }
 
     /// <summary>Returns the rewards of a victory: all items that each victory gives, and at most one of the rare ones.</summary>
@@ -81,14 +81,15 @@ public sealed partial class GameManager
         // first item, and those from 0.1 to 0.2 for the second. Most values are higher and stand for no rare item.
         List<WorldMapDungeonRewardInfo> possibleRewards = dungeon.worldMapDungeonRewardList;
         float chanceOfEachRareItem = possibleRewards[0].dropRate + bonusPercent / 100f;
-        int chosenRareItem = (int)(World.Random.Value / chanceOfEachRareItem);
+        int indexOfRareItem = (int)(World.Random.Value / chanceOfEachRareItem);
 
         List<AssetInfoClass> rewards = [];
         for (int i = 0; i < possibleRewards.Count; i++)
         {
             WorldMapDungeonRewardInfo reward = possibleRewards[i];
             bool isCertain = reward.dropRate >= 1f;
-            if (!isCertain && i != chosenRareItem)
+            bool isChosen = isCertain || i == indexOfRareItem;
+            if (!isChosen)
                 continue;
             int count = World.Random.Range(reward.minDropCount, reward.maxDropCount + 1);
             rewards.Add(Reward.Item(reward.asset.itemID, reward.asset.itemQuility, count));

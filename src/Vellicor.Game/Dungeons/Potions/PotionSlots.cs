@@ -115,9 +115,9 @@ public sealed class PotionSlots : Component
     {
         Potion kind = Potion.Find(potion.itemID)!;
         string percent = Phrase.Percent(potion.GetPortionEffectPercentage());
-        string firstStat = Util.GetStatName(kind.First, combineAttack: true);
-        string secondStat = Util.GetStatName(kind.Second, combineAttack: true);
-        bool shortensCooldowns = kind.First == eStatType.Cooltime;
+        string firstStat = Util.GetStatName(kind.FirstStat, combineAttack: true);
+        string secondStat = Util.GetStatName(kind.SecondStat, combineAttack: true);
+        bool shortensCooldowns = kind.FirstStat == eStatType.Cooltime;
         string firstEffect = shortensCooldowns ? $"{firstStat} -{percent}" : firstStat;
         return $"{Phrase.List(firstEffect, secondStat)} +{percent}";
     }

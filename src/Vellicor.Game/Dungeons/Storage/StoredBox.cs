@@ -20,15 +20,12 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
         foreach (AssetInfoClass asset in Assets)
         {
             AssetInfoClass receivedPart = asset.Clone();
-            bool hadRoomForAll = Util.AddItem(asset);
-            if (!hadRoomForAll)
-            {
-                long remainingAmount = asset.amount;    // AddItem has subtracted what the player has received.
-                receivedPart.amount -= remainingAmount;
-                remaining.Insert(0, asset);
-            }
+            bool hadRoomForAll = TryGiveToPlayer(asset, out long amountWithoutRoom);
+            receivedPart.amount -= amountWithoutRoom;
             if (receivedPart.amount > 0)
                 received.Add(receivedPart);
+            if (!hadRoomForAll)
+                remaining.Insert(0, asset);
         }
 
         Assets = remaining;
@@ -36,6 +33,15 @@ public sealed class StoredBox(string title, AssetInfoClass[]? assets, Action<Ass
         if (remaining.Count == 0)
             removeBox();
         return received;
+    }
+
+    /// <summary>Gives the player as much of an asset as he has room for. The asset keeps the amount for which there was no room.</summary>
+    /// <returns>Whether the player has received everything.</returns>
+    static bool TryGiveToPlayer(AssetInfoClass asset, out long amountWithoutRoom)
+    {
+        bool hadRoomForAll = Util.AddItem(asset);
+        amountWithoutRoom = hadRoomForAll ? 0 : asset.amount;
+        return hadRoomForAll;
     }
 
     /// <summary>Removes the box with everything in it.</summary>

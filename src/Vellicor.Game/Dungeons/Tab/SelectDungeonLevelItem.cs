@@ -61,12 +61,14 @@ public sealed class SelectDungeonLevelItem : Component
     /// <summary>The chance of a reward as a text. Rare rewards need more decimal places. The first reward is certain, so it has no text.</summary>
     static string GetChanceText(int rewardIndex, float rate)
     {
+        const int certainReward = 0, commonReward = 1, rareReward = 2;
+
         float percent = rate * 100f;
         return rewardIndex switch
         {
-            0 => "",
-            1 => Phrase.Percent(percent.ToFormat(0)),
-            2 => Phrase.Percent(percent.ToDecimalPointFormat(1)),
+            certainReward => "",
+            commonReward => Phrase.Percent(percent.ToFormat(0)),
+            rareReward => Phrase.Percent(percent.ToDecimalPointFormat(1)),
             _ => Phrase.Percent(percent.ToString("0.###", Language.Current.Numbers)),
         };
     }

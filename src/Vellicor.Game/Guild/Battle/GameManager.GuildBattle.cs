@@ -103,7 +103,7 @@ public sealed partial class GameManager
         StopBattleAndClearField();
         if (result == eBattleResult.Win)
             ReportGuildBattleWin();
-        DungeonInfoUI.Instance.Show(result, rewardItemlist: [], justShow: false);
+        DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
     }
 
     void ReportGuildBattleWin()

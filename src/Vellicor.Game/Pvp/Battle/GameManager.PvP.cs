@@ -81,7 +81,7 @@ public sealed partial class GameManager : iWWWResult
         if (pvpType == ePvPType.BeginnerDaily)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.BeginnerPvP);
         List<AssetInfoClass> rewards = result == eBattleResult.Win ? WinPvP() : [];
-        DungeonInfoUI.Instance.Show(result, rewards, justShow: false);
+        DungeonInfoUI.Instance.ShowBattleResult(result, rewards);
         if (result == eBattleResult.Lose)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
     }
@@ -110,7 +110,7 @@ public sealed partial class GameManager : iWWWResult
     void FinishTestMatch(eBattleResult result)
     {
         StopBattle();
-        DungeonInfoUI.Instance.Show(result, rewardItemlist: [], justShow: false);
+        DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
     }
 
     /// <summary>Called when the server has answered the report of a victory, either in a match or in a guild battle.</summary>

@@ -95,7 +95,7 @@ public sealed partial class GameManager
         }
         else
         {
-            DungeonInfoUI.Instance.Show(result, rewardItemlist: [], justShow: false);
+            DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
         }
     }
 

@@ -91,7 +91,7 @@ sealed class IslandVictory(int islandLevel, bool usedPurchasedTicket, eServerAPI
     void ShowResult(string message)
     {
         user.islandData.UpdateIslandInfo();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewardItemlist: [], justShow: false);
+        DungeonInfoUI.Instance.ShowBattleResult(eBattleResult.Win, rewards: []);
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, message));
     }
 }
