@@ -60,10 +60,15 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
 
     static void DrawTree(Pen pen, Land land, SKPoint foot, float scale, bool isPine, int variant)
     {
-        using var transform = pen.PushTransform(foot.X, foot.Y, scale, isMirrored: variant % 2 == 0);
+        // Mirroring and colours repeat after 2, 3 and 5 variants, so that neighbours rarely look the same.
+        bool isMirrored = variant % 2 == 0;
+        SKColor tint = variant % 3 == 0 ? land.LightPatch : land.DarkPatch;
+        float tintRatio = variant % 5 * 0.06f;
+        PlantColors usualColors = isPine ? land.Pine : land.Tree;
+        PlantColors colors = usualColors.MixWith(tint, tintRatio);
+
+        using var transform = pen.PushTransform(foot.X, foot.Y, scale, isMirrored: isMirrored);
         pen.FillOval(6, 1, 32, 10, shadow.WithOpacity(0.36f));
-        SKColor patch = variant % 3 == 0 ? land.LightPatch : land.DarkPatch;
-        PlantColors colors = (isPine ? land.Pine : land.Tree).MixWith(patch, variant % 5 * 0.06f);
         switch (land.Climate)
         {
             case Climate.Forest:

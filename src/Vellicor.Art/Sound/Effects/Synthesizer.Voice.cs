@@ -32,8 +32,8 @@ sealed partial class Synthesizer
                 float progress = i / (float)layer.Length;
                 wobble += (Random.NextNoise() - wobble) * wobbleSpeed;
                 phaseStep = hz * GetValueAt(pitchCurve, progress) * (1f + wobble * (0.06f + 0.25f * roughness)) / Audio.SampleRate;
-                firstFormant.Tune(mouthPitch * (fromVowel.FirstHz + (toVowel.FirstHz - fromVowel.FirstHz) * progress), resonance: 6f);
-                secondFormant.Tune(mouthPitch * (fromVowel.SecondHz + (toVowel.SecondHz - fromVowel.SecondHz) * progress), resonance: 8f);
+                firstFormant.Tune(mouthPitch * Interpolation.Lerp(fromVowel.FirstHz, toVowel.FirstHz, progress), resonance: 6f);
+                secondFormant.Tune(mouthPitch * Interpolation.Lerp(fromVowel.SecondHz, toVowel.SecondHz, progress), resonance: 8f);
                 thirdFormant.Tune(mouthPitch * thirdFormantHz, resonance: 7f);
                 level = Audio.Swell(progress, peakAt) * gain * lossOfFilters;
             }

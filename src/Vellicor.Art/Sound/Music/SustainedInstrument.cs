@@ -71,12 +71,18 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
             }
             level += (levelGoal - level) * levelSpeed;
 
-            int index = (int)phase;
-            note[i] += level * (wave[index] + (wave[index + 1] - wave[index]) * (phase - index));
+            note[i] += level * GetWaveAt(wave, phase);
             phase += phaseStep;
             if (phase >= WaveLength)
                 phase -= WaveLength;
         }
+    }
+
+    /// <summary>The height of the wave between two of its samples.</summary>
+    static float GetWaveAt(float[] wave, float position)
+    {
+        int index = (int)position;
+        return wave[index] + (wave[index + 1] - wave[index]) * (position - index);
     }
 
     /// <summary>How strong the vibrato is at a sample of the note, from 0 to 1. Players hold a note still before they let it swing.</summary>
@@ -110,8 +116,9 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
             if (Breath > 0f)
             {
                 // The breath is strongest at the beginning, before the note has its full level.
-                float attackBreath = i < 2 * attackLength ? 2.2f - 0.6f * i / attackLength : 1f;
-                breath = breathBand.PassBand(random.NextNoise()) * breathGain * attackBreath;
+                bool isAtBeginning = i < 2 * attackLength;
+                float breathLevel = isAtBeginning ? 2.2f - 0.6f * i / attackLength : 1f;
+                breath = breathBand.PassBand(random.NextNoise()) * breathGain * breathLevel;
             }
             float brightness = 0.12f + 0.75f * level;
             smoothed += brightness * (note[i] + breath - smoothed);

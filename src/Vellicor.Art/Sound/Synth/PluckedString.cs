@@ -22,11 +22,10 @@ static class PluckedString
         // A round must last exactly one period of the note. The damping filter takes a part of this time, the delay line the whole
         // samples of the rest, and an all-pass filter the fraction of a sample that is left.
         float anglePerSample = 2f * MathF.PI * hz / Audio.SampleRate;
-        float dampingDelay = MathF.Atan2(damping * MathF.Sin(anglePerSample), 1f - damping + damping * MathF.Cos(anglePerSample)) / anglePerSample;
-        float remainingDelay = Audio.SampleRate / hz - dampingDelay;
-        int lineLength = (int)(remainingDelay - 0.3f);
-        float fraction = remainingDelay - lineLength;
-        float allPass = MathF.Sin((1f - fraction) * anglePerSample / 2f) / MathF.Sin((1f + fraction) * anglePerSample / 2f);
+        float remainingDelay = Audio.SampleRate / hz - GetDampingDelay(damping, anglePerSample);
+        const float minFraction = 0.3f;    // with a delay near 0, the all-pass filter itself would ring
+        int lineLength = (int)(remainingDelay - minFraction);
+        float allPassWeight = GetAllPassWeight(delay: remainingDelay - lineLength, anglePerSample);
 
         float[] delayLine = CreatePluckedWave(lineLength, softness, random);
         int position = 0;
@@ -42,7 +41,7 @@ static class PluckedString
 
             float damped = (sample * (1f - damping) + previousSample * damping) * gainPerRound;
             previousSample = sample;
-            delayed = allPass * (damped - delayed) + previousDamped;
+            delayed = allPassWeight * (damped - delayed) + previousDamped;
             previousDamped = damped;
             delayLine[position] = delayed;
 
@@ -51,6 +50,14 @@ static class PluckedString
                 position = 0;
         }
     }
+
+    /// <summary>The samples by which the damping filter delays the note.</summary>
+    static float GetDampingDelay(float damping, float anglePerSample) =>
+        MathF.Atan2(damping * MathF.Sin(anglePerSample), 1f - damping + damping * MathF.Cos(anglePerSample)) / anglePerSample;
+
+    /// <summary>The weight with which the all-pass filter delays the note by a fraction of a sample.</summary>
+    static float GetAllPassWeight(float delay, float anglePerSample) =>
+        MathF.Sin((1f - delay) * anglePerSample / 2f) / MathF.Sin((1f + delay) * anglePerSample / 2f);
 
     /// <summary>
     /// The weight, from 0 to 0.5, of the previous sample in the filter that damps the treble in each round.

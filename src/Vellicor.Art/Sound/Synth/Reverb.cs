@@ -64,9 +64,11 @@ sealed class Reverb
                 Audio.Mix(echo, feedback, FeedbackGain);
 
                 bool isLeft = i % 2 == 0;
-                float echoGain = i < EchoCount / 2 ? gain : -gain;
-                Audio.Mix(echo, left.Slice(start, length), isLeft ? echoGain : CrossfeedGain * echoGain);
-                Audio.Mix(echo, right.Slice(start, length), isLeft ? CrossfeedGain * echoGain : echoGain);
+                bool isInverted = i >= EchoCount / 2;
+                float nearGain = isInverted ? -gain : gain;
+                float farGain = CrossfeedGain * nearGain;
+                Audio.Mix(echo, left.Slice(start, length), isLeft ? nearGain : farGain);
+                Audio.Mix(echo, right.Slice(start, length), isLeft ? farGain : nearGain);
             }
 
             Audio.Mix(input, feedback, gain: 1f);
