@@ -58,10 +58,10 @@ public sealed partial class ChatManager
         tabs = Kit.Tabs(main, new Rect(Margin, rowY, ContentWidth - 2f * buttonPitch, TabControl.Height), "일반", "길드");
         tabs.Init(this, tabControlIndex: 0);
         tabs.CanEnter = CheckCanEnter;
-        for (int i = 0; i < isNew.Length; i++)
+        for (int i = 0; i < hasUnreadMessages.Length; i++)
         {
             int tab = i;
-            tabs.MarkWhile(tab, () => isNew[tab]);
+            tabs.MarkWhile(tab, () => hasUnreadMessages[tab]);
         }
 
         var closeBox = new Rect(Width - Margin - buttonSize, rowY, buttonSize, buttonSize);
@@ -101,7 +101,7 @@ public sealed partial class ChatManager
 
         list = Kit.List(main, new Rect(Margin, top, ContentWidth, height), new Vector2(ContentWidth, 0f));
         list.Grid.RowGap = LineGap;
-        list.Scroll.MovedByPlayer = () => reaminTimeForResetToTop = list.Scroll.CanScroll ? ReadingTime : 0f;
+        list.Scroll.MovedByPlayer = LetPlayerRead;
     }
 
     void BuildInput()

@@ -29,7 +29,8 @@ public sealed partial class ChatManager
 
         // The code of Indonesian, "IN", stands for India in the chat.
         string gameLanguage = Locale.Instance.GetCurrentSupportLanguageFlag();
-        if (gameLanguage == "IN")
+        bool isIndonesian = gameLanguage == "IN";
+        if (isIndonesian)
             gameLanguage = "ID";
         return GetLikelyLanguages().Contains(gameLanguage) ? gameLanguage : English;
     }

@@ -17,6 +17,9 @@ public sealed partial class ChatManager
     /// <summary>Seconds until new messages move the list to its bottom again.</summary>
     float reaminTimeForResetToTop;
 
+    /// <summary>Whether the player has scrolled a few seconds ago. New messages then don't move the list.</summary>
+    bool IsPlayerReading => reaminTimeForResetToTop > 0f;
+
     /// <summary>The channel that the player has chosen by the tab and the language.</summary>
     RequestChatListInfo ChosenChannel => GetCurrentSelectedChatType() == eChatType.Guild
         ? GuildChatManager.Instance.GetChannel()
@@ -28,7 +31,7 @@ public sealed partial class ChatManager
     /// <summary>Shows the known messages of the chosen channel, and requests new ones.</summary>
     public void ResetChatList()
     {
-        reaminTimeForResetToTop = 0f;
+        FollowNewLines();
         chatItemList.Clear();
         list.Clear();
 
@@ -40,6 +43,12 @@ public sealed partial class ChatManager
         list.Scroll.JumpTo(list.Scroll.MaxOffset);
         UpdateChatList();
     }
+
+    /// <summary>Called when the player has scrolled: keeps new messages from moving the list for a few seconds.</summary>
+    void LetPlayerRead() => reaminTimeForResetToTop = list.Scroll.CanScroll ? ReadingTime : 0f;
+
+    /// <summary>From now on the list scrolls to each new message.</summary>
+    void FollowNewLines() => reaminTimeForResetToTop = 0f;
 
     /// <summary>Called when the player has blocked somebody, or has ended a block. Hides the messages of blocked players.</summary>
     public void CheckNeedToUpdateChatList()
@@ -73,16 +82,18 @@ public sealed partial class ChatManager
     void UpdateChatList()
     {
         sumTimeForUpdateChat = 0f;
-        bool hasGuildChanged = shownChannel != ChosenChannel;
-        if (hasGuildChanged)
+        bool isOldGuildShown = shownChannel != ChosenChannel;
+        if (isOldGuildShown)
             SetSelected(GetCurrentSelectedChatType());
         else if (!ServerAddress.IsReachable(DataManager.URL))
-            AddChatList(shownChannel!, isOk: false);
+            ShowThatServerIsUnreachable();
         else if (GetCurrentSelectedChatType() == eChatType.Guild)
             GuildChatManager.Instance.UpdateChatList();
         else
             NormalChatManager.Instance.UpdateChatList();
     }
+
+    void ShowThatServerIsUnreachable() => AddChatList(shownChannel!, isOk: false);
 
     /// <summary>Adds the messages of the open channel that aren't in the list yet.</summary>
     void AddLines()
@@ -96,7 +107,7 @@ public sealed partial class ChatManager
             chatItemList.Add(ChatItem.Build(list.Content, line));
         RemoveOldestLines();
         list.Reposition();
-        if (reaminTimeForResetToTop <= 0f)
+        if (!IsPlayerReading)
             list.Scroll.GlideTo(list.Scroll.MaxOffset);
         MarkAsRead(GetCurrentSelectedChatType(), newLines[^1].chatNo);
     }

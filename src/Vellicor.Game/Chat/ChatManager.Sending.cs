@@ -38,7 +38,7 @@ public sealed partial class ChatManager : iWWWResult
         sentText = chatText.Text;
         sentType = GetCurrentSelectedChatType();
         sendButton.IsLocked = true;
-        reaminTimeForResetToTop = 0f;
+        FollowNewLines();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendChatMessage, new SendChatMessageInfoClass
         {
             chatType = sentType,

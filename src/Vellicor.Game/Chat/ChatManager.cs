@@ -15,7 +15,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     const int LastTab = -1;
 
     /// <summary>Whether each tab has messages that the player hasn't seen, by eChatType.</summary>
-    readonly bool[] isNew = new bool[2];
+    readonly bool[] hasUnreadMessages = new bool[2];
 
     /// <summary>Seconds since the last request for new messages.</summary>
     float sumTimeForUpdateChat;
@@ -57,7 +57,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     public void SetShowNewIcon(eChatType chatType)
     {
         if (chatType != GetCurrentSelectedChatType())
-            isNew[(int)chatType] = true;
+            hasUnreadMessages[(int)chatType] = true;
     }
 
     public eChatType GetCurrentSelectedChatType() => tabs.GetActivedIndex() == (int)Guild ? Guild : Normal;
@@ -110,16 +110,16 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
         bool isGuild = chatType == Guild && MyGuild.IsJoinedGuild();
         int tabIndex = (int)(isGuild ? Guild : Normal);
         tabs.SetActiveTab(tabIndex, setActive: true, fireChangedTabEvent: false);
-        isNew[tabIndex] = false;
+        hasUnreadMessages[tabIndex] = false;
         World.Settings.SetInt(SelectedTypeKey, tabIndex);
 
         languageGrid.Object.SetActive(!isGuild);
         guildBanner.Object.SetActive(isGuild);
-        ShowGuild();
+        UpdateGuildBanner();
         ResetChatList();
     }
 
-    void ShowGuild()
+    void UpdateGuildBanner()
     {
         guildMark.SpriteName = Util.GetGuildIcon(MyGuild.guildInfo.guildMark);
         guildName.Text = MyGuild.guildInfo.guildName ?? "";

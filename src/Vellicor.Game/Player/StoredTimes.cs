@@ -15,27 +15,27 @@ static class StoredTimes
     public static void ClampToNow(UserData user)
     {
         UserSaveData save = user.userSaveData;
-        LimitStart(ref save.dungeonTicketCrateTime);
-        LimitStart(ref save.pvpTicketCrateTime);
-        LimitStart(ref save.respectTime);
-        LimitStart(ref save.lastSaveTime);
-        LimitStart(ref save.islandLastGetItemTime);
+        ReplaceFutureByNow(ref save.dungeonTicketCrateTime);
+        ReplaceFutureByNow(ref save.pvpTicketCrateTime);
+        ReplaceFutureByNow(ref save.respectTime);
+        ReplaceFutureByNow(ref save.lastSaveTime);
+        ReplaceFutureByNow(ref save.islandLastGetItemTime);
         LimitWait(ref save.dailyInfinityDungeonDate, Day);
         LimitWait(ref save.dailyMaterialDungeonDate, Day);
         LimitWait(ref save.dailyBasementDungeonDate, Day);
         foreach (WorldMapDungeonInfo dungeon in user.worldMapDungeonData.dungeonList)
         {
-            LimitStart(ref dungeon.lastClearedTime);
+            ReplaceFutureByNow(ref dungeon.lastClearedTime);
             LimitWait(ref dungeon.canConvertTime, Month);
         }
         foreach (IceKingdomMineInfo mine in user.iceKingdomMineData.mines)
-            LimitStart(ref mine.lastGetDate);
+            ReplaceFutureByNow(ref mine.lastGetDate);
         foreach (StoreInfo offer in user.storeData.itemList)
-            LimitStart(ref offer.useTime);
+            ReplaceFutureByNow(ref offer.useTime);
     }
 
     /// <summary>Replaces a start time that lies in the future by the present time.</summary>
-    public static void LimitStart(ref string time)
+    public static void ReplaceFutureByNow(ref string time)
     {
         if (time.Length > 0 && Util.GetDiffSec(time, Util.Now()) > 0)
             time = Util.Now();

@@ -41,8 +41,7 @@ public sealed class SpecialMarketItem : Component
         }
         string price = offer.GetPrice();
         button.SetPrice(price.Length > 0 ? price : StoreInfo.NoPrice);
-        KitButton kitButton = button.Button;
-        kitButton.Button.IsClickableWhenDisabled = true;
+        button.Button.IsClickableWhenDisabled = true;
         UpdateIsPayable();
     }
 

@@ -54,9 +54,9 @@ public sealed class StoreData
         UserSaveData save = DataManager.Instance.userData.userSaveData;
         int savedHalf = save.storeResetDay;
         save.storeResetDay = currentHalf;
-        bool isFromOldVersion = savedHalf == firstDayOfHalf;    // Old versions saved the day alone.
-        bool hasNewHalfBegun = savedHalf != currentHalf && !isFromOldVersion;
-        if (!hasNewHalfBegun)
+        bool isDayWithoutMonth = savedHalf == firstDayOfHalf;    // Old versions saved the day alone.
+        bool isSameHalf = savedHalf == currentHalf || isDayWithoutMonth;
+        if (isSameHalf)
             return;
         foreach (StoreInfo item in itemList)
             item.ResetEvent();
@@ -94,7 +94,8 @@ public sealed class StoreData
         int serverGroup = DataManager.GetServerGroup();
         bool isFirstGroup = serverGroup == 1;
         bool hasNewContent = DataManager.CanOpenNewContent();
-        bool hasRandomBoxes = isFirstGroup || !DataManager.IsKestrineVersion() && highestStage > 3000;
+        bool hasComeFar = highestStage > 3000;
+        bool hasRandomBoxes = isFirstGroup || (hasComeFar && !DataManager.IsKestrineVersion());
         return
         [
             .. OfferIf(DataManager.IsOriginalVersion() && serverGroup <= 4, MonthlyPackage, LiteDailyJewelPackage),
@@ -103,7 +104,7 @@ public sealed class StoreData
             .. OfferIf(hasNewContent && highestStage > 10_000, ReinforcedBlessingJewelPackage),
             Speed3x2, CashGoldBuff,
             .. OfferIf(hasRandomBoxes, RandomBoxSWeapon30, RandomBoxSArmor30),
-            .. OfferIf(isFirstGroup && highestStage > 3000, RandomMaterialBoxC),
+            .. OfferIf(isFirstGroup && hasComeFar, RandomMaterialBoxC),
             .. OfferIf(hasNewContent && highestStage > 5000, RandomScrollBox),
             IslandTicket, IslandParticipantCancelTicket,
             CashToJewel1, CashToJewel2, CashToJewel3, CashToJewel4, CashToJewel5, CashToJewel6,

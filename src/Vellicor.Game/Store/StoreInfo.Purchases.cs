@@ -49,8 +49,14 @@ public sealed partial class StoreInfo : iWWWResult
     {
         useTime = Util.Now();
         bool isAdvertisementOffer = storeItemID is AdvertisementSpeed3X or AdvertisementGoldBuff or AdvertisementJewel;
-        if (isAdvertisement && isAdvertisementOffer)
-            return;
+        bool hasPaidAlready = isAdvertisement && isAdvertisementOffer;
+        if (!hasPaidAlready)
+            StartBuff();
+    }
+
+    /// <summary>Starts the speed or gold buff that the offer gives. Other offers have none.</summary>
+    void StartBuff()
+    {
         switch (row.ReturnAsset)
         {
             case eAssetType.Speed:

@@ -79,12 +79,15 @@ public sealed partial class StoreInfo : StoreInfoClass
         if (!startsAnewEachHalfMonth)
             return;
 
-        // An odd number of purchases means that the next one counts twice.
-        const int countWithNextBonus = 1;
-        bool isBonusPromised = HasBonusNow && purchaseEventDate.Length == 0;
-        purchaseCount = isBonusPromised ? countWithNextBonus : 0;
+        bool keepsPromisedBonus = IsBonusPromised;
+        purchaseCount = 0;
         purchaseEventDate = "";
+        if (keepsPromisedBonus)
+            GrantNextBonus();
     }
+
+    /// <summary>Whether the bonus for the next purchase comes from <see cref="GrantNextBonus"/>, and not from an earlier purchase.</summary>
+    bool IsBonusPromised => HasBonusNow && purchaseEventDate.Length == 0;
 
     /// <summary>Copies from a save what the player has bought and used.</summary>
     public void SetData(StoreInfoClass saved)

@@ -185,12 +185,16 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
             return;
         }
         bool isBox = offer.GetReturnAsset() is eAssetType.RandomBox or eAssetType.Package;
-        if (!isBox)
-        {
+        if (isBox)
+            OpenBoxIfConnected(offer);
+        else
             GiveFreeGoods(offer);
-            return;
-        }
-        openingBox = offer;
+    }
+
+    /// <summary>Checks the connection to the server. <see cref="FinishOpeningBox"/> gets the result.</summary>
+    void OpenBoxIfConnected(StoreInfo box)
+    {
+        openingBox = box;
         LoadingManager.Instance.SetShowIndicator(show: true, this);
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
     }

@@ -51,13 +51,16 @@ public sealed partial class ItemData
     {
         if (quality == C)
             return GetRandomMaterial(C);
-        if (quality is A or S)
-        {
-            bool isJewel = Chance.Range(0, 100) < 35;
-            return isJewel ? GetRandomJewel(quality) : GetRandomMaterial(quality);
-        }
+        if (quality == B)
+            return DrawMaterialOrJewelOfGradeB();
+        bool isJewel = Chance.Range(0, 100) < 35;
+        return isJewel ? GetRandomJewel(quality) : GetRandomMaterial(quality);
+    }
 
-        // What follows is for grade B. The first chance is drawn on all ladders, although only the forest uses it.
+    /// <summary>Draws a material of grade B. With luck there is one of grade A instead, or in the forest a jewel.</summary>
+    ItemInfo? DrawMaterialOrJewelOfGradeB()
+    {
+        // This chance is drawn on all ladders, although only the forest uses it.
         bool isJewelInForest = Chance.Range(0, 1000) <= 2;
         if (IsInForest)
             return isJewelInForest ? GetRandomJewel(A) : GetRandomMaterial(B);

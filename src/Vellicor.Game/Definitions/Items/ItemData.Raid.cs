@@ -65,12 +65,7 @@ public sealed partial class ItemData
         int randomPercent = Chance.Range(0, 100);
         List<ItemSpecialAbilityInfo> abilities = GetAbilities(category);
         ItemSpecialAbilityInfo? ability = abilities.Find(row => row.itemAbility == item.itemSpecialAbility);
-        if (ability is null)
-        {
-            // The last ability of the list is never drawn here.
-            int lastIndex = abilities.Count - 1;
-            ability = abilities[Chance.Range(0, lastIndex)];
-        }
+        ability ??= DrawAnyButLast(abilities);
 
         int bonus = DrawBonus(category, randomPercent);
         int abilityStrength = DrawAbilityStrength(ability);
@@ -78,6 +73,12 @@ public sealed partial class ItemData
         item.randomSeed = bonus;
         item.randomSeed2 = abilityStrength;
         item.SetData();
+    }
+
+    static ItemSpecialAbilityInfo DrawAnyButLast(List<ItemSpecialAbilityInfo> abilities)
+    {
+        int lastIndex = abilities.Count - 1;
+        return abilities[Chance.Range(0, lastIndex)];    // The upper end of the range isn't drawn.
     }
 
     /// <summary>Draws a raid item with all its random values. The result is null for accessories: raids have none.</summary>

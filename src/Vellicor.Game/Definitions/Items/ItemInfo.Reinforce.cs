@@ -38,10 +38,8 @@ public sealed partial class ItemInfo
         if (DataManager.GetMainServer() == 1)
             return IsWeapon() || IsArmor() ? ItemLimitLevel : MaxLevelWithoutLateMaterials;
 
-        bool hasPlayerLimit = DataManager.GetServerGroup() < 5;
-        if (applyLimitLevel && hasPlayerLimit)
-            return DataManager.Instance.userData.GetReinforceLimitLevel();
-        return ItemLimitLevel;
+        bool isLimitedByProgress = applyLimitLevel && DataManager.GetServerGroup() < 5;
+        return isLimitedByProgress ? DataManager.Instance.userData.GetReinforceLimitLevel() : ItemLimitLevel;
     }
 
     public bool CanReinforce(bool applyLimitLevel) => IsEquipmentItem() && reinforceLevel < GetReinforceMaxLevelForUpgrade(applyLimitLevel);

@@ -6,20 +6,20 @@ namespace Vellicor.Game;
 /// <summary>The prices for which the shops sell materials and consumables.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>An offer for all items from <paramref name="First"/> to <paramref name="Last"/>: one purchase gives <paramref name="Amount"/> pieces.</summary>
+    /// <summary>An offer for all items from <paramref name="FirstItem"/> to <paramref name="LastItem"/>: one purchase gives <paramref name="Amount"/> pieces.</summary>
     /// <param name="Currency">The asset with which the player pays.</param>
     /// <param name="PriceC">The price of one purchase for items of grade C.</param>
     /// <param name="PriceB">The price for grade B.</param>
     /// <param name="PriceA">The price for grade A.</param>
     /// <param name="PriceS">The price for grade S.</param>
-    readonly record struct Offer(eItemID First, eItemID Last, eAssetType Currency, int Amount, int PriceC, int PriceB, int PriceA, int PriceS)
+    readonly record struct Offer(eItemID FirstItem, eItemID LastItem, eAssetType Currency, int Amount, int PriceC, int PriceB, int PriceA, int PriceS)
     {
         /// <summary>An offer for one item.</summary>
         public Offer(eItemID item, eAssetType currency, int amount, int price) : this(item, item, currency, amount, price) { }
 
         /// <summary>An offer with the same price for all grades.</summary>
-        public Offer(eItemID first, eItemID last, eAssetType currency, int amount, int price)
-            : this(first, last, currency, amount, price, price, price, price) { }
+        public Offer(eItemID firstItem, eItemID lastItem, eAssetType currency, int amount, int price)
+            : this(firstItem, lastItem, currency, amount, price, price, price, price) { }
     }
 
     static readonly Offer[] offers =
@@ -102,6 +102,6 @@ public sealed partial class ItemInfo
     Offer FindOffer()
     {
         Offer[] serverOffers = DataManager.GetMainServer() > 20 ? laterOffers : offers;
-        return serverOffers.FirstOrDefault(offer => itemID >= offer.First && itemID <= offer.Last, notForSale);
+        return serverOffers.FirstOrDefault(offer => itemID >= offer.FirstItem && itemID <= offer.LastItem, notForSale);
     }
 }

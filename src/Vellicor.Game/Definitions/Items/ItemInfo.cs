@@ -65,7 +65,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public ItemInfo ShallowCopy(bool needToReset)
     {
         var copy = (ItemInfo)MemberwiseClone();
-        copy.i1 = new I1 { a = [.. i1.a], b = [.. i1.b] };
+        copy.i1 = CopySavedNumbers();
         copy.statAddList = CopyStatLines();
         if (needToReset)
             copy.Reset();
@@ -133,6 +133,8 @@ public sealed partial class ItemInfo : ItemInfoClass
 
     public void SetDuration(int minute) => duration = minute * MillisecondsPerMinute;
     public int GetDurationMinute() => (int)MathF.Round(duration / MillisecondsPerMinute);
+
+    I1 CopySavedNumbers() => new() { a = [.. i1.a], b = [.. i1.b] };
 
     List<StatAddInfo> CopyStatLines() => statAddList.ConvertAll(line => line.Copy());
 }

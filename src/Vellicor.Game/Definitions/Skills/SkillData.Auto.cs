@@ -29,9 +29,9 @@ public sealed partial class SkillData
         if (!auto || !readySkill || caster is null || caster.IsDead())
             return;
 
-        // If the caster can't cast now, for example because it is stunned, the skill is made ready once more in a later step of the battle.
         caster.CastSkill(this);
-        bool willBeCast = GetQueueingSkillToUse();
-        readySkill = willBeCast;
+        bool couldCasterAccept = GetQueueingSkillToUse();
+        if (!couldCasterAccept)
+            readySkill = false;    // Then a later step of the battle makes it ready once more, and it is cast. The caster may be stunned now.
     }
 }

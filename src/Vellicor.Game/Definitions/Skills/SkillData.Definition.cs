@@ -33,7 +33,10 @@ public sealed partial class SkillData
         DefineEffect(SkillTable.Effects[row]);
         DefineGrowth(SkillTable.Growths[row]);
         if (skillID == Meteo)
-            skillEffectValue = GetSkillEffectValue(skillEffectType);
+        {
+            float stunSecondsAtSkillLevel = GetSkillEffectValue(skillEffectType);
+            skillEffectValue = stunSecondsAtSkillLevel;
+        }
         else if (skillID is HellGate or BloodArea)
             DefineRaidArea();
     }

@@ -99,9 +99,9 @@ public sealed partial class SkillData
             return "앞줄 아군부터";
 
         bool strikesNearest = skillID is PoisonCloud or BoomInstall;
-        if (targetingType == eTargetingType.RandomEnemy && !strikesNearest)
-            return randomTarget;
-        if (targetType == eTargetType.Enemy && damageType == eDamageType.None)
+        bool strikesRandomEnemy = targetingType == eTargetingType.RandomEnemy && !strikesNearest;
+        bool onlyWeakensEnemies = targetType == eTargetType.Enemy && damageType == eDamageType.None;
+        if (strikesRandomEnemy || onlyWeakensEnemies)
             return randomTarget;
         return targetingType == eTargetingType.Self ? "자신" : nearestEnemy;
     }

@@ -81,16 +81,16 @@ public sealed partial class SkillData
     {
         if (IsReady())
             return;
-        const int framesBetweenChecks = 20;
-        if (World.Current.EveryFrames(framesBetweenChecks))
+        const int framesBetweenInterruptionChecks = 20;
+        if (World.Current.EveryFrames(framesBetweenInterruptionChecks))
             canUpdate = !IsInterrupted;
-        bool isCoolDownRunning = canUpdate;
-        if (!isCoolDownRunning)
+        if (!canUpdate)
             return;
 
         float deltaTime = GameManager.Instance.GetDeltaTime(applyGameSpeed: true);
         RequestCoolTimeUpdateWhenDue(deltaTime);
-        if (sumTime >= GetCoolTime())
+        bool isCoolDownOver = sumTime >= GetCoolTime();
+        if (isCoolDownOver)
             SetReadySkill();
         else
             sumTime += deltaTime;
@@ -130,20 +130,21 @@ public sealed partial class SkillData
 
         needToUpdateCoolTime = false;
         // Reading the caster's stat is slow, and it seldom changes. So it is read only in one of four updates.
-        bool mustReadStat = World.Current.Random.Range(0, 4) == 0;
-        if (mustReadStat)
+        const int updatesPerStatRead = 4;
+        bool isStatReadAgain = World.Current.Random.Range(0, updatesPerStatRead) == 0;
+        if (isStatReadAgain)
             SetBaseCoolTime();
-        float reductionByStat = baseCoolTime;
-        float reductionByEffects = caster.GetEffectValue(eSkillEffectType.BloodLust);
-        lastCoolTime = ReduceCoolTime(reductionByStat + reductionByEffects);
+        float reductionRatioByStat = baseCoolTime;
+        float reductionRatioByEffects = caster.GetEffectValue(eSkillEffectType.BloodLust);
+        lastCoolTime = ReduceCoolTime(reductionRatioByStat + reductionRatioByEffects);
         return lastCoolTime;
     }
 
     /// <summary>The cool-down in seconds that descriptions show: shortened by the hero's stat, but not by effects in a battle.</summary>
     public float GetJustCoolTime()
     {
-        float reduction = hero?.GetTotalStatFloatValue(eStatType.Cooltime, 0, 1f) ?? 0f;
-        return ReduceCoolTime(reduction);
+        float reductionRatio = hero?.GetTotalStatFloatValue(eStatType.Cooltime, 0, 1f) ?? 0f;
+        return ReduceCoolTime(reductionRatio);
     }
 
     public float GetMinCoolTime() => MinCoolTime;

@@ -25,12 +25,14 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     /// <param name="increseCount">How often, or the reached level if the achievement counts levels.</param>
     public void IncreaseCount(long increseCount)
     {
-        if (!CountsLevels)
-        {
+        if (CountsLevels)
+            MakeLevelsClaimable(reachedLevel: increseCount);
+        else
             accumulateCount += increseCount;
-            return;
-        }
-        long reachedLevel = increseCount;
+    }
+
+    void MakeLevelsClaimable(long reachedLevel)
+    {
         int nextLevelToClaim = level;
         long claimableLevels = reachedLevel - nextLevelToClaim + 1;
         accumulateCount = Math.Max(accumulateCount, claimableLevels);
@@ -56,7 +58,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
             long waitingAmount = GetRewardAmount() * (accumulateCount / GetMaxCount());
             long minAmount = GetRewardAsset() switch
             {
-                eAssetType.Jewel => CanGetOneButton() ? minJewelsWithClaimAll : minJewels,
+                eAssetType.Jewel => ClaimsAllAtOnce ? minJewelsWithClaimAll : minJewels,
                 eAssetType.Gold => minGold,
                 _ => 1,
             };
@@ -93,7 +95,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     {
         AssetInfoClass claimedReward = GetReward();
         GoToNextReward();
-        while (CanGetOneButton() && CanReward())
+        while (ClaimsAllAtOnce && CanReward())
         {
             claimedReward.amount += GetRewardAmount();
             GoToNextReward();
@@ -137,6 +139,9 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     public eItemID GetRewardItemID() => row?.RewardItemID ?? default;
     public long GetRewardAmount() => row?.RewardAmount ?? 0;
     public bool CanGetOneButton() => row?.CanGetOneButton ?? true;
+
+    /// <summary>Whether one touch claims all waiting rewards.</summary>
+    bool ClaimsAllAtOnce => CanGetOneButton();
 
     /// <summary>Whether the achievement is saved and can be shown. The others only remain from older versions.</summary>
     internal bool IsListed => archivementID is not

@@ -14,6 +14,7 @@ public sealed class ArchivementItem : Component
 
     internal static ArchivementItem Build(SceneObject list, ArchivementInfo archivement)
     {
+        const long never = long.MaxValue;
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
         ArchivementItem item = row.Object.AddComponent<ArchivementItem>();
         item.archivement = archivement;
@@ -22,7 +23,7 @@ public sealed class ArchivementItem : Component
         item.count = row.AddLine();
         item.progress = row.AddProgressBar();
         item.reward = row.AddReward();
-        item.reward.AbbreviateFrom = long.MaxValue;
+        item.reward.AbbreviateFrom = never;
         item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
         item.claimButton.MarkWhile(() => archivement.HasMark);
         item.UpdateInfo();

@@ -14,6 +14,7 @@ public sealed class StageArchivementItem : Component
 
     internal static StageArchivementItem Build(SceneObject list, Archivement2 parent, StageClearArchivementInfo archivement)
     {
+        const long never = long.MaxValue;
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
         StageArchivementItem item = row.Object.AddComponent<StageArchivementItem>();
         item.parent = parent;
@@ -23,7 +24,7 @@ public sealed class StageArchivementItem : Component
         item.count = row.AddLine();
         item.progress = row.AddProgressBar();
         MailBoxAssetItem reward = row.AddReward();
-        reward.AbbreviateFrom = long.MaxValue;
+        reward.AbbreviateFrom = never;
         reward.Init(archivement.GetRewardAsset());
         item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);
         item.claimButton.MarkWhile(() => archivement.HasMark);

@@ -16,7 +16,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>How far the arrow moves away from the control and back.</summary>
     const float Rise = 6f;
 
-    const float Length = ArrowSize + Rise;
+    const float ArrowLength = ArrowSize + Rise;
 
     /// <summary>How far the arrow's tip reaches into the control.</summary>
     const float Overlap = 10f;
@@ -92,7 +92,8 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     {
         this.pivot = pivot;
         itemInControl = GetShownItem(pivot);
-        mustScrollToControl = itemInControl is null;    // The bag scrolls to its items itself.
+        bool isInBag = itemInControl is not null;
+        mustScrollToControl = !isInBag;    // The bag scrolls to its items itself.
         visibleTime = 0f;
         pulse.Restart();
         Object.SetParent(GetScreen(pivot));
@@ -152,30 +153,27 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>Moves the arrow to its control, or hides it while the control can't be seen or used.</summary>
     void UpdatePos()
     {
-        if (pivot is null || !CanPointAt(pivot))
-        {
-            arrow.SetActive(false);
-            return;
-        }
-        Rect controlBox = pivot.GetCanvasBounds();
-        if (controlBox.Width <= 0f)    // The open chat gives the screens of the main menu no size.
+        Rect controlBox = pivot is not null && CanPointAt(pivot) ? pivot.GetCanvasBounds() : default;
+        bool isControlShown = controlBox.Width > 0f;    // The open chat gives the screens of the main menu no size.
+        if (!isControlShown)
         {
             arrow.SetActive(false);
             return;
         }
 
-        ScrollPanel? list = pivot.Parent?.GetComponentInParents<ScrollPanel>();
-        Rect visibleArea = list?.Object.GetCanvasBounds() ?? default;
-        if (list is not null)
-            ScrollToControl(controlBox, list, visibleArea);
+        ScrollPanel? list = pivot!.Parent?.GetComponentInParents<ScrollPanel>();
+        if (list is null)
+        {
+            arrow.SetActive(true);
+            PointAt(controlBox, upperLimit: CanvasMargin);
+            return;
+        }
+
+        Rect visibleArea = list.Object.GetCanvasBounds();
+        ScrollToControl(controlBox, list, visibleArea);
         // When the player scrolls the control out of its list, an arrow at the list's edge would point at another control.
-        arrow.SetActive(list is null || visibleArea.Contains(controlBox.Centre));
-
-
-        bool isInVerticalList = list is not null && !list.IsHorizontal;
-        float upperLimit = isInVerticalList ? visibleArea.Y : CanvasMargin;
-        bool isTab = pivot.GetComponent<TabButton>() is not null;
-        PointAt(controlBox, overlap: isTab ? OverlapOfTab : Overlap, upperLimit);
+        arrow.SetActive(visibleArea.Contains(controlBox.Centre));
+        PointAt(controlBox, upperLimit: list.IsHorizontal ? CanvasMargin : visibleArea.Y);
     }
 
     bool CanPointAt(SceneObject control) => control.IsActive && IsSentTo(control) && IsUsable(control);
@@ -183,11 +181,12 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>
     /// Points the arrow down at the control from above if there is room for it, and otherwise up from below. It must not cover the buttons above a list.
     /// </summary>
-    /// <param name="overlap">How far the arrow's tip reaches into the control.</param>
     /// <param name="upperLimit">The position above which the arrow must not begin.</param>
-    void PointAt(Rect controlBox, float overlap, float upperLimit)
+    void PointAt(Rect controlBox, float upperLimit)
     {
-        bool isAbove = controlBox.Y + overlap >= upperLimit + Length;
+        bool isTab = pivot!.GetComponent<TabButton>() is not null;
+        float overlap = isTab ? OverlapOfTab : Overlap;
+        bool isAbove = controlBox.Y + overlap >= upperLimit + ArrowLength;
         float minX = ArrowSize / 2f + CanvasMargin;
         float tipX = Math.Clamp(controlBox.Centre.X, minX, Canvas.Width - minX);
         float tipY = isAbove ? controlBox.Y + overlap : controlBox.Bottom - overlap;
@@ -226,7 +225,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         if (!mustScrollToControl || list.ContentLength <= 0f)
             return;
         mustScrollToControl = false;
-        float topBelowArrow = visibleArea.Y + Length;
+        float topBelowArrow = visibleArea.Y + ArrowLength;
         float distance = list.IsHorizontal
             ? GetDistanceOutside(controlBox.X, controlBox.Right, visibleArea.X, visibleArea.Right)
             : GetDistanceOutside(controlBox.Y, controlBox.Bottom, topBelowArrow, visibleArea.Bottom);

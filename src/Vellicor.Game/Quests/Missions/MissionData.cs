@@ -15,7 +15,7 @@ public sealed class MissionData
     public List<MissionInfo> missionList { get; } = [.. AllMissions().Where(mission =>
         mission.missionID != FreeGameSpeedUse || DataManager.GetServerGroup() < GroupWithoutFreeSpeed)];
 
-    /// <summary>The first mission that isn't finished, or null when all are.</summary>
+    /// <summary>The first mission that isn't finished, or null when all are. The last entry only marks the end, so it is finished here.</summary>
     public MissionInfo? GetCurrentMission()
     {
         MissionInfo? firstUnfinished = missionList.Find(mission => !mission.IsDone);

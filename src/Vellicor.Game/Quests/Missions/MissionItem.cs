@@ -20,6 +20,7 @@ public sealed class MissionItem : Component
 
     internal static MissionItem Build(SceneObject list, Mission missionUI, MissionInfo mission)
     {
+        const long never = long.MaxValue;
         ListRow row = Kit.Row(list, WindowSize.RowWidth);
         MissionItem item = row.Object.AddComponent<MissionItem>();
         item.row = row;
@@ -30,7 +31,7 @@ public sealed class MissionItem : Component
         foreach (AssetInfoClass reward in mission.rewardList)
         {
             MailBoxAssetItem cell = row.AddReward();
-            cell.AbbreviateFrom = long.MaxValue;
+            cell.AbbreviateFrom = never;
             cell.Init(reward);
         }
         item.claimButton = row.AddButton("받기", item.OnClick_GetReward, ButtonWidth);

@@ -94,7 +94,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             return;
         }
         main.Object.SetActive(true);
-        if (currentMission.missionID == FreeGameSpeedUse)
+        bool isGift = currentMission.missionID == FreeGameSpeedUse;    // Its reward needs no task.
+        if (isGift)
             currentMission.completed = true;
         ShowCard(currentMission);
         if (currentMission.completed)

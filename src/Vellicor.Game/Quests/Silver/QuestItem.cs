@@ -27,11 +27,9 @@ public sealed class QuestItem : Component
     Label title = null!, level = null!, toGetAmount = null!;
     ProgressBar progressBar = null!;
     PriceButton openButton = null!, oneLevelButton = null!, tenLevelsButton = null!, maxLevelsButton = null!;
-    /// <summary>The remaining seconds that the progress bar shows, or <see cref="RewardWaits"/>.</summary>
-    int shownSeconds;
 
-    /// <summary>The value of <see cref="shownSeconds"/> while silver waits to be collected.</summary>
-    const int RewardWaits = -1;
+    /// <summary>The remaining seconds that the progress bar shows. Null while silver waits to be collected.</summary>
+    int? shownSeconds;
 
     /// <summary>The button that opens the quest, or the one for a level if the quest is open.</summary>
     public SceneObject FirstButton => quest.isOpen ? oneLevelButton.Object : openButton.Object;
@@ -143,7 +141,7 @@ public sealed class QuestItem : Component
             return;
         bool isRewardWaiting = quest.canGetReward;
         progressBar.Value = isRewardWaiting ? 1f : quest.GetProgress();
-        int newSeconds = isRewardWaiting ? RewardWaits : quest.GetRemainTime();
+        int? newSeconds = isRewardWaiting ? null : quest.GetRemainTime();
         bool isTextUpToDate = newSeconds == shownSeconds && progressBar.Text.Length > 0;
         if (isTextUpToDate)
             return;
@@ -201,7 +199,7 @@ public sealed class QuestItem : Component
     PriceButton AddButton(float width)
     {
         PriceButton button = row.AddPriceButton("", eAssetType.Silver, price: 0, clicked: null, width);
-        button.Button.Button.IsClickableWhenDisabled = true;
+        button.Button.IsClickableWhenDisabled = true;
         return button;
     }
 
@@ -215,7 +213,8 @@ public sealed class QuestItem : Component
         bool TryBuyLevels()
         {
             bool isPaid = DoLevelUp(getLevels());
-            bool isStillPressed = button.Button.Button.IsPressed;
+            KitButton levelUpButton = button.Button;
+            bool isStillPressed = levelUpButton.Button.IsPressed;
             if (!isPaid && !isStillPressed)
                 Toast.Show(eToastMessage.NotEnoughAsset);
             return isPaid;

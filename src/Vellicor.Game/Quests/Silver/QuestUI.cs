@@ -16,7 +16,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     SceneObject offer = null!;
     Sprite questIcon = null!;
     Label questTitle = null!;
-    PriceButton jewelButton = null!, silverButton = null!;
+    PriceButton automateForSilverButton = null!, automateForJewelsButton = null!;
 
     static QuestData Quests => DataManager.Instance.userData.questData;
 
@@ -109,13 +109,18 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             return;
         }
 
-        QuestItem? nextQuest = questItemList.Find(item => !item.GetQuestInfo().isAuto);
-        if (nextQuest is not null)
-            SelectArrow.Instance.DoShow(nextQuest.GetQuestInfo().isOpen ? silverButton.Object : nextQuest.FirstButton);
+        QuestItem? questToAutomate = questItemList.Find(item => !item.GetQuestInfo().isAuto);
+        if (questToAutomate is null)
+            return;
+        bool mustBeOpenedFirst = !questToAutomate.GetQuestInfo().isOpen;
+        SelectArrow.Instance.DoShow(mustBeOpenedFirst ? questToAutomate.FirstButton : automateForSilverButton.Object);
     }
 
-    public void OnClick_AutoQuestJewel() => DoSetAutoQuest(jewelButton);
-    public void OnClick_AutoQuestGold() => DoSetAutoQuest(silverButton);
+    public void OnClick_AutoQuestJewel() => AutomateForJewels();
+    public void OnClick_AutoQuestGold() => AutomateForSilver();
+
+    void AutomateForJewels() => DoSetAutoQuest(automateForJewelsButton);
+    void AutomateForSilver() => DoSetAutoQuest(automateForSilverButton);
 
     void BuildOffer(SceneObject root, Rect box)
     {
@@ -125,15 +130,15 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         questIcon = row.AddIcon(Util.GetAtlas(eAtlasType.SpellIcon2), name: "", IconHeightRatio);
         row.AddLine(Locale.Text("퀘스트 자동 실행"));
         questTitle = row.AddTitle();
-        silverButton = AddOfferButton(row, OnClick_AutoQuestGold);
-        silverButton.Button.MarkWhile(() => Quests.IsAutomationDue);
-        jewelButton = AddOfferButton(row, OnClick_AutoQuestJewel);
+        automateForSilverButton = AddOfferButton(row, AutomateForSilver);
+        automateForSilverButton.Button.MarkWhile(() => Quests.IsAutomationDue);
+        automateForJewelsButton = AddOfferButton(row, AutomateForJewels);
     }
 
     static PriceButton AddOfferButton(ListRow row, Action clicked)
     {
         PriceButton button = row.AddPriceButton("자동 퀘스트", eAssetType.Silver, price: 0, clicked);
-        button.Button.Button.IsClickableWhenDisabled = true;
+        button.Button.IsClickableWhenDisabled = true;
         return button;
     }
 
@@ -156,8 +161,8 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
 
         questIcon.SpriteName = next.icon;
         questTitle.Text = next.title;
-        ShowPrice(silverButton, eAssetType.Silver, next.GetAutoQuestSilverAmount());
-        ShowPrice(jewelButton, eAssetType.Jewel, next.GetAutoQuestJewelAmount());
+        ShowPrice(automateForSilverButton, eAssetType.Silver, next.GetAutoQuestSilverAmount());
+        ShowPrice(automateForJewelsButton, eAssetType.Jewel, next.GetAutoQuestJewelAmount());
 
         void ShowPrice(PriceButton button, eAssetType asset, long price)
         {

@@ -166,8 +166,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         if (CostsRealMoney)
         {
             buttonOK.SetPrice(IAPManager.Instance.GetPriceString(offer.Product));
-            KitButton kitButton = buttonOK.Button;
-            kitButton.Button.IsClickableWhenDisabled = true;
+            buttonOK.Button.IsClickableWhenDisabled = true;
             IAPManager.Instance.Service.UpdateInfoText();
         }
         else

@@ -73,8 +73,8 @@ public sealed class EventGift : SingletonMono_Destroyable<EventGift>, iWWWResult
             return;
         }
         giftInfo = (LastGetGiftDate)data;
-        StoredTimes.LimitStart(ref giftInfo.lastGetDate);
-        StoredTimes.LimitStart(ref giftInfo.lastPurchaseDate);
+        StoredTimes.ReplaceFutureByNow(ref giftInfo.lastGetDate);
+        StoredTimes.ReplaceFutureByNow(ref giftInfo.lastPurchaseDate);
         UpdateProgress();
     }
 

@@ -55,9 +55,9 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
     public void Show(EventGiftDraw gift)
     {
         StoreInfo? offer = gift.Offer;
-        float rewardsTop = storeGiftContainer.Y - RowGap - CellSize;
-        if (offer is null)
-            rewardsTop += (RowGap + OfferHeight) / 2f;    // Without an offer, the rewards stand in the middle of the window.
+        float topAboveOffer = storeGiftContainer.Y - RowGap - CellSize;
+        float topInMiddleOfWindow = topAboveOffer + (RowGap + OfferHeight) / 2f;
+        float rewardsTop = offer is null ? topInMiddleOfWindow : topAboveOffer;
         for (int i = 0; i < assetItem.Length; i++)
         {
             assetItem[i].Init(gift.Rewards[i]);

@@ -93,7 +93,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
     void SetLastRequestDate(string date)
     {
         lastRequestDate = date;
-        StoredTimes.LimitStart(ref lastRequestDate);
+        StoredTimes.ReplaceFutureByNow(ref lastRequestDate);
         bool isNewPlayer = lastRequestDate.Length == 0;
         if (isNewPlayer)
         {

@@ -50,6 +50,7 @@ public sealed class StoreCashItem : Component
         Kit.NineSlice(panel.Object, box, "row");
 
         float buttonLeft = width - ButtonWidth - Padding;
+        row.BuildIcon();
         row.BuildTexts(buttonLeft);
         row.BuildRibbon(buttonLeft);
         row.BuildButton(buttonLeft);
@@ -57,11 +58,14 @@ public sealed class StoreCashItem : Component
         return row;
     }
 
-    void BuildTexts(float buttonLeft)
+    void BuildIcon()
     {
         icon = Kit.Cell(Object, Padding, Padding, IconSize, OnClick_Item);
         icon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
+    }
 
+    void BuildTexts(float buttonLeft)
+    {
         const float titleTop = 8f;
         const float descTop = 38f;
         const float descBottom = Height - 6f;
@@ -107,13 +111,19 @@ public sealed class StoreCashItem : Component
             Kit.SquareButton(Object, helpBox, "question", OnClick_Help2);
         }
         if (offer.IsCashJewel)
-        {
-            float iconCentre = Padding + IconSize / 2f;
-            circle = [BuildCircle(iconCentre - CircleGap / 2f - CircleSize), BuildCircle(iconCentre + CircleGap / 2f)];
-            shownPurchaseCount = offer.totalPurchaseCount;
-        }
+            BuildBonusCircles();
         if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
             BuildPackageContents();
+    }
+
+    /// <summary>Builds the two circles below the icon that tell whether the next purchase counts twice.</summary>
+    void BuildBonusCircles()
+    {
+        float iconCentre = Padding + IconSize / 2f;
+        float firstX = iconCentre - CircleGap / 2f - CircleSize;
+        float secondX = iconCentre + CircleGap / 2f;
+        circle = [BuildCircle(firstX), BuildCircle(secondX)];
+        shownPurchaseCount = offer.totalPurchaseCount;
     }
 
     Sprite BuildCircle(float x) => Kit.NineSlice(Object, new Rect(x, IconBottom + 8f, CircleSize, CircleSize), "badge");
@@ -147,7 +157,7 @@ public sealed class StoreCashItem : Component
         ribon.Object.SetActive(ribonText.Text.Length > 0);
         UpdateButton();
         UpdateRemainProgress();
-        UpdateCircles();
+        UpdateBonusCircles();
     }
 
     void UpdateButton()
@@ -156,12 +166,11 @@ public sealed class StoreCashItem : Component
         bool canPay = offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
         button.SetPrice(GetPriceText());
         button.IsPayable = isBuyable && canPay;
-        KitButton kitButton = button.Button;
-        kitButton.Button.IsClickableWhenDisabled = isBuyable;
+        button.Button.IsClickableWhenDisabled = isBuyable;
     }
 
     /// <summary>Lets the first circle shine if the next purchase counts twice. After a purchase that counted twice, both circles shine for a moment.</summary>
-    void UpdateCircles()
+    void UpdateBonusCircles()
     {
         if (circle.Length == 0)
             return;
@@ -186,7 +195,7 @@ public sealed class StoreCashItem : Component
     void StopShining()
     {
         areBothShining = false;
-        UpdateCircles();
+        UpdateBonusCircles();
     }
 
     string GetDescription()

@@ -32,7 +32,7 @@ public sealed class StoreItem : Component
             item.AddAlarm(row);
             item.button = row.AddButton("", item.OnClick_Purchase);
             item.button.Kind = "button price";
-            item.button.Button.IsClickableWhenDisabled = true;
+            item.button.IsClickableWhenDisabled = true;
             item.button.MarkWhile(() => StoreUI.ShouldMark(offer));
         }
         else

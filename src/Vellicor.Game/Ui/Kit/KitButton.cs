@@ -30,6 +30,9 @@ public sealed class KitButton : Component
     /// <summary>Whether a request that the button has sent is still running. The button looks disabled until then.</summary>
     public bool IsLocked { get => Button.IsLocked; set => Button.IsLocked = value; }
 
+    /// <inheritdoc cref="Button.IsClickableWhenDisabled"/>
+    public bool IsClickableWhenDisabled { get => Button.IsClickableWhenDisabled; set => Button.IsClickableWhenDisabled = value; }
+
     /// <inheritdoc cref="Button.AcceptsRapidClicks"/>
     public bool AllowsRapidTouches { get => Button.AcceptsRapidClicks; set => Button.AcceptsRapidClicks = value; }
 
