@@ -58,23 +58,23 @@ public sealed class UserGuildInfo : UserGuildInfoClass
         return reachedLevel >= level;
     }
 
-    public float GetStageSilverGain() => GetLevelUpInfoProbabilityValue(1);
-    public float GetQuestSilverGain() => GetLevelUpInfoProbabilityValue(2);
+    public float GetStageSilverGain() => GetLevelUpInfoProbabilityValue(level: 1);
+    public float GetQuestSilverGain() => GetLevelUpInfoProbabilityValue(level: 2);
 
     /// <summary>The ratio by which stages bring more gold. Quests have nothing to do with it, in spite of the name.</summary>
-    public float GetQuestGoldGain() => GetLevelUpInfoProbabilityValue(3) + GetLevelUpInfoProbabilityValue(7);
+    public float GetQuestGoldGain() => GetLevelUpInfoProbabilityValue(level: 3) + GetLevelUpInfoProbabilityValue(level: 7);
 
     /// <summary>Additional gold of the attendance reward for each consecutive day on which the player was here.</summary>
-    public float GetAttendanceGoldGain() => GetLevelUpInfoValue(4, checkCanReward: true) + GetLevelUpInfoValue(8, checkCanReward: true);
+    public float GetAttendanceGoldGain() => GetLevelUpInfoValue(level: 4, checkCanReward: true) + GetLevelUpInfoValue(level: 8, checkCanReward: true);
 
-    public float GetMineGoldGain() => GetLevelUpInfoProbabilityValue(5) + GetLevelUpInfoProbabilityValue(9);
-    public float GetRebirthPointGain() => GetLevelUpInfoProbabilityValue(6);
-    public float GetTicketChargingDecrease() => GetLevelUpInfoProbabilityValue(10);
-    public float GetIslandHeroDefenceIncrease() => GetLevelUpInfoProbabilityValue(11);
-    public float GetConvertJewelNeedGoldAmountDecrease() => GetLevelUpInfoProbabilityValue(12);
-    public float GetIslandHeroAttackIncrease() => GetLevelUpInfoProbabilityValue(13);
-    public float GetInfinityClearGoldIncrease() => GetLevelUpInfoProbabilityValue(14);
-    public float GetIslandGoldIncrease() => GetLevelUpInfoProbabilityValue(15);
+    public float GetMineGoldGain() => GetLevelUpInfoProbabilityValue(level: 5) + GetLevelUpInfoProbabilityValue(level: 9);
+    public float GetRebirthPointGain() => GetLevelUpInfoProbabilityValue(level: 6);
+    public float GetTicketChargingDecrease() => GetLevelUpInfoProbabilityValue(level: 10);
+    public float GetIslandHeroDefenceIncrease() => GetLevelUpInfoProbabilityValue(level: 11);
+    public float GetConvertJewelNeedGoldAmountDecrease() => GetLevelUpInfoProbabilityValue(level: 12);
+    public float GetIslandHeroAttackIncrease() => GetLevelUpInfoProbabilityValue(level: 13);
+    public float GetInfinityClearGoldIncrease() => GetLevelUpInfoProbabilityValue(level: 14);
+    public float GetIslandGoldIncrease() => GetLevelUpInfoProbabilityValue(level: 15);
 
     /// <summary>The description of a level's reward, or an empty text for a level that doesn't exist.</summary>
     public string GetLevelUpInfoTitle(int level)

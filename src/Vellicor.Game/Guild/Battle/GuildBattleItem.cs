@@ -109,8 +109,9 @@ public sealed class GuildBattleItem : Component, iMessageBox
             return Locale.Text(AboutRepresentatives, CommonDefinition.GUILD_REPRESENTATIVE_BATTLE_SEASON_DAY);
 
         const int squadSize = CommonDefinition.MAX_ELITE_MEMBER;
+        const int membersBesidesMaster = squadSize - 1;
         const int heroCount = squadSize * Game.Formation.PositionCount;
-        return Locale.Text(AboutElite, squadSize - 1, heroCount,
+        return Locale.Text(AboutElite, membersBesidesMaster, heroCount,
             CommonDefinition.GUILD_ELITE_BATTLE_SEASON_DAY, CommonDefinition.GUILD_ELITE_BATTLE_BONUS_PERCENTAGE);
     }
 

@@ -35,7 +35,8 @@ public sealed record GuildMatch(eGuildBattleType Type, SearchGuildBattleResultCl
 
         List<UserData?> placedOpponents = [.. formation.Select(userNo => opponents.Find(opponent => opponent!.GetUserNo() == userNo))];
         int placedCount = placedOpponents.Count(opponent => opponent is not null);
-        return placedCount < GuildFormation.MinMembers ? opponents : placedOpponents;
+        bool canFormationFight = placedCount >= GuildFormation.MinMembers;
+        return canFormationFight ? placedOpponents : opponents;
     }
 
     static List<UserData?> ReadPlayers(SaveDataClass[]? saves) => [.. (saves ?? []).Select(save => new UserData(save))];

@@ -42,12 +42,14 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
     void BuildTopRow(Rect page)
     {
         (string Icon, Action Clicked)[] buttons = [("hero", OnClick_ChangeHero), ("book", OnClick_GuildExpLog), ("search", OnClick_ShowGuildList)];
-        float x = page.Right - buttons.Length * (ButtonSize + Gap);
-        header = GuildHeader.Build(Object, page with { Width = x - page.X });
+        float buttonsWidth = buttons.Length * (Gap + ButtonSize);
+        header = GuildHeader.Build(Object, page with { Width = page.Width - buttonsWidth });
+
+        float buttonX = page.Right - buttonsWidth + Gap;
         foreach (var (icon, clicked) in buttons)
         {
-            Kit.SquareButton(Object, new Rect(x + Gap, page.Y + 2f, ButtonSize, ButtonSize), icon, clicked, "button secondary");
-            x += ButtonSize + Gap;
+            Kit.SquareButton(Object, new Rect(buttonX, page.Y + 2f, ButtonSize, ButtonSize), icon, clicked, "button secondary");
+            buttonX += ButtonSize + Gap;
         }
     }
 
@@ -74,7 +76,10 @@ public sealed class GuildMenuMain : Component, iGuildMenu, iMessageBox
 
     protected override void OnFrame()
     {
-        if (World.EveryFrames(CheckInterval) && Guild.IsJoinedGuild() && shownMembers != Guild.guildInfo.guildMemerList)
+        if (!World.EveryFrames(CheckInterval) || !Guild.IsJoinedGuild())
+            return;
+        bool haveMembersChanged = shownMembers != Guild.guildInfo.guildMemerList;
+        if (haveMembersChanged)
             UpdateInfo();
     }
 

@@ -12,7 +12,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     const float ListHeight = 720f;
 
     readonly List<GuildListItem> guildList = [];
-    ListPanel list = null!;    // assigned by Build
+    ListPanel listPanel = null!;    // assigned by Build
     KitButton searchButton = null!, createButton = null!, reloadButton = null!;
 
     /// <summary>The part of a name by which the shown guilds were searched; empty if the server has chosen them.</summary>
@@ -24,13 +24,15 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     /// <summary>Seconds since the player has reloaded the list.</summary>
     float sumTime;
 
+    bool CanReload => sumTime >= ReloadTime;
+
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     [Window(eMessageBoxType.GuildList)]
     static SceneObject Build() => Kit.Window<GuildList>("길드 목록", (window, body) =>
     {
-        window.list = body.List(ListHeight, GuildListItem.Pitch);
-        window.list.EmptyNote = Locale.Text("길드가 없습니다.");
+        window.listPanel = body.List(ListHeight, GuildListItem.Pitch);
+        window.listPanel.EmptyNote = Locale.Text("길드가 없습니다.");
         body.TitleButton("refresh", window.OnClick_Reload, button => window.reloadButton = button);
         body.Button("길드 검색", window.OnClick_Search, button => window.searchButton = button);
         body.MainButton("길드 창설", window.OnClick_Create, button => window.createButton = button);
@@ -59,8 +61,8 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     {
         searchedText = search;
         guildList.Clear();
-        list.Clear();
-        list.IsLoading = true;
+        listPanel.Clear();
+        listPanel.IsLoading = true;
         RefreshButtons();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildList, search);
     }
@@ -131,7 +133,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
 
     protected override void OnFixedStep()
     {
-        if (sumTime >= ReloadTime)
+        if (CanReload)
             return;
         sumTime += World.DeltaTime;
         RefreshButtons();
@@ -140,16 +142,16 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     /// <param name="answer">The guilds, or null if the request has failed.</param>
     void ShowGuilds(GuildListDataClass? answer)
     {
-        list.IsLoading = false;
+        listPanel.IsLoading = false;
         if (answer is null)
         {
-            list.ShowFailure(() => GetGuildList(searchedText));
+            listPanel.ShowFailure(() => GetGuildList(searchedText));
             return;
         }
 
         foreach (GuildListInfoClass guild in answer.guildList ?? [])
-            guildList.Add(GuildListItem.Build(list, guild, Join));
-        list.Reposition();
+            guildList.Add(GuildListItem.Build(listPanel, guild, Join));
+        listPanel.Reposition();
         RefreshButtons();
     }
 
@@ -216,7 +218,7 @@ public sealed class GuildList : Component, iShow, iWWWResult, iMessageBox
     {
         bool canJoin = !isJoining && !Guild.IsJoinedGuild();
         searchButton.IsEnabled = !isJoining;
-        reloadButton.IsEnabled = !isJoining && sumTime >= ReloadTime;
+        reloadButton.IsEnabled = !isJoining && CanReload;
         createButton.IsEnabled = canJoin;
         createButton.Button.IsClickableWhenDisabled = !isJoining;
         foreach (GuildListItem row in guildList)

@@ -36,9 +36,9 @@ public sealed class GuildMemberItem : Component, iWWWResult
         if (Guild.IsImMaster() && !IsOwn)
             buttons.Add(row.AddButton("길드마스터\r\n위임", OnClick_SetGuildMasterButton, width: ButtonWidth));
 
-        KitButton leaveButton = row.AddButton(IsOwn ? "탈퇴" : "추방", OnClick_Button, "button danger", ButtonWidth);
-        leaveButton.IsEnabled = IsOwn || Guild.IsImMaster();
-        buttons.Add(leaveButton);
+        KitButton leaveOrExpelButton = row.AddButton(IsOwn ? "탈퇴" : "추방", OnClick_Button, "button danger", ButtonWidth);
+        leaveOrExpelButton.IsEnabled = IsOwn || Guild.IsImMaster();
+        buttons.Add(leaveOrExpelButton);
     }
 
     /// <summary>Asks whether the player really wants to leave the guild, or to expel the member.</summary>

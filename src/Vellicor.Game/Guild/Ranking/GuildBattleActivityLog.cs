@@ -27,23 +27,23 @@ public sealed class GuildBattleActivityLog : Component, iShow
         logRequest.Request<GuildBattleActivityLogDataClass>(
             eServerAPIType.RequestGuildBattleActivityLog,
             request.ToJson(),
-            answered: AddItem,
+            answered: ShowLog,
             failed: () => list.ShowFailure(Show));
     }
 
-    void AddItem(GuildBattleActivityLogDataClass answer)
+    void ShowLog(GuildBattleActivityLogDataClass answer)
     {
         list.IsLoading = false;
         foreach (GuildBattleActivityLogInfoClass entry in answer.logList ?? [])
         {
             GuildUserInfo? member = Guild.GetMemberInfo(entry.userNo);
             if (member is not null)
-                AddRow(member, entry.ticket);
+                AddItem(member, entry.ticket);
         }
         list.Reposition();
     }
 
-    void AddRow(GuildUserInfo member, int ticketCount)
+    void AddItem(GuildUserInfo member, int ticketCount)
     {
         PersonRow row = PersonRow.Build(list.Content, list.RowWidth, member.userNo, Util.GetPortrait(member.portraitIndex), location: "", member.userNickName);
         row.Line = GuildPersonRows.GetRoleText(isGuildMaster: member.userNo == Guild.guildMasterNo);

@@ -53,8 +53,8 @@ public sealed class CompleteResearchUI : Notice<CompleteResearchUI>
         GuildMenuResearch.RememberedTab = GuildMenuResearch.MemberTab;
         MainMenu.Instance.ShowMenu(eMainManu.WorldMap, reload: false);
 
-        // The guild's home can't be entered from the map of the islands.
-        if (WorldMap.Instance.GetCurrentMapMode() == eWorldMapMode.Island)
+        bool canEnterGuildFromHere = WorldMap.Instance.GetCurrentMapMode() != eWorldMapMode.Island;
+        if (!canEnterGuildFromHere)
             WorldMap.Instance.SetWorldMapMode(eWorldMapMode.Forest);
         WorldMap.Instance.EnterGuild((int)eGuildMenu.Research);
         bool hasEntered = WorldMapGuild.Instance.IsShow();

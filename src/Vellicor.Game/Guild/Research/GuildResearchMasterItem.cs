@@ -86,12 +86,14 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
             return;
 
         int price = research.GetAmountForLevelUp();
-        if (!Guild.IsEnoughGuildPoint(price))
-        {
+        if (Guild.IsEnoughGuildPoint(price))
+            RequestLevelUp(price);
+        else
             Toast.Show(eToastMessage.NotEnoughAsset);
-            return;
-        }
+    }
 
+    void RequestLevelUp(int price)
+    {
         parent!.IsLocked = true;
         levelBeforeRequest = research.GetLevel();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestGuildResearchLevelUp, new RequestGuildResearchLevelUpClass

@@ -82,7 +82,10 @@ public sealed partial class GameManager : iWWWResult
             MissionManager.Instance.CompleteIfCurrent(eMissionID.BeginnerPvP);
         List<AssetInfoClass> rewards = result == eBattleResult.Win ? WinPvP() : [];
         DungeonInfoUI.Instance.ShowBattleResult(result, rewards);
-        if (result == eBattleResult.Lose)
+
+        // A victory only counts when the server has answered the report of it.
+        bool hasServerCountedResult = result == eBattleResult.Lose;
+        if (hasServerCountedResult)
             DataManager.Instance.userData.userSaveData.UpdateMyPvPInfo();
     }
 

@@ -70,8 +70,9 @@ public sealed partial class PvPUI
             return;
 
         eAssetType ticket = ticketOfTab.Value;
+        string yellowName = $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]";
         string count = $"{DataManager.Instance.GetAssetAmount(ticket)}/{Save.GetMaxTicketCount(ticket)}";
         string countText = Phrase.NameAndValue(Locale.Text("보유량"), count);
-        ToolTip.Instance.Show(tickets.Icon.Object, $"[FFEBABFF]{Util.GetAssetString(ticket)}[-]\r\n{countText}");
+        ToolTip.Instance.Show(tickets.Icon.Object, $"{yellowName}\r\n{countText}");
     }
 }

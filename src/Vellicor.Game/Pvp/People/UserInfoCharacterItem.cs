@@ -8,6 +8,9 @@ public static class UserInfoCharacterItem
     const float PortraitSize = 96f;
     const float JobIconSize = 28f;
 
+    /// <summary>The portrait's upper left corner on the button.</summary>
+    const float PortraitX = (Width - PortraitSize) / 2f, PortraitY = 4f;
+
     public static void Build(SceneObject list, UserCharacterInfo hero, Action<UserCharacterInfo> clicked)
     {
         KitButton button = KitButton.Build(list, new Rect(0f, 0f, Width, Height), "row", () =>
@@ -15,24 +18,36 @@ public static class UserInfoCharacterItem
             SoundManager.PlayButtonClick();
             clicked(hero);
         });
-        SceneObject content = button.Content;
-        const float left = (Width - PortraitSize) / 2f;
-        const float top = 4f;
-        HeroIcon portrait = Kit.Hero(content, left, top, PortraitSize);
+        HeroIcon portrait = Kit.Hero(button.Content, PortraitX, PortraitY, PortraitSize);
         portrait.Init(hero);
         portrait.Level = hero.level;
         if (hero.reinforceLevel > 0)
-        {
-            var levelBox = new Rect(left + 8f, top + 4f, PortraitSize - JobIconSize - 12f, 24f);
-            Kit.Label(content, levelBox, $"+{hero.reinforceLevel}", Theme.Reinforce with { Size = 18f });
-        }
+            AddReinforceLevel(button.Content, hero.reinforceLevel);
+        AddJobIcon(button.Content, hero);
+        AddStars(button.Content, hero.GetGrade());
+    }
 
-        var jobBox = new Rect(left + PortraitSize - JobIconSize - 2f, top + 2f, JobIconSize, JobIconSize);
-        Sprite jobIcon = Kit.Icon(content, jobBox, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
-        jobIcon.AddTooltip(hero.GetJobName);
+    /// <summary>Writes the reinforcement in the portrait's upper left corner.</summary>
+    static void AddReinforceLevel(SceneObject content, int level)
+    {
+        var box = new Rect(PortraitX + 8f, PortraitY + 4f, PortraitSize - JobIconSize - 12f, 24f);
+        Kit.Label(content, box, $"+{level}", Theme.Reinforce with { Size = 18f });
+    }
 
-        const float starScale = 0.8f;
-        const float starRowWidth = 5f * StarRow.Pitch * starScale;
-        Kit.Stars(content, (Width - starRowWidth) / 2f, top + PortraitSize, starScale).Show(hero.GetGrade());
+    /// <summary>Adds the icon of the hero's job in the portrait's upper right corner.</summary>
+    static void AddJobIcon(SceneObject content, UserCharacterInfo hero)
+    {
+        var box = new Rect(PortraitX + PortraitSize - JobIconSize - 2f, PortraitY + 2f, JobIconSize, JobIconSize);
+        Sprite icon = Kit.Icon(content, box, Util.GetAtlas(eAtlasType.UIIcon), Util.GetJobIcon(hero.GetJob()));
+        icon.AddTooltip(hero.GetJobName);
+    }
+
+    /// <summary>Adds the hero's stars below the portrait.</summary>
+    static void AddStars(SceneObject content, int grade)
+    {
+        const float scale = 0.8f;
+        const int maxStars = 5;
+        const float rowWidth = maxStars * StarRow.Pitch * scale;
+        Kit.Stars(content, (Width - rowWidth) / 2f, PortraitY + PortraitSize, scale).Show(grade);
     }
 }

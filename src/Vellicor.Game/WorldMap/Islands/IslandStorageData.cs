@@ -153,7 +153,8 @@ public sealed class IslandStorageData : iWWWResult
             return "Full";
         if (!canGetResource || !user.userSaveData.participateIsland)
             return "";
-        return Util.GetRemainTimeInfoShortText(Util.GetDiffSec(GetNextTime(), Util.Now()));
+        long secondsUntilNextEntry = Util.GetDiffSec(GetNextTime(), Util.Now());
+        return Util.GetRemainTimeInfoShortText(secondsUntilNextEntry);
     }
 
     /// <summary>Gets the entries from the newest to the oldest.</summary>

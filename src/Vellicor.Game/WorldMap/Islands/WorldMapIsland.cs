@@ -41,7 +41,11 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     }
 
     /// <summary>Writes the number of free tickets, with that of purchased ones in green brackets.</summary>
-    static string FormatTicketCount(int free, int purchased) => purchased > 0 ? $"{free}[13FF00]({purchased})[-]" : $"{free}";
+    static string FormatTicketCount(int free, int purchased)
+    {
+        string purchasedInGreen = $"[13FF00]({purchased})[-]";
+        return purchased > 0 ? $"{free}{purchasedInGreen}" : $"{free}";
+    }
 
     /// <summary>Asks the player whether to leave the season. Without this, the heroes of the island team can't be changed.</summary>
     public void CancelParticipant() => MessageBoxManager.Instance.Show(null, Kind.NeedIslandParticipantTicket);

@@ -133,9 +133,7 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
         if (!RequireBattleConditions(needsTicket: !repeatsLostRequest))
             return;
 
-        IslandInfo? ownIsland = null;
-        if (user.islandData.HasMyIsland())
-            ownIsland = user.islandData.GetIslandInfo(user.islandData.GetMyIslandInfo().islandLevel);
+        IslandInfo? ownIsland = GetOwnIsland();
         bool wouldLoseBetterIsland = ownIsland is not null && ownIsland.level > islandLevel;
         if (repeatsLostRequest || !wouldLoseBetterIsland)
         {
@@ -153,6 +151,15 @@ public sealed partial class WorldMapIslandInformation : Component, iShow<int>, i
             SetBusy(true);
             WWWManager.Instance.CallServerAPI(this, apiType, data);
         }
+    }
+
+    /// <summary>Gets the island on which the player holds a place, or null.</summary>
+    static IslandInfo? GetOwnIsland()
+    {
+        if (!user.islandData.HasMyIsland())
+            return null;
+        int level = user.islandData.GetMyIslandInfo().islandLevel;
+        return user.islandData.GetIslandInfo(level);
     }
 
     /// <summary>Gets the question whether to fight although the player's own island yields more. It names the gold of both islands.</summary>

@@ -75,7 +75,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     {
         foreach (var (rows, columns, stepCost) in steps)
         {
-            Node? neighbor = GetWalkableNode(node.x + rows, node.y + columns);
+            Node? neighbor = GetWalkableNode(node.Row + rows, node.Column + columns);
             if (neighbor is null || neighbor.isClosed)
                 continue;
 
@@ -86,7 +86,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
             }
             neighbor.parent = node;
             neighbor.G = node.G + stepCost;
-            float estimatedRemainingCost = CalcHuristic(Math.Abs(neighbor.x - endNode.x), Math.Abs(neighbor.y - endNode.y));
+            float estimatedRemainingCost = CalcHuristic(Math.Abs(neighbor.Row - endNode.Row), Math.Abs(neighbor.Column - endNode.Column));
             neighbor.F = (int)(estimatedRemainingCost + neighbor.G);
             Open(neighbor);
         }

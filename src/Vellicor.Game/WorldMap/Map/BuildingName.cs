@@ -30,7 +30,9 @@ sealed class BuildingName : Component
 
         // The name stands below the middle of the building, but doesn't cross the left or right edge of the land.
         float maxX = (WorldMap.viewArea.Width - buildingName.label.Width) / 2f - Padding;
-        buildingName.label.CentreAt(Math.Clamp(buildingX, -maxX, maxX) - buildingX);
+        float nameX = Math.Clamp(buildingX, -maxX, maxX);
+        float offsetFromBuilding = nameX - buildingX;
+        buildingName.label.CentreAt(offsetFromBuilding);
     }
 
     /// <summary>Moves the name up in steps until it overlaps no obstacle. If all of the building is covered, the name stays below.</summary>

@@ -124,12 +124,12 @@ public abstract class MapArmy : Component
         while (nextIndex < path.Count)
         {
             Vector3 nextPosition = path[nextIndex].GetLocalPos();
-            Vector3 wayToNext = nextPosition - pos;
-            float distance = wayToNext.Length();
+            Vector3 vectorToNext = nextPosition - pos;
+            float distance = vectorToNext.Length();
             float step = speed * FrameTime;
             if (step < distance)
             {
-                MoveTo(pos + wayToNext * (step / distance));
+                MoveTo(pos + vectorToNext * (step / distance));
             }
             else
             {

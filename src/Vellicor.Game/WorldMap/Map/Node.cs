@@ -13,6 +13,10 @@ public sealed class Node(int x, int y, Vector3 localPos)
     /// <summary>The column of the cell, not the row.</summary>
     public int y { get; } = y;
 
+    // Clear names for x and y
+    internal int Row => x;
+    internal int Column => y;
+
     // The following fields contain the state of the last search by AStar.
 
     /// <summary>The previous cell on the path that led to this one.</summary>

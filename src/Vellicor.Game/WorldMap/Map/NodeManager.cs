@@ -105,7 +105,7 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         float minSquaredDistance = MaxNodeDistance * MaxNodeDistance;
         foreach (Node node in walkableNodes)
         {
-            bool isInRows = node.x >= firstRow && node.x <= lastRow;
+            bool isInRows = node.Row >= firstRow && node.Row <= lastRow;
             if (!isInRows)
                 continue;
             float squaredDistance = Vector3.DistanceSquared(node.GetLocalPos(), pos);

@@ -115,16 +115,14 @@ public sealed class OtherArmy : MapArmy
             float width = MathF.Max(BarWidth, nickname.TextSize.X);
             float distanceBeside = (FaceSize + width) / 2f;
             float yBeside = face.Bottom - (FaceSize + height) / 2f;
-            (float X, float Y)[] positions =
+            Rect[] possibleBounds =
             [
-                (0f, Object.Y + BarBelowPin),
-                (0f, face.Y - height),
-                (distanceBeside, yBeside),
-                (-distanceBeside, yBeside),
+                GetNameBounds(Object.X, Object.Y + BarBelowPin, width, height),
+                GetNameBounds(Object.X, face.Y - height, width, height),
+                GetNameBounds(Object.X + distanceBeside, yBeside, width, height),
+                GetNameBounds(Object.X - distanceBeside, yBeside, width, height),
             ];
-            return positions
-                .Select(position => GetNameBounds(Object.X + position.X, position.Y, width, height))
-                .Where(bounds => bounds.Bottom <= buttonsTop);
+            return possibleBounds.Where(bounds => bounds.Bottom <= buttonsTop);
         }
     }
 

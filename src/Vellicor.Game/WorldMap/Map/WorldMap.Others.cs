@@ -110,7 +110,7 @@ public sealed partial class WorldMap
     /// <summary>Puts the markers of the other players at their stages, alternately on the left and the right edge of the path.</summary>
     void PlaceOtherPlayers()
     {
-        int[] stages = [.. friendList.Select(friend => friend.stage)];
+        int[] stages = [.. stageOtherUserList.Select(army => army.userData.stage)];
         int countBehindPlayer = stages.Count(stage => stage < myArmy.stage);
         float[] positions =
         [
@@ -240,13 +240,19 @@ public sealed partial class WorldMap
         ArrangeOtherPlayers();
     }
 
+    /// <summary>Fills the list from which the player chooses companions for a battle.</summary>
+    void ListPossibleCompanions()
+    {
+        friendList.Clear();
+        foreach (OtherArmy army in stageOtherUserList)
+            friendList.Add(army.userData);
+    }
+
     /// <summary>Sorts the players by their stages, then places markers and names.</summary>
     void ArrangeOtherPlayers()
     {
         stageOtherUserList.Sort((army1, army2) => army1.userData.stage.CompareTo(army2.userData.stage));
-        friendList.Clear();
-        foreach (OtherArmy army in stageOtherUserList)
-            friendList.Add(army.userData);
+        ListPossibleCompanions();
         PlaceOtherPlayers();
         ArrangeNames();
     }

@@ -41,8 +41,7 @@ public sealed class IceKingdomMine : Component
 
         const float heightAboveRoof = 0.8f * ButtonSize;
         float height = building.Height * building.Pivot.Y;
-        mine.shadow = Kit.NineSlice(building.Object, new Rect(-building.Width / 2f, -height, building.Width, height), "ground shadow").Object;
-        Kit.Icon(mine.shadow, new Rect((building.Width - LockSize) / 2f, (height - LockSize) / 2f, LockSize, LockSize), "lock");
+        mine.shadow = BuildLockedCover(building, height);
         for (int i = 0; i < minerPositions.Length; i++)
         {
             bool isRightOfMine = minerPositions[i].X > 0f;
@@ -53,6 +52,14 @@ public sealed class IceKingdomMine : Component
         mine.mineIcon = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Get);
         Mark.Add(mine.mineIcon.Content, ButtonSize, () => mine.isFull);
         return mine;
+    }
+
+    /// <summary>Builds the dark cover with a lock, which is shown while the mine is closed.</summary>
+    static SceneObject BuildLockedCover(Panel building, float height)
+    {
+        SceneObject cover = Kit.NineSlice(building.Object, new Rect(-building.Width / 2f, -height, building.Width, height), "ground shadow").Object;
+        Kit.Icon(cover, new Rect((building.Width - LockSize) / 2f, (height - LockSize) / 2f, LockSize, LockSize), "lock");
+        return cover;
     }
 
     /// <summary>Builds the figure of a miner.</summary>

@@ -62,15 +62,19 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
         Util.DestroyChild(minerContainer);
         miners = [.. minerPositions.Select(BuildMiner)];
+        ListItems();
+        UpdateInfo();
+        tabs.SetActiveTab(InfoTab, setActive: true, fireChangedTabEvent: true);
+    }
 
+    /// <summary>Lists the items that the miners can find.</summary>
+    void ListItems()
+    {
         float rowWidth = tabs.Object.GetRequiredComponent<Panel>().Width - ListRightMargin;
         itemList.Clear();
         foreach (MiningItemInfo item in mine.GetItemList())
             IceKindomMiningItem.Build(itemList.Content, rowWidth, item);
         itemList.Reposition();
-
-        UpdateInfo();
-        tabs.SetActiveTab(InfoTab, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
@@ -128,22 +132,30 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         open.SetActive(mine.IsOpenMine());
         closeInfo.Object.SetActive(!mine.IsOpenMine());
         IceKingdomMine.ShowMiners(miners, mine);
-
-        bool hasMaxLevel = mine.GetLevel() >= Util.MaxMineLevel;
-        string experience = $"{mine.GetCurrentExp()}/{mine.GetNextLevelUpExp()}";
-        string levelNote = hasMaxLevel ? Locale.Text("최대") : experience;
-        level.Value.Text = Phrase.WithNote(mine.GetLevel().ToString(), levelNote);
-        expProgress.Value = hasMaxLevel ? 1f : mine.GetProgress();
-
-        miner.Value.Text = Locale.Text("{0}명", $"{mine.GetAllocatedMinerCount()}/{miners.Length}");
-        string minutes = $"{mine.GetCurrentMiningMin()}/{Locale.Text("{0}분", mine.GetMiningMin())}";
-        speed.Value.Text = Phrase.WithNote(minutes, Phrase.Percent(mine.GetCurrentMiningPercentage()));
-        speedProgress.Value = mine.GetCurrentMiningPercentage() / 100f;
+        ShowLevel();
+        ShowMiningProgress();
 
         int itemCount = mine.CanGetMiningItemCount();
         store.Value.Text = $"{itemCount}/{mine.GetCurrentMaximumStoreCount()}";
         getButton.IsEnabled = itemCount > 0;
         addButton.IsEnabled = mine.CanAddMiner();
+    }
+
+    void ShowLevel()
+    {
+        bool hasMaxLevel = mine.GetLevel() >= Util.MaxMineLevel;
+        string experience = $"{mine.GetCurrentExp()}/{mine.GetNextLevelUpExp()}";
+        string levelNote = hasMaxLevel ? Locale.Text("최대") : experience;
+        level.Value.Text = Phrase.WithNote(mine.GetLevel().ToString(), levelNote);
+        expProgress.Value = hasMaxLevel ? 1f : mine.GetProgress();
+    }
+
+    void ShowMiningProgress()
+    {
+        miner.Value.Text = Locale.Text("{0}명", $"{mine.GetAllocatedMinerCount()}/{miners.Length}");
+        string minutes = $"{mine.GetCurrentMiningMin()}/{Locale.Text("{0}분", mine.GetMiningMin())}";
+        speed.Value.Text = Phrase.WithNote(minutes, Phrase.Percent(mine.GetCurrentMiningPercentage()));
+        speedProgress.Value = mine.GetCurrentMiningPercentage() / 100f;
     }
 
     void OnClick_Help()

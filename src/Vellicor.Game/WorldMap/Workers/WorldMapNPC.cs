@@ -95,14 +95,14 @@ public sealed class WorldMapNPC
     {
         while (moveIndex < nodeList.Count)
         {
-            Vector3 wayToNext = nodeList[moveIndex].GetLocalPos() - pos;
-            float distanceToNext = wayToNext.Length();
+            Vector3 vectorToNext = nodeList[moveIndex].GetLocalPos() - pos;
+            float distanceToNext = vectorToNext.Length();
             if (distance < distanceToNext)
             {
-                pos += wayToNext * (distance / distanceToNext);
+                pos += vectorToNext * (distance / distanceToNext);
                 return;
             }
-            pos += wayToNext;
+            pos += vectorToNext;
             distance -= distanceToNext;
             moveIndex++;
         }

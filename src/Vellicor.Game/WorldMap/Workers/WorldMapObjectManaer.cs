@@ -35,8 +35,12 @@ public sealed class WorldMapObjectManaer : SingletonMono_Destroyable<WorldMapObj
         foreach (WorldMapObjectItem item in worldMapObjectItem)
             item.UpdateProductionItem();
         worker.Update();
-        if (!World.EveryFrames(framesBetweenUpdates))
-            return;
+        if (World.EveryFrames(framesBetweenUpdates))
+            SendWorkerToFullBoxes();
+    }
+
+    void SendWorkerToFullBoxes()
+    {
         CheckStackFull();
         RequestMove();
     }
