@@ -32,9 +32,7 @@ sealed partial class TextureCache
     /// </summary>
     public void RemoveUnused(int maxUnusedFrames = MaxUnusedFrames)
     {
-        foreach (Raster raster in placedRasters)
-            raster.Page!.LastFrame = Math.Max(raster.Page.LastFrame, raster.LastFrame);
-
+        UpdateLastFrameOfPages();
         for (int i = placedRasters.Count - 1; i >= 0; i--)
         {
             Raster raster = placedRasters[i];
@@ -52,6 +50,12 @@ sealed partial class TextureCache
 
         for (int i = pages.Count - 1; i >= 0; i--)
             RemoveIfEmpty(pages[i]);
+    }
+
+    void UpdateLastFrameOfPages()
+    {
+        foreach (Raster raster in placedRasters)
+            raster.Page!.LastFrame = Math.Max(raster.Page.LastFrame, raster.LastFrame);
     }
 
     bool IsUnused(Raster raster, int maxUnusedFrames)

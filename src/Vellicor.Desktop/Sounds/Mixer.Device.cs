@@ -33,7 +33,8 @@ sealed partial class Mixer
 
     void CheckDevice()
     {
-        if (time < nextDeviceCheck || !deviceSwitching.IsCompleted || !deviceOpening.IsCompleted || isSoundImpossible)
+        bool isDeviceChanging = !deviceSwitching.IsCompleted || !deviceOpening.IsCompleted;
+        if (time < nextDeviceCheck || isDeviceChanging || isSoundImpossible)
             return;
 
         if (!HasDevice)

@@ -41,8 +41,9 @@ static partial class WindowFailure
     /// <summary>Tells the player, in the language of his system, why the window can't open.</summary>
     static void TellPlayer(bool hasDesktop)
     {
-        // The texts of the game take their language from the current world.
         bool hasSdl = TryLoadSdl();
+
+        // The texts of the game take their language from the current world.
         using var worldWithLanguage = new World();
         worldWithLanguage.SetService<IMachine>(new HeadlessDesktop { Language = FindLanguage(hasSdl) });
         string reason = hasDesktop ? StartManager.NoWindow : StartManager.NoDesktop;

@@ -140,7 +140,9 @@ public sealed partial class Settings
         return false;
     }
 
-    /// <summary>Remembers that a version of the file contains something unreadable, if it is the current one. The previous version isn't kept.</summary>
+    /// <summary>
+    /// Remembers that a version of the file contains something unreadable, if it is the current one. A damaged previous version needn't be kept.
+    /// </summary>
     void NoteDamage(string versionPath)
     {
         bool isCurrentVersion = versionPath == path;

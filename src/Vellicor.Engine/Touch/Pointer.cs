@@ -227,18 +227,21 @@ public sealed class Pointer(World world)
     void BeginDrag(Vector2 position)
     {
         isDragging = true;
-        Vector2 direction = position - pressPosition;
-        for (SceneObject? candidate = pressedTarget!.Object; candidate is not null; candidate = candidate.Parent)
-        {
-            if (candidate.GetComponent<TouchTarget>() is not { IsTouchable: true } target || !target.WantsDrag(direction))
-                continue;
-            if (target == pressedTarget)
-                return;
-            pressedTarget.OnRelease(position, isClick: false);
-            pressedTarget = target;
-            target.OnPress(position);
+        TouchTarget? dragTarget = FindDragTarget(pressedTarget!.Object, direction: position - pressPosition);
+        if (dragTarget is null || dragTarget == pressedTarget)
             return;
-        }
+        pressedTarget.OnRelease(position, isClick: false);
+        pressedTarget = dragTarget;
+        dragTarget.OnPress(position);
+    }
+
+    /// <summary>The target of an object or its nearest parent that can be dragged in a direction, or null.</summary>
+    static TouchTarget? FindDragTarget(SceneObject pressedObject, Vector2 direction)
+    {
+        for (SceneObject? candidate = pressedObject; candidate is not null; candidate = candidate.Parent)
+            if (candidate.GetComponent<TouchTarget>() is { IsTouchable: true } target && target.WantsDrag(direction))
+                return target;
+        return null;
     }
 
     void Hover(TouchTarget? target)

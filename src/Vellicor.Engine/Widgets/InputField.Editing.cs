@@ -148,7 +148,7 @@ public sealed partial class InputField
     /// <summary>Replaces the selection by a letter. Returns false if the field is full.</summary>
     bool TryInsert(string letter)
     {
-        RemoveRange(SelectionStart, SelectionEnd);
+        RemoveSelection();
         if (new StringInfo(text).LengthInTextElements >= MaxLetters)
             return false;
         text = text.Insert(caret, letter);
@@ -163,6 +163,8 @@ public sealed partial class InputField
         RemoveRange(start, end);
         ReportChange();
     }
+
+    void RemoveSelection() => RemoveRange(SelectionStart, SelectionEnd);
 
     void RemoveRange(int start, int end)
     {

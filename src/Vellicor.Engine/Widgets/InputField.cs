@@ -136,7 +136,7 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
             return;
         Label.Text = text.Insert(caret, composingText);
         Label.HighlightedRange = IsFocused && HasSelection ? SelectionStart..SelectionEnd : default;
-        PlaceCaret();
+        PlaceCaretInLabelText();
 
         // The hint replaces the empty text only now, because the caret is placed by the label's text.
         bool isEmpty = text.Length == 0 && composingText.Length == 0;
@@ -148,7 +148,7 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
             ScrollToCaret(view);
     }
 
-    void PlaceCaret()
+    void PlaceCaretInLabelText()
     {
         Vector2 caretPosition = Label.GetCaretPosition(caret + composingText.Length, caretEndsLine);
         Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(caretPosition, 0f);

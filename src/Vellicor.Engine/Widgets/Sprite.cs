@@ -73,7 +73,8 @@ public sealed class Sprite : Graphic
             return;
         Rect bounds = picture.Bounds;
         Size = new Vector2(bounds.Width, bounds.Height);
-        Pivot = new Vector2(-bounds.X / bounds.Width, -bounds.Y / bounds.Height);
+        var originInPicture = new Vector2(-bounds.X, -bounds.Y);
+        Pivot = originInPicture / Size;
     }
 
     protected internal override void Draw(in DrawContext context)

@@ -24,7 +24,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     bool canSendCheckConnect = true;
     int checkConnectCount;
     CheckConnectClass? lastRecvData;
-    Routine? ieDeleteMail;
+    Routine? mailDeletion;
 
     /// <summary>Whether mails have arrived and the server hasn't been told yet that they are saved. Until then it would send them again.</summary>
     bool areMailsUnconfirmed;
@@ -237,8 +237,8 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
             if (isNew)
                 Util.SendMail(mail.title, mail.assetList);
         }
-        ieDeleteMail?.Stop();
-        ieDeleteMail = StartRoutine(coDeleteMail());
+        mailDeletion?.Stop();
+        mailDeletion = StartRoutine(coDeleteMail());
     }
 
     /// <summary>Lets the server delete the mails once it has confirmed a save that contains them.</summary>

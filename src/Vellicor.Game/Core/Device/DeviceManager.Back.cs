@@ -29,7 +29,8 @@ public sealed partial class DeviceManager : iMessageBox
             return;
         remainingBackDelay = BackDelay;
 
-        if (wasToolTipShown || DropDown.CloseOpened() || CelebrationScreen.SkipByBackKey())
+        bool hasClosedSomethingSmall = wasToolTipShown || DropDown.CloseOpened() || CelebrationScreen.SkipByBackKey();
+        if (hasClosedSomethingSmall)
             return;
         if (windows.IsActiveMessageBox())
             CloseWindow(windows);

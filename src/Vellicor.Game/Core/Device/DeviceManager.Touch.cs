@@ -101,8 +101,9 @@ public sealed partial class DeviceManager
         if (isAlreadyReported)
             return;
         eventSent = true;
+        Vector2 swipeMovement = pointer.Position - lastPosition;
         if (!MessageBoxManager.Instance.IsActiveMessageBox())
-            wipeEvent?.Invoke(GetSwipeDirection(pointer.Position - lastPosition));
+            wipeEvent?.Invoke(GetSwipeDirection(swipeMovement));
     }
 
     static eSwipeDirection GetSwipeDirection(Vector2 movement)

@@ -98,6 +98,4 @@ public static partial class Util
         Convert.ToBase64String((oEncoding ?? Encoding.UTF8).GetBytes(EncodingText));
     public static string Base64Decoding(string DecodingText, Encoding? oEncoding = null) =>
         (oEncoding ?? Encoding.UTF8).GetString(Convert.FromBase64String(DecodingText));
-
-
 }

@@ -45,7 +45,7 @@ static partial class KoreanParticles
     {
         const int endingsPerSyllable = 28;
 
-        ReadOnlySpan<char> spokenText = RemoveTagsAtEnd(text);
+        ReadOnlySpan<char> spokenText = RemoveTagsAndBracketsAtEnd(text);
         if (spokenText.IsEmpty)
             return false;
 
@@ -60,7 +60,7 @@ static partial class KoreanParticles
     }
 
     /// <summary>Removes markup tags such as "[-]", and closing brackets.</summary>
-    static ReadOnlySpan<char> RemoveTagsAtEnd(ReadOnlySpan<char> text)
+    static ReadOnlySpan<char> RemoveTagsAndBracketsAtEnd(ReadOnlySpan<char> text)
     {
         while (true)
         {

@@ -45,18 +45,20 @@ public sealed class FPSDisplay : Component
         const float smoothing = 0.1f;
         const int framesBetweenUpdates = 10;
 
-        deltaTime += (FrameTime - deltaTime) * smoothing;
-        if (deltaTime <= 0f || !GameManager.inited)
+        float smoothedFrameTime = deltaTime + (FrameTime - deltaTime) * smoothing;
+        deltaTime = smoothedFrameTime;
+        if (smoothedFrameTime <= 0f || !GameManager.inited)
             return;
 
-        int currentRate = (int)MathF.Round(1f / deltaTime);
-        if (avgList.Count > MaxSamples)
-            sumOfRates -= avgList.Dequeue();
-        avgList.Enqueue(currentRate);
+        Queue<int> latestRates = avgList;
+        int currentRate = (int)MathF.Round(1f / smoothedFrameTime);
+        if (latestRates.Count > MaxSamples)
+            sumOfRates -= latestRates.Dequeue();
+        latestRates.Enqueue(currentRate);
         sumOfRates += currentRate;
 
-        bool isFirstFrame = avgList.Count == 1;
-        int averageRate = isFirstFrame ? currentRate : Math.Clamp(sumOfRates / avgList.Count, MinAverage, MaxAverage);
+        bool isFirstFrame = latestRates.Count == 1;
+        int averageRate = isFirstFrame ? currentRate : Math.Clamp(sumOfRates / latestRates.Count, MinAverage, MaxAverage);
         if (World.EveryFrames(framesBetweenUpdates))
             label.Text = $"Cur: {currentRate}, Avg: {averageRate} fps";
     }
