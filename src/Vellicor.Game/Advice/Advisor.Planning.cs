@@ -3,10 +3,10 @@ namespace Vellicor.Game;
 /// <summary>Makes the two plans for the party's gear, and keeps them until something has changed.</summary>
 public sealed partial class Advisor
 {
-    /// <summary>The first reinforce levels of a piece. They cost so little that the future plan takes them for granted.</summary>
+    /// <summary>Up to this reinforce level, levels cost so little that the future plan takes them for granted.</summary>
     internal const int LastCheapLevel = 5;
 
-    /// <summary>The ratio by which the future plan lowers a piece's stats for each of the <see cref="LastCheapLevel"/> that the piece lacks.</summary>
+    /// <summary>The ratio by which the future plan lowers a piece's stats for each cheap level that the piece lacks.</summary>
     const float DiscountForMissingLevel = 0.002f;
 
     /// <summary>The age at which the plans are made anew even if the gear hasn't changed, because the heroes have new levels by then.</summary>
@@ -60,7 +60,7 @@ public sealed partial class Advisor
     }
 
     /// <summary>
-    /// Who should wear what soon: each piece counts as if it had at least its <see cref="LastCheapLevel"/>, and the items in mails count as well.
+    /// Who should wear what soon: each piece counts as if it were reinforced at least to <see cref="LastCheapLevel"/>, and the items in mails count as well.
     /// </summary>
     GearPlan FuturePlan
     {
@@ -107,7 +107,7 @@ public sealed partial class Advisor
         };
     }
 
-    /// <summary>The stats with which an item counts in the future plan. Of two equal pieces, the one that has its first levels already is better.</summary>
+    /// <summary>The stats with which an item counts in the future plan. Of two equal pieces, the one that has its cheap levels already is better.</summary>
     static CombatStats GetStatsAfterCheapLevels(ItemInfo item)
     {
         int missingLevels = LastCheapLevel - item.reinforceLevel;

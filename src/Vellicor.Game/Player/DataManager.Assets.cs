@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The player's currencies and tickets. All changes go through UpdateAsset, which also updates the counters on the screen.</summary>
+/// <summary>The player's currencies and tickets. All changes go through <see cref="UpdateAsset"/>, which also updates the counters on the screen.</summary>
 public sealed partial class DataManager
 {
     /// <summary>Increases with each change of an asset, so that windows notice whether any amount has changed.</summary>
@@ -10,14 +10,13 @@ public sealed partial class DataManager
 
     public bool IsEnoughAsset(eAssetType assetType, long amount) => GetAssetAmount(assetType) >= amount;
 
-    /// <summary>Adds an amount, or subtracts it when it is negative. The result is never below 0.</summary>
-    public void UpdateAsset(eAssetType assetType, long amount)
+    /// <param name="change">The amount to add, or a negative amount to subtract. The result is never below 0.</param>
+    public void UpdateAsset(eAssetType assetType, long change)
     {
         long previousAmount = GetAssetAmount(assetType);
-        long limitedAmount = Math.Clamp(amount, -UserData.MaxAssetAmount, UserData.MaxAssetAmount);
-        userData.AddStoredAmount(assetType, doubledAmount: 2 * limitedAmount);
+        userData.ChangeAssetAmount(assetType, change);
         AssetVersion++;
-        AssetUI.Instance.UpdateAsset(assetType, previousAmount, amount);
+        AssetUI.Instance.UpdateAsset(assetType, previousAmount, change);
         TopAssetUI.Instance.UpdateAsset(assetType);
     }
 }

@@ -12,6 +12,9 @@ public sealed partial class DataManager
     const string SimpleQualityKey = "itemSellSimpleQualityOption", StorageSellKey = "StorageItemSellOption", ExcludeKey = "ExcludeItemList";
     const string SellModeKey = "ItemSellFilterSetting";
 
+    /// <summary>The key under which the format of the options for sorting and selling is stored.</summary>
+    const string OptionFormatKey = "SaveOption7";
+
     /// <summary>Items that are never sold automatically.</summary>
     public List<ExcludeItemInfo> excludeItemList = [];
 
@@ -65,9 +68,15 @@ public sealed partial class DataManager
 
         bool isFirstStart = version == 0;
         if (!isFirstStart)
-            foreach (string key in settings.Keys.Where(key => !ShouldKeepSetting(key)).ToArray())
-                settings.Delete(key);
+            DeleteOutdatedSettings(settings);
         settings.SetInt("SaveVersion", CURRENT_PREFAB_VERSION);
+    }
+
+    static void DeleteOutdatedSettings(Settings settings)
+    {
+        string[] outdatedKeys = [.. settings.Keys.Where(key => !ShouldKeepSetting(key))];
+        foreach (string key in outdatedKeys)
+            settings.Delete(key);
     }
 
     /// <summary>Whether a setting survives the change to another format.</summary>
@@ -95,13 +104,17 @@ public sealed partial class DataManager
     {
         DeleteOutdatedItemOptions();
 
-        string excludeKey = GetChoiceKey(ExcludeKey);
-        if (World.Current.Settings.HasKey(excludeKey))
-        {
-            excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(excludeKey) ?? [];
-            return;
-        }
+        string keyOfExcludedItems = GetChoiceKey(ExcludeKey);
+        bool hasPlayerChosen = World.Current.Settings.HasKey(keyOfExcludedItems);
+        if (hasPlayerChosen)
+            excludeItemList = StoredRecord.Read<List<ExcludeItemInfo>>(keyOfExcludedItems) ?? [];
+        else
+            ExcludeUsualItems();
+    }
 
+    /// <summary>Excludes the items from automatic selling that nobody wants to lose.</summary>
+    void ExcludeUsualItems()
+    {
         excludeItemList =
         [
             new() { itemID = eItemID.DustOfSoul, itemQuality = eItemQuality.B },
@@ -118,14 +131,15 @@ public sealed partial class DataManager
     {
         Settings settings = World.Current.Settings;
         string prefix = Util.GetServerKey();
-        string versionKey = prefix + "SaveOption7";
-        if (settings.GetInt(versionKey) == CURRENT_PREFAB_VERSION)
+        string formatKey = prefix + OptionFormatKey;
+        bool isFormatCurrent = settings.GetInt(formatKey) == CURRENT_PREFAB_VERSION;
+        if (isFormatCurrent)
             return;
 
         IEnumerable<string> qualityKeys = Enumerable.Range(0, SellKinds).Select(kind => QualityKey + kind);
         foreach (string key in qualityKeys.Concat([SellKey, SortKey, StorageSellKey]))
             settings.Delete(prefix + key);
-        settings.SetInt(versionKey, CURRENT_PREFAB_VERSION);
+        settings.SetInt(formatKey, CURRENT_PREFAB_VERSION);
     }
 
     static string ReadChoice(string key) => World.Current.Settings.GetText(GetChoiceKey(key));

@@ -40,7 +40,8 @@ public sealed partial class DataManager
         delayToSave = 0;
         if (userData is null)
             return;
-        if (!passCheckPause && (GameManager.Instance.IsPause() || UnattendedTime.Instance.IsAway))
+        bool savesDuringPause = passCheckPause;
+        if (!savesDuringPause && IsPausedOrAway())
             return;
 
         savedDataResult = eServerResult.NONE;
@@ -55,18 +56,21 @@ public sealed partial class DataManager
             LoadingManager.Instance.SetShowIndicator(show: false, userData);
     }
 
+    static bool IsPausedOrAway() => GameManager.Instance.IsPause() || UnattendedTime.Instance.IsAway;
+
     /// <summary>Saves to the server at once, even while the game is paused. For purchases, and for gifts that are only given once.</summary>
     public void SaveNow() => ForceSaveData(passCheckPause: true, needToShowResult: false, forceSaveToServer: true);
 
-    /// <summary>Starts a regular save when it is due.</summary>
-    void CountToSave()
+    /// <summary>Counts the time since the last save, and starts a regular save when it is due.</summary>
+    void UpdateRegularSave()
     {
         if (UnattendedTime.Instance.IsAway)
             return;
         // The time counts from the end of the last save. Otherwise, slow saves could follow each other so closely that IsFinishedSave would never be true.
         if (!userData.IsFinishedSave())
             sumTimeForSave = 0f;
-        bool isDue = sumTimeForSave >= SAVE_TIME_DELAY + delayToSave;
+        float secondsBetweenSaves = SAVE_TIME_DELAY + delayToSave;
+        bool isDue = sumTimeForSave >= secondsBetweenSaves;
         if (!isDue)
         {
             sumTimeForSave += World.Current.DeltaTime;

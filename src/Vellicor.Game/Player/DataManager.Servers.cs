@@ -88,16 +88,24 @@ public sealed partial class DataManager
             return;
         }
 
+        bool isFirstAddress = !servers.isAddressSet;
         if (forceChange)
         {
-            const float delayAfterFailure = 30f, usualDelay = 180f;
-            WebServerManager.Instance.SetWaitCheckDelay(changeByAuto ? delayAfterFailure : usualDelay);
+            PostponeServerCheck(hasServerFailed: changeByAuto);
             servers.gameServer = url;
         }
-        else if (!servers.isAddressSet)
+        else if (isFirstAddress)
         {
             servers.isAddressSet = true;
             servers.gameServer = url;
         }
+    }
+
+    /// <summary>Gives a new server some time before the game checks whether it answers.</summary>
+    /// <param name="hasServerFailed">Whether the server before was down. The new one could be down as well, so it is checked sooner.</param>
+    static void PostponeServerCheck(bool hasServerFailed)
+    {
+        const float secondsAfterFailure = 30f, usualSeconds = 180f;
+        WebServerManager.Instance.SetWaitCheckDelay(hasServerFailed ? secondsAfterFailure : usualSeconds);
     }
 }

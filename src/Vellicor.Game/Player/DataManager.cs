@@ -26,7 +26,7 @@ public sealed partial class DataManager : Singleton<DataManager>
     {
         if (userData is null)
             return;
-        CountToSave();
+        UpdateRegularSave();
         userData.Update();
         commonData?.Update();
     }
@@ -36,10 +36,11 @@ public sealed partial class DataManager : Singleton<DataManager>
     {
         if (userData is null)
             return;
-        // The player can change heroes and gear during a pause, so regular saves go on. Only while a battle is entered or left, they wait.
+        // The player can change heroes and gear during a pause, so regular saves go on. Only while a battle is entered or left, they wait. Without a pause,
+        // BattleUpdate does this.
         bool isPausedByPlayer = GameManager.Instance.IsPause() && !GameManager.Instance.IsPausedFor(ePauseReason.Mode);
         if (isPausedByPlayer)
-            CountToSave();
+            UpdateRegularSave();
         userData.ForceUpdate();
     }
 

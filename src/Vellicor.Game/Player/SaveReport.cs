@@ -42,6 +42,12 @@ sealed class SaveReport
         goods.restorePurchaseList = newPurchases.Length == 0 ? null : newPurchases;
         IAPManager.Instance.ForgetPurchases(sentPurchases.Select(purchase => purchase.billingNo));
         WWWManager.Instance.Claims.Remove(sentClaims);
+        SubtractSentStages();
+    }
+
+    /// <summary>Stages that were cleared after the save was sent are reported with the next one.</summary>
+    void SubtractSentStages()
+    {
         sentRecord?.newStageClearCount -= sentStageClearCount;
         sentRecord = null;
     }

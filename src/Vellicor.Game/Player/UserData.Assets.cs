@@ -2,7 +2,7 @@ using static Vellicor.Protocol.eAssetType;
 
 namespace Vellicor.Game;
 
-/// <summary>The player's currencies and tickets. The record stores twice each amount; only the methods here and in DataManager.Assets.cs know this.</summary>
+/// <summary>The player's currencies and tickets. The record stores twice each amount; only the methods here know this.</summary>
 public sealed partial class UserData
 {
     /// <summary>The highest amount of a currency.</summary>
@@ -18,15 +18,15 @@ public sealed partial class UserData
     /// <summary>How much the player has of a currency or ticket. 0 for other kinds of assets, such as items.</summary>
     public long GetAssetAmount(eAssetType assetType) => IsStoredAsset(assetType) ? userSaveData.asset[(int)assetType] / 2 : 0;
 
-    /// <summary>Adds an amount to a currency. Only <see cref="DataManager.UpdateAsset"/> may call this.</summary>
-    /// <param name="doubledAmount">Twice the amount to add, as the record stores it.</param>
-    internal void AddStoredAmount(eAssetType assetType, long doubledAmount)
+    /// <summary>Adds an amount to a currency, or subtracts it when it is negative. Only <see cref="DataManager.UpdateAsset"/> may call this.</summary>
+    internal void ChangeAssetAmount(eAssetType assetType, long change)
     {
         if (!IsStoredAsset(assetType))
             return;
+        long storedChange = 2 * Math.Clamp(change, -MaxAssetAmount, MaxAssetAmount);
         ref long storedAmount = ref userSaveData.asset[(int)assetType];
-        long max = IsTicket(assetType) ? MaxStoredTickets : long.MaxValue;
-        storedAmount = Math.Clamp(SaturatingMath.Add(storedAmount, doubledAmount), 0, max);
+        long maxStoredAmount = IsTicket(assetType) ? MaxStoredTickets : long.MaxValue;
+        storedAmount = Math.Clamp(SaturatingMath.Add(storedAmount, storedChange), 0, maxStoredAmount);
     }
 
     /// <summary>Whether the player's record stores an amount of this asset.</summary>

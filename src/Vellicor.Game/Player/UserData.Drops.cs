@@ -3,6 +3,10 @@ namespace Vellicor.Game;
 /// <summary>The chances with which battles leave items.</summary>
 public sealed partial class UserData
 {
+    // The given names of the two researches are exchanged: each raises the chance of the other quality.
+    const eMasterResearchType ResearchForQualityA = eMasterResearchType.MagicItemChangeB;
+    const eMasterResearchType ResearchForQualityB = eMasterResearchType.MagicItemChangeA;
+
     /// <summary>The chance from 0 to 1 that a won stage leaves an item. Beginners find more.</summary>
     public float GetItemDropRate() => GetClearedRealMaxStageLevel(PlayedMode) < 100 ? 0.25f : 0.05f;
 
@@ -23,15 +27,12 @@ public sealed partial class UserData
     public float GetItemDropQualityRate(eItemQuality quality)
     {
         const float onePercent = 0.01f;
-        // The given names of the two researches are exchanged: each raises the chance of the other quality.
-        const eMasterResearchType researchForA = eMasterResearchType.MagicItemChangeB;
-        const eMasterResearchType researchForB = eMasterResearchType.MagicItemChangeA;
         float logOfStage = MathF.Log2(GetCurrentStageLevel(PlayedMode));
         return quality switch
         {
             eItemQuality.S => Math.Clamp(logOfStage * 0.001f * onePercent, 0f, onePercent),
-            eItemQuality.A => Math.Clamp(logOfStage * 0.01f * onePercent + userGuildData.GetMasterEffectValue(researchForA), 0f, 0.1f),
-            eItemQuality.B => Math.Clamp(logOfStage * onePercent - 0.03f + userGuildData.GetMasterEffectValue(researchForB), 0f, 0.3f),
+            eItemQuality.A => Math.Clamp(logOfStage * 0.01f * onePercent + userGuildData.GetMasterEffectValue(ResearchForQualityA), 0f, 0.1f),
+            eItemQuality.B => Math.Clamp(logOfStage * onePercent - 0.03f + userGuildData.GetMasterEffectValue(ResearchForQualityB), 0f, 0.3f),
             _ => 1f,
         };
     }

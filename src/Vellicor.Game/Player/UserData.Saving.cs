@@ -3,15 +3,20 @@ namespace Vellicor.Game;
 /// <summary>Saves the player's record: first checks whether the server answers, then uploads the whole record.</summary>
 public sealed partial class UserData
 {
-    /// <summary>The number of the latest check whether the server answers, and of the latest one that is over.</summary>
-    int latestCheck, finishedCheck;
+    /// <summary>The number of the last check that was started to find out whether the server answers.</summary>
+    int lastStartedCheck;
+
+    /// <summary>The number of the last check that is over.</summary>
+    int lastFinishedCheck;
+
     bool isUploading;
     bool needToShowResult;
 
     /// <summary>Whether no save is running.</summary>
-    public bool IsFinishedSave() => !IsChecking && !isUploading;
+    public bool IsFinishedSave() => !IsWaitingForCheck && !isUploading;
 
-    bool IsChecking => finishedCheck < latestCheck;
+    /// <summary>Whether a save has started, and the game still checks whether the server answers.</summary>
+    bool IsWaitingForCheck => lastFinishedCheck < lastStartedCheck;
 
     /// <summary>Starts a save.</summary>
     /// <returns>False when the record can't be saved now: it isn't loaded, or the game hasn't begun, is paused or shows a system popup.</returns>
@@ -31,8 +36,8 @@ public sealed partial class UserData
         userSaveData.communityLang = ChatManager.GetSavedActiveLanguage();
         SetRepresentationHero();
 
-        latestCheck++;
-        WWWManager.Instance.CallServerAPI(new ConnectionCheckOfSave(this, latestCheck), eServerAPIType.JustCheckConnect);
+        lastStartedCheck++;
+        WWWManager.Instance.CallServerAPI(new ConnectionCheckOfSave(this, lastStartedCheck), eServerAPIType.JustCheckConnect);
         return true;
     }
 
@@ -53,10 +58,10 @@ public sealed partial class UserData
     /// <summary>Uploads the record after a check has ended. This also completes all older saves, so their checks are ignored.</summary>
     void Upload(int checkNumber)
     {
-        bool isReplacedByLaterSave = checkNumber <= finishedCheck;
+        bool isReplacedByLaterSave = checkNumber <= lastFinishedCheck;
         if (isReplacedByLaterSave)
             return;
-        finishedCheck = checkNumber;
+        lastFinishedCheck = checkNumber;
 
         // The request always contains the record that the game uses now. If another record was loaded since this save was started, nothing is saved.
         if (this != DataManager.Instance.userData)
@@ -77,7 +82,7 @@ public sealed partial class UserData
             DataManager.Instance.SaveReport.RemoveSentReports();
 
         // If the next save has already started, the player is told the result of that one.
-        bool hasNextSaveStarted = IsChecking;
+        bool hasNextSaveStarted = IsWaitingForCheck;
         if (hasNextSaveStarted)
         {
             DataManager.Instance.savedDataResult = eServerResult.NONE;

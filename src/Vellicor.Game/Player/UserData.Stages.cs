@@ -6,10 +6,10 @@ namespace Vellicor.Game;
 public sealed partial class UserData
 {
     /// <summary>The highest stage that is reported to the leader board.</summary>
-    const int MaxScore = 999_999;
+    const int MaxReportedStage = 999_999;
 
     /// <summary>When the player clears every twentieth stage for the first time, other players get a message.</summary>
-    const int StagesForEvent = 20;
+    const int StagesBetweenMessages = 20;
 
     /// <summary>The achievements of the game service for cleared stages.</summary>
     static readonly (int Stage, eArchivementType Archivement)[] stageAchievements =
@@ -58,12 +58,14 @@ public sealed partial class UserData
         if (stageLevel >= CAN_REBIRTH_STAGE)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.StageClear);
 
-        if (stageLevel > GetClearedMaxStageLevel(mode))
+        bool isHighestSinceRebirth = stageLevel > GetClearedMaxStageLevel(mode);
+        if (isHighestSinceRebirth)
         {
             SetClearedMaxStageLevel(mode, stageLevel);
             ShowChestByChance(mode);
         }
-        if (stageLevel > GetClearedRealMaxStageLevel(mode))
+        bool isHighestEver = stageLevel > GetClearedRealMaxStageLevel(mode);
+        if (isHighestEver)
             SetHighestStageEver(mode, stageLevel);
         CountBoss(mode, stageLevel);
     }
@@ -82,15 +84,20 @@ public sealed partial class UserData
     {
         SetClearedRealMaxStageLevel(mode, stage);
         archivementData.IncreaseCount(eArchivementID.ClearStage, 1);
-        if (mode != Forest)
-            return;
+        if (mode == Forest)
+            ReportHighestStage(stage);
+    }
 
-        if (stage <= MaxScore)
+    /// <summary>Reports the player's highest stage in the Forest to the leader board and, for some stages, to other players.</summary>
+    void ReportHighestStage(int stage)
+    {
+        if (stage <= MaxReportedStage)
             GameServiceManager.Instance.ReportScore(eLeaderBoardType.STAGE_CLEAR_RANKING, stage);
-        if (stage % StagesForEvent == 0)
+        bool isToldToOthers = stage % StagesBetweenMessages == 0;
+        if (isToldToOthers)
         {
-            var news = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.StageClear, eventValue = stage };
-            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
+            var message = new RequestSendEventInfo { userID = DataManager.GetUserID(), eventType = eEventType.StageClear, eventValue = stage };
+            WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, message.ToJson());
         }
     }
 

@@ -25,14 +25,13 @@ public sealed partial class UserSaveData
 
         long elapsedSeconds = GetSecondsSince(GetTicketCreateTime(ticket));
         int secondsPerTicket = GetTimeToCreateTicketTime();
-        long refilledTickets = Math.Max(elapsedSeconds / secondsPerTicket, 0);
-        long newTickets = Math.Min(refilledTickets, GetMaxTicketCount(ticket));
+        long ticketsByTime = Math.Max(elapsedSeconds / secondsPerTicket, 0);
+        long newTickets = Math.Min(ticketsByTime, GetMaxTicketCount(ticket));
         if (newTickets < 1)
             return;
 
-        // The seconds that are left over already count for the next ticket.
-        long secondsLeftOver = elapsedSeconds - newTickets * secondsPerTicket;
-        GetCreateTimeField(ticket) = Util.GetAddTime(-secondsLeftOver);
+        long secondsForNextTicket = elapsedSeconds - newTickets * secondsPerTicket;
+        SetTicketCreateTime(ticket, Util.GetAddTime(-secondsForNextTicket));
         data.UpdateAsset(ticket, newTickets);
         data.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
     }
@@ -57,7 +56,9 @@ public sealed partial class UserSaveData
         return time;
     }
 
-    public void ResetTicketCreateTime(eAssetType ticket) => GetCreateTimeField(ticket) = "";
+    void SetTicketCreateTime(eAssetType ticket, string time) => GetCreateTimeField(ticket) = time;
+
+    public void ResetTicketCreateTime(eAssetType ticket) => SetTicketCreateTime(ticket, "");
 
     /// <summary>Seconds that a ticket takes to refill, with the bonus of the guild.</summary>
     public int GetTimeToCreateTicketTime() =>

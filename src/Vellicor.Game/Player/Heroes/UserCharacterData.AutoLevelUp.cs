@@ -12,15 +12,13 @@ public sealed partial class UserCharacterData
     /// <summary>Seconds since the last level-up.</summary>
     float sumTime;
 
-    const long NothingSaved = long.MaxValue;
-
-    /// <summary>The silver that is saved for the next quest, or <see cref="NothingSaved"/>.</summary>
-    long savedSilver = NothingSaved;
+    /// <summary>The silver that is saved for the next quest. Null while none is saved.</summary>
+    long? silverForQuest;
 
     const int BeforeFirstHero = int.MinValue;
 
     /// <summary>The sorting number of the hero who rose last, or <see cref="BeforeFirstHero"/>.</summary>
-    int lastPosition = BeforeFirstHero;
+    int positionOfLastRaisedHero = BeforeFirstHero;
 
     /// <summary>Whether no hero in the party can rise any more, unless after a rebirth or with an artifact.</summary>
     public bool IsAtLimitLevel => characterList.TrueForAll(hero => !hero.IsInParty || hero.IsOverLimitLevel());
@@ -34,36 +32,38 @@ public sealed partial class UserCharacterData
         bool isActive = GameManager.Instance.GetCurrentGameType() != eGameType.Raid && BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable();
         if (!isActive)
         {
-            savedSilver = NothingSaved;
+            silverForQuest = null;
             return;
         }
-        if (sumTime < AUTO_LEVEL_UP_DELAY)
+        bool isWaiting = sumTime < AUTO_LEVEL_UP_DELAY;
+        if (isWaiting)
         {
             sumTime += World.Current.DeltaTime;
             return;
         }
 
         sumTime = 0f;
-        UserCharacterInfo? hero = FindNextHero(lastPosition) ?? FindNextHero(BeforeFirstHero);
+        UserCharacterInfo? hero = FindNextHero(positionOfLastRaisedHero) ?? FindNextHero(BeforeFirstHero);
         if (hero is null)
             return;
 
         // The next hero follows when this one has a new level, or can't rise any more. Without enough silver, the same hero is tried again.
-        bool isDone = hero.IsOverLimitLevel() || TryRaise(hero);
+        bool isDone = hero.IsOverLimitLevel() || TryBuyLevel(hero);
         if (isDone)
-            lastPosition = hero.GetPositionValue(Formation.InUse);
+            positionOfLastRaisedHero = hero.GetPositionValue(Formation.InUse);
     }
 
-    bool TryRaise(UserCharacterInfo hero) => TrySpareSilver(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
+    bool TryBuyLevel(UserCharacterInfo hero) => TryKeepSilverForQuest(hero.GetAmountForLevelUp(1)) && hero.BuyLevels(1);
 
     /// <summary>Begins with the first hero again.</summary>
-    public void ResetAutoLevelUp() => lastPosition = BeforeFirstHero;
+    public void ResetAutoLevelUp() => positionOfLastRaisedHero = BeforeFirstHero;
 
     /// <summary>
-    /// Whether a level can be paid without the silver that is saved for the next quest. Silver is only saved while the quest can be opened soon. Then half of
-    /// the new silver is saved for the quest, and the other half is spent on levels. An open quest earns silver, which lets the heroes rise faster.
+    /// Saves a part of the silver for the next quest, if the quest can be opened soon. Then half of the new silver is saved, and the other half is spent on
+    /// levels. An open quest earns silver, which lets the heroes rise faster.
     /// </summary>
-    bool TrySpareSilver(long price)
+    /// <returns>Whether the silver that isn't saved pays for a level.</returns>
+    bool TryKeepSilverForQuest(long levelPrice)
     {
         QuestData quests = DataManager.Instance.userData.questData;
         long silver = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
@@ -72,18 +72,17 @@ public sealed partial class UserCharacterData
         bool isQuestFarAway = questPrice - silver > quests.GetTotalOfflineSilver(SavingTime);
         if (isQuestFarAway)
         {
-            savedSilver = NothingSaved;
+            silverForQuest = null;
             return true;
         }
 
-        savedSilver = silver >= questPrice ? questPrice : Math.Min(savedSilver, silver);
-        long missingForQuest = questPrice - savedSilver;
-        long newlySaved = Math.Min(price, missingForQuest);
-        long silverForLevels = silver - savedSilver - newlySaved;
-        if (silverForLevels < price)
-            return false;
-        savedSilver += newlySaved;
-        return true;
+        long alreadySaved = silver >= questPrice ? questPrice : Math.Min(silverForQuest ?? silver, silver);
+        long missingForQuest = questPrice - alreadySaved;
+        long newlySaved = Math.Min(levelPrice, missingForQuest);
+        long silverForLevels = silver - alreadySaved - newlySaved;
+        bool canPayLevel = silverForLevels >= levelPrice;
+        silverForQuest = canPayLevel ? alreadySaved + newlySaved : alreadySaved;
+        return canPayLevel;
     }
 
     /// <summary>The hero of the party with the smallest sorting number above the given one.</summary>

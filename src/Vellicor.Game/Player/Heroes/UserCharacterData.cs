@@ -37,14 +37,21 @@ public sealed partial class UserCharacterData
     /// <summary>Sets a hero's stat grades, which depend on his job and price grade, and the stats that follow from them.</summary>
     public static void SetDefaultStat(UserCharacterInfo hero)
     {
-        int digitIndex = hero.priceGrade is >= 2 and <= 5 ? hero.priceGrade - 1 : 0;
-        if (jobGrades.TryGetValue(hero.GetJob(), out string[]? grades))
+        if (jobGrades.TryGetValue(hero.GetJob(), out string[]? gradesByStat))
             for (int i = 0; i < gradedStats.Length; i++)
             {
-                char digit = grades[i][digitIndex];
-                hero.baseStatGrade[(int)gradedStats[i]] = digit - '0';
+                int stat = (int)gradedStats[i];
+                hero.baseStatGrade[stat] = ReadStatGrade(gradesByStat[i], hero.priceGrade);
             }
         hero.SetDefaultStat(baseStat);
+    }
+
+    /// <param name="gradesByPrice">A digit for each price grade. The grades 0 and 1 share the first one.</param>
+    static int ReadStatGrade(string gradesByPrice, int priceGrade)
+    {
+        bool hasOwnDigit = priceGrade is >= 2 and <= 5;
+        char digit = hasOwnDigit ? gradesByPrice[priceGrade - 1] : gradesByPrice[0];
+        return digit - '0';
     }
 
     /// <summary>The heroes of a formation in the order of their positions. An unknown index gives all heroes.</summary>

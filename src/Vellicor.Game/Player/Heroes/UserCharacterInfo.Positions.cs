@@ -6,10 +6,13 @@ namespace Vellicor.Game;
 public sealed partial class UserCharacterInfo
 {
     /// <summary>
-    /// Sorting numbers for heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come after all who are in it.
-    /// Each list has its own order for heroes in no formation, in one of the two other formations, and on the islands.
+    /// Sorting numbers for groups of heroes who aren't in the given formation. They are higher than its nine positions, so these heroes come after all who are
+    /// in it. Each list has its own order of the groups.
     /// </summary>
-    const int Group1 = 99, Group2 = 999, Group3 = 9999, Group4 = 99_999, Group5 = 999_999;
+    const int FirstGroup = 99, SecondGroup = 999, ThirdGroup = 9999, FourthGroup = 99_999, FifthGroup = 999_999;
+
+    /// <summary>Where a hero stands who isn't in the given formation. Two of the three other formations are numbered, the third is that of the islands.</summary>
+    enum Whereabouts { Unplaced, InFirstOtherFormation, InSecondOtherFormation, OnIslands }
 
     /// <summary>The hero's position in a formation, or None. An unknown index stands for the first formation.</summary>
     public eUnitPosition GetUnitPosition(int teamFormationIndex) => GetFormationIndex(teamFormationIndex) switch
@@ -31,9 +34,15 @@ public sealed partial class UserCharacterInfo
         if (formation == Formation.Island)
         {
             bool isInParty = GetUnitPosition(DataManager.Instance.userData.userSaveData.teamFormatinoIndex) != None;
-            return isInParty ? Group2 : Group1;
+            return isInParty ? SecondGroup : FirstGroup;
         }
-        return ChooseGroup(formation, inNone: Group1, inFirstOther: Group2, inSecondOther: Group3, onIsland: Group4);
+        return FindOutside(formation) switch
+        {
+            Whereabouts.Unplaced => FirstGroup,
+            Whereabouts.InFirstOtherFormation => SecondGroup,
+            Whereabouts.InSecondOtherFormation => ThirdGroup,
+            _ => FourthGroup,
+        };
     }
 
     /// <summary>The number that sorts heroes for the main screen, where the islands' heroes come before those of other formations.</summary>
@@ -44,8 +53,13 @@ public sealed partial class UserCharacterInfo
         if (position != None)
             return (int)position;
 
-        int islandGroup = formation == Formation.Stages ? Group1 : Group2;
-        return ChooseGroup(formation, inNone: Group1, onIsland: islandGroup, inFirstOther: Group3, inSecondOther: Group4);
+        return FindOutside(formation) switch
+        {
+            Whereabouts.Unplaced => FirstGroup,
+            Whereabouts.OnIslands => formation == Formation.Stages ? FirstGroup : SecondGroup,
+            Whereabouts.InFirstOtherFormation => ThirdGroup,
+            _ => FourthGroup,
+        };
     }
 
     /// <summary>The number that sorts heroes in the equipment window. The island's heroes come last while the player takes part in its season.</summary>
@@ -57,21 +71,25 @@ public sealed partial class UserCharacterInfo
             return (int)position;
 
         bool isInIslandSeason = DataManager.Instance.userData.IsParticipantIslandNow();
-        int group = isInIslandSeason
-            ? ChooseGroup(formation, inFirstOther: Group2, inSecondOther: Group3, inNone: Group4, onIsland: Group5)
-            : ChooseGroup(formation, onIsland: Group2, inFirstOther: Group3, inSecondOther: Group4, inNone: Group5);
+        int group = FindOutside(formation) switch
+        {
+            Whereabouts.OnIslands => isInIslandSeason ? FifthGroup : SecondGroup,
+            Whereabouts.InFirstOtherFormation => isInIslandSeason ? SecondGroup : ThirdGroup,
+            Whereabouts.InSecondOtherFormation => isInIslandSeason ? ThirdGroup : FourthGroup,
+            _ => isInIslandSeason ? FourthGroup : FifthGroup,
+        };
         return group + (int)unitID;
     }
 
-    /// <summary>Returns one of the four given groups, depending on where a hero stands who isn't in the given formation.</summary>
-    int ChooseGroup(int formation, int inNone, int inFirstOther, int inSecondOther, int onIsland)
+    /// <summary>Finds out where a hero stands who isn't in the given formation.</summary>
+    Whereabouts FindOutside(int formation)
     {
         var (firstOtherPosition, secondOtherPosition) = GetOtherPositions(formation);
         if (firstOtherPosition != None)
-            return inFirstOther;
+            return Whereabouts.InFirstOtherFormation;
         if (secondOtherPosition != None)
-            return inSecondOther;
-        return islandPosition != None ? onIsland : inNone;
+            return Whereabouts.InSecondOtherFormation;
+        return islandPosition != None ? Whereabouts.OnIslands : Whereabouts.Unplaced;
     }
 
     /// <summary>Replaces the index that stands for the formation in use by that formation's own index.</summary>

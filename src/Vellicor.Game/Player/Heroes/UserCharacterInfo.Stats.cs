@@ -10,6 +10,12 @@ public sealed partial class UserCharacterInfo
     /// <summary>The highest bonus that training gives to a rate, where 1 is 100 %.</summary>
     const float MAX_FLOAT_STAT_LEVEL_UP_VALUE = 0.2f;
 
+    /// <summary>The ratio of its first value that each level adds to a whole stat, before the factor of the shared power.</summary>
+    const float RatioPerLevel = 0.2f;
+
+    /// <summary>Reinforcements strengthen a hero by their number raised to this power.</summary>
+    const float ReinforcementExponent = 1.2f;
+
     /// <summary>The factor by which a hero's grade multiplies his whole stats, for the grades 1 to 5.</summary>
     internal static readonly int[] GradeFactors = [1, 2, 4, 6, 8];
 
@@ -48,8 +54,8 @@ public sealed partial class UserCharacterInfo
     {
         float value = defaultStat[(int)stat];
         int power = addedPower + (userData?.GetLevelUpPower() ?? 1);
-        float fromLevel = value * level * 0.2f * GetSilverLevelUpPower(power);
-        float fromReinforcing = value * MathF.Pow(reinforceLevel + addedReinforcements, 1.2f) * GetReinforceLevelUpPower(power);
+        float fromLevel = value * level * RatioPerLevel * GetSilverLevelUpPower(power);
+        float fromReinforcing = value * MathF.Pow(reinforceLevel + addedReinforcements, ReinforcementExponent) * GetReinforceLevelUpPower(power);
         return Util.ToLong(value + (fromLevel + fromReinforcing + GetStatLevelLongValue(stat)));
     }
 
@@ -57,9 +63,9 @@ public sealed partial class UserCharacterInfo
     public int GetReinforcementsForLevels()
     {
         int power = userData?.GetLevelUpPower() ?? 1;
-        float effectOfLevels = level * 0.2f * GetSilverLevelUpPower(power) / GetReinforceLevelUpPower(power);
-        float effectOfReinforcements = MathF.Pow(reinforceLevel, 1.2f);
-        float neededReinforcements = MathF.Pow(effectOfReinforcements + effectOfLevels, 1f / 1.2f);
+        float effectOfLevels = level * RatioPerLevel * GetSilverLevelUpPower(power) / GetReinforceLevelUpPower(power);
+        float effectOfReinforcements = MathF.Pow(reinforceLevel, ReinforcementExponent);
+        float neededReinforcements = MathF.Pow(effectOfReinforcements + effectOfLevels, 1f / ReinforcementExponent);
         return (int)MathF.Ceiling(neededReinforcements) - reinforceLevel;
     }
 

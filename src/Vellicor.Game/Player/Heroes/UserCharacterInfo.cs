@@ -18,7 +18,7 @@ public sealed partial class UserCharacterInfo : UserCharacterInfoClass
     public int userNo { get; set; }
     string userNickname = "";
 
-    /// <summary>Whether the hero is the player's own in a battle with heroes of several players.</summary>
+    /// <summary>Whether the hero is the player's own in a battle with heroes of several players. In other battles, this is false for all heroes.</summary>
     bool isOwnHeroAmongAllies;
 
     public UserCharacterInfo() { }

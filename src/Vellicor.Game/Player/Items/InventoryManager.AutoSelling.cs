@@ -28,7 +28,8 @@ public sealed partial class InventoryManager
         if (isStackLocked || !isOfferedByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
             return false;
 
-        bool lacksRoomForEssences = Dismantle([foundItem]).Kept > 0;
+        int keptItems = Dismantle([foundItem]).Kept;
+        bool lacksRoomForEssences = keptItems > 0;
         if (lacksRoomForEssences)
             AddItem(foundItem.GetItemForSell(), foundItem.GetAssetAmountForSell());    // what doesn't fit goes to the mailbox
         return true;

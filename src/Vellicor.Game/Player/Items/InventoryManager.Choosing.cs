@@ -26,8 +26,17 @@ public sealed partial class InventoryManager
     /// <summary>The items that a synthesis can fuse with an item. They have the same kind, quality and reinforcement.</summary>
     public List<ItemInfo> GetSynthesisItemList(ItemInfo baseItem) => Items.FindAll(item =>
         !item.itemLock && item != baseItem && item.itemQuality == baseItem.itemQuality && item.reinforceLevel == baseItem.reinforceLevel
-        && (!baseItem.IsRune() || item.IsRune()) && (!baseItem.IsWeapon() || item.IsWeapon())
-        && (!baseItem.IsArmor() || item.IsArmor()) && (!baseItem.IsAccessory() || item.IsAccessory()));
+        && HasAllKindsOf(baseItem, item));
+
+    /// <summary>Whether an item is a rune, weapon, armour or accessory if the base item is one.</summary>
+    static bool HasAllKindsOf(ItemInfo baseItem, ItemInfo item)
+    {
+        bool lacksKind = (baseItem.IsRune() && !item.IsRune())
+            || (baseItem.IsWeapon() && !item.IsWeapon())
+            || (baseItem.IsArmor() && !item.IsArmor())
+            || (baseItem.IsAccessory() && !item.IsAccessory());
+        return !lacksKind;
+    }
 
     public List<ItemInfo> GetConvertItemList(ItemInfo[] items) => Items.FindAll(item =>
         IsBestEquipment(item) && item.reinforceLevel >= MinReinforceForConverting && !item.HasSocketItem()

@@ -18,12 +18,12 @@ public abstract partial class ItemContainer<T>
         if (!isSupported)
             return;
 
-        int direction = chosenOptions[Descending] ? 1 : -1;
+        bool isAscending = !chosenOptions[Descending];
         int secondSortKey = sortKey == ByQuality ? ByKind : ByQuality;
         List<ItemInfo> items = GetItemDataList();
         ItemInfo[] sortedItems = [.. items
-            .OrderBy(item => direction * GetSortRank(item, sortKey))
-            .ThenBy(item => GetSortRank(item, secondSortKey))
+            .OrderBy(item => isAscending ? -GetDescendingRank(item, sortKey) : GetDescendingRank(item, sortKey))
+            .ThenBy(item => GetDescendingRank(item, secondSortKey))
             .ThenBy(item => item.itemID)
             .ThenByDescending(item => item.count)];
         items.Clear();
@@ -31,8 +31,8 @@ public abstract partial class ItemContainer<T>
         MarkChanged();
     }
 
-    /// <summary>The number by which items are sorted. The smallest one comes first.</summary>
-    static int GetSortRank(ItemInfo item, int sortKey) => sortKey switch
+    /// <summary>The number by which items are sorted in descending order. The smallest number comes first.</summary>
+    static int GetDescendingRank(ItemInfo item, int sortKey) => sortKey switch
     {
         ByKind => item.GetItemTypeLevel(),
         ByQuality => -(int)item.itemQuality,

@@ -54,9 +54,9 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
             if (item.IsRaidItem() && !hasSeed)
                 ItemData.Instance.SetRaidItemRandomValue(item);
 
-            // Items without room are kept as well, or they would be lost with the next save.
-            bool hadRoom = AddUpToCapacity(item);
-            if (!hadRoom)
+            // An item beyond the capacity is kept as well, or it would be lost with the next save.
+            bool exceedsCapacity = !AddUpToCapacity(item);
+            if (exceedsCapacity)
                 GetItemDataList().Add(item);
         }
         Sort();
@@ -70,8 +70,9 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         int previousCount = GetItemCount(item);
         ItemInfo added = item.ShallowCopy(needToReset: false);
         added.SetItemCount(count);
-        if (!AddUpToCapacity(added))
-            SendToMail(added);
+        bool hadRoom = AddUpToCapacity(added);
+        if (!hadRoom)
+            KeepItemWithoutRoom(added);
         AssetUI.Instance.UpdateAsset(item, previousCount, count);
     }
 
@@ -212,17 +213,24 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     /// Sends an item by mail because there is no slot for it. Mails can't contain a socket or an enchantment, so an item that has one is added to the container
     /// although all slots are taken.
     /// </summary>
-    void SendToMail(ItemInfo item)
+    void KeepItemWithoutRoom(ItemInfo item)
     {
         bool canBeMailed = item is { socketCount: 0, socketItem: null, itemAbility: eItemAbility.None };
-        if (!canBeMailed)
+        if (canBeMailed)
+        {
+            SendWithWaitingMail(item);
+            TellOnceThatItemsAreMailed();
+        }
+        else
         {
             GetItemDataList().Add(item);
             MarkChanged();
-            return;
         }
+    }
 
-        SendWithWaitingMail(item);
+    /// <summary>Tells the player that there is no slot, unless the player was told since there was one.</summary>
+    void TellOnceThatItemsAreMailed()
+    {
         if (wasToldFull)
             return;
         wasToldFull = true;

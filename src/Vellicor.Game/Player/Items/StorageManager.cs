@@ -27,8 +27,9 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     /// <summary>The items that the player's option offers for sale, the last one first.</summary>
     public List<ItemInfo> GetSellItemList()
     {
-        bool[] option = DataManager.GetStorageItemSellOption();
-        List<ItemInfo> items = GetItemDataList().FindAll(item => !item.itemLock && IsKindOffered(item, option) && option[FirstQuality + (int)item.itemQuality]);
+        bool[] isOffered = DataManager.GetStorageItemSellOption();
+        List<ItemInfo> items = GetItemDataList()
+            .FindAll(item => !item.itemLock && IsKindOffered(item, isOffered) && isOffered[FirstQuality + (int)item.itemQuality]);
         items.Reverse();
         return items;
     }
@@ -65,16 +66,17 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     }
 
     /// <summary>Whether the player's option offers this kind of item for sale.</summary>
-    static bool IsKindOffered(ItemInfo item, bool[] option)
+    /// <param name="isOffered">The player's option.</param>
+    static bool IsKindOffered(ItemInfo item, bool[] isOffered)
     {
         if (item.IsLumber())
-            return option[Wood];
+            return isOffered[Wood];
         if (item.IsFlower())
-            return option[Flowers];
+            return isOffered[Flowers];
         if (item.IsOre())
-            return option[Ores];
+            return isOffered[Ores];
         if (item.IsPortion())
-            return option[Potions];
+            return isOffered[Potions];
 
         return true;
     }

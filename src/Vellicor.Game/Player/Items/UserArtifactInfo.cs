@@ -38,22 +38,26 @@ public sealed partial class UserArtifactInfo(eArtifactType artifactType) : UserA
     public string GetDescript()
     {
         float value = GetValue();
-        float hundredfoldValue = value * 100f;
         string description = CurrentRow.Description;
         switch (artifactType)
         {
             case eArtifactType.WorldMapDungeonTimer:
-                string minutes = Util.ToLong(hundredfoldValue).ToNumberFormat();
-                return Phrase.NameAndValue(Locale.Text(description), Locale.Text("{0}분", minutes));
+                long minutes = Util.ToLong(value * 100f);
+                return Phrase.NameAndValue(Locale.Text(description), Locale.Text("{0}분", minutes.ToNumberFormat()));
             case eArtifactType.StageJump:
                 return Locale.Text(description, value);
             case eArtifactType.HerosBook:
                 float maxLevel = value + CommonDefinition.MAX_BASE_SILVER_LEVEL_UP;
                 return Locale.Text(description, value.ToNumberFormat(), maxLevel.ToNumberFormat());
-            case eArtifactType.MagesHand or eArtifactType.GoldenFishingNeedle:
-                return Locale.Text(description, Util.ToLong(hundredfoldValue).ToNumberFormat());
+            case eArtifactType.MagesHand:
+                long wholePercentage = Util.ToLong(value * 100f);
+                return Locale.Text(description, wholePercentage.ToNumberFormat());
+            case eArtifactType.GoldenFishingNeedle:
+                long questLevel = Util.ToLong(value * 100f);
+                return Locale.Text(description, questLevel.ToNumberFormat());
             default:
-                return Locale.Text(description, hundredfoldValue.ToDecimalPointFormat(1));
+                float percentage = value * 100f;
+                return Locale.Text(description, percentage.ToDecimalPointFormat(1));
         }
     }
 

@@ -74,19 +74,27 @@ public sealed class UserMaterialStorageData
         if (!RequireRoom())
             return false;
 
-        MaterialDrop[] drops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;
-        List<AssetInfoClass> assets = [];
-        foreach (MaterialDrop drop in drops)
-            if (random.Range(0, HundredPercent) < GetPercentage(drop, level))
-                assets.Add(CreateReward(drop, factor));
-        if (assets.Count == 0)
+        MaterialDrop[] possibleDrops = DataManager.GetMainServer() == 1 ? firstServerDrops : otherServersDrops;
+        List<AssetInfoClass> rewards = [];
+        foreach (MaterialDrop drop in possibleDrops)
         {
-            bool isOre = random.Range(0, HundredPercent) < OreChance;
-            int index = isOre ? random.Range(0, OreKinds) : OreKinds + random.Range(0, OtherKinds);
-            assets.Add(CreateReward(drops[index], factor));
+            bool hasDropped = random.Range(0, HundredPercent) < GetPercentage(drop, level);
+            if (hasDropped)
+                rewards.Add(CreateReward(drop, factor));
         }
-        AddBox(assets);
+        if (rewards.Count == 0)
+            rewards.Add(CreateReward(ChooseConsolation(possibleDrops), factor));
+        AddBox(rewards);
         return true;
+    }
+
+    /// <summary>Chooses the material that the player gets when nothing has dropped: an ore, or one of the materials that follow the ores in the table.</summary>
+    static MaterialDrop ChooseConsolation(MaterialDrop[] possibleDrops)
+    {
+        bool isOre = random.Range(0, HundredPercent) < OreChance;
+        return isOre
+            ? possibleDrops[random.Range(0, OreKinds)]
+            : possibleDrops[OreKinds + random.Range(0, OtherKinds)];
     }
 
     /// <summary>Adds a box with these assets. Without room they are lost, and a toast says so.</summary>

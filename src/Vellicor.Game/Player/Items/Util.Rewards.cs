@@ -99,14 +99,14 @@ public static partial class Util
         {
             // Each piece that doesn't stack gets random values of its own.
             int count = item.canStack ? (int)Math.Min(asset.amount, int.MaxValue) : 1;
-            ItemInfo piece = item.ShallowCopy(needToReset: false);
-            piece.SetItemCount(count);
+            ItemInfo pieces = item.ShallowCopy(needToReset: false);
+            pieces.SetItemCount(count);
             if (!item.canStack && !container.IsFullInventory())
-                SetState(piece, asset);
+                SetState(pieces, asset);
 
             int previousCount = container.GetItemCount(item);
-            bool hadRoom = container.AddUpToCapacity(piece);
-            int countWithoutRoom = hadRoom ? 0 : piece.count;
+            bool hadRoom = container.AddUpToCapacity(pieces);
+            int countWithoutRoom = hadRoom ? 0 : pieces.count;
             int addedCount = count - countWithoutRoom;
             asset.amount -= addedCount;
             AssetUI.Instance.UpdateAsset(item, previousCount, addedCount);
@@ -126,11 +126,15 @@ public static partial class Util
         if (!item.IsRaidItem() || !ItemStats.LacksRandomValues(item))
             return;
         ItemData.Instance.SetRaidItemRandomValue(item);
+        SaveByChance();
+    }
 
-        // On average, one of three such items is saved at once. The others wait for the next regular save.
-        const int itemsPerImmediateSave = 3;
-        bool shouldSaveNow = World.Current.Random.Range(0, itemsPerImmediateSave) == 0;
-        if (shouldSaveNow)
+    /// <summary>On average, one of three raid items is saved at once. The others wait for the next regular save.</summary>
+    static void SaveByChance()
+    {
+        const int itemsPerSave = 3;
+        bool isChosen = World.Current.Random.Range(0, itemsPerSave) == 0;
+        if (isChosen)
             DataManager.Instance.SaveNow();
     }
 }
