@@ -66,9 +66,10 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     void OnClick_Compare()
     {
         SoundManager.PlayButtonClick();
+        const eHeroMenu comparison = eHeroMenu.Shop;
         this.CloseContainingWindow(eMessageBoxResult.Close);
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
-        HeroUI.Instance.ShowMenu(eHeroMenu.Shop, tabIndex: 0);
+        HeroUI.Instance.ShowMenu(comparison, tabIndex: 0);
     }
 
     void ShowHero(UserCharacterInfo hero)

@@ -12,7 +12,7 @@ public sealed partial class CharacterInventoryUI
     CharacterInventoryList characterInventoryList = null!;
 
     /// <summary>The buttons that switch between the hero's two sets of equipment.</summary>
-    KitButton[] SetButtons => slotFrame;
+    KitButton[] EquipmentSetButtons => slotFrame;
 
     readonly KitButton[] slotFrame = new KitButton[EquipmentSetCount];
 
@@ -82,7 +82,7 @@ public sealed partial class CharacterInventoryUI
             var box = new Rect(left + i * pitch, HeaderTop, width, HeaderHeight);
             KitButton setButton = Kit.Button(window, box, "", () => OnClick_Slot(setIndex));
             setButton.Caption!.Text = $"{i + 1}";
-            SetButtons[i] = setButton;
+            EquipmentSetButtons[i] = setButton;
         }
     }
 

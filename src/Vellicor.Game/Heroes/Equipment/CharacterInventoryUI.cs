@@ -150,7 +150,7 @@ public sealed partial class CharacterInventoryUI : SingletonMono_Destroyable<Cha
         nextHeroButton.IsEnabled = GetNeighbour(Next) is not null;
 
         for (int i = 0; i < EquipmentSetCount; i++)
-            SetButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
+            EquipmentSetButtons[i].IsChosen = i == selectedHero.GetActiveSlotIndex();
 
         currentReinforceLevel.Caption!.Text = Phrase.Level(player.GetReinforceLevel(selectedHero));
         totalReinforceLevel.Caption!.Text = Phrase.Level(player.GetTotalReinforceLevel());

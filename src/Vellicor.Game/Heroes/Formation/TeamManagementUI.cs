@@ -78,7 +78,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         if (formation.IsApplied)
         {
             Toast.Show(SavedMessage);
-            ReturnToHeroList();
+            FinishEditing();
             return;
         }
         if (formation.Index == Formation.Island)
@@ -133,7 +133,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
             int stage = GameManager.Instance.GetCurrentStage();
             Toast.Show("팀 편성이 적용되었습니다.\r\n{0} 스테이지부터 전투를 계속합니다.", stage.ToNumberFormat());
         }
-        ReturnToHeroList();
+        FinishEditing();
         HeroInfoUI.Instance.UpdateHeroList();
         DataManager.Instance.ForceSaveData(passCheckPause: false, needToShowResult: false, forceSaveToServer: false);
     }
@@ -150,7 +150,7 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
     }
 
     /// <summary>Completes the mission for a new formation, and returns to the list of heroes.</summary>
-    void ReturnToHeroList()
+    void FinishEditing()
     {
         if (formation.Index != Formation.Island)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroFormation);

@@ -55,7 +55,8 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
         if (setFocus)
         {
             int heroIndex = heroList.FindIndex(item => item.hero == hero);
-            stripView.JumpTo((heroIndex - PortraitsBeforeHero) * strip.CellPitch.X);
+            int firstVisibleIndex = heroIndex - PortraitsBeforeHero;
+            stripView.JumpTo(firstVisibleIndex * strip.CellPitch.X);
         }
         DeviceManager.Instance.AddBackMenuQueue(eMainManu.Hero);
         tabs.SetActiveTab(tabIndex: 0, setActive: true, fireChangedTabEvent: true);

@@ -39,7 +39,8 @@ public sealed partial class HeroUI
         public void OnClick_Start()
         {
             SoundManager.PlayButtonClick();
-            if (Heroes.IsAtLimitLevel || !Payment.TryBuy(this, eAssetType.Jewel, GetNeedJewelAmount(), StartAutoLevelUp))
+            bool canAnyHeroLevelUp = !Heroes.IsAtLimitLevel;
+            if (!canAnyHeroLevelUp || !Payment.TryBuy(this, eAssetType.Jewel, GetNeedJewelAmount(), StartAutoLevelUp))
                 return;
             MissionManager.Instance.CompleteIfCurrent(eMissionID.HeroAutoLevelUp);
             Toast.Show("자동 레벨업이 활성화 되었습니다.");

@@ -63,8 +63,8 @@ public sealed partial class HeroUI
         if (row is null && !isFighting)
             return;
 
-        bool isOnlyMarkedInMeter = !setSelect;
-        if (!isOnlyMarkedInMeter)
+        bool isAlsoSelectedInList = setSelect;
+        if (isAlsoSelectedInList)
             SelectInListOrShowSkills(hero, row, justSelect);
         dpsUI.SetSelect(hero);
     }

@@ -58,7 +58,6 @@ public sealed partial class RebirthConfirm
         KitButton button = KitButton.Build(content, box, "button secondary", () => OnClick_RebirStage(index));
         button.Icon = Kit.Icon(button.Content, iconBox, Util.GetAtlas(eAtlasType.UIIcon), stage.Icon);
         button.Caption = Kit.TranslatedLabel(button.Content, captionBox, stage.Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
-
         button.Button.IsClickableWhenDisabled = true;    // A click says which stage has to be cleared first.
 
         Sprite help = Kit.Icon(button.Content, helpBox, "question");

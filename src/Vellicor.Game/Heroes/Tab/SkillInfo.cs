@@ -25,7 +25,8 @@ public sealed class SkillInfo : Component, iShow<SkillData, bool>, iMessageBox
         var iconBox = new Rect(header.X, header.Y, IconSize, IconSize);
         Kit.NineSlice(body.Object, iconBox, "skill");
         window.icon = Kit.Icon(body.Object, iconBox.Expand(-10f), atlas: null, "");
-        Kit.Button(body.Object, new Rect(header.Right - 240f, header.Y + 20f, 240f, 56f), "데미지 반경", window.OnClick_LevelUpInfo);
+        Action explainDamageRadius = window.OnClick_LevelUpInfo;
+        Kit.Button(body.Object, new Rect(header.Right - 240f, header.Y + 20f, 240f, 56f), "데미지 반경", explainDamageRadius);
 
         window.desc = body.Message(380f);
         window.desc.Align = TextAlign.Left;

@@ -24,7 +24,8 @@ public sealed partial class InventoryManager
         foreach (ItemInfo item in items)
         {
             int amount = item.GetAssetAmountForSell();
-            if (item.GetAssetForSell() != eAssetType.Item)
+            bool becomesGold = item.GetAssetForSell() != eAssetType.Item;
+            if (becomesGold)
             {
                 RemoveItem(item);
                 gold += amount;

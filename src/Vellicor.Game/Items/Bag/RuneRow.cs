@@ -9,7 +9,7 @@ public sealed class RuneRow : Component
     /// <summary>Two buttons for each set of runes, of which one is visible: the first while the set is active, the second while the player can switch to it.</summary>
     readonly (KitButton WhileActive, KitButton WhileInactive)[] runeSlotFrame = new (KitButton, KitButton)[SetCount];
 
-    (KitButton WhileActive, KitButton WhileInactive)[] SetButtons => runeSlotFrame;
+    (KitButton WhileActive, KitButton WhileInactive)[] RuneSetButtons => runeSlotFrame;
 
     readonly ItemSlot[] cells = new ItemSlot[MaxSlots];
     KitButton expandRuneButton = null!;    // assigned by Build
@@ -25,7 +25,7 @@ public sealed class RuneRow : Component
         var root = new SceneObject("runes", bag);
         RuneRow row = root.AddComponent<RuneRow>();
         for (int set = 0; set < SetCount; set++)
-            row.SetButtons[set] = row.BuildSetButtons(set);
+            row.RuneSetButtons[set] = row.BuildSetButtons(set);
         for (int i = 0; i < MaxSlots; i++)
         {
             int slot = i;
@@ -109,8 +109,8 @@ public sealed class RuneRow : Component
         int activeSet = player.userSaveData.activeRuneSlot;
         for (int set = 0; set < SetCount; set++)
         {
-            SetButtons[set].WhileActive.Object.SetActive(set == activeSet);
-            SetButtons[set].WhileInactive.Object.SetActive(set != activeSet);
+            RuneSetButtons[set].WhileActive.Object.SetActive(set == activeSet);
+            RuneSetButtons[set].WhileInactive.Object.SetActive(set != activeSet);
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class CubeSlot : Component
     public void ShowPicture(CellContent? picture) => cell.Show(picture);
 
     /// <summary>Builds the slot for the result, into which the player can't put anything. The caller still has to set the slot's X.</summary>
-    public static CubeSlot BuildForResult(SceneObject parent, float y)
+    public static CubeSlot BuildReadOnly(SceneObject parent, float y)
     {
         Panel panel = Kit.Panel(parent, "slot", new Rect(0f, y, Width, Height));
         CubeSlot slot = panel.Object.AddComponent<CubeSlot>();
@@ -45,9 +45,9 @@ public sealed class CubeSlot : Component
     /// <summary>Builds a slot that the player can fill. The caller still has to set the slot's X.</summary>
     /// <param name="emptyTouched">Called when the player touches the empty slot.</param>
     /// <param name="removeTouched">Called when the player touches the button that empties the slot.</param>
-    public static CubeSlot BuildForIngredient(SceneObject parent, float y, Action emptyTouched, Action removeTouched)
+    public static CubeSlot BuildFillable(SceneObject parent, float y, Action emptyTouched, Action removeTouched)
     {
-        CubeSlot slot = BuildForResult(parent, y);
+        CubeSlot slot = BuildReadOnly(parent, y);
         slot.emptyTouched = emptyTouched;
         var plusBox = new Rect((Width - PlusSize) / 2f, HeadingHeight + (Width - PlusSize) / 2f, PlusSize, PlusSize);
         slot.plus = Kit.Icon(slot.Object, plusBox, "plus");

@@ -48,10 +48,10 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         for (int i = 0; i < MaxSlots; i++)
         {
             int index = i;
-            slots[i] = CubeSlot.BuildForIngredient(body.Object, slotRow.Y, () => OnClick_Slot(index), () => OnClick_Remove(index));
+            slots[i] = CubeSlot.BuildFillable(body.Object, slotRow.Y, () => OnClick_Slot(index), () => OnClick_Remove(index));
         }
         arrow = Kit.Icon(body.Object, new Rect(arrangedLater, slotRow.Y + 60f, 32f, 32f), "right");
-        resultSlot = CubeSlot.BuildForResult(body.Object, slotRow.Y);
+        resultSlot = CubeSlot.BuildReadOnly(body.Object, slotRow.Y);
 
         Rect materialRow = body.ReserveBox(MaterialCell.Height);
         for (int i = 0; i < MaxMaterials; i++)
@@ -193,9 +193,9 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     /// <summary>Whether the player can fill a slot now. Unless all slots accept the same items, the first one decides what fits into the others.</summary>
     bool CanFill(int index)
     {
-        bool doesFirstItemDecide = !Recipe.CanAutoSelect;
+        bool acceptAllSlotsTheSame = Recipe.CanAutoSelect;
         bool isFirstSlotFilled = slots[0].Item is not null;
-        return index == 0 || isFirstSlotFilled || !doesFirstItemDecide;
+        return index == 0 || isFirstSlotFilled || acceptAllSlotsTheSame;
     }
 
     /// <summary>Whether the item in a slot still fits there, together with the items in the other slots.</summary>

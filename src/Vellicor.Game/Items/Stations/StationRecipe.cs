@@ -35,7 +35,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     {
         if (!HasRoom(count))
         {
-            SayThatRoomIsMissing();
+            ExplainMissingRoom();
             return false;
         }
         return Payment.RequireAffordable(caller, GetMaterials(count)) && Payment.RequireAffordable(caller, eAssetType.Jewel, JewelPrice * count);
@@ -45,7 +45,7 @@ public sealed record StationRecipe(ItemInfo Product, string Title, string Descri
     /// Tells the player that the bag or the storage is full. If it is the storage, also offers him another row of slots, because a new player's storage is so
     /// small that the materials alone can fill it.
     /// </summary>
-    void SayThatRoomIsMissing()
+    void ExplainMissingRoom()
     {
         if (ProductContainer is StorageManager storage)
         {

@@ -62,7 +62,8 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
 
         CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(acceptedItems);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        if (!MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem))
+        bool isShownByMission = MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem);
+        if (!isShownByMission)
             Toast.Show("아이템을 장착 했습니다.");
     }
 

@@ -31,7 +31,7 @@ public sealed partial class ContinuityReinforce
         reinforceRoutine = null;
         currentAttempt = null;
         isStopping = false;
-        UpdateCount();
+        UpdateInfo();
     }
 
     IEnumerator coDoReinforce()
@@ -40,7 +40,7 @@ public sealed partial class ContinuityReinforce
         yield return null;
         while (item.reinforceLevel < goalLevel.Value && !item.IsMaxReinforceLevel())
         {
-            UpdateCount();
+            UpdateInfo();
             if (!Reinforcing.IsEnoughMaterial(item))
             {
                 log.Add(Locale.Text("연속 강화 중단(재료 부족)"));

@@ -107,11 +107,14 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     {
         if (messageBoxType == eMessageBoxType.UpgradeLimitReinforceLevel)
             goalLevel.SetWithoutNotifying(MaxLevel, min: 0, max: MaxLevel);
-        UpdateCount();
+        UpdateInfo();
     }
 
+    /// <summary>Called when the player has set another goal.</summary>
+    void UpdateCount() => UpdateInfo();
+
     /// <summary>Shows the item, its materials and the goal, and enables the controls that work now.</summary>
-    void UpdateCount()
+    void UpdateInfo()
     {
         bool canReinforce = Reinforcing.CanBeReinforced(item);
         UpdateGoal();

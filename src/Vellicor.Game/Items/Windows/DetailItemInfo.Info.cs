@@ -99,7 +99,8 @@ public sealed partial class DetailItemInfo
     List<OtherButton> GetOtherButtons(bool isEquipment, bool isOnMap)
     {
         List<OtherButton> buttons = [];
-        if (isEquipment && !item.IsRune() && !item.IsJewel() && DataManager.CanOpenNewContent())
+        bool isHeroEquipment = isEquipment && !item.IsRune() && !item.IsJewel();
+        if (isHeroEquipment && DataManager.CanOpenNewContent())
             buttons.Add(new("마법 부여@버튼", "magic", item.IsWeapon(), OnClick_Enchant));
         if (item.HasSocketItem())
         {

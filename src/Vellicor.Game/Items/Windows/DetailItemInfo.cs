@@ -52,8 +52,8 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
         isClosing = true;
         UIManager.Instance.PopupAnimation(root, Object, PopupAnimationType.Close);
-        bool doesOtherWindowNeedAssets = MessageBoxManager.Instance.IsActiveMessageBox();
-        if (!doesOtherWindowNeedAssets)
+        bool isOtherWindowOpen = MessageBoxManager.Instance.IsActiveMessageBox();
+        if (!isOtherWindowOpen)
             TopAssetUI.Instance.Hide();
     }
 

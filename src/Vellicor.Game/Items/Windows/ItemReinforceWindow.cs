@@ -98,7 +98,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         this.item = item;
         this.reinforceSocket = reinforceSocket;
         jewelCount = 0;
-        UpdateCount();
+        UpdateInfo();
         CallAfter(ArrowDelay, ShowItemReinforceQuestArrow);
     }
 
@@ -119,7 +119,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
             return;
         }
 
-        var attempt = new ReinforceAttempt(item, GetReinforceItem(), jewelCount) { OutcomeShown = UpdateCount };
+        var attempt = new ReinforceAttempt(item, GetReinforceItem(), jewelCount) { OutcomeShown = UpdateInfo };
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ReinforceProgress, attempt);
     }
 
@@ -132,7 +132,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         bool wasImpossible = succeeded is null;
         if (wasImpossible)
         {
-            UpdateCount();
+            UpdateInfo();
             return;
         }
 
@@ -146,7 +146,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         bool isWorthJewels = reinforcedItem.itemQuality > eItemQuality.C;
         if (isWorthJewels)
             SetMaxJewel();
-        UpdateCount();
+        UpdateInfo();
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
@@ -157,7 +157,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
             if (TryCloseAtHighestLevel(applyLimitLevel: false))
                 return;
         }
-        UpdateCount();
+        UpdateInfo();
     }
 
     /// <summary>Whether the player has the materials for an attempt. If not, a toast tells him.</summary>
@@ -182,8 +182,11 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         return hasHighestLevel;
     }
 
+    /// <summary>Called when the player has changed the number of blessing jewels.</summary>
+    void UpdateCount() => UpdateInfo();
+
     /// <summary>Shows the item, its materials and its chance, and enables the buttons that work now.</summary>
-    void UpdateCount()
+    void UpdateInfo()
     {
         ItemInfo reinforcedItem = GetReinforceItem();
         bool canReinforce = Reinforcing.CanBeReinforced(reinforcedItem);

@@ -28,8 +28,8 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     public override void OnClick_Sell()
     {
         SoundManager.PlayButtonClick();
-        bool doesNobodyNeedItems = Items.TrueForAll(Advisor.Instance.IsSpare);
-        if (doesNobodyNeedItems)
+        bool areAllItemsSpare = Items.TrueForAll(Advisor.Instance.IsSpare);
+        if (areAllItemsSpare)
         {
             Dismantle();
             return;

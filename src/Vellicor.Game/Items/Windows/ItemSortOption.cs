@@ -38,7 +38,10 @@ public sealed class ItemSortOption : Component, iShow
     {
         options = DataManager.GetItemSortOption();
         for (int i = 0; i < toggles.Length; i++)
-            toggles[i].Object.SetActive(!IsForStorage || i <= StorageManager.Instance.LastSortKey);
+        {
+            bool isOffered = !IsForStorage || i <= StorageManager.Instance.LastSortKey;
+            toggles[i].Object.SetActive(isOffered);
+        }
         UpdateToggles();
     }
 

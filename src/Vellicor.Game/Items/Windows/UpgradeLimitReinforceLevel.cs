@@ -28,18 +28,18 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     static string CountedItemsNote => $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
 
     /// <summary>Opening the window is already the request to raise the limit.</summary>
-    public void Show() => RaiseLimitOrSayWhyNot();
+    public void Show() => RaiseLimitOrExplainRefusal();
 
-    void RaiseLimitOrSayWhyNot()
+    void RaiseLimitOrExplainRefusal()
     {
         bool canRaiseLimit = DataManager.Instance.userData.IsReinforceLimitDue;
         if (canRaiseLimit)
             RaiseLimit();
         else
-            SayHowManyLevelsAreMissing();
+            ExplainRefusal();
     }
 
-    void SayHowManyLevelsAreMissing()
+    void ExplainRefusal()
     {
         string refusal = Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.");
         ShowText($"{refusal}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{CountedItemsNote}");
