@@ -47,11 +47,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
         {
             AssetInfoClass item = Reward.Item(itemID, eItemQuality.S);
             worldMapDungeonRewardList.Add(new(item, ItemDropRate));
-
-            var (first, second) = WorldMapDungeonRow.GetSources(itemID);
-            AssetInfoClass firstSource = Reward.Item(first, eItemQuality.S);
-            AssetInfoClass? secondSource = second == eItemID.None ? null : Reward.Item(second, eItemQuality.S);
-            worldMapDungeonConvertItemList.Add(new(item, firstSource, secondSource));
+            worldMapDungeonConvertItemList.Add(CreateConversionTo(item));
         }
 
         if (row.MaxJewels > 0)
@@ -59,6 +55,14 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
         eItemQuality soulQuality = ItemData.Instance.GetItem(eItemID.DustOfSoul)?.itemQuality ?? default;
         AssetInfoClass souls = Reward.Item(eItemID.DustOfSoul, soulQuality);
         worldMapDungeonRewardList.Add(new(souls, minDropCount: MinSoulsPerLevel * level, maxDropCount: MaxSoulsPerLevel * level));
+    }
+
+    /// <summary>Describes how the player gets one of the dungeon's own items: in exchange for one basic item, or for either of two.</summary>
+    static WorldMapDungeonItemConvertInfo CreateConversionTo(AssetInfoClass item)
+    {
+        (eItemID basicItem, eItemID otherBasicItem) = WorldMapDungeonRow.GetSources(item.itemID);
+        bool acceptsOther = otherBasicItem != eItemID.None;
+        return new(item, Reward.Item(basicItem, eItemQuality.S), acceptsOther ? Reward.Item(otherBasicItem, eItemQuality.S) : null);
     }
 
     public void SetPos(Vector3 pos) => this.pos = pos;

@@ -36,7 +36,7 @@ sealed record WorldMapDungeonRow(eUnitID[] Units, eItemID[] Items, int MaxJewels
     public static WorldMapDungeonRow Get(int level) => rows.ElementAtOrDefault(level - 1) ?? unknownDungeon;
 
     /// <summary>The basic items that a dungeon can convert into this item. The second one is None if there is only one.</summary>
-    public static (eItemID First, eItemID Second) GetSources(eItemID item) => item switch
+    public static (eItemID BasicItem, eItemID OtherBasicItem) GetSources(eItemID item) => item switch
     {
         Excalibur => (Sword, AssassinSword),
         SpiritBow => (Bow, None),

@@ -56,9 +56,9 @@ public sealed class RaidBattleSelectHero : Component, iMessageBox, iShow
             return;
         }
 
-        bool wasLastHero = !row.IsSelected;
+        bool isNobodySelected = SelectedCount == 0;
         row.IsSelected = !row.IsSelected;
-        if (wasLastHero)
+        if (isNobodySelected)
             Toast.Show("영웅을 한 명 이상 선택하세요.");
         else
             Toast.Show("최대 {0}명까지 선택할 수 있습니다.", RAID_BATTLE_MAXIMUM_HERO_COUNT);

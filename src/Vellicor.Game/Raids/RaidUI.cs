@@ -92,9 +92,14 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
         raidUnitList.Clear();
         Util.DestroyChild(portraits.Object);
+        float x = 0f;
         foreach (Unit unit in UnitManager.Instance.GetAllyList())
-            raidUnitList.Add(RaidUnitItem.Build(portraits.Object, raidUnitList.Count * PortraitPitch, PortraitSize, unit, SetLeader));
-        portraits.ContentLength = raidUnitList.Count * PortraitPitch - PortraitPitch + PortraitSize;
+        {
+            raidUnitList.Add(RaidUnitItem.Build(portraits.Object, x, PortraitSize, unit, SetLeader));
+            x += PortraitPitch;
+        }
+        const float gap = PortraitPitch - PortraitSize;
+        portraits.ContentLength = x - gap;
         portraits.ResetView();
         Select(UnitManager.Instance.GetRaidLeader());
     }
@@ -153,7 +158,8 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
         List<SkillData> allSkills = hero.GetAllSkillList();
         List<SkillData> learnedSkills = hero.GetSkillList();
-        float x = Canvas.Width - SideMargin - SkillSize - (allSkills.Count - 1) * SkillPitch;
+        float widthOfAllSkills = (allSkills.Count - 1) * SkillPitch + SkillSize;
+        float x = Canvas.Width - SideMargin - widthOfAllSkills;
         foreach (SkillData skill in allSkills)
         {
             PoolingObjectInfo pooledItem = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, nameof(HeroSkillItem));

@@ -129,7 +129,8 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
             bullet.bi.startDelayTime = i * bi.delayPerBullet;
             bullet.Init();
             bulletList.Add(bullet);
-            if (bi.skillEffectType == eSkillEffectType.AllDamageHitRateReduce)
+            bool isSmoke = bi.skillEffectType == eSkillEffectType.AllDamageHitRateReduce;
+            if (isSmoke)
                 areaBulletList.Add(bullet);
             bi.target?.AddBullet(bullet.bi);
         }

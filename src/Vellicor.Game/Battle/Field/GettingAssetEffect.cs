@@ -133,7 +133,9 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
                 float angle = angleOfFirstCoin + i * MathF.Tau / count;
                 (float sin, float cos) = MathF.SinCos(angle);
                 bool isOuterCoin = i % 2 == 0;
-                Vector2 positionAfterBurst = group.Start + new Vector2(cos * radiusX, sin * radiusY) * (isOuterCoin ? 1f : innerRatio) * burstProgress;
+                float radiusRatio = isOuterCoin ? 1f : innerRatio;
+                Vector2 burstOffset = new Vector2(cos * radiusX, sin * radiusY) * radiusRatio * burstProgress;
+                Vector2 positionAfterBurst = group.Start + burstOffset;
 
                 Easing coinEasing = coinEasings[(group.Variant + i) % coinEasings.Length];
                 float coinProgress = coinEasing(flightProgress);

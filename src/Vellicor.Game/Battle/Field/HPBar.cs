@@ -14,7 +14,8 @@ public sealed class HPBar : Component
     // Sizes in canvas units, for a unit of ordinary size.
     const float Width = 64f;
     const float Height = 12f;
-    const float EdgeWidth = 3f;
+    const float EdgeWidth = 3f;     // at both ends
+    const float EdgeHeight = 2f;    // above and below
     const float RimWidth = 1.5f;
 
     const float TrailOpacity = 174f / 255f;
@@ -113,8 +114,7 @@ public sealed class HPBar : Component
             context.Draw(fill, box.Expand(RimWidth), rimColor);
         context.Draw(images.GetPicture("Kit/HP track"), box, Color.White);
 
-        // The edge of the bar is thinner above and below than at its ends.
-        var fillBox = new Rect(box.X + EdgeWidth, box.Y + EdgeWidth - 1f, box.Width - 2f * EdgeWidth, box.Height - 2f * EdgeWidth + 2f);
+        var fillBox = new Rect(box.X + EdgeWidth, box.Y + EdgeHeight, box.Width - 2f * EdgeWidth, box.Height - 2f * EdgeHeight);
         DrawFill(context, fill, fillBox, GetTrailHealth(), TeamColor.WithOpacity(TrailOpacity));
         DrawFill(context, fill, fillBox, shownHealth, GetColor());
         DrawFill(context, images.GetPicture("Kit/HP shine"), fillBox, shownHealth, Color.White);

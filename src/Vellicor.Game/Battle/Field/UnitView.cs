@@ -71,7 +71,8 @@ public sealed partial class UnitView : Component
         Color color = unit.GetColor();
         float scale = GetFigureScale(unit);
         motion.Update(unit, unitPosition, World.ElapsedTime.TotalSeconds);
-        HeadHeight = -GetStature(unit).Bounds.Y * scale - FeetOffset;
+        float heightAboveFeet = -GetStature(unit).Bounds.Y * scale;
+        HeadHeight = heightAboveFeet - FeetOffset;
 
         Vector2 position = motion.Position;
         if (color.A > 0f)

@@ -93,14 +93,15 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         const float innerWidth = Width - 2f * Inset;
         const float raysSize = 340f, buttonWidth = 240f;
         const float iconTop = 16f;
+        const float setWhenShown = 0f;
         var raysBox = new Rect((Width - raysSize) / 2f, -90f, raysSize, raysSize);
         var iconBox = new Rect(Inset, iconTop, innerWidth, IconHeight);
         var titleBox = new Rect(Inset, iconTop + IconHeight, innerWidth, 44f);
-        var noteBox = new Rect(Inset, 0f, innerWidth, NoteHeight);
-        var buttonBox = new Rect((Width - buttonWidth) / 2f, 0f, buttonWidth, FooterHeight);
+        var noteBox = new Rect(Inset, setWhenShown, innerWidth, NoteHeight);
+        var buttonBox = new Rect((Width - buttonWidth) / 2f, setWhenShown, buttonWidth, FooterHeight);
 
         rays = Kit.Picture(content, raysBox, Kit.Atlas, "rays");
-        background = Kit.NineSlice(content, new Rect(0f, 0f, Width, 0f), "window");
+        background = Kit.NineSlice(content, new Rect(0f, 0f, Width, setWhenShown), "window");
         icon = Kit.Icon(content, iconBox, "");
         title = Kit.Label(content, titleBox, "", Theme.WindowTitle with { Size = 36f }, TextAlign.Centre);
         for (int i = 0; i < MaxRewards; i++)

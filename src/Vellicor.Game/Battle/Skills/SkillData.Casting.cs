@@ -79,7 +79,7 @@ public sealed partial class SkillData
             caster.SetCurState(eUnitState.IDLE);
             return;
         }
-        Define();
+        RefreshValues();
         CastRow row = casts[(int)skillID];
         row.Cast(this, caster, CreateBulletInfo(caster, row.Effect));
         StartCooldown();

@@ -66,9 +66,8 @@ public sealed partial class SkillData
         meteor.finishEffect = EffectManager.GetEffect(MeteoExplosion);
         if (target.CanStun())
         {
-            float stunValue = skill.GetSkillEffectValue(eSkillEffectType.Stun);
-            float stunSeconds = skill.skillEffectValue;
-            meteor.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, stunValue, stunSeconds);
+            float stunSeconds = skill.GetSkillEffectValue(eSkillEffectType.Stun);
+            meteor.afterDamageEffect = CreateAfterDamageEffect(StunEffect, eSkillEffectType.Stun, value: stunSeconds, stunSeconds);
         }
         FireCopy(meteor);
 

@@ -155,7 +155,9 @@ public sealed partial class SkillData
     /// <summary>Shakes the ground under the nearest enemies.</summary>
     static void ShakeEnemies(SkillData skill, Unit caster, BulletInfo impact)
     {
-        impact.finishTime = 0.5f;
+        const float shakingSeconds = 0.5f;
+
+        impact.finishTime = shakingSeconds;
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
         {
             AttachTo(impact, enemy);

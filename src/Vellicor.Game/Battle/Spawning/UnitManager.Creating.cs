@@ -6,6 +6,9 @@ public sealed partial class UnitManager
     /// <summary>The group index of a unit in battles without groups. Only the unit's position in the formation decides there where it stands.</summary>
     const int NoGroup = -1;
 
+    /// <summary>The scale of the monsters in the material dungeon, which are larger than others.</summary>
+    const float MaterialMonsterScale = 1.8f;
+
     /// <param name="characterInfo">The data of a hero, or null for a monster.</param>
     /// <param name="group">The index of the unit's team or player in battles with several of them, otherwise <see cref="NoGroup"/>.</param>
     public Unit CreateUnit(eUnitTeam team, eUnitID unitID, eUnitPosition unitPosition, UserCharacterInfo? characterInfo, eUnitLevelType unitLevel, int group)
@@ -29,7 +32,7 @@ public sealed partial class UnitManager
         unit.initPos = GetHomePosition(unit, group);
         unit.Init();
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && unit.IsEnemy())
-            unit.SetOrgScale(1.8f);
+            unit.SetOrgScale(MaterialMonsterScale);
         unitList.Add(unit);
         return unit;
     }

@@ -37,7 +37,9 @@ public abstract partial class Unit
 
     (int Level, float Strength, float Stamina) GetIslandDifficulty(int islandLevel)
     {
-        int level = islandLevel == 1 ? 100 : RoundToInt(MathF.Pow(50f * islandLevel - 50f, 1.1f)) + 180 * islandLevel;
+        const int levelOnFirstIsland = 100;
+        bool isFirstIsland = islandLevel == 1;
+        int level = isFirstIsland ? levelOnFirstIsland : RoundToInt(MathF.Pow(50f * islandLevel - 50f, 1.1f)) + 180 * islandLevel;
         return unitLevelType switch
         {
             InfinityDungeonBoss => (level, 4.3f, 130f),

@@ -20,8 +20,8 @@ public abstract partial class Unit
     /// <summary>Gives the player an item, with a certain probability.</summary>
     void DoDropItem()
     {
-        DataManager data = DataManager.Instance;
-        if (data.userData.GetItemDropRate() < World.Random.Value)
+        bool isLucky = DataManager.Instance.userData.GetItemDropRate() >= World.Random.Value;
+        if (!isLucky)
             return;
         ItemInfo? item = ItemData.Instance.GetRandomItem();
         if (item is null)
@@ -31,10 +31,15 @@ public abstract partial class Unit
         bool dismantlesItems = BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoExtract).IsEnable();
         if (dismantlesItems && inventory.TryDismantleFoundItem(item))
             return;
-        // An item for which the bag has no room is sent by mail.
-        bool isAccepted = inventory.HasRoom(item, 1) || data.userData.mailData.CountForBag() < MaxMails || Advisor.Instance.WouldAnyoneWear(item);
-        if (isAccepted)
+        if (inventory.HasRoom(item, 1) || IsWorthMail(item))
             inventory.AddItem(item, 1);
+    }
+
+    /// <summary>Whether the player gets an item by mail for which the bag has no room.</summary>
+    static bool IsWorthMail(ItemInfo item)
+    {
+        bool hasFewMails = DataManager.Instance.userData.mailData.CountForBag() < MaxMails;
+        return hasFewMails || Advisor.Instance.WouldAnyoneWear(item);
     }
 
     /// <summary>Pays silver for the stage, with what artifacts and the guild add to it.</summary>

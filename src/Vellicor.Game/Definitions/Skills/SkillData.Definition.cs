@@ -23,7 +23,7 @@ public sealed partial class SkillData
     /// Takes the skill's values from the tables. That happens when the skill is created and again at every cast,
     /// because some values depend on the main server, on the raid or on the skill's level.
     /// </summary>
-    void Define()
+    void RefreshValues()
     {
         int row = (int)skillID;
         if (row < 0 || row >= SkillTable.Basics.Length)

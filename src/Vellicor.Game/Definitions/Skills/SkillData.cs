@@ -60,7 +60,7 @@ public sealed partial class SkillData : SkillDataClass
         this.hero = hero;
         this.skillID = skillID;
         this.skillIndex = skillIndex;
-        Define();
+        RefreshValues();
     }
 
     /// <summary>Creates the skill of a monster, for one battle.</summary>
@@ -70,7 +70,7 @@ public sealed partial class SkillData : SkillDataClass
         this.skillIndex = skillIndex;
         SetCaster(caster);
         SetBaseCoolTime();
-        Define();
+        RefreshValues();
         lastCoolTime = coolTime;
     }
 

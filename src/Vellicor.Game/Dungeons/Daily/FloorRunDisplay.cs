@@ -91,7 +91,8 @@ sealed class FloorRunDisplay : SingletonMono_Destroyable<FloorRunDisplay>
         long firstAmount = shownAmount;
         for (float elapsed = 0f; elapsed < CountDuration; elapsed += FrameTime)
         {
-            SetAmount(firstAmount + Util.ToLong((finalAmount - firstAmount) * Easings.InOut(elapsed / CountDuration)));
+            float progress = Easings.InOut(elapsed / CountDuration);
+            SetAmount(firstAmount + Util.ToLong((finalAmount - firstAmount) * progress));
             yield return null;
         }
         SetAmount(finalAmount);

@@ -44,9 +44,11 @@ public sealed partial class GameManager
 
         void ShowNextBackground()
         {
-            floorRun.BackgroundIndex = ShowPicture(pictures, floorRun.BackgroundIndex + 1);
-            var themeOfBackground = (eBGTheme)floorRun.BackgroundIndex;
-            ActiveRandomEnv(themeOfBackground);
+            int nextIndex = pictures.WrapIndex(floorRun.BackgroundIndex + 1);
+            ShowPicture(pictures, nextIndex);
+            floorRun.BackgroundIndex = nextIndex;
+            var themeWithSameNumber = (eBGTheme)nextIndex;
+            ActiveRandomEnv(themeWithSameNumber);
         }
     }
 

@@ -68,8 +68,9 @@ public sealed class TempStorage : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         List<AssetInfoClass> received = [];
-        for (int i = boxes.Count - 1; i >= 0; i--)
-            received.AddRange(boxes[i].ClaimAssets());
+        IEnumerable<StoredBox> boxesFromOldest = boxes.AsEnumerable().Reverse();
+        foreach (StoredBox box in boxesFromOldest)
+            received.AddRange(box.ClaimAssets());
         DataManager.Instance.SaveNow();
         Show();
         if (received.Count > 0)
