@@ -122,7 +122,7 @@ public sealed class GuildArmy : iWWWResult
     {
         runningRequests.Remove(apiType);
         bool wasPlayerWaiting = requestsAwaitedByPlayer.Remove(apiType);
-        bool wasFormationSaved = apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
+        bool isAnswerToSave = apiType is eServerAPIType.SaveGuildDefaultBattlePosition or eServerAPIType.SaveGuildBattlePosition;
         bool hasFailed = result != eServerResult.OK;
 
         if (apiType == eServerAPIType.RequestGuildCurrentBattleInfo)
@@ -134,7 +134,7 @@ public sealed class GuildArmy : iWWWResult
             guildCurrentBattleInfo = standing;
         else if (data is GuildArmyInfoClass army)
             SetArmy(army);
-        else if (hasFailed && (wasPlayerWaiting || wasFormationSaved))
+        else if (hasFailed && (wasPlayerWaiting || isAnswerToSave))
             ShowError();
     }
 

@@ -43,8 +43,10 @@ public sealed class WorldMapHero : Component
         var nameStyle = Theme.Small with { Outline = 0f };
         nickname = Kit.Label(nameTag, new Rect(0f, 0f, 0f, NameHeight - 1f), "", nameStyle, fit: TextFit.Overflow);
         nickname.HasMarkup = false;    // players choose their names
-        onlineDot = Kit.NineSlice(nameTag, new Rect(0f, (NameHeight - OnlineDotSize) / 2f, OnlineDotSize, OnlineDotSize), "round");
-        onlineDot.Color = Color.FromHex("6FE07A");
+        Color green = Color.FromHex("6FE07A");
+        const float dotY = (NameHeight - OnlineDotSize) / 2f;
+        onlineDot = Kit.NineSlice(nameTag, new Rect(0f, dotY, OnlineDotSize, OnlineDotSize), "round");
+        onlineDot.Color = green;
     }
 
     /// <param name="userInfo">The member, or null to hide the figure.</param>

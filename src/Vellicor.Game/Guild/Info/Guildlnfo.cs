@@ -85,7 +85,8 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
     {
         for (int i = 0; i < tabMenu.Length; i++)
             tabMenu[i].SetActive(i == tabIndex);
-        if (!inited[tabIndex])
+        bool isLoaded = inited[tabIndex];
+        if (!isLoaded)
             LoadTab(tabIndex);
     }
 
@@ -98,13 +99,14 @@ public sealed class Guildlnfo : Component, iShow, iTabControl, iWWWResult
             eServerAPIType.RequestGuildExperienceLog => LogTab,
             _ => BattleTab,
         };
-        inited[tab] = result == eServerResult.OK;
+        bool isLoaded = result == eServerResult.OK;
+        inited[tab] = isLoaded;
 
-        if (result == eServerResult.OK && data is GuildCurrentBattleInfoClass standing)
+        if (isLoaded && data is GuildCurrentBattleInfoClass standing)
             ShowStanding(standing);
-        else if (result == eServerResult.OK && data is GuildAttendanceInfoClass attendanceInfo)
+        else if (isLoaded && data is GuildAttendanceInfoClass attendanceInfo)
             ShowAttendance(attendanceInfo);
-        else if (result == eServerResult.OK && data is GuildExperienceLogDataClass experienceLog)
+        else if (isLoaded && data is GuildExperienceLogDataClass experienceLog)
             ShowLog(experienceLog);
         else
             ShowFailure(tab);

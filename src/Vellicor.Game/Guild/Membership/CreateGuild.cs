@@ -76,8 +76,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         }
         else
         {
-            isOutcomeUncertain = true;
-            RequestOwnGuild();
+            FindOutWhetherFounded();
         }
     }
 
@@ -94,6 +93,13 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         if (!MessageBoxManager.Instance.HasBusyWindow)
             DataManager.Instance.userData.userGuildData.RequestGuildInfo(needToForceUpdate: true);
         return true;
+    }
+
+    /// <summary>Called when the answer to the request for a new guild was lost.</summary>
+    void FindOutWhetherFounded()
+    {
+        isOutcomeUncertain = true;
+        RequestOwnGuild();
     }
 
     /// <summary>Requests the data of the guild to which the player belongs now.</summary>

@@ -99,11 +99,13 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     /// <summary>Opens the list that was open last. The first time, this is the master's research for the master, and the members' research for all others.</summary>
     public void Show()
     {
-        if (shownResearch != Guild.masterResearchList)
+        bool areRowsOutdated = shownResearch != Guild.masterResearchList;
+        if (areRowsOutdated)
             BuildRows();
 
+        bool isTabRemembered = RememberedTab >= 0;
         int firstTab = Guild.IsImMaster() ? MasterTab : MemberTab;
-        ShowTab(RememberedTab >= 0 ? RememberedTab : firstTab);
+        ShowTab(isTabRemembered ? RememberedTab : firstTab);
         UpdateRows();
     }
 

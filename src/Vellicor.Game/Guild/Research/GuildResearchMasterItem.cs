@@ -126,8 +126,8 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
         }
 
         // News of the guild may have arrived before this answer. Then they already contain the new level.
-        bool isNewLevelKnown = research.GetLevel() != levelBeforeRequest;
-        if (!isNewLevelKnown)
+        bool isLevelOutdated = research.GetLevel() == levelBeforeRequest;
+        if (isLevelOutdated)
             research.IncreaseLevel();
     }
 }

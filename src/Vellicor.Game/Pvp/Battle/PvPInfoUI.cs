@@ -19,9 +19,12 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
     {
         var root = new SceneObject(nameof(PvPInfoUI), CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -1 };
         PvPInfoUI header = root.AddComponent<PvPInfoUI>();
-        KitButton frame = KitButton.Build(root, new Rect(Canvas.Width - Width - 8f, 72f, Width, Height), "button HUD", header.OnClick_UserInfo);
-        header.portrait = Kit.Icon(frame.Content, new Rect(5f, 5f, IconSize, IconSize), portraits, "");
-        header.nickname = Kit.Label(frame.Content, new Rect(IconSize + 14f, 0f, Width - IconSize - 24f, Height - 2f), "", Theme.Value);
+        var frameBox = new Rect(Canvas.Width - Width - 8f, 72f, Width, Height);
+        var portraitBox = new Rect(5f, 5f, IconSize, IconSize);
+        var nameBox = new Rect(IconSize + 14f, 0f, Width - IconSize - 24f, Height - 2f);
+        KitButton frame = KitButton.Build(root, frameBox, "button HUD", header.OnClick_UserInfo);
+        header.portrait = Kit.Icon(frame.Content, portraitBox, portraits, "");
+        header.nickname = Kit.Label(frame.Content, nameBox, "", Theme.Value);
         header.nickname.HasMarkup = false;
         header.Hide();
         return root;

@@ -29,16 +29,20 @@ public sealed class CurrentPvPInfo : Component
 
     public static CurrentPvPInfo Build(SceneObject parent, Rect box)
     {
+        const float textLeft = BadgeSize + 8f, lineHeight = 26f;
+        var titleBox = new Rect(8f, 4f, box.Width - 16f, 36f);
+        var badgeBox = new Rect(4f, 48f, BadgeSize, BadgeSize);
+        var ratingBox = new Rect(textLeft, 46f, box.Width - textLeft - 4f, lineHeight);
+        Rect rankingBox = ratingBox with { Y = ratingBox.Bottom };
+
         Panel panel = Kit.Panel(parent, "standing", box with { Height = Height });
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, Height), "row");
         CurrentPvPInfo info = panel.Object.AddComponent<CurrentPvPInfo>();
-        const float textLeft = BadgeSize + 8f;
-        float textWidth = box.Width - textLeft - 4f;
-        info.Title = Kit.Label(panel.Object, new Rect(8f, 4f, box.Width - 16f, 36f), "", Theme.Hint with { Size = 17f }, TextAlign.Centre);
-        info.badge = Kit.Icon(panel.Object, new Rect(4f, 48f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+        info.Title = Kit.Label(panel.Object, titleBox, "", Theme.Hint with { Size = 17f }, TextAlign.Centre);
+        info.badge = Kit.Icon(panel.Object, badgeBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         info.badge.AddTooltip(() => Util.GetRankName(info.grade));
-        info.rating = Kit.Label(panel.Object, new Rect(textLeft, 46f, textWidth, 26f), "", Theme.Value);
-        info.ranking = Kit.Label(panel.Object, new Rect(textLeft, 72f, textWidth, 26f), "", Theme.Value with { Color = Theme.Gold });
+        info.rating = Kit.Label(panel.Object, ratingBox, "", Theme.Value);
+        info.ranking = Kit.Label(panel.Object, rankingBox, "", Theme.Value with { Color = Theme.Gold });
         return info;
     }
 }

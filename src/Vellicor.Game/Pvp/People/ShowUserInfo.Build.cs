@@ -83,20 +83,36 @@ public sealed partial class ShowUserInfo
     /// <summary>Builds the portrait with name, battle record, country, badge and guild beside it.</summary>
     void BuildHead(Rect box)
     {
+        const float frameWidth = 5f, gapAfterPortrait = 14f;
         var portraitFrame = new Rect(box.X, box.Y, PortraitSize, PortraitSize);
         Kit.NineSlice(profile, portraitFrame, "portrait frame");
-        userPortrait = Kit.Picture(profile, portraitFrame.Expand(-5f), new Atlas("UserPortraitIcon"), "");
+        userPortrait = Kit.Picture(profile, portraitFrame.Expand(-frameWidth), new Atlas("UserPortraitIcon"), "");
 
-        float left = portraitFrame.Right + 14f;
         badgeLeft = box.Right - 2f * BadgeSize - Gap;
-        userNickname = Kit.Label(profile, new Rect(left, box.Y, box.Right - left, 40f), "", Theme.RowTitle with { Size = 24f });
-        userNickname.HasMarkup = false;
-        userBattleRecord = Kit.Label(profile, new Rect(left, box.Y + 38f, badgeLeft - left - Gap, 28f), "", Theme.Hint);
-        flag = Kit.Icon(profile, new Rect(left, box.Y + 70f, 48f, 34f), new Atlas("Flag"), "");
+        float textLeft = portraitFrame.Right + gapAfterPortrait;
+        BuildNameAndRecord(box with { X = textLeft, Width = box.Right - textLeft });
+        BuildBadgeAndGuild(box.Y + 44f);
+    }
 
-        userBadge = Kit.Icon(profile, new Rect(badgeLeft, box.Y + 44f, BadgeSize, BadgeSize), Util.GetAtlas(eAtlasType.UIIcon), "");
+    /// <summary>Builds the nickname, with the battle record and the country's flag below.</summary>
+    void BuildNameAndRecord(Rect box)
+    {
+        var nameBox = box with { Height = 40f };
+        var recordBox = new Rect(box.X, box.Y + 38f, badgeLeft - box.X - Gap, 28f);
+        var flagBox = new Rect(box.X, box.Y + 70f, 48f, 34f);
+        userNickname = Kit.Label(profile, nameBox, "", Theme.RowTitle with { Size = 24f });
+        userNickname.HasMarkup = false;
+        userBattleRecord = Kit.Label(profile, recordBox, "", Theme.Hint);
+        flag = Kit.Icon(profile, flagBox, new Atlas("Flag"), "");
+    }
+
+    void BuildBadgeAndGuild(float y)
+    {
+        var badgeBox = new Rect(badgeLeft, y, BadgeSize, BadgeSize);
+        userBadge = Kit.Icon(profile, badgeBox, Util.GetAtlas(eAtlasType.UIIcon), "");
         userBadge.AddTooltip(() => $"{userData!.GetBadgeName()}\r\n[sub]{Locale.Text("시즌 PvP 최고 성적")}[/sub]");
-        var guildBox = new Rect(badgeLeft + BadgeSize + Gap, box.Y + 44f, BadgeSize, BadgeSize);
+
+        Rect guildBox = badgeBox with { X = badgeBox.Right + Gap };
         guildMark = Kit.SquareButton(profile, guildBox, "", OnClick_GuildInfo);
         guildMark.Icon!.SetPicture(new Atlas("GuildMarkIcon"), "");
     }
@@ -124,16 +140,18 @@ public sealed partial class ShowUserInfo
     /// </summary>
     void BuildRespectButton(Rect box)
     {
-        const float iconSize = 22f;
-        const float rewardWidth = 34f;
+        const float iconSize = 22f, rewardWidth = 34f;
+        var captionSize = new Vector2(box.Width - 32f - iconSize - rewardWidth, box.Height - 20f);
+        var iconBox = new Rect(box.Width - iconSize - rewardWidth - 12f, 14f, iconSize, iconSize);
+        var rewardBox = new Rect(box.Width - rewardWidth - 10f, 10f, rewardWidth, 30f);
+        var progressBox = new Rect(12f, box.Height - 12f, box.Width - 24f, 6f);
+
         buttonRespect = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
         buttonRespect.Button.IsClickableWhenDisabled = true;
-        buttonRespect.Caption!.Size = new(box.Width - 32f - iconSize - rewardWidth, box.Height - 20f);
-        var iconBox = new Rect(box.Width - iconSize - rewardWidth - 12f, 14f, iconSize, iconSize);
+        buttonRespect.Caption!.Size = captionSize;
         Kit.Icon(buttonRespect.Content, iconBox, "honour");
-        var rewardBox = new Rect(box.Width - rewardWidth - 10f, 10f, rewardWidth, 30f);
         Kit.Label(buttonRespect.Content, rewardBox, $"+{RespectReward}", Theme.Price with { Size = 17f });
-        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Content, new Rect(12f, box.Height - 12f, box.Width - 24f, 6f));
+        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Content, progressBox);
     }
 
     void BuildStandings(Rect box)

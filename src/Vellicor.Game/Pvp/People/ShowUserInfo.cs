@@ -35,7 +35,8 @@ public sealed partial class ShowUserInfo : Component, iMessageBox, iGoBack,
     public void Show(int userNo, int mainServer, eUserInfoType userInfoType, bool showsTeamOfLastBattle)
     {
         profiles.Forget();
-        requestedUser = (userNo, mainServer == OwnMainServer ? DataManager.GetMainServer() : mainServer);
+        int serverNumber = mainServer == OwnMainServer ? DataManager.GetMainServer() : mainServer;
+        requestedUser = (userNo, serverNumber);
         this.userInfoType = userInfoType;
         ShowTitle();
 

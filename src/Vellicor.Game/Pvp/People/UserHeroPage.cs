@@ -30,11 +30,13 @@ public sealed class UserHeroPage : Component
         float scale = box.Width / CharacterInfoItem.Width;
         float skillsTop = CharacterInfoItem.Height * scale + gap;
         float skillsHeight = box.Height - skillsTop - backButtonHeight - gap;
+        var skillsBox = new Rect(0f, skillsTop, box.Width, skillsHeight);
+        var backButtonBox = new Rect(0f, box.Height - backButtonHeight, box.Width, backButtonHeight);
+
         page.characterInfoItem = CharacterInfoItem.Build(panel.Object, 0f, 0f);
         page.characterInfoItem.Object.LocalScale = new Vector3(scale, scale, 1f);
-        page.skills = Kit.List(panel.Object, new Rect(0f, skillsTop, box.Width, skillsHeight),
-            new Vector2(box.Width, UserHeroSkillItem.Pitch), hasWell: false);
-        Kit.Button(panel.Object, new Rect(0f, box.Height - backButtonHeight, box.Width, backButtonHeight), "유저 정보", () =>
+        page.skills = Kit.List(panel.Object, skillsBox, new Vector2(box.Width, UserHeroSkillItem.Pitch), hasWell: false);
+        Kit.Button(panel.Object, backButtonBox, "유저 정보", () =>
         {
             SoundManager.PlayButtonClick();
             closed();

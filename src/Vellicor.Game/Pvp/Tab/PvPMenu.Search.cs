@@ -61,8 +61,9 @@ public sealed partial class PvPMenu
     /// </summary>
     IEnumerator coSearch(ePvPType pvpType)
     {
-        if (!WasLastAnswerLost())
-            searchedType = pvpType;    // otherwise the last search is repeated
+        bool mustRepeatLastSearch = WasLastAnswerLost();
+        if (!mustRepeatLastSearch)
+            searchedType = pvpType;
 
         SetSearching(true);
         var connection = new ConnectionCheck();

@@ -62,7 +62,8 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     {
         foreach (PvPItem item in pvpItem)
         {
-            item.Object.SetActive(HighestStage < Bracket.Get(item.PvPType).StageLimit);
+            bool hasOutgrownMatch = HighestStage >= Bracket.Get(item.PvPType).StageLimit;
+            item.Object.SetActive(!hasOutgrownMatch);
             item.UpdateInfo();
         }
         list.Reposition();

@@ -93,7 +93,7 @@ public sealed class IslandStorageData : iWWWResult
 
         long newEntryCount = Math.Min(fullHours, FreeRowCount);
         for (long i = 0; i < newEntryCount; i++)
-            AddResource(GetNextTime());
+            AddResource(endOfHour: GetNextTime());
 
         // The time also moves on over the hours for which the storage had no room. Their yield is lost.
         user.userSaveData.islandLastGetItemTime = Util.GetAddTime(lastEntryTime, fullHours * Util.HourSeconds);

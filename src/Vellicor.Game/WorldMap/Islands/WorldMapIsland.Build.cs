@@ -94,9 +94,10 @@ public sealed partial class WorldMapIsland
         seasonInfo = Kit.Label(root, timeArea, "", Theme.IconCaption, TextAlign.Centre);
 
         var buttonArea = new Rect(x, WorldMapUI.BottomButtonsY, width, height);
-        participantButton = KitButton.Build(root, buttonArea, "button main", OnClick_Participant);
-        participantButton.Icon = Kit.Icon(participantButton.Content, new Rect(14f, 9f, 40f, 40f), Util.GetAtlas(eAtlasType.UIIcon), "");
+        var iconArea = new Rect(14f, 9f, 40f, 40f);
         var captionArea = new Rect(62f, 0f, width - 76f, height - 2f);
+        participantButton = KitButton.Build(root, buttonArea, "button main", OnClick_Participant);
+        participantButton.Icon = Kit.Icon(participantButton.Content, iconArea, Util.GetAtlas(eAtlasType.UIIcon), "");
         participantButton.Caption = Kit.Label(participantButton.Content, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
     }
 

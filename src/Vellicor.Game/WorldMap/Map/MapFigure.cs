@@ -42,7 +42,8 @@ sealed class MapFigure : Graphic
     {
         var root = new SceneObject(clipName, parent) { DrawOrder = GetDrawOrder(position) };
         MapScroll.PlaceOnLand(root, position);
-        Sprite shadow = Kit.NineSlice(root, new Rect(0f, 0f, 80f * scale, 16f * scale), "ground shadow");
+        const float shadowWidth = 80f, shadowHeight = 16f;
+        Sprite shadow = Kit.NineSlice(root, new Rect(0f, 0f, shadowWidth * scale, shadowHeight * scale), "ground shadow");
         shadow.Pivot = new Vector2(0.5f);
 
         MapFigure figure = new SceneObject("figure", root).AddComponent<MapFigure>();

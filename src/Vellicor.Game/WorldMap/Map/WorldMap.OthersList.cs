@@ -54,7 +54,8 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>Reports to the server how many stages were counted for each of the other players.</summary>
     public void UpdateOtherUserStageClearCount()
     {
-        if (reportedArmies.Count > 0)
+        bool isReportRunning = reportedArmies.Count > 0;
+        if (isReportRunning)
             return;
         sumTimeForStageCountUpdate = 0f;
         List<OtherArmy> updatedArmies = GetUpdatedOtherUserList();

@@ -80,19 +80,30 @@ public sealed class WorldMapNPCUpgrade : Component, iShow<WorldMapNPCInfo>, iMes
             LevelRow row = root.AddComponent<LevelRow>();
             row.barWidth = area.Width - 2f * Margin;
             Kit.NineSlice(root, new Rect(0f, 0f, area.Width, Height), "well");
-
-            float nameWidth = row.barWidth * NameWidthRatio;
-            float textHeight = Height - BarHeight - 14f;
-            var valueArea = new Rect(Margin + nameWidth, TextY, row.barWidth - nameWidth, textHeight);
-            Kit.TranslatedLabel(root, new Rect(Margin, TextY, nameWidth, textHeight), name, Theme.ValueName);
-            row.value = Kit.Label(root, valueArea, "", Theme.Value, TextAlign.Right);
-
-            var barArea = new Rect(Margin, Height - BarHeight - 10f, row.barWidth, BarHeight);
-            Kit.NineSlice(root, barArea, "slider track");
-            row.nextLevelBar = Kit.NineSlice(root, barArea, "slider fill");
-            row.nextLevelBar.Color = Color.White.WithOpacity(0.4f);
-            row.currentLevelBar = Kit.NineSlice(root, barArea, "slider fill");
+            row.BuildTexts(name);
+            row.BuildBars();
             return row;
+        }
+
+        /// <summary>Builds the value's name on the left, and the value on the right.</summary>
+        void BuildTexts(string name)
+        {
+            float nameWidth = barWidth * NameWidthRatio;
+            float textHeight = Height - BarHeight - 14f;
+            var nameArea = new Rect(Margin, TextY, nameWidth, textHeight);
+            var valueArea = new Rect(Margin + nameWidth, TextY, barWidth - nameWidth, textHeight);
+            Kit.TranslatedLabel(Object, nameArea, name, Theme.ValueName);
+            value = Kit.Label(Object, valueArea, "", Theme.Value, TextAlign.Right);
+        }
+
+        /// <summary>Builds the bar of the present level over the lighter one of the next level.</summary>
+        void BuildBars()
+        {
+            var barArea = new Rect(Margin, Height - BarHeight - 10f, barWidth, BarHeight);
+            Kit.NineSlice(Object, barArea, "slider track");
+            nextLevelBar = Kit.NineSlice(Object, barArea, "slider fill");
+            nextLevelBar.Color = Color.White.WithOpacity(0.4f);
+            currentLevelBar = Kit.NineSlice(Object, barArea, "slider fill");
         }
 
         public void Show(string text, WorldMapNPCInfo npc)
