@@ -51,9 +51,10 @@ public sealed partial class Advisor
                 isCurrentPlanOutdated = false;
                 // ShouldUpgradeBeforeWearing itself uses CurrentPlan, to find out which pieces can be dismantled. The new plan isn't made yet, so the future
                 // plan takes its place for a moment. With the outdated plan, the result would depend on how often plans were made before.
-                currentPlan = futurePlan;
-                List<ItemInfo> freeItems = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
-                currentPlan = new GearPlan(Party, freeItems, CombatStats.GetStats);
+                GearPlan planDuringUpdate = futurePlan;
+                currentPlan = planDuringUpdate;
+                List<ItemInfo> piecesToWearNow = Bag.FindAll(item => !ShouldUpgradeBeforeWearing(item));
+                currentPlan = new GearPlan(Party, piecesToWearNow, CombatStats.GetStats);
             }
             return currentPlan;
         }

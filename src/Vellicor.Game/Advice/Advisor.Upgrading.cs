@@ -103,16 +103,14 @@ public sealed partial class Advisor
                 return ItemShop.CanObtainAll([.. price], Budget.ForGear);
 
             ItemInfo? pieceOfNextGrade = Upgrading.GetUpgradedItem(reinforcedPiece);
-            bool isAtHighestLevel = reinforcedPiece.reinforceLevel <= upgradedPiece.reinforceLevel;
-            if (pieceOfNextGrade is not null)
-            {
-                price.Add(UpgradePath.GetGradeCost(upgradedPiece));
-                upgradedPiece = pieceOfNextGrade;
-            }
-            else if (isAtHighestLevel)
+            bool wasReinforced = reinforcedPiece.reinforceLevel > upgradedPiece.reinforceLevel;
+            bool isUpgradedAsFarAsPossible = pieceOfNextGrade is null && !wasReinforced;
+            if (isUpgradedAsFarAsPossible)
                 return false;
-            else
-                upgradedPiece = reinforcedPiece;
+
+            if (pieceOfNextGrade is not null)
+                price.Add(UpgradePath.GetGradeCost(upgradedPiece));
+            upgradedPiece = pieceOfNextGrade ?? reinforcedPiece;
         }
     }
 }

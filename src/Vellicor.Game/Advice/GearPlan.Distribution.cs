@@ -67,15 +67,15 @@ sealed partial class GearPlan
 
                 // A higher grade also brings higher rates, such as that of critical hits. Strength doesn't count them, so no lower grade may replace it.
                 eItemQuality minGrade = outfit[slot]?.itemQuality ?? eItemQuality.C;
-                for (int i = 0; i < freePieces.Count; i++)
+                for (int pieceIndex = 0; pieceIndex < freePieces.Count; pieceIndex++)
                 {
-                    FreePiece piece = freePieces[i];
+                    FreePiece piece = freePieces[pieceIndex];
                     if (piece.Item.itemQuality < minGrade)
                         continue;
                     float gain = outfit.GetGain(slot, piece.Stats);
                     if (gain > bestGain && outfit.Hero.CanEquipmentItem(piece.Item))
                     {
-                        bestStep = new Step(outfit, slot, i);
+                        bestStep = new Step(outfit, slot, pieceIndex);
                         bestGain = gain;
                     }
                 }

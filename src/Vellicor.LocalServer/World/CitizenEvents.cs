@@ -52,7 +52,9 @@ static class CitizenEvents
         Citizen citizen = FindCitizen(context, eventNo, time);
         int recordStage = citizen.GetRecordStageAt(time);
         var info = new EventInfoClass { eventNo = eventNo, userNo = citizen.UserNo, userNickName = citizen.Nickname };
-        switch (GetRandom(0).GetInt(5))
+        bool canWinMapDungeon = recordStage >= MinRecordForMapDungeon;
+        int kind = GetRandom(variant: 0).GetInt(5);
+        switch (kind)
         {
             case 0:
                 info.eventType = eEventType.StageClear;
@@ -62,31 +64,45 @@ static class CitizenEvents
                 info.eventType = eEventType.Rebirth;
                 info.eventValue = recordStage;
                 break;
-            case 2 when recordStage >= MinRecordForMapDungeon:
+            case 2 when canWinMapDungeon:
                 SetMapDungeon(info, context.Citizens, citizen, recordStage);
                 break;
             case 2 or 3:
-                info.eventType = eEventType.Dungeon;
-                // The highest dungeon level that a player with this record can win.
-                info.eventValue = Math.Max(1, (int)(MathF.Sqrt(recordStage) / 7.5f));
-                // For this kind of event, the item is the number of the dungeon.
-                info.itemID = (eItemID)GetRandom(1).GetInt(DungeonCount);
+                SetDungeon();
                 break;
             default:
-                var (bestQuality, bestLevel) = GetBestGear(recordStage);
-                info.itemQuality = bestQuality;
-                info.eventType = eEventType.Reinforce;
-                info.itemID = GetRandom(1).Pick(reinforcedItems);
-                info.eventValue = Math.Max(0, bestLevel - 1 - GetRandom(2).GetInt(3));
-                bool isSuccess = GetRandom(3).Ratio < ReinforceSuccessProbability;
-                info.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
+                SetReinforcedItem();
                 break;
         }
         return info;
 
-        // Each event has four random values. Variant 0 chooses the kind of event, the others its details.
+        void SetDungeon()
+        {
+            info.eventType = eEventType.Dungeon;
+            info.eventValue = GetHighestDungeonLevel(recordStage);
+            int dungeonIndex = GetRandom(variant: 1).GetInt(DungeonCount);
+            info.itemID = (eItemID)dungeonIndex;    // the game reads it as the dungeon's number
+        }
+
+        void SetReinforcedItem()
+        {
+            const int maxLevelsBelowBest = 2;
+            var (bestQuality, bestLevel) = GetBestGear(recordStage);
+            int reachedLevel = bestLevel - GetRandom(variant: 2).GetInt(maxLevelsBelowBest + 1);
+            bool isSuccess = GetRandom(variant: 3).Ratio < ReinforceSuccessProbability;
+            info.eventType = eEventType.Reinforce;
+            info.itemID = GetRandom(variant: 1).Pick(reinforcedItems);
+            info.itemQuality = bestQuality;
+            info.eventValue = Math.Max(0, reachedLevel - 1);    // the level before the attempt
+            info.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
+        }
+
+        // Each event has four random values: one for the kind of event, the others for its details.
         StableRandom GetRandom(int variant) => citizen.GetRandom(RandomSubject.Deed, eventNo * 4L + variant);
     }
+
+    /// <summary>The highest dungeon level that a player with this record can win.</summary>
+    static int GetHighestDungeonLevel(int recordStage) => Math.Max(1, (int)(MathF.Sqrt(recordStage) / 7.5f));
 
     /// <summary>Finds the citizen of an event: somebody who is online and far enough for a first rebirth. Beginners do nothing worth telling.</summary>
     static Citizen FindCitizen(RequestContext context, int eventNo, DateTime time)

@@ -51,10 +51,18 @@ readonly record struct CitizenProfile(RequestContext Context, Citizen Citizen)
             if (IsGuildMember)
                 powerAtRecord = Math.Clamp(powerAtRecord, MinMemberPowerRatio * yardstick.BestPower, MaxMemberPowerRatio * yardstick.BestPower);
 
-            float step = MathF.Floor(MathF.Log(powerAtRecord * Citizen.StrengthFactor) * PowerStepsPerLogarithm);
-            long power = Math.Max(1, (long)MathF.Exp(step / PowerStepsPerLogarithm));
-            return IsGuildMember ? Math.Max(power, Context.Comrades.best.GetValueOrDefault(Citizen.UserNo)) : power;
+            long power = RoundDownToStep(powerAtRecord * Citizen.StrengthFactor);
+            if (!IsGuildMember)
+                return power;
+            long bestPowerAsMember = Context.Comrades.best.GetValueOrDefault(Citizen.UserNo);
+            return Math.Max(power, bestPowerAsMember);
         }
+    }
+
+    static long RoundDownToStep(float power)
+    {
+        float step = MathF.Floor(MathF.Log(power) * PowerStepsPerLogarithm);
+        return Math.Max(1, (long)MathF.Exp(step / PowerStepsPerLogarithm));
     }
 
     /// <summary>When the citizen was last online or last wrote in a chat. Guild members sometimes answer between their visits.</summary>

@@ -79,16 +79,21 @@ sealed partial class Islands
     /// <summary>The citizens who hold places on an island, the strongest first. Members of the player's guild leave the islands to the player.</summary>
     public IEnumerable<Citizen> GetHolders(int island)
     {
+        int holderCount = GetHolderCount(island);
+        int strongerHoldersOnLaterIslands = capacities.Skip(island).Sum();
+        IEnumerable<int> holders = HoldersFromStrongest.Skip(strongerHoldersOnLaterIslands).Take(holderCount);
+        return holders.Where(userNo => !PlayerPart.thrownOut.Contains(userNo) && !context.GuildMembers.Contains(userNo))
+            .Select(userNo => context.Citizens.Find(userNo)!.Value);
+    }
+
+    /// <summary>How many citizens hold places on an island by now. The islands fill up within the first days of a season.</summary>
+    int GetHolderCount(int island)
+    {
         int capacity = GetCapacity(island);
         int maxHolders = island <= LastIslandWithFreePlace ? capacity - 1 : capacity;
         double hoursSinceStart = (context.Now - Season.Start).TotalHours;
         double filledRatio = Math.Clamp(hoursSinceStart / HoursToFill, FirstFilledRatio, 1.0);
-        int holderCount = (int)(maxHolders * filledRatio);
-
-        int placesOnLaterIslands = capacities.Skip(island).Sum();
-        IEnumerable<int> holders = HoldersFromStrongest.Skip(placesOnLaterIslands).Take(holderCount);
-        return holders.Where(userNo => !PlayerPart.thrownOut.Contains(userNo) && !context.GuildMembers.Contains(userNo))
-            .Select(userNo => context.Citizens.Find(userNo)!.Value);
+        return (int)(maxHolders * filledRatio);
     }
 
     /// <summary>The holders of all islands, the strongest first.</summary>

@@ -97,13 +97,17 @@ static class TeamBuilder
             hero.allPosition = eUnitPosition.None;
         }
 
+        // The team grows with cheap heroes. The citizen's favourites take their places at the end.
         List<UserCharacterInfo> team = FindHeroes(maxPriceGrade: 1);
         List<UserCharacterInfo> favourites = FindHeroes(priceGrade);
         var progress = new TeamProgress(player, team, teamKind);
         progress.AdvanceTo(power);
         for (int i = 0; i < team.Count; i++)
-            if (team[i] != favourites[i])
+        {
+            bool isFavourite = team[i] == favourites[i];
+            if (!isFavourite)
                 progress.ReplaceHero(i, favourites[i]);
+        }
         team.ForEach(hero => hero.purchased = true);
         PlaceHeroes(team, teamKind);
 

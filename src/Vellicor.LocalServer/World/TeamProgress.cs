@@ -204,7 +204,8 @@ sealed class TeamProgress
     static float GetItemLead(eEquipSlotType slot)
     {
         const int lastSlot = (int)eEquipSlotType.Max - 1;
-        return MaxItemLead * (1f - 2f * (int)slot / lastSlot);
+        float fromOneToMinusOne = 1f - 2f * (int)slot / lastSlot;
+        return MaxItemLead * fromOneToMinusOne;
     }
 
     /// <summary>Silver buys levels up to a limit. Reinforce levels, which come from rebirths, grow with the square of the level.</summary>
@@ -244,17 +245,27 @@ sealed class TeamProgress
     static int GetReinforceLevel(int step, eItemQuality quality)
     {
         if (quality == eItemQuality.S)
-            return Math.Clamp(2 + step - StepsPerQuality * (int)quality, 0, MaxReinforceLevel);
-        return Math.Clamp(step / 2, 0, StepsPerQuality - 1);
+        {
+            const int firstLevel = 2;
+            int firstStep = StepsPerQuality * (int)quality;
+            return Math.Clamp(firstLevel + step - firstStep, 0, MaxReinforceLevel);
+        }
+
+        const int stepsPerLevel = 2, maxOrdinaryLevel = StepsPerQuality - 1;
+        return Math.Clamp(step / stepsPerLevel, 0, maxOrdinaryLevel);
     }
 
     /// <summary>An item that the hero can wear, or null if there is none of this quality.</summary>
     static ItemInfo? ChooseItem(UserCharacterInfo hero, int taste, eEquipSlotType slot, eItemQuality quality)
     {
-        eEquipmentType type = slot == eEquipSlotType.Ring2 ? eEquipmentType.Ring : (eEquipmentType)(slot + (int)eEquipmentType.Weapon);
-        List<ItemInfo> items = ItemData.Instance.GetItem(type, quality).FindAll(item => item.lootWhere == eLootWhere.All && hero.CanEquipmentItem(item));
+        List<ItemInfo> items = ItemData.Instance.GetItem(GetEquipmentType(slot), quality)
+            .FindAll(item => item.lootWhere == eLootWhere.All && hero.CanEquipmentItem(item));
         return items.Count == 0 ? null : items[taste % items.Count].ShallowCopy(needToReset: false);
     }
+
+    /// <summary>The type of equipment that fits a slot. Both enums have the same order, but there are two slots for rings.</summary>
+    static eEquipmentType GetEquipmentType(eEquipSlotType slot) =>
+        slot == eEquipSlotType.Ring2 ? eEquipmentType.Ring : (eEquipmentType)(slot + (int)eEquipmentType.Weapon);
 
     static ItemInfo[] ChooseRunes(eItemQuality quality)
     {
