@@ -42,7 +42,8 @@ sealed class BackgroundRasterizer : IDisposable
         Interlocked.Increment(ref unfinishedCount);
         lock (queue)
         {
-            queue.Enqueue(raster, (CanWait: !isUrgent, nextNumber++));
+            queue.Enqueue(raster, (CanWait: !isUrgent, nextNumber));
+            nextNumber++;
             Monitor.Pulse(queue);
         }
     }

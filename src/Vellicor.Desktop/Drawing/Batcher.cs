@@ -19,6 +19,9 @@ sealed class Batcher : IDisposable
 
     const int InitialQuadCapacity = 1024;
 
+    /// <summary>By how many units an image may look shorter than it is, because of rounding, without counting as clipped.</summary>
+    const float ClipTolerance = 0.01f;
+
     static readonly RasterizerState clippedState = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     static readonly short[] indices = CreateIndices();
 
@@ -166,22 +169,23 @@ sealed class Batcher : IDisposable
     /// <param name="visible">The part of the original image that is visible. A mirrored image has a negative width.</param>
     internal static Rect ClipSubstitute(Rect visible, Rect imageBounds, Rect substituteBounds)
     {
-        const float tolerance = 0.01f;
-        float left = MathF.Min(visible.X, visible.Right);
-        float right = MathF.Max(visible.X, visible.Right);
-        float top = MathF.Min(visible.Y, visible.Bottom);
-        float bottom = MathF.Max(visible.Y, visible.Bottom);
-
-        bool isLeftClipped = left > imageBounds.X + tolerance;
-        bool isRightClipped = right < imageBounds.Right - tolerance;
-        bool isTopClipped = top > imageBounds.Y + tolerance;
-        bool isBottomClipped = bottom < imageBounds.Bottom - tolerance;
-
-        left = isLeftClipped ? MathF.Max(left, substituteBounds.X) : substituteBounds.X;
-        right = isRightClipped ? MathF.Min(right, substituteBounds.Right) : substituteBounds.Right;
-        top = isTopClipped ? MathF.Max(top, substituteBounds.Y) : substituteBounds.Y;
-        bottom = isBottomClipped ? MathF.Min(bottom, substituteBounds.Bottom) : substituteBounds.Bottom;
+        float left = ClipStart(MathF.Min(visible.X, visible.Right), imageBounds.X, substituteBounds.X);
+        float top = ClipStart(MathF.Min(visible.Y, visible.Bottom), imageBounds.Y, substituteBounds.Y);
+        float right = ClipEnd(MathF.Max(visible.X, visible.Right), imageBounds.Right, substituteBounds.Right);
+        float bottom = ClipEnd(MathF.Max(visible.Y, visible.Bottom), imageBounds.Bottom, substituteBounds.Bottom);
         return new Rect(left, top, right - left, bottom - top);
+
+        static float ClipStart(float visibleStart, float imageStart, float substituteStart)
+        {
+            bool isClipped = visibleStart > imageStart + ClipTolerance;
+            return isClipped ? MathF.Max(visibleStart, substituteStart) : substituteStart;
+        }
+
+        static float ClipEnd(float visibleEnd, float imageEnd, float substituteEnd)
+        {
+            bool isClipped = visibleEnd < imageEnd - ClipTolerance;
+            return isClipped ? MathF.Min(visibleEnd, substituteEnd) : substituteEnd;
+        }
     }
 
     /// <summary>

@@ -78,10 +78,9 @@ static unsafe class Rasterizer
             row[width - 1] = row[width - 2];
         }
 
-        var allPixels = new Span<uint>(pixels, width * height);
-        Span<uint> firstRow = allPixels[..width];
-        Span<uint> lastRow = allPixels[((height - 1) * width)..];
-        allPixels.Slice(width, width).CopyTo(firstRow);
-        allPixels.Slice((height - 2) * width, width).CopyTo(lastRow);
+        GetRow(1).CopyTo(GetRow(0));
+        GetRow(height - 2).CopyTo(GetRow(height - 1));
+
+        Span<uint> GetRow(int y) => new(pixels + y * width, width);
     }
 }

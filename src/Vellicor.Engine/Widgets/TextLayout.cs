@@ -233,11 +233,12 @@ public sealed partial class TextLayout
         placedLetters.Clear();
         float size = style.Size * Scale;
         float lineHeight = size * style.LineHeight;
+        float spaceAboveLetters = (lineHeight - size) / 2f;
         for (int lineIndex = 0; lineIndex < lines.Count; lineIndex++)
         {
             TextLine line = lines[lineIndex];
             float x = 0f;
-            float baseline = lineIndex * lineHeight + (lineHeight - size) / 2f + size * Ascent;
+            float baseline = lineIndex * lineHeight + spaceAboveLetters + size * Ascent;
             for (int i = line.Start; i < line.End; i++)
             {
                 bool isHyphenated = letters[i].Rune == softHyphen && i == line.End - 1;

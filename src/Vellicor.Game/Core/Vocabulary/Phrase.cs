@@ -19,14 +19,16 @@ public static partial class Phrase
     {
         string unit = Util.GetAssetAmountString(asset);
         string number = amount.ToNumberFormat();
-        if (unit == Locale.Text("개"))
+        bool isItem = unit == Locale.Text("개");
+        if (isItem)
             return ItemCount(name, number);
-        if (unit == Locale.Text("점"))
+        bool arePoints = unit == Locale.Text("점");
+        if (arePoints)
             return Locale.Text("{0} {1}점", name, number);
-
         bool hasNoUnit = unit.Length == 0;
         if (hasNoUnit)
             return Locale.Text("{0} {1}", name, number);
+
         string hours = Locale.Text("{0}시간", number);
         return $"{name} {hours}";
     }
