@@ -24,8 +24,8 @@ sealed class RaidGround : Graphic
         if (!isVisible)
             return;
         picture ??= LoadAssetBundleManager.Instance.LoadSprite(ABType.RaidBG, "r1") ?? World.GetService<IImageSource>().GetPicture("Battle/r1");
-        float halfWidth = HalfWidth / camera.PictureScale;
-        float halfHeight = HalfHeight / camera.PictureScale;
-        context.Draw(picture, new Rect(-halfWidth, -halfHeight, 2f * halfWidth, 2f * halfHeight), Color.White);
+        float drawnHalfWidth = HalfWidth / camera.PictureScale;
+        float drawnHalfHeight = HalfHeight / camera.PictureScale;
+        context.Draw(picture, new Rect(-drawnHalfWidth, -drawnHalfHeight, 2f * drawnHalfWidth, 2f * drawnHalfHeight), Color.White);
     }
 }

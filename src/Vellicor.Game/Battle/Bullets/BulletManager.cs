@@ -48,13 +48,16 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     /// <summary>Ends all projectiles and effects.</summary>
     public void DestroyAll()
     {
-        // Some effects fire another one when they end. So the loop goes on until nothing is left.
         while (bulletList.Count > 0)
-        {
-            for (int i = bulletList.Count - 1; i >= 0; i--)
-                bulletList[i].DoDestroy();
-            RemoveEndedBullets();
-        }
+            EndBulletsWhichMayFireOthers();
+    }
+
+    /// <summary>Ends all present projectiles and effects. Some effects fire another one when they end, which is then in the list.</summary>
+    void EndBulletsWhichMayFireOthers()
+    {
+        for (int i = bulletList.Count - 1; i >= 0; i--)
+            bulletList[i].DoDestroy();
+        RemoveEndedBullets();
     }
 
     /// <summary>Prepares the field for the next wave. Only the projectiles and effects of the player's heroes stay, except for poison.</summary>

@@ -12,7 +12,7 @@ sealed class StageSign : Component
     const float PopTime = 0.35f;
 
     // The ratios by which the sign grows.
-    const float Growth = 0.16f;
+    const float UsualGrowth = 0.16f;
     const float GrowthAtMilestone = 0.3f;
 
     const float StarSize = 30f;
@@ -63,7 +63,8 @@ sealed class StageSign : Component
         if (elapsed >= PopTime)
             return;
         elapsed = Math.Min(elapsed + FrameTime, PopTime);
-        float growth = MathF.Sin(elapsed / PopTime * MathF.PI) * (isMilestone ? GrowthAtMilestone : Growth);
+        float maxGrowth = isMilestone ? GrowthAtMilestone : UsualGrowth;
+        float growth = MathF.Sin(elapsed / PopTime * MathF.PI) * maxGrowth;
         panel.Object.ScaleAroundCentre(centre, panel.Size, 1f + growth);
     }
 

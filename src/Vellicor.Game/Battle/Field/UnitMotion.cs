@@ -12,7 +12,7 @@ sealed class UnitMotion
     /// <summary>A time in the past at which nothing can have happened to the figure.</summary>
     const double LongAgo = -100.0;
 
-    /// <summary>The time of the fall while the unit is alive.</summary>
+    /// <summary>The start of the fall while the unit is alive.</summary>
     const double NotFallen = -1.0;
 
     const float HopTime = 0.2f, HopHeight = 15f;
@@ -45,7 +45,7 @@ sealed class UnitMotion
 
     double hitTime;
     double freezeEnd;
-    double fallTime;
+    double fallStart;
 
     /// <summary>The number of hops and of cheering jumps. The fraction is the progress of the present one.</summary>
     double hopCount, cheerCount;
@@ -91,19 +91,23 @@ sealed class UnitMotion
     /// <summary>Prepares the figure for another unit.</summary>
     public void Reset(Unit unit)
     {
-        // Multiples of the golden ratio spread the phases of any number of units evenly.
-        const float goldenRatio = 0.618034f;
-
-        phase = unit.GetUnitHashCode() * goldenRatio % 1f;
+        phase = GetEvenlySpreadPhase(unit.GetUnitHashCode());
         hitTime = LongAgo;
         freezeEnd = LongAgo;
         RunStartTime = LongAgo;
-        fallTime = NotFallen;
+        fallStart = NotFallen;
         hopCount = 0.0;
         cheerCount = 0.0;
         lean = 0f;
         idleRounds = (int)(phase * RoundsPerBlink);
         isFirstFrame = true;
+    }
+
+    /// <summary>Returns a phase from 0 to 1. The phases of any number of units are spread evenly, as multiples of the golden ratio are.</summary>
+    static float GetEvenlySpreadPhase(int unitNumber)
+    {
+        const float goldenRatio = 0.618034f;
+        return unitNumber * goldenRatio % 1f;
     }
 
     /// <summary>Called when the unit is hit.</summary>
@@ -207,12 +211,12 @@ sealed class UnitMotion
     {
         if (unit.unitState is not (DIE or DEAD))
         {
-            fallTime = NotFallen;
+            fallStart = NotFallen;
             return 0f;
         }
-        if (fallTime < 0.0)
-            fallTime = currentTime;
-        float progress = Math.Min((float)(currentTime - fallTime) / FallTime, 1f);
+        if (fallStart < 0.0)
+            fallStart = currentTime;
+        float progress = Math.Min((float)(currentTime - fallStart) / FallTime, 1f);
         return (unit.IsFlip() ? FallAngle : -FallAngle) * progress * progress;
     }
 

@@ -47,7 +47,10 @@ public sealed partial class UnitView
         // Between two stages, the background moves and the heroes walk on the spot.
         bool isMarching = GameManager.Instance.bgShift != 0f && unit.IsAlly();
         if (isMarching)
-            return GetFrameIndex(UnitClip.Walk, (int)(World.ElapsedTime.TotalSeconds * MarchFrameRate) % UnitClip.FrameCount);
+        {
+            int shownFrames = (int)(World.ElapsedTime.TotalSeconds * MarchFrameRate);
+            return GetFrameIndex(UnitClip.Walk, shownFrames % UnitClip.FrameCount);
+        }
         if (unit.GetClip() != UnitClip.Idle)
             return GetFrameIndex(unit.GetClip(), unit.GetClipFrame());
         if (motion.IsCheering)

@@ -179,8 +179,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     protected override void OnFrame()
     {
         bool isStillOpening = openingElapsed < OpeningTime;
-        bool couldPlayerTouchIt = !isStillOpening && !wasCovered;
-        if (couldPlayerTouchIt && World.Pointer.WasPressedThisFrame)
+        bool couldTouchBanner = !isStillOpening && !wasCovered;
+        if (couldTouchBanner && World.Pointer.WasPressedThisFrame)
             StopCountdown();
 
         bool isVisible = !MainMenu.HidesBattle;

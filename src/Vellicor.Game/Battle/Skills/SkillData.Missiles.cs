@@ -59,7 +59,8 @@ public sealed partial class SkillData
             return;
 
         Vector2 hitPosition = target.GetHitPos();
-        meteor.initPos = hitPosition + new Vector2(caster.IsAlly() ? 1f : -1f, 5f);
+        var offsetInSky = new Vector2(caster.IsAlly() ? 1f : -1f, 5f);
+        meteor.initPos = hitPosition + offsetInSky;
         meteor.goalPos = hitPosition;
         meteor.velocity = 9f;
         meteor.hitSound = "explosion";

@@ -36,11 +36,14 @@ public sealed partial class UnitManager
     /// </summary>
     public long[] GetBossStats(eUnitID unitID, eUnitLevelType unitLevel)
     {
+        const eUnitPosition anyPosition = A;
+        const int amountCount = Unit.FirstRate;
+
         eGameType currentGameType = game.GetCurrentGameType();
         game.SetCurrentGameType(unitLevel == DungeonBoss ? eGameType.Dungeon : eGameType.WorldMapDungeon);
-        Unit boss = CreateMonster(unitID, A, unitLevel);
-        var amounts = new long[Unit.FirstRate];
-        for (int stat = 0; stat < amounts.Length; stat++)
+        Unit boss = CreateMonster(unitID, anyPosition, unitLevel);
+        var amounts = new long[amountCount];
+        for (int stat = 0; stat < amountCount; stat++)
             amounts[stat] = boss.GetStatLongValue((eStatType)stat);
         boss.Remove();
         game.SetCurrentGameType(currentGameType);

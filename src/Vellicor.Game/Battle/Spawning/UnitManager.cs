@@ -103,7 +103,6 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
         StepCount++;
         ReleaseSearchResults();
         StorePreviousPositions();
-        mustStorePositions = true;    // at the beginning of the next step
 
         float realSeconds = World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
@@ -117,6 +116,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
             if (!wasRemoved)
                 index++;
         }
+        mustStorePositions = true;    // in the next step
     }
 
     /// <summary>Stores the position of each unit before the unit moves in this fixed step. Figures are drawn between this position and the new one.</summary>

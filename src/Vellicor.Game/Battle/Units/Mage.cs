@@ -76,21 +76,22 @@ public abstract partial class Unit
             projectile.damage = GetAttack();
             SetAbility(projectile);
             if (unitLevelType == eUnitLevelType.WorldMapDungeonBoss)
-            {
-                splashRange = SplashRange;
-                splashRatio = 1f;
-            }
-            if (splashRange > 0f)
-            {
-                projectile.affectRange = splashRange;
-                projectile.affectRangeDamageFactor = splashRatio;
-            }
+                SetSplash(projectile, SplashRange, damageRatio: 1f);
+            else if (splashRange > 0f)
+                SetSplash(projectile, splashRange, splashRatio);
             BulletManager.Instance.CreateBullet(projectile);
 
             if (attackSound.Length > 0)
                 SoundManager.Instance.PlaySound(attackSound, curPos);
             else
                 SoundManager.Instance.PlayAttackSound(unitID, curPos);
+        }
+
+        /// <summary>Lets a projectile also hit the units around its target.</summary>
+        static void SetSplash(BulletInfo projectile, float range, float damageRatio)
+        {
+            projectile.affectRange = range;
+            projectile.affectRangeDamageFactor = damageRatio;
         }
 
         /// <summary>Lets some projectiles of a hero with a freezing weapon chill the units around the target.</summary>

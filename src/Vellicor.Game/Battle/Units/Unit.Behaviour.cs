@@ -95,12 +95,16 @@ public abstract partial class Unit
             return interval;
 
         float minInterval = DataManager.GetLimitValue(eStatType.Haste);
-        if (IsExistEffect(eSkillEffectType.Chilling))
-            return Math.Clamp(interval + GetEffectValue(eSkillEffectType.Chilling) * interval, minInterval, MaxAttackInterval);
+        bool isChilled = IsExistEffect(eSkillEffectType.Chilling);
+        if (isChilled)
+        {
+            float slownessRatio = GetEffectValue(eSkillEffectType.Chilling);
+            return Math.Clamp(interval + slownessRatio * interval, minInterval, MaxAttackInterval);
+        }
 
-        float haste = GetEffectValue(eSkillEffectType.AttackSpeedUp) + GetEffectValue(eSkillEffectType.BloodLust);
-        haste = Math.Clamp(haste, 0f, DataManager.GetLimitSkillValue(eStatType.Haste));
-        return Math.Clamp(interval - haste * interval, minInterval, MaxAttackInterval);
+        float hasteRatio = GetEffectValue(eSkillEffectType.AttackSpeedUp) + GetEffectValue(eSkillEffectType.BloodLust);
+        hasteRatio = Math.Clamp(hasteRatio, 0f, DataManager.GetLimitSkillValue(eStatType.Haste));
+        return Math.Clamp(interval - hasteRatio * interval, minInterval, MaxAttackInterval);
     }
 
     /// <inheritdoc cref="GetAttackInterval"/>

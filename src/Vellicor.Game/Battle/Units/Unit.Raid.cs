@@ -283,7 +283,8 @@ public abstract partial class Unit
         }
         if (isLeader && !canAutoWalk)
             return;
-        if (!forceMove && IsTargetInAttackRange())
+        bool mayStopToFight = !forceMove;
+        if (mayStopToFight && IsTargetInAttackRange())
         {
             SetCurState(CanUseSkill() ? SKILL : ATTACK);
             return;

@@ -34,8 +34,8 @@ public sealed class DungeonFriendItem : Component
         int neededCandidates = Math.Min(others.Count, MinCandidates);
         int[] stagesFromLowest = [.. others.Select(other => other.realMaxStage).Order()];
         int limitForEnoughCandidates = stagesFromLowest[neededCandidates - 1];
-        int minStageLimit = Math.Max(limitForEnoughCandidates, MinStageLimit);
-        int stageLimit = RaiseInSteps(ownStage + StagesAbovePlayer, minStageLimit);
+        int limitNearPlayer = ownStage + StagesAbovePlayer;
+        int stageLimit = RaiseInSteps(limitNearPlayer, Math.Max(limitForEnoughCandidates, MinStageLimit));
         return [.. others.Where(other => other.realMaxStage <= stageLimit).OrderByDescending(other => other.realMaxStage)];
     }
 

@@ -20,7 +20,8 @@ static class DungeonDrop
     {
         float cellSize = box.Height;
         float pitch = cellSize + Gap;
-        float pageWidth = MathF.Floor((box.Width - ArrowSize) / pitch) * pitch;    // A whole number of cells, so that none is cut off.
+        float wholeCellsPerPage = MathF.Floor((box.Width - ArrowSize) / pitch);
+        float pageWidth = wholeCellsPerPage * pitch;
 
         Panel view = Kit.Panel(parent, "drops", box with { Width = pageWidth - Gap });
         view.ClipsContent = true;
@@ -47,7 +48,8 @@ static class DungeonDrop
         arrow.Object.AddComponent<Button>().Clicked = () =>
         {
             SoundManager.PlayButtonClick();
-            bool isAtEnd = row.Offset >= row.MaxOffset - 1f;
+            const float tolerance = 1f;
+            bool isAtEnd = row.Offset >= row.MaxOffset - tolerance;
             float page = MathF.Round(row.Offset / pageWidth);
             row.GlideTo(isAtEnd ? 0f : (page + 1f) * pageWidth);
         };

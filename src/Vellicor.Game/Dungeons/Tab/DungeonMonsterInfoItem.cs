@@ -76,8 +76,10 @@ public sealed class DungeonMonsterInfoItem : Component
     void BuildStat(int index)
     {
         var (stat, icon) = stats[index];
-        float x = TextLeft + index % StatColumns * StatWidth;
-        float y = StatsTop + index / StatColumns * StatHeight;
+        int column = index % StatColumns;
+        int row = index / StatColumns;
+        float x = TextLeft + column * StatWidth;
+        float y = StatsTop + row * StatHeight;
         bool isAttack = stat == eStatType.Attack;
         Sprite statIcon = Kit.Icon(statsParent, new Rect(x, y, IconSize, IconSize), isAttack ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, icon);
         statIcon.AddTooltip(() => $"{Util.GetStatName(stat, combineAttack: true)}\r\n{statValues[index].ToNumberFormat()}");
