@@ -19,7 +19,8 @@ public sealed class GuildGiftOrder
     /// <param name="members">The user numbers of the other members who get a share.</param>
     public static GuildGiftOrder Create(StoreInfo package, int[] members)
     {
-        int share = GetShare(package, members.Length + 1);
+        int peopleWithPlayer = members.Length + 1;
+        int share = GetShare(package, peopleWithPlayer);
         eAssetType asset = package.GetReturnAsset();
         return new()
         {

@@ -19,7 +19,8 @@ public sealed class GuildMemberJoinItem : Component, iWWWResult
         item.parent = parent;
         item.buttonDenial = row.AddButton("거부", item.OnClick_Denial, width: GuildMemberItem.ButtonWidth);
         item.buttonAccept = row.AddButton("승인", item.OnClick_Accept, "button price", GuildMemberItem.ButtonWidth);
-        foreach (KitButton button in (KitButton[])[item.buttonDenial, item.buttonAccept])
+        KitButton[] decisionButtons = [item.buttonDenial, item.buttonAccept];
+        foreach (KitButton button in decisionButtons)
         {
             button.IsEnabled = Guild.IsImMaster();
             button.Button.IsClickableWhenDisabled = true;

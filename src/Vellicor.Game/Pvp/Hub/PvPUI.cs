@@ -75,7 +75,8 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         UpdateTicketInfo();
         RefreshTabs();
         // The player can no longer open the tab with the guild battles after leaving the guild or being expelled from it.
-        if (!CanOpen(currentTab))
+        bool canStayInTab = CanOpen(currentTab);
+        if (!canStayInTab)
             ShowTab(ePvPMenu.Dungeon);
     }
 

@@ -25,7 +25,7 @@ public sealed class Ranking : RankingWindow
     static SceneObject Build() => Build<Ranking>("랭킹");
 
     /// <summary>The setting with the kind that was shown last.</summary>
-    static string Key => $"{DataManager.GetMainServer()}RankingPvPType";
+    static string LastKindKey => $"{DataManager.GetMainServer()}RankingPvPType";
 
     public override void Show()
     {
@@ -38,14 +38,14 @@ public sealed class Ranking : RankingWindow
             if (isOffered)
                 kinds.Add((int)type);
         }
-        int lastKind = World.Settings.GetInt(Key, StageRanking);
+        int lastKind = World.Settings.GetInt(LastKindKey, StageRanking);
         int lastIndex = Math.Max(0, kinds.IndexOf(lastKind));
         FillKinds(kinds.Select(GetName), lastIndex);
     }
 
     protected override void ShowKind(int index)
     {
-        World.Settings.SetInt(Key, kinds[index]);
+        World.Settings.SetInt(LastKindKey, kinds[index]);
         int currentSeason = GetCurrentSeason(kinds[index]);
         int oldestSeason = Math.Max(1, currentSeason - MaxSeasons + 1);
         ShowSeasons(kinds[index], currentSeason, oldestSeason);
@@ -70,7 +70,8 @@ public sealed class Ranking : RankingWindow
         bool isPlayerRanked = answer.myRanking is not null && answer.myRanking.ranking != CommonDefinition.NOT_RANKED;
         if (entries.Length > 0 && isPlayerRanked)
         {
-            if (page.Season == GetCurrentSeason(page.Kind))
+            bool isCurrentSeason = page.Season == GetCurrentSeason(page.Kind);
+            if (isCurrentSeason)
                 SavePlayerRank(page, answer.myRanking!);
             AddPlayerRow(page, answer.myRanking!);
         }

@@ -69,9 +69,10 @@ public sealed class IslandStorageData : iWWWResult
         if (apiType != eServerAPIType.JustCheckConnect)
             return;
         sumTime = 0f;
+        bool hasConnectionReturned = result == eServerResult.OK && !canGetResource;
         if (result != eServerResult.OK)
             canGetResource = false;
-        else if (!canGetResource)
+        else if (hasConnectionReturned)
             islandData.UpdateIslandInfo();
     }
 

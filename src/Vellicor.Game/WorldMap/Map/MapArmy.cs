@@ -144,7 +144,8 @@ public abstract class MapArmy : Component
     {
         pos = pathPosition;
         Vector3 markerPosition = pathPosition + offsetFromPath;
-        markerPosition.X = MathF.Max(markerPosition.X, minX + marker.Width / 2f);
+        float minMarkerX = minX + marker.Width / 2f;
+        markerPosition.X = MathF.Max(markerPosition.X, minMarkerX);
         MapScroll.PlaceOnLand(Object, markerPosition);
         Object.DrawOrder = MapFigure.GetDrawOrder(markerPosition);
         OnMoved();

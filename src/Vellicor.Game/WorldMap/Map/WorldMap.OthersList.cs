@@ -195,7 +195,8 @@ public sealed partial class WorldMap : iWWWResult
         worldMapUI.SetListChanging(isChanging: false);
 
         // A list that the player has paid for was already shown by PayForOtherUserList.
-        if (list is not null && list != otherUserData)
+        bool isAlreadyShown = list == otherUserData;
+        if (list is not null && !isAlreadyShown)
             ShowList(list);
     }
 
