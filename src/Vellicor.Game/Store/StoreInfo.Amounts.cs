@@ -84,8 +84,8 @@ public sealed partial class StoreInfo
     };
 
     /// <summary>Computes half of the bonus jewels of a pack whose bonus increases with each purchase.</summary>
-    /// <param name="increase">The increase by all purchases so far.</param>
-    /// <param name="maxIncreaseFactor">The limit of the increase, as a multiple of the jewels in the pack.</param>
+    /// <param name="increase">Half of what all purchases so far add to the result.</param>
+    /// <param name="maxIncreaseFactor">The highest value of <paramref name="increase"/>, as a multiple of the jewels in the pack.</param>
     int GetGrowingBonus(int firstBonus, float increase, int maxIncreaseFactor) =>
         firstBonus + 2 * (int)Util.Clamp(Util.ToLong(increase), 0, maxIncreaseFactor * returnAmount);
 }

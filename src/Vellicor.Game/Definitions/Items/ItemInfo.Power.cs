@@ -51,7 +51,7 @@ public sealed partial class ItemInfo
         return 0;
     }
 
-    /// <summary>Adds up the item's lines for a stat that is a rate, such as critical or haste: 0.1 is 10 %. Other stats return 0.</summary>
+    /// <summary>The percentage points that the item adds to a rate, such as critical or haste: 0.1 is 0.1 %. Other stats return 0.</summary>
     public float GetStatFloatValue(eStatType statType)
     {
         if (Util.IsLongValueType(statType))

@@ -30,7 +30,9 @@ public sealed partial class ItemInfo
             (S, > 30) => "_s30",
             _ => "",
         };
-        return sprite.Replace("#", gradeNumber) + levelSuffix;
+        const string gradePlaceholder = "#";
+        string spriteOfGrade = sprite.Replace(gradePlaceholder, gradeNumber);
+        return spriteOfGrade + levelSuffix;
     }
 
     /// <summary>The picture of a jewel. Its shape depends on the jewel's first stat, and jewels of grade S have pictures of their own.</summary>

@@ -180,7 +180,7 @@ public sealed partial class ItemInfo
         return halfValue * randomFactor;
     }
 
-    /// <summary>The value of a rate for an item of grade C: 0.01 is 1 %.</summary>
+    /// <summary>The percentage points of a rate for an item of grade C: 0.01 is 0.01 %.</summary>
     public float GetStatFloatCommonValue(eStatType statType)
     {
         if (Util.IsLongValueType(statType) || statType >= eStatType.Max)

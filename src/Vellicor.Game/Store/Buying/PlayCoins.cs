@@ -112,7 +112,10 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         if (!call.IsDone)
             call.Cancel();
         if (call.Error is null && long.TryParse(call.ResponseText, out long coinsOnServer))
-            coins = coinsOnServer - OpenReceipts.Sum(GetPrice);
+        {
+            long coinsOfOpenPurchases = OpenReceipts.Sum(GetPrice);
+            coins = coinsOnServer - coinsOfOpenPurchases;
+        }
     }
 
     long GetPrice(Receipt receipt) => (long)(Products.FirstOrDefault(product => product.ID == receipt.ProductID)?.Price ?? 0m);

@@ -75,7 +75,7 @@ public sealed class StoreItem : Component
     {
         buttonWithPrice.ShowPrice(offer.GetNeedAsset(), (long)offer.GetNeedAmount(), isOffered: offer.IsBuyableNow());
         // ShowPrice lets the button ignore touches while the offer can't be bought. But here a touch says why.
-        button.Button.IsClickableWhenDisabled = true;
+        button.IsClickableWhenDisabled = true;
     }
 
     /// <summary>Adds the switch with which the player chooses whether the store shows a mark when the offer is free again.</summary>
