@@ -8,7 +8,7 @@ public partial class PhrasebookTests
     /// <summary>Occasions that needn't exist in every language: holidays, and patterns that answer the player.</summary>
     static readonly Regex optionalOccasion = new(@"^\d\d-\d\d$|^(polite|about|plea|question) ");
 
-    static readonly string[] characters = ["new", "old", "fan", "dry", "wit", "kind", "guest", "who"];
+    static readonly string[] roles = ["new", "old", "fan", "dry", "wit", "kind", "guest", "who"];
 
     [Fact]
     public void Every_language_has_dialogues_for_every_occasion()
@@ -25,14 +25,14 @@ public partial class PhrasebookTests
     }
 
     [Fact]
-    public void Every_line_has_a_known_character_and_known_placeholders()
+    public void Every_line_has_a_known_role_and_known_placeholders()
     {
         string[] rules = [.. RuleNumbers.All.Keys.Select(rule => $"{{{rule}}}")];
         foreach (Phrasebook book in Phrasebook.All)
             foreach (string occasion in book.Occasions)
                 foreach (DialogueLine line in book[occasion].SelectMany(dialogue => dialogue))
                 {
-                    Assert.Contains(line.Role, characters);
+                    Assert.Contains(line.Role, roles);
                     IEnumerable<string> placeholders = Regex.Matches(line.Text, @"\{\w*\}").Select(match => match.Value);
                     Assert.Empty(placeholders.Except(rules).Except(GetPlaceholders(occasion)));
                 }

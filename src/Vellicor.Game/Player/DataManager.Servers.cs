@@ -102,7 +102,7 @@ public sealed partial class DataManager
     }
 
     /// <summary>Gives a new server some time before the game checks whether it answers.</summary>
-    /// <param name="hasServerFailed">Whether the server before was down. The new one could be down as well, so it is checked sooner.</param>
+    /// <param name="hasServerFailed">Whether the game switches because the server before was down. Then the next check follows sooner.</param>
     static void PostponeServerCheck(bool hasServerFailed)
     {
         const float secondsAfterFailure = 30f, usualSeconds = 180f;

@@ -118,7 +118,7 @@ sealed class Phrasebook
                 dialoguesOfOccasion = [];
                 dialoguesByOccasion.Add(line[OccasionMark.Length..], dialoguesOfOccasion);
             }
-            else if (line.Split(": ", 2) is [var character, var text])
+            else if (line.Split(": ", 2) is [var role, var text])
             {
                 bool isAnswer = line.StartsWith(AnswerIndent, StringComparison.Ordinal);
                 if (!isAnswer)
@@ -126,7 +126,7 @@ sealed class Phrasebook
                     dialogue = [];
                     dialoguesOfOccasion.Add(dialogue);
                 }
-                dialogue.Add(new(character.Trim(), text));
+                dialogue.Add(new(role.Trim(), text));
             }
         }
         return dialoguesByOccasion;

@@ -24,8 +24,10 @@ public sealed partial class InventoryManager
     public bool TryDismantleFoundItem(ItemInfo foundItem)
     {
         bool isStackLocked = GetStackAbleItem(foundItem) is { itemLock: true };
+        if (isStackLocked)
+            return false;
         Predicate<ItemInfo> isOfferedByOptions = CreateSellFilter();
-        if (isStackLocked || !isOfferedByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
+        if (!isOfferedByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
             return false;
 
         int keptItems = Dismantle([foundItem]).Kept;
