@@ -100,9 +100,9 @@ public sealed partial class ChatManager
         // The code of a country also names the channel in its language.
         string countryOfPlayer = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
         bool prefersGameLanguage = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
-        string lastLanguage = prefersGameLanguage ? gameLanguage : countryOfPlayer;
-        if (!languages.Contains(lastLanguage) && SelectLanguage.IsInLanguage(lastLanguage))
-            languages.Add(lastLanguage);
+        string additionalLanguage = prefersGameLanguage ? gameLanguage : countryOfPlayer;
+        if (!languages.Contains(additionalLanguage) && SelectLanguage.IsInLanguage(additionalLanguage))
+            languages.Add(additionalLanguage);
         return languages;
     }
 }

@@ -59,12 +59,17 @@ public sealed partial class ChatManager : iWWWResult
             return;
         }
 
-        if (chatText.Text.StartsWith(sentText, StringComparison.Ordinal))
-            chatText.Text = chatText.Text[sentText.Length..];
+        RemoveSentText();
         MarkAsRead(sentType, answer.no);
         UIManager.Instance.ExpectAnswer();
         if (IsShow())
             UpdateChatList();
+    }
+
+    void RemoveSentText()
+    {
+        if (chatText.Text.StartsWith(sentText, StringComparison.Ordinal))
+            chatText.Text = chatText.Text[sentText.Length..];
     }
 
     /// <summary>Removes markup from a text, but keeps its line breaks.</summary>

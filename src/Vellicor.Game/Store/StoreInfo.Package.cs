@@ -10,7 +10,7 @@ public sealed partial class StoreInfo
     {
         bool isFirstServer = DataManager.GetMainServer() == 1;
         bool isOldServer = DataManager.GetServerGroup() <= 4;
-        int jewels = isFirstServer || isOldServer ? 80_000 : 12_000;
+        int jewels = isOldServer ? 80_000 : 12_000;
         int honor = isOldServer ? 2000 : 1000;
         if (isFirstServer)
             honor = 3000;

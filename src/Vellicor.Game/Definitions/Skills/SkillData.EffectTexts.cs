@@ -33,8 +33,8 @@ public sealed partial class SkillData
             return "";
 
         // The value of a stun, for example, is its duration. Two effects have a ratio as their value, and last as long as the skill.
-        bool isValueRatio = skillEffectType is EffectType.InvincibleAll or EffectType.AttackSpeedUp;
-        float duration = isValueRatio ? GetDurationTime() : effectValue;
+        bool isValueInSeconds = skillEffectType is not (EffectType.InvincibleAll or EffectType.AttackSpeedUp);
+        float duration = isValueInSeconds ? effectValue : GetDurationTime();
         return FormatLine("지속 시간", FormatSeconds(duration, digits: 1));
     }
 

@@ -120,6 +120,7 @@ public sealed partial class SkillData
     public float GetLevelUpIncreaseTypeValue(eLevelUpIncreaseType type)
     {
         float maxValue = GetLevelUpIncreaseTypeMaxValue(type);
+        float maxRatio = maxValue * 0.01f;
         return type switch
         {
             // These three are durations in seconds.
@@ -127,7 +128,7 @@ public sealed partial class SkillData
             MagicDamageIncreaseDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.04f, maxValue),
             EnemyHasteDecreaseDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.01f, maxValue),
             // These two are ratios, while the table has their highest values in percent.
-            FixedDamage1Increase => GetRaisedValue(skillEffectValue, growthPerLevel: 0.0001f, maxValue * 0.01f),
+            FixedDamage1Increase => GetRaisedValue(skillEffectValue, growthPerLevel: 0.0001f, maxRatio),
             HPSteelRate => GetHealthStealRatio(maxValue),
             // All other values are percentages in the table, and become ratios here.
             _ => Math.Clamp(GetLinearGrowth(maxValue), 0f, maxValue) * 0.01f,

@@ -53,10 +53,10 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         if (shouldBeReplaced == isReplaced)
             return;
 
-        float progress = GetProgress();
+        float progressRatio = GetProgress();
         isReplaced = shouldBeReplaced;
-        int convertedProgress = (int)MathF.Round(progress * Target);
-        questProgress = Math.Min(convertedProgress, Target - 1);
+        int progressInNewTask = (int)MathF.Round(progressRatio * Target);
+        questProgress = Math.Min(progressInNewTask, Target - 1);
     }
 
     /// <summary>Reads the saved quest.</summary>

@@ -57,7 +57,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
 
     // Build sets these fields.
     SceneObject arrow = null!;
-    SceneObject touch = null!;
+    SceneObject touchLabel = null!;
     Sprite icon = null!;
 
     static SceneObject Build()
@@ -77,12 +77,12 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         const float bottomBorder = 1f;
         const float textMargin = LabelHeight / 2f;
 
-        touch = new SceneObject("touch", arrow);
+        touchLabel = new SceneObject("touch", arrow);
         var textArea = new Rect(-LabelMaxWidth / 2f, -LabelHeight / 2f, LabelMaxWidth, LabelHeight - bottomBorder);
-        Label label = Kit.TranslatedLabel(touch, textArea, "터치", Theme.TabCaption with { Color = Theme.Gold }, TextAlign.Centre);
+        Label label = Kit.TranslatedLabel(touchLabel, textArea, "터치", Theme.TabCaption with { Color = Theme.Gold }, TextAlign.Centre);
         labelWidth = label.TextSize.X + 2f * textMargin;
         var backgroundBox = new Rect(-labelWidth / 2f, -LabelHeight / 2f, labelWidth, LabelHeight);
-        Sprite background = Kit.NineSlice(touch, backgroundBox, "name plate");
+        Sprite background = Kit.NineSlice(touchLabel, backgroundBox, "name plate");
         background.Object.SetAsFirstChild();
     }
 
@@ -146,7 +146,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         bool isGuideSpeaking = GuideManager.Instance.IsShow();
         if (!isGuideSpeaking && !IsBehindWindow && IsShow())
             visibleTime += FrameTime;
-        touch.SetActive(!isGuideSpeaking && visibleTime < LabelTime);
+        touchLabel.SetActive(!isGuideSpeaking && visibleTime < LabelTime);
         UpdatePos();
     }
 
@@ -196,16 +196,18 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>Puts the arrow's tip at a point of the canvas, and the label on the side of the arrow that has room for it.</summary>
     void PlaceArrow(Vector2 tip, bool isAbove)
     {
-        float awayFromControl = isAbove ? -1f : 1f;
+        float directionAway = isAbove ? -1f : 1f;
+        float distanceFromControl = directionAway * Rise * pulse.Value;
         Object.Position = tip;
-        icon.Object.LocalPosition = new Vector3(0f, awayFromControl * Rise * pulse.Value, 0f);
+        icon.Object.LocalPosition = new Vector3(0f, distanceFromControl, 0f);
         icon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
 
         bool hasRoomOnRight = tip.X + HalfShaft + labelWidth + CanvasMargin <= Canvas.Width;
         float labelDistance = HalfShaft + labelWidth / 2f;
-        touch.LocalPosition = new Vector3(hasRoomOnRight ? labelDistance : -labelDistance, awayFromControl * LabelFromTip, 0f);
+        float labelX = hasRoomOnRight ? labelDistance : -labelDistance;
+        touchLabel.LocalPosition = new Vector3(labelX, directionAway * LabelFromTip, 0f);
         float labelScale = 1f + LabelGrowth * pulse.Value;
-        touch.LocalScale = new Vector3(labelScale, labelScale, 1f);
+        touchLabel.LocalScale = new Vector3(labelScale, labelScale, 1f);
     }
 
     /// <summary>Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when the player can pay its price.</summary>

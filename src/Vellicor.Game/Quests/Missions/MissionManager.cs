@@ -134,12 +134,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             || ChatManager.Instance.IsShow();
         if (isPlayerElsewhere)
         {
-            MissionInfo? missionToExplain = currentMission;
-            guideRetry = CallAfter(GuideRetryDelay, () =>
-            {
-                if (currentMission == missionToExplain)
-                    ShowQuestGuide();
-            });
+            ShowQuestGuideLater();
             return;
         }
         // Without a screen nobody could turn the guide's pages, and the game would stay paused.
@@ -147,6 +142,16 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             return;
         hasGuideSpoken = true;
         GuideManager.Instance.Show(GetGuideStep(currentMission));
+    }
+
+    void ShowQuestGuideLater()
+    {
+        MissionInfo? missionToExplain = currentMission;
+        guideRetry = CallAfter(GuideRetryDelay, () =>
+        {
+            if (currentMission == missionToExplain)
+                ShowQuestGuide();
+        });
     }
 
     // The welcome is checked here and not in a routine, because a battle outside the stage ladder hides the mission's card. That ends all routines.

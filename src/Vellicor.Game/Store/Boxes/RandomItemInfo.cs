@@ -65,23 +65,23 @@ public sealed class RandomItemInfo : Component, iShow<List<ItemInfo>>,
     void ArrangeLists()
     {
         bool hasOdds = oddsLabels.Length > 0;
-        float y = hasOdds ? oddsLabels[0].Object.Y : lists[0].Object.Y;
+        float nextTop = hasOdds ? oddsLabels[0].Object.Y : lists[0].Object.Y;
         for (int i = 0; i < lists.Length; i++)
         {
             if (hasOdds)
             {
-                oddsLabels[i].Object.Y = y;
-                y += OddsHeight + Gap;
+                oddsLabels[i].Object.Y = nextTop;
+                nextTop += OddsHeight + Gap;
             }
             int rowCount = lists[i].Content.Children.Count(row => !row.IsDestroyed);
             float neededHeight = rowCount * RowPitch + 2f * ListPadding;
             float listHeight = MathF.Min(neededHeight, MaxListsHeight / lists.Length);
-            lists[i].Object.Y = y;
+            lists[i].Object.Y = nextTop;
             lists[i].SetHeight(listHeight);
-            y += listHeight + Gap;
+            nextTop += listHeight + Gap;
         }
         float previousEnd = contentEnd;
-        contentEnd = y;
+        contentEnd = nextTop;
         Object.GrowWindow(contentEnd - previousEnd);
     }
 

@@ -76,9 +76,7 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         yield return coUpdateCoins();
         if (CanPay(product))
         {
-            var receipt = new Receipt(product.ID, Guid.NewGuid().ToString("N"), Text: "");
-            storedReceipts.Add(new() { userNo = DataManager.GetUserNo(), product = receipt.ProductID, transaction = receipt.TransactionID });
-            SaveReceipts();
+            Receipt receipt = CreateReceipt(product);
             coins -= (long)product.Price;
             ended(new PaymentEnd(receipt));
             yield break;
@@ -88,6 +86,15 @@ public sealed class PlayCoins : SingletonMono<PlayCoins>, IPurchaseService
         if (hasServerAnswered)
             Toast.Show(GetRefusal(product)!);    // The player has too few coins.
         ended(new PaymentEnd(Receipt: null, IsCancelled: hasServerAnswered));
+    }
+
+    /// <summary>Creates a receipt, and stores it until the server has verified the purchase.</summary>
+    Receipt CreateReceipt(StoreProduct product)
+    {
+        var receipt = new Receipt(product.ID, Guid.NewGuid().ToString("N"), Text: "");
+        storedReceipts.Add(new() { userNo = DataManager.GetUserNo(), product = receipt.ProductID, transaction = receipt.TransactionID });
+        SaveReceipts();
+        return receipt;
     }
 
     IEnumerator coUpdateCoinsHourly()
