@@ -43,6 +43,9 @@ public sealed partial class StoreInfo : iWWWResult
         }
     }
 
+    /// <summary>Starts the wait until the offer can be used again, and the speed or gold buff if the offer gives one.</summary>
+    internal void StartWaitAndBuff() => DoUse(isAdvertisement: false);
+
     /// <summary>Starts the wait until the offer can be used again, and activates its speed or gold buff.</summary>
     /// <param name="isAdvertisement">Whether an advertisement has been watched. In this case the offers for advertisements have already paid their reward.</param>
     public void DoUse(bool isAdvertisement)

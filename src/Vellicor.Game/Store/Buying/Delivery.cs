@@ -69,7 +69,7 @@ public sealed class Delivery
         string message = boxContents.Count > 0 ? "" : "보상을 받았습니다.";
         return new Delivery(offer.GetItemTitle(), message, boxContents, grant: () =>
         {
-            offer.DoUse(isAdvertisement: false);
+            offer.StartWaitAndBuff();
             bool isAssetOfPlayer = offer.GetReturnAsset() < eAssetType.Max;
             if (isAssetOfPlayer)
                 DataManager.Instance.UpdateAsset(offer.GetReturnAsset(), offer.GetReturnAmount());
@@ -102,7 +102,7 @@ public sealed class Delivery
         switch (offer.GetReturnAsset())
         {
             case eAssetType.Speed or eAssetType.Speed3X or eAssetType.GoldBuff:
-                offer.DoUse(isAdvertisement: false);
+                offer.StartWaitAndBuff();
                 break;
             case eAssetType.RandomBox:
                 SendBoxContents(offer, boxContents);
