@@ -69,7 +69,7 @@ public sealed partial class Bullet
     void AddAfterDamageEffect(Unit target, AfterDamageEffectInfo info)
     {
         bool isDebuff = info.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff;
-        bool isStun = isDebuff && info.skillEffectType is Stun or Stun2;
+        bool isStun = isDebuff && info.skillEffectType is (Stun or Stun2);
         BulletInfo effect = CreateEffectOn(target, info.effectType, target.GetDebuffDuration(info.skillEffectDurationTime, isStun));
         effect.skillType = info.skillType;
         effect.skillEffectType = info.skillEffectType;

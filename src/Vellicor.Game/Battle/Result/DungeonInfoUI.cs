@@ -79,7 +79,8 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
         DungeonInfoUI screen = root.AddComponent<DungeonInfoUI>();
         screen.touchBlocker = Kit.Panel(root, "cover", new Rect(0f, 0f, Canvas.Width, Canvas.Height));
         screen.touchBlocker.BlocksTouches = true;
-        screen.banner = Kit.Panel(root, "banner", new Rect(0f, 0f, Width, 0f));
+        const float heightSetWhenShown = 0f;
+        screen.banner = Kit.Panel(root, "banner", new Rect(0f, 0f, Width, heightSetWhenShown));
         // A button that does nothing keeps touches from what is behind the banner.
         screen.banner.Object.AddComponent<Button>();
         screen.BuildContent(screen.banner.Object);

@@ -16,8 +16,9 @@ public sealed class TrainingPositionInfo
         if (isValid)
             return lastChoice!;
 
+        const int middlePosition = PositionCount / 2;
         var firstChoice = new TrainingPositionInfo();
-        firstChoice.position[PositionCount / 2] = true;
+        firstChoice.position[middlePosition] = true;
         return firstChoice;
     }
 }

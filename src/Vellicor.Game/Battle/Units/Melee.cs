@@ -22,7 +22,10 @@ public abstract partial class Unit
             else if (unitID is Flameheart or Kensai || unitLevelType == eUnitLevelType.WorldMapDungeonBoss)
                 HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, attack);
             else if (CanFireSplash())
-                HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, Util.ToLong(attack * GetWeaponAbilityValue()));
+            {
+                long splashDamage = Util.ToLong(attack * GetWeaponAbilityValue());
+                HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, splashDamage);
+            }
             SoundManager.Instance.PlayAttackSound(unitID, curPos);
         }
 

@@ -159,12 +159,15 @@ public abstract partial class Unit
     {
         if (!IsMelee())
         {
-            SetCurState(CanUseSkill() ? SKILL : ATTACK);
+            StartSkillOrAttack();
             return;
         }
         bool mustRunToTarget = currentSkill is null or { skillType: eSkillType.Active or eSkillType.ActiveDebuff };
         SetCurState(mustRunToTarget ? MOVE : SKILL);
     }
+
+    /// <summary>Starts the next skill that is ready, or an ordinary attack if there is none.</summary>
+    void StartSkillOrAttack() => SetCurState(CanUseSkill() ? SKILL : ATTACK);
 
     /// <summary>Makes the next skill of the queue the current one, if there is no current one yet.</summary>
     void DequeueSkill()
@@ -193,7 +196,7 @@ public abstract partial class Unit
         if (!TryFindTarget())
             SetCurState(RETURN);
         else if (IsTargetInAttackRange())
-            SetCurState(CanUseSkill() ? SKILL : ATTACK);
+            StartSkillOrAttack();
         else
             MoveTowards(target!.curPos, velocity, battleSeconds);
     }

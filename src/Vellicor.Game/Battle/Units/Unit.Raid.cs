@@ -241,7 +241,7 @@ public abstract partial class Unit
         {
             sumTimeForAutoWalk = 0f;
             canAutoWalk = false;
-            SetCurState(CanUseSkill() ? SKILL : ATTACK);
+            StartSkillOrAttack();
             return;
         }
         if (target is null || forceMove)
@@ -286,7 +286,7 @@ public abstract partial class Unit
         bool mayStopToFight = !forceMove;
         if (mayStopToFight && IsTargetInAttackRange())
         {
-            SetCurState(CanUseSkill() ? SKILL : ATTACK);
+            StartSkillOrAttack();
             return;
         }
         Unit? nearestHero = IsEnemy() ? GetEnemy() : null;

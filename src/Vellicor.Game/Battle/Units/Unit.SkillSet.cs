@@ -94,10 +94,8 @@ public abstract partial class Unit
         }
 
         eUnitJob job = GetJob();
-        if (game.GetCurrentStageMode() != eStageMode.Forest)
-            foreach (var (laterJob, skills) in laterRegionSkills)
-                if (laterJob == job)
-                    return skills;
-        return forestSkills[(int)job];
+        bool isInForest = game.GetCurrentStageMode() == eStageMode.Forest;
+        eSkillID[]? otherSkills = isInForest ? null : Array.Find(laterRegionSkills, row => row.Job == job).Skills;
+        return otherSkills ?? forestSkills[(int)job];
     }
 }

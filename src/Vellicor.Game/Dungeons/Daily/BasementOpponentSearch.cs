@@ -21,7 +21,8 @@ sealed class BasementOpponentSearch : iWWWResult
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {
-        if (result != eServerResult.OK || data is not SearchPvPResultClass { opponent: { } save })
+        SaveDataClass? save = (data as SearchPvPResultClass)?.opponent;
+        if (result != eServerResult.OK || save is null)
         {
             onFinished(null);
             return;

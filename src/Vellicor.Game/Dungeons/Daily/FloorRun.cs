@@ -30,7 +30,8 @@ sealed class FloorRun
     public void StoreReward(int factor)
     {
         UserMaterialStorageData storage = DataManager.Instance.userData.materialStorageData;
-        if (storage.AddNewitem(Floor, factor))
+        bool hadRoom = storage.AddNewitem(Floor, factor);
+        if (hadRoom)
         {
             // Copies, because the player can empty the box during the run, which changes the amounts in it.
             AssetInfoClass[] newestBox = storage.GetMyStorageList()[0].assets!;

@@ -59,7 +59,7 @@ public sealed partial class WorldMapDungeon
         startButton = Kit.PriceButton(parent, box, "전투 시작", eAssetType.DungeonTicket, WorldMapDungeonInfo.TicketPrice, OnClick_BattleStart);
 
         float resetWidth = box.Width * ResetWidthRatio;
-        resetButton = Kit.PriceButton(parent, box with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, 1, OnClick_DungeonReset);
+        resetButton = Kit.PriceButton(parent, box with { Width = resetWidth }, "던전 리셋", eAssetType.ResetTicket, price: 1, OnClick_DungeonReset);
         var closedTimeBox = new Rect(
             box.X + resetWidth + GapBesideReset, box.Centre.Y - ClosedTimeHeight / 2f,
             box.Width - resetWidth - GapBesideReset, ClosedTimeHeight);

@@ -81,17 +81,22 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     {
         if (!IsBusy || !Object.IsActive)
             return;
-        if (result == eServerResult.OK && apiType == eServerAPIType.JustCheckConnect)
+        bool isOK = result == eServerResult.OK;
+        bool isConnectionCheck = apiType == eServerAPIType.JustCheckConnect;
+        if (isConnectionCheck && isOK)
         {
             RequestCompanions();
             return;
         }
 
         SetBusy(false);
-        if (result == eServerResult.OK && data is WorldMapBattleFriendListClass { userSaveDataList: { } companions })
+        SaveDataClass[]? companions = (data as WorldMapBattleFriendListClass)?.userSaveDataList;
+        if (isConnectionCheck)
+            Toast.Show(eToastMessage.NeedToConnect);
+        else if (isOK && companions is not null)
             EnterDungeon(companions);
         else
-            Toast.Show(apiType == eServerAPIType.JustCheckConnect ? eToastMessage.NeedToConnect : eToastMessage.OccurError);
+            Toast.Show(eToastMessage.OccurError);
     }
 
     void RequestCompanions()
@@ -146,7 +151,8 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         {
             resetButton.ShowPrice(ResetTicket, Info.GetNeedTicketAmountForReset());
             closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Info.GetRemainTime());
-            closedTime.Value = 1f - Info.GetRemainProgress();
+            float elapsedRatio = Info.GetRemainProgress();
+            closedTime.Value = 1f - elapsedRatio;
         }
         UpdateConversions();
     }

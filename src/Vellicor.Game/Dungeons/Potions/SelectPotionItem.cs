@@ -39,9 +39,9 @@ public sealed class SelectPotionItem : Component
 
     internal static SelectPotionItem Build(SceneObject root, float x, float y, PotionSlots parent)
     {
-        SelectPotionItem? slot = null;
-        ItemCell cell = Kit.Cell(root, x, y, Size, () => slot!.OnClick_ItemInfo(), hasGradeFrame: true);
-        slot = cell.Object.AddComponent<SelectPotionItem>();
+        ItemCell cell = Kit.Cell(root, x, y, Size, hasGradeFrame: true);
+        SelectPotionItem slot = cell.Object.AddComponent<SelectPotionItem>();
+        cell.SetTouchHandler(slot.OnClick_ItemInfo);
         slot.cell = cell;
         slot.parent = parent;
 
