@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>The rows and slots that the player has bought for his bag and storages, and the prices of the next ones.</summary>
+/// <summary>The rows and slots that the player has bought for the bag and the storages, and the prices of the next ones.</summary>
 public sealed partial class UserData
 {
     /// <summary>The number of boxes that one bought row of a temporary storage adds.</summary>

@@ -36,7 +36,7 @@ public sealed partial class UserData : iWWWResult
         userRuneInventoryData = new UserRuneInventoryData(this);
     }
 
-    /// <summary>Reads the record of another player, which only contains his own data, heroes and runes.</summary>
+    /// <summary>Reads the record of another player, which only contains that player's data, heroes and runes.</summary>
     public UserData(SaveDataClass saveDataClass) : this() => Game.SaveData.JsonToData(this, saveDataClass, getFullData: false);
 
     public SaveData GetSaveData() => saveData;

@@ -26,16 +26,16 @@ sealed class Yardstick
     /// <summary>One measurement for each section that the player has reached, in the order of stages: the player's record there and the best power.</summary>
     public List<YardstickMark> marks = [];
 
-    /// <summary>The power of the player's team in the newest save. A rebirth lowers this value, but never those in <see cref="marks"/>.</summary>
+    /// <summary>The stored value of <see cref="CurrentPower"/>.</summary>
     public long own;
 
-    /// <summary>The power of the player's island team in the newest save.</summary>
+    /// <summary>The stored value of <see cref="IslandTeamPower"/>.</summary>
     public long guards;
 
     /// <summary>The highest power that the player's team has ever had.</summary>
     public long BestPower => marks[^1].power;
 
-    /// <summary>The power of the player's team in the newest save.</summary>
+    /// <summary>The power of the player's team in the newest save. A rebirth lowers it, but never <see cref="BestPower"/>.</summary>
     public long CurrentPower => own;
 
     /// <summary>The power of the player's island team in the newest save. 0 if no save was measured yet.</summary>

@@ -34,7 +34,7 @@ public sealed partial class UserCharacterData
 
     public UserCharacterInfo? GetHero(eUnitID unitID) => characterList.Find(hero => hero.unitID == unitID);
 
-    /// <summary>Sets a hero's stat grades, which depend on his job and price grade, and the stats that follow from them.</summary>
+    /// <summary>Sets a hero's stat grades, which depend on the job and the price grade, and the stats that follow from them.</summary>
     public static void SetDefaultStat(UserCharacterInfo hero)
     {
         if (jobGrades.TryGetValue(hero.GetJob(), out string[]? gradesByStat))

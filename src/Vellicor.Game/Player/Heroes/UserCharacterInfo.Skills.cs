@@ -7,7 +7,7 @@ public sealed partial class UserCharacterInfo
 
     public List<SkillData> GetAllSkillList() => allSkills;
 
-    /// <summary>The skills that the hero can use at his present grade.</summary>
+    /// <summary>The skills that the hero can use at the present grade.</summary>
     public List<SkillData> GetSkillList() => GetGrade() switch
     {
         >= 5 => allSkills,

@@ -16,7 +16,7 @@ public sealed partial class UserCharacterInfo
     /// <summary>Reinforcements strengthen a hero by their number raised to this power.</summary>
     const float ReinforcementExponent = 1.2f;
 
-    /// <summary>The factor by which a hero's grade multiplies his whole stats, for the grades 1 to 5.</summary>
+    /// <summary>The factor by which a hero's grade multiplies the whole stats, for the grades 1 to 5.</summary>
     internal static readonly int[] GradeFactors = [1, 2, 4, 6, 8];
 
     public int GradeFactor => GradeFactors[GetGrade() - 1];
@@ -37,7 +37,7 @@ public sealed partial class UserCharacterInfo
         [MagicDamageReduce] = eItemSpecialAbility.MagicDamageReduceRateIncrease,
     };
 
-    /// <summary>Calculates the hero's stats at the first level from the base stats, which are the same for all heroes, and the grades of his job.</summary>
+    /// <summary>Calculates the hero's stats at the first level from the base stats, which are the same for all heroes, and the grades of the job.</summary>
     public void SetDefaultStat(float[] baseStat)
     {
         const float bestGrade = 5f, bestRate = 0.01f;
@@ -59,7 +59,7 @@ public sealed partial class UserCharacterInfo
         return Util.ToLong(value + (fromLevel + fromReinforcing + GetStatLevelLongValue(stat)));
     }
 
-    /// <summary>How many more reinforcements strengthen the hero as much as all his levels do.</summary>
+    /// <summary>How many more reinforcements strengthen the hero as much as all levels do.</summary>
     public int GetReinforcementsForLevels()
     {
         int power = userData?.GetLevelUpPower() ?? 1;

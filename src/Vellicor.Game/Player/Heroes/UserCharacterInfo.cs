@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>A hero of a player. Each player has a record of every hero, whether he owns the hero or not.</summary>
+/// <summary>A hero of a player. Each player has a record of every hero, owned or not.</summary>
 public sealed partial class UserCharacterInfo : UserCharacterInfoClass
 {
     const int StatCount = (int)eStatType.Max, MaxHeroGrade = 5;

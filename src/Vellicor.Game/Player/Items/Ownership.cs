@@ -1,6 +1,6 @@
 namespace Vellicor.Game;
 
-/// <summary>Answers whether the player still owns an item, and whether his possessions have changed.</summary>
+/// <summary>Answers whether the player still owns an item, and whether the player's possessions have changed.</summary>
 public static class Ownership
 {
     /// <summary>Increases with each change of currencies, bag or storage. Windows that show whether something can be paid update when it has changed.</summary>
