@@ -39,7 +39,7 @@ public sealed class ArtifactShop : Component, iShow, iMessageBox
         ListRow row = ArtifactRow.Build(list.Content, artifact, artifact.GetName(), artifact.GetFullDescript(), priceItem);
         PriceButton button = row.AddPriceButton("구매하기", price.assetType, price.amount, () => OnClick_Purchase(row, artifact), ArtifactRow.ButtonWidth);
         ShowPrice(button, price);
-        button.Button.MarkWhile(() => artifact == ArtifactUI.ArtifactToBuy);
+        button.KitButton.MarkWhile(() => artifact == ArtifactUI.ArtifactToBuy);
         return button;
     }
 

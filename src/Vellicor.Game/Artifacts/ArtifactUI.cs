@@ -35,7 +35,7 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         artifactTab.artifactShopFrame = Kit.Button(root, secondBox, "유물 상점", artifactTab.OnClick_ArtifactShop);
         artifactTab.artifactShopFrame.MarkWhile(() => ArtifactToBuy is not null);
         artifactTab.expandButton = Kit.PriceButton(root, thirdBox, "유물 슬롯 확장", eAssetType.Jewel, price: 0, artifactTab.OnClick_AddSlot);
-        artifactTab.list = Kit.List(root, new Rect(left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasWell: false);
+        artifactTab.list = Kit.List(root, new Rect(left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasBackground: false);
         return root;
     }
 

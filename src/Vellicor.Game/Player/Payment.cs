@@ -91,14 +91,14 @@ public static class Payment
     /// <param name="last">The Korean source text of the caption at the last level.</param>
     public static void ShowLimitReached(this PriceButton button, bool isLast, string caption, string last = "최대")
     {
-        button.Button.Caption!.Text = isLast ? Locale.Text(last) : caption;
+        button.KitButton.Caption!.Text = isLast ? Locale.Text(last) : caption;
         if (isLast)
             button.SetPrice("-");
     }
 
     static void ShowPrice(PriceButton button, bool isOffered, Func<bool>? isReady)
     {
-        button.Button.Button.IsClickableWhenDisabled = isOffered;
+        button.KitButton.Button.IsClickableWhenDisabled = isOffered;
         if (isOffered)
             button.EnableWhilePayable(isReady);
         else

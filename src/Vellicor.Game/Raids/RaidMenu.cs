@@ -12,7 +12,7 @@ public sealed class RaidMenu : Component, iBattleMenu
     {
         var root = new SceneObject(nameof(RaidMenu));
         RaidMenu menu = root.AddComponent<RaidMenu>();
-        ListPanel list = Kit.List(root, PvPUI.Page, new(PvPUI.Page.Width, DungeonItem.Pitch), hasWell: false);
+        ListPanel list = Kit.List(root, PvPUI.Page, new(PvPUI.Page.Width, DungeonItem.Pitch), hasBackground: false);
         foreach (DungeonInfo raid in DataManager.Instance.userData.dungeonData.GetRaidList())
             menu.raidList.Add(DungeonItem.Build(list.Content, raid));
         list.Reposition();

@@ -41,7 +41,7 @@ public sealed class SpecialMarketItem : Component
         }
         string price = offer.GetPrice();
         button.SetPrice(price.Length > 0 ? price : StoreInfo.NoPrice);
-        button.Button.IsClickableWhenDisabled = true;
+        button.KitButton.IsClickableWhenDisabled = true;
         UpdateIsPayable();
     }
 

@@ -21,18 +21,18 @@ public sealed partial class StoreUI
         StoreUI screen = root.AddComponent<StoreUI>();
         // The captions are in the order of eStoreType.
         screen.tabs = Kit.Tabs(root, new Rect(Left, TabsTop, Width, 0f), "무료 상점", "골드 상점", "명예 상점", "보석 상점", "캐쉬 상점");
-        screen.tabs.SetIcon((int)eStoreType.GoldShop, eAssetType.Gold);
-        screen.tabs.SetIcon((int)eStoreType.HonorShop, eAssetType.HonorPoint);
-        screen.tabs.SetIcon((int)eStoreType.JewelShop, eAssetType.Jewel);
+        screen.tabs.AddIcon((int)eStoreType.GoldShop, eAssetType.Gold);
+        screen.tabs.AddIcon((int)eStoreType.HonorShop, eAssetType.HonorPoint);
+        screen.tabs.AddIcon((int)eStoreType.JewelShop, eAssetType.Jewel);
         screen.tabs.Init(screen, 0);
         screen.tabs.MarkWhile((int)eStoreType.FreeShop, () => HasMark(eStoreType.FreeShop));
         screen.tabs.MarkWhile((int)eStoreType.CashShop, () => HasMark(eStoreType.CashShop));
 
         var listBox = new Rect(Left, ListTop, Width, ListHeight);
-        screen.list = Kit.List(root, listBox, new(Width, ListRow.Pitch), hasWell: false);
+        screen.list = Kit.List(root, listBox, new(Width, ListRow.Pitch), hasBackground: false);
         screen.note = Kit.Label(root, listBox with { Height = NoteHeight }, "", Theme.Hint, TextAlign.Centre);
         Rect cashListBox = listBox with { Y = ListTop + NoteHeight, Height = ListHeight - NoteHeight };
-        screen.cashList = Kit.List(root, cashListBox, new(Width, StoreCashItem.Pitch), hasWell: false);
+        screen.cashList = Kit.List(root, cashListBox, new(Width, StoreCashItem.Pitch), hasBackground: false);
         return root;
     }
 

@@ -20,7 +20,7 @@ static class KitScenes
             ("main", box => Kit.MainButton(canvas, box, "강화", null)),
             ("secondary", box => Kit.Button(canvas, box, "확인", null)),
             ("danger", box => Kit.DangerButton(canvas, box, "분해", null)),
-            ("price", box => Kit.PriceButton(canvas, box, "강화", eAssetType.Gold, 38_100, null).Button),
+            ("price", box => Kit.PriceButton(canvas, box, "강화", eAssetType.Gold, 38_100, null).KitButton),
             ("icon", box => Kit.IconButton(canvas, box, "hero", "영웅 도감", null)),
             ("square", box => Kit.SquareButton(canvas, box with { Width = 56f, Height = 56f }, "mail", null)),
         ];
@@ -62,10 +62,10 @@ static class KitScenes
                     continue;
                 cell.Show(new CellContent(items, shown[i].Icon, shown[i].Grade)
                 {
-                    Reinforce = i > 0 ? $"+{i * 4}" : "",
+                    UpperLeftText = i > 0 ? $"+{i * 4}" : "",
                     Count = i == 0 ? "386" : "",
                     IsLocked = i == 3,
-                    Socket = i == 2 ? "jewel1" : "",
+                    JewelPicture = i == 2 ? "jewel1" : "",
                 });
                 cell.IsChosen = i == 1;
             }

@@ -115,14 +115,14 @@ public class DungeonBattleTests
             play.World.SetService<IWeb>(new NoServer());
         play.World.Pointer.Press(GetEnterButton(row: 0).Object.GetCanvasBounds().Centre);
         play.World.Pointer.Release();
-        Assert.True(GetEnterButton(row: 0).Button.IsLocked);
+        Assert.True(GetEnterButton(row: 0).KitButton.IsLocked);
         if (reason == "closed")
             PvPUI.Instance.TryGoBack();
         else if (reason == "spent")
             Data.UpdateAsset(DungeonTicket, -Tickets);
         long ticketsBefore = Tickets;
         play.Step(2f);
-        Assert.Equal((ticketsBefore, eGameType.Stage, false), (Tickets, Game.GetCurrentGameType(), GetEnterButton(row: 0).Button.IsLocked));
+        Assert.Equal((ticketsBefore, eGameType.Stage, false), (Tickets, Game.GetCurrentGameType(), GetEnterButton(row: 0).KitButton.IsLocked));
     }
 
     [Fact]

@@ -70,7 +70,7 @@ public class BoosterTests
         play.GiveAsset(eAssetType.Gold, 1_000_000);
         ShellPlay.Windows.Show(play, eMessageBoxType.AutoExtract);
         AutoExtractWindow window = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetRequiredComponent<AutoExtractWindow>();
-        window.Object.GetComponentsInChildren<Stepper>().Single().SetWithoutNotifying(143_200, min: 1, max: int.MaxValue);
+        window.Object.GetComponentsInChildren<Stepper>().Single().SetValueAndLimits(143_200, min: 1, max: int.MaxValue);
         window.OnClick_Start();
         Assert.Equal(1_000_000, DataManager.Instance.GetAssetAmount(eAssetType.Gold));
     }

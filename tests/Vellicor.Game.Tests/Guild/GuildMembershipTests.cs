@@ -54,7 +54,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
     public void A_guild_that_couldnt_be_founded_costs_nothing_and_can_be_tried_again(string? refusal, int? currentGuildNo, string toast)
     {
         CreateGuild window = FoundGuild();
-        Button button = window.Object.GetComponentsInChildren<PriceButton>().Single().Button.Button;
+        Button button = window.Object.GetComponentsInChildren<PriceButton>().Single().KitButton.Button;
         button.Click();    // a second touch before the answer does nothing
         Assert.Equal(1, CountRequests(eServerAPIType.CreateGuild));
 

@@ -7,7 +7,7 @@ namespace Vellicor.Game.Tests;
 public sealed class PriceTests : ItemWindowPlay
 {
     static PriceButton FindPriceButton(SceneObject parent, string caption) =>
-        parent.GetComponentsInChildren<PriceButton>().First(button => button.Button.Caption!.Text == Locale.Text(caption));
+        parent.GetComponentsInChildren<PriceButton>().First(button => button.KitButton.Caption!.Text == Locale.Text(caption));
 
     /// <summary>Opens the window with a certain button, and returns the button.</summary>
     PriceButton OpenWindowWithButton(string caption)
@@ -41,15 +41,15 @@ public sealed class PriceTests : ItemWindowPlay
         Add(Metal, C, 100);
         ItemInfo material = Add(id, quality, neededCount - 1);
         PriceButton button = OpenWindowWithButton(caption);
-        Assert.False(button.Button.IsEnabled);
+        Assert.False(button.KitButton.IsEnabled);
 
         Bag.AddItem(material, 1);
         play.Step(0.1f);
-        Assert.True(button.Button.IsEnabled);
+        Assert.True(button.KitButton.IsEnabled);
 
         Bag.ConsumeItem(material, 1);
         play.Step(0.1f);
-        Assert.False(button.Button.IsEnabled);
+        Assert.False(button.KitButton.IsEnabled);
     }
 
     [Fact]
@@ -58,11 +58,11 @@ public sealed class PriceTests : ItemWindowPlay
         SetGold(200);
         ShellPlay.Windows.Show<ItemInfo?>(play, eMessageBoxType.ItemShop, null);
         PriceButton[] offers = [.. Window.GetComponentsInChildren<PriceButton>().Where(button => button.Asset == eAssetType.Gold)];
-        Assert.All(offers, offer => Assert.True(offer.Button.IsEnabled));
+        Assert.All(offers, offer => Assert.True(offer.KitButton.IsEnabled));
         play.Step(0.5f);
         play.Touch(offers[0].Object);
         play.Step(0.1f);
-        Assert.All(offers, offer => Assert.False(offer.Button.IsEnabled));
+        Assert.All(offers, offer => Assert.False(offer.KitButton.IsEnabled));
     }
 
     /// <summary>

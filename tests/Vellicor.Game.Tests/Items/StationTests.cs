@@ -90,7 +90,7 @@ public sealed class StationTests : ItemWindowPlay
         Open(eMessageBoxType.AlchemistCamp, recipe, jewels: 1000);
         string recipeTitle = Recipes.Object.GetComponentsInChildren<KitButton>().ElementAt(recipe).Caption!.Text;
         Assert.EndsWith("[2]", recipeTitle, StringComparison.Ordinal);
-        Label makeAllCaption = Window.GetComponentsInChildren<PriceButton>().ElementAt(1).Button.Caption!;
+        Label makeAllCaption = Window.GetComponentsInChildren<PriceButton>().ElementAt(1).KitButton.Caption!;
         Assert.Contains("2", makeAllCaption.Text, StringComparison.Ordinal);
 
         TouchPriceButton(1);
@@ -220,7 +220,7 @@ public sealed class StationTests : ItemWindowPlay
         play.Step(0.5f);
 
         PriceButton jewelButton = Window.GetComponentsInChildren<PriceButton>().Last(button => button.Object.IsActive && button.Asset == eAssetType.Jewel);
-        jewelButton.Button.Button.Click();
+        jewelButton.KitButton.Button.Click();
         play.Step(0.5f);
         Assert.Equal(eMessageBoxType.NotEnoughAssetConfirm, WindowType);
         Assert.Equal(hasPlusButton, Window.GetComponentsInChildren<KitButton>().Any(IsVisiblePlusButton));

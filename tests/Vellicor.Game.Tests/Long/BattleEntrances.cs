@@ -102,7 +102,7 @@ static class BattleEntrances
             PvPUI.Instance.ShowSelectDungeonLevel(dungeon);
         });
         SelectDungeonLevelItem? firstRow = PvPUI.Instance.Object.GetComponentsInChildren<SelectDungeonLevelItem>().FirstOrDefault();
-        Click(game, firstRow?.EnterButton.Button.Object);
+        Click(game, firstRow?.EnterButton.KitButton.Object);
     }
 
     /// <summary>Starts a training. If no enemies are chosen yet, the first ones are.</summary>

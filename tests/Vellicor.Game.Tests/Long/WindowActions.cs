@@ -33,7 +33,7 @@ static class WindowActions
     {
         if (!button.IsPayable || !button.Object.IsActive)
             return false;
-        button.Button.Button.Click();
+        button.KitButton.Button.Click();
         return true;
     }
 }

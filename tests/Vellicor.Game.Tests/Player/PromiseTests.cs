@@ -100,6 +100,6 @@ public sealed class PromiseTests : IDisposable
         ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, skill, true);
         play.Step(0.5f);
         PriceButton levelUpButton = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().First();
-        Assert.Equal((expectedCaption, expectedAsset), (levelUpButton.Button.Caption!.Text, levelUpButton.Asset));
+        Assert.Equal((expectedCaption, expectedAsset), (levelUpButton.KitButton.Caption!.Text, levelUpButton.Asset));
     }
 }

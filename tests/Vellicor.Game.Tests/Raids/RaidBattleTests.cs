@@ -219,7 +219,7 @@ public class RaidBattleTests
         Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
         long ticketsBefore = Tickets;
         SelectDungeonLevelItem clearedLevel = play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().ElementAt(1);
-        clearedLevel.EnterButton.Button.Button.Click();
+        clearedLevel.EnterButton.KitButton.Button.Click();
         play.Step(1f);
         Assert.Equal((ticketsBefore - 2, 10, eGameType.Stage), (Tickets, RaidInfo.maxClearLevel, Game.GetCurrentGameType()));
         Assert.Equal(1, RewardMails);
@@ -232,7 +232,7 @@ public class RaidBattleTests
         using Headless play = OpenLevels(heroes: 4, heroLevel: 100_000, raidLevel: 10);
         Data.userData.userSaveData.realMaxStageLevel = 1000;    // The raid requires this stage.
         PriceButton[] enterButtons = [.. play.World.Root.GetComponentsInChildren<SelectDungeonLevelItem>().Select(level => level.EnterButton)];
-        enterButtons[1].Button.Button.Click();
+        enterButtons[1].KitButton.Button.Click();
         play.Step(1f);
         Assert.True(DungeonInfoUI.Instance.IsShow());
 

@@ -45,7 +45,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         screen.close = Kit.SquareButton(root, closeBox, "close", screen.OnClick_Close, "button close");
 
         var listBox = new Rect(Left, Top + buttonSize + 12f, Width, ListHeight);
-        screen.list = Kit.List(root, listBox, new Vector2(Width, DPSItem.Pitch), hasWell: false);
+        screen.list = Kit.List(root, listBox, new Vector2(Width, DPSItem.Pitch), hasBackground: false);
         screen.list.EmptyNote = Locale.Text("로그가 없습니다.");
         return root;
     }
@@ -64,7 +64,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     {
         bool hasOnlyOnePage = game.Kind.Has(eBattleTrait.OneMeter);
         int? onlyTab = hasOnlyOnePage ? tab : null;
-        tabs.ShowOnlyTab(onlyTab);
+        tabs.ShowAllTabsOrOnly(onlyTab);
         for (int i = 0; i < pageNames.Length; i++)
             tabs.SetLabel(i, Locale.Text(hasOnlyOnePage ? GetNameOfOnlyPage(game.GetCurrentGameType()) : pageNames[i]));
         tabs.SetActiveTab(tab, setActive: true, fireChangedTabEvent: true);

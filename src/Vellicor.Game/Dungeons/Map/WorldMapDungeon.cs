@@ -109,7 +109,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     protected override void OnFixedStep()
     {
         if (IsBusy && dots.TryAddDot(World.DeltaTime))
-            startButton.Button.Caption!.Text = Locale.Text("로딩중") + dots.Text;
+            startButton.KitButton.Caption!.Text = Locale.Text("로딩중") + dots.Text;
         else if (!IsBusy && World.EveryFrames(FramesBetweenUpdates))
             UpdateInfo();
     }
@@ -130,8 +130,8 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     {
         IsBusy = isBusy;
         potions.IsLocked = isBusy;
-        startButton.Button.IsLocked = isBusy;
-        startButton.Button.Caption!.Text = Locale.Text("전투 시작");
+        startButton.KitButton.IsLocked = isBusy;
+        startButton.KitButton.Caption!.Text = Locale.Text("전투 시작");
         LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }
 

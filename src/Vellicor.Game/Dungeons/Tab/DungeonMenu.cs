@@ -30,7 +30,7 @@ public sealed class DungeonMenu : Component, iBattleMenu
     {
         var root = new SceneObject(nameof(DungeonMenu));
         DungeonMenu menu = root.AddComponent<DungeonMenu>();
-        ListPanel list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, DungeonItem.Pitch), hasWell: false);
+        ListPanel list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, DungeonItem.Pitch), hasBackground: false);
         foreach (DungeonInfo dungeon in Dungeons)
         {
             DungeonItem row = DungeonItem.Build(list.Content, dungeon);

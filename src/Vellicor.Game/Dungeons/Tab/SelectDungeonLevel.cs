@@ -35,7 +35,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         screen.BuildHeader(root, page.Width);
         const float listTop = HeaderHeight + Gap;
         var rowSize = new Vector2(page.Width, SelectDungeonLevelItem.Pitch);
-        screen.list = Kit.List(root, new Rect(0f, listTop, page.Width, page.Height - listTop), rowSize, hasWell: false);
+        screen.list = Kit.List(root, new Rect(0f, listTop, page.Width, page.Height - listTop), rowSize, hasBackground: false);
         root.SetActive(false);
         return screen;
     }
@@ -82,7 +82,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     {
         DungeonInfo dungeon = this.dungeon;
         SelectDungeonLevelItem row = SelectDungeonLevelItem.Build(list.Content, dungeon, level, Enter);
-        row.EnterButton.Button.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUseTicket(DungeonTicket) && level == dungeon.BestLevelForTicket);
+        row.EnterButton.KitButton.MarkWhile(() => dungeon.isDungeon && PvPUI.ShouldUseTicket(DungeonTicket) && level == dungeon.BestLevelForTicket);
         rows.Add(row);
     }
 
@@ -186,7 +186,7 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
     void LockRows(bool isLocked)
     {
         foreach (SelectDungeonLevelItem row in rows)
-            row.EnterButton.Button.IsLocked = isLocked;
+            row.EnterButton.KitButton.IsLocked = isLocked;
     }
 
     void OnClick_Close()

@@ -94,7 +94,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             return;
         string textInUpperLeftCorner = isStored ? "*" : "";
         ItemCell cell = Kit.Cell(grid.Content, 0f, 0f, CellSize, hasGradeFrame: true);
-        cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), Reinforce = textInUpperLeftCorner });
+        cell.Show(item.GetCellContent() with { Count = count.ToNumberFormat(), UpperLeftText = textInUpperLeftCorner });
         cell.ShowTooltipOnTouch(item);
     }
 

@@ -127,7 +127,7 @@ public sealed partial class StartManager
     {
         for (int tab = 0; tab < TabCount; tab++)
         {
-            lists[tab] = Kit.List(panel, listBounds, new Vector2(listBounds.Width, TitleRow.Pitch), hasWell: false);
+            lists[tab] = Kit.List(panel, listBounds, new Vector2(listBounds.Width, TitleRow.Pitch), hasBackground: false);
             lists[tab].EmptyNote = Locale.Text("없음");
         }
     }

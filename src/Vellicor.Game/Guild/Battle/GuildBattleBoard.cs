@@ -9,7 +9,7 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class GuildBattleBoard : Component, iMessageBox
 {
-    const float ToolSize = TicketWell.Height, Gap = 8f;
+    const float ToolSize = TicketCounter.Height, Gap = 8f;
 
     /// <summary>Seconds between two requests for the members' heroes, which become stronger all the time.</summary>
     const float ArmyReloadTime = 60f;
@@ -23,7 +23,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
     const int TicketsPerDay = CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY;
 
     readonly List<GuildBattleItem> battleItem = [];
-    TicketWell ticketWell = null!;    // assigned by Build
+    TicketCounter ticketCounter = null!;    // assigned by Build
 
     /// <summary>Midnight at the start of the current day.</summary>
     string today = "";
@@ -55,8 +55,8 @@ public sealed class GuildBattleBoard : Component, iMessageBox
         SceneObject root = Kit.Container(parent, "battles", page);
         GuildBattleBoard board = root.AddComponent<GuildBattleBoard>();
         board.WhereFrom = whereFrom;
-        board.ticketWell = TicketWell.Build(root, 0f, 0f, board.OnClick_GuildBattleTicketInfo);
-        board.ticketWell.Icon.SetPicture(Kit.Icons, "ticket battle");
+        board.ticketCounter = TicketCounter.Build(root, 0f, 0f, board.OnClick_GuildBattleTicketInfo);
+        board.ticketCounter.Icon.SetPicture(Kit.Icons, "ticket battle");
         board.BuildTools(page.Width);
         board.BuildCards(page.Width);
         return board;
@@ -162,7 +162,7 @@ public sealed class GuildBattleBoard : Component, iMessageBox
         string nextMidnight = Util.NowOnTime(plusDay: 1);
         long remainingSeconds = Math.Max(0, Util.GetDiffSec(nextMidnight, Util.Now()));
         float elapsedRatio = (secondsPerDay - remainingSeconds) / secondsPerDay;
-        ticketWell.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetShortHours(remainingSeconds), elapsedRatio);
+        ticketCounter.Show(Guild.guildInfo.battleTicketCount, TicketsPerDay, Util.GetShortHours(remainingSeconds), elapsedRatio);
     }
 
     void SetEnableRefreshButton(bool enable)

@@ -49,7 +49,7 @@ public abstract class FormationWindow : Component
     {
         board = FormationBoard.Build(parent, box.X, box.Y, OnClick_Position);
         Rect listBox = box with { X = box.X + ListLeft, Width = box.Width - ListLeft };
-        list = Kit.List(parent, listBox, new Vector2(listBox.Width, GuildBattleHeroItem.Height + ListGap), hasWell: false);
+        list = Kit.List(parent, listBox, new Vector2(listBox.Width, GuildBattleHeroItem.Height + ListGap), hasBackground: false);
         parent.AddComponent<HeroDrag>().Bind(FindMember, DropMember);
     }
 

@@ -18,7 +18,7 @@ public sealed class GuildMemberBattleFormation : Component, iShow<int>
         Rect box = body.ReserveBox(FormationBoard.Height);
         float boardX = box.Centre.X - FormationBoard.Width / 2f;
         window.board = FormationBoard.Build(body.Object, boardX, box.Y, touched: _ => { });
-        window.loadingPanel = Kit.List(body.Object, box, new(box.Width), hasWell: false);
+        window.loadingPanel = Kit.List(body.Object, box, new(box.Width), hasBackground: false);
     }, WindowSize.Medium);
 
     /// <summary>Loads the members' heroes, if the game doesn't know them yet, and then the formation.</summary>

@@ -14,7 +14,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     bool isOutcomeUncertain;
 
     /// <summary>Whether the server is founding the guild. Until it has answered, the back key doesn't close the window.</summary>
-    public bool IsBusy => button.Button.IsLocked;
+    public bool IsBusy => button.KitButton.IsLocked;
 
     [Window(eMessageBoxType.CreateGuild, IsUndisturbed = true)]
     static SceneObject Build() => Kit.Window<CreateGuild>("길드 생성", (window, body) =>
@@ -31,7 +31,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
     public void Show()
     {
         settings.Show(settings.Welcome, emblem: 0, requiresApproval: false);
-        button.Button.IsLocked = false;
+        button.KitButton.IsLocked = false;
         UpdatePrice();
         guildNameInput.Focus();
     }
@@ -44,7 +44,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
         if (!Payment.RequireAffordable(this, eAssetType.Jewel, GetGuildCreateAmount()))
             return;
 
-        button.Button.IsLocked = true;
+        button.KitButton.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.CreateGuild, new RequestCreateGuildClass
         {
             userID = DataManager.GetUserID(),
@@ -118,7 +118,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
             DataManager.Instance.userData.userGuildData.UpdateGuildInfo(newGuild!);
         Toast.Show("길드 생성을 완료했습니다.");
         guildNameInput.Text = "";
-        button.Button.IsLocked = false;
+        button.KitButton.IsLocked = false;
         DataManager.Instance.SaveNow();
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxType.CreateGuild, eMessageBoxResult.Confirm);
     }
@@ -151,7 +151,7 @@ public sealed class CreateGuild : Component, iShow, iProgress, iMessageBox, iWWW
 
     void ShowFailure(string reason)
     {
-        button.Button.IsLocked = false;
+        button.KitButton.IsLocked = false;
         Toast.Show(reason);
     }
 

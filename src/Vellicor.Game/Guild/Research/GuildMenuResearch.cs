@@ -57,8 +57,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
 
         float listOffset = HeadHeight + Gap;
         Rect listBox = page with { Y = page.Y + listOffset, Height = page.Height - listOffset };
-        menu.lists[MasterTab] = Kit.List(root, listBox, new(page.Width, ListRow.Pitch), hasWell: false);
-        menu.lists[MemberTab] = Kit.List(root, listBox, new(page.Width, GuildResearchUserItem.Pitch), hasWell: false);
+        menu.lists[MasterTab] = Kit.List(root, listBox, new(page.Width, ListRow.Pitch), hasBackground: false);
+        menu.lists[MemberTab] = Kit.List(root, listBox, new(page.Width, GuildResearchUserItem.Pitch), hasBackground: false);
         return root;
     }
 

@@ -58,7 +58,7 @@ public sealed class GuildResearchMasterItem : Component, iWWWResult
 
     void UpdateButton(PriceButton priceButton)
     {
-        KitButton levelUpButton = priceButton.Button;
+        KitButton levelUpButton = priceButton.KitButton;
         levelUpButton.Caption!.Text = Locale.Text(GetButtonCaption());
 
         int price = research.GetAmountForLevelUp();

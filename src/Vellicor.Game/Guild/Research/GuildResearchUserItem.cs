@@ -35,7 +35,7 @@ public sealed class GuildResearchUserItem : Component, iWWWResult
     }.ToJson();
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => button!.MarkWhile(isDue);
+    public void MarkWhile(Func<bool> isUseful) => button!.MarkWhile(isUseful);
 
     /// <param name="parent">The tab that contains the row; null for a row without buttons.</param>
     public static GuildResearchUserItem Build(SceneObject list, float width, UserGuildUserResearchInfo research, GuildMenuResearch? parent)

@@ -63,7 +63,7 @@ public sealed class AllHeroItem : Component
     public void UpdatePurchaseFrame() => purchasedFrame.Object.SetActive(hero.purchased);
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => Mark.Add(row.Object, new Vector2(PortraitSize + 8f, 14f), isDue);
+    public void MarkWhile(Func<bool> isUseful) => Mark.Add(row.Object, new Vector2(PortraitSize + 8f, 14f), isUseful);
 
     public void SetSelect(bool select) => row.IsChosen = select;
 }

@@ -62,7 +62,7 @@ public sealed partial class AllHeroList
 
         var buttonBox = new Rect(box.Width - buttonWidth, 0f, buttonWidth, 74f);
         purchaseButton = Kit.PriceButton(header, buttonBox, "구입", eAssetType.Jewel, price: 0, OnClick_Purchase);
-        purchaseButton.Button.MarkWhile(() => selectedHero is not null && IsFree(selectedHero) && HeroUI.CanGetFreeHero);
+        purchaseButton.KitButton.MarkWhile(() => selectedHero is not null && IsFree(selectedHero) && HeroUI.CanGetFreeHero);
     }
 
     /// <summary>Builds the icon and the name of the weapon that the hero uses.</summary>

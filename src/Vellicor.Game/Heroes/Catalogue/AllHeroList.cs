@@ -118,7 +118,7 @@ public sealed partial class AllHeroList : Component, iShow, iShow<UserCharacterI
     {
         int price = hero.GetAmountForPurchase();
         purchaseButton.Object.SetActive(!hero.purchased);
-        purchaseButton.Button.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
+        purchaseButton.KitButton.Caption!.Text = Locale.Text(price == 0 ? "무료" : "구입");
         purchaseButton.ShowPrice(eAssetType.Jewel, price);
     }
 

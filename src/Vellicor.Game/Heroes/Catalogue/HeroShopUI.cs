@@ -23,7 +23,7 @@ public sealed class HeroShopUI : Component, iMessageBox
         var closeBox = new Rect(Left + HeroCard.Width - titleHeight, top, titleHeight, titleHeight);
         Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
         var listBox = new Rect(Left, top + titleHeight + 8f, HeroCard.Width, 528f);
-        screen.list = Kit.LongList(root, listBox, RowPitch, screen.BuildRow, hasWell: false);
+        screen.list = Kit.LongList(root, listBox, RowPitch, screen.BuildRow, hasBackground: false);
         return screen;
     }
 

@@ -60,7 +60,7 @@ public sealed class TeamManagementHeroList : Component
     /// <param name="heroChosen">Called when the player has touched a hero that can be placed.</param>
     internal static TeamManagementHeroList Build(SceneObject parent, Rect box, Formation formation, Action<UserCharacterInfo> heroChosen)
     {
-        ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, TeamManagementItem.Height + Gap), hasWell: false);
+        ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, TeamManagementItem.Height + Gap), hasBackground: false);
         TeamManagementHeroList heroList = panel.Object.AddComponent<TeamManagementHeroList>();
         heroList.list = panel;
         heroList.formation = formation;

@@ -68,7 +68,7 @@ public sealed class HeroLevelPowerUp : Component, iShow, iMessageBox
         body.PriceButton("업그레이드", eAssetType.HonorPoint, price: 0, window.OnClick_Upgrade, button =>
         {
             window.upgradeButton = button;
-            button.Button.MarkWhile(() => button.IsPayable && IsUpgradeDue);
+            button.KitButton.MarkWhile(() => button.IsPayable && IsUpgradeDue);
         });
     }, WindowSize.Medium);
 

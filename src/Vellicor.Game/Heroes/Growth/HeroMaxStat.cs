@@ -24,7 +24,7 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         body.PriceButton("스텟 최대화", eAssetType.Jewel, price: 0, window.OnClick_Max, button =>
         {
             window.maximizeButton = button;
-            button.Button.MarkWhile(() => window.hero.IsMaxStatDue);
+            button.KitButton.MarkWhile(() => window.hero.IsMaxStatDue);
         });
     }, WindowSize.Tall);
 

@@ -96,7 +96,7 @@ public sealed class HeroReset : Component, iShow<UserCharacterInfo>, iMessageBox
         info.Text = Locale.Text(KindToReset.Explanation, returnedPercentage);
 
         long returnAmount = GetReturnAmount();
-        returnedRow.Name = Locale.Text(KindToReset.ReturnsCaption);
+        returnedRow.Caption = Locale.Text(KindToReset.ReturnsCaption);
         if (KindToReset.Asset is eAssetType asset)
             returnedRow.Show(Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset), returnAmount);
         else

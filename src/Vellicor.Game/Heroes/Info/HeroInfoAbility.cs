@@ -18,7 +18,7 @@ public sealed class HeroInfoAbility : Component
         HeroInfoAbility table = root.AddComponent<HeroInfoAbility>();
         HeroInfoAbilityItem.BuildHeadings(root, new Rect(0f, 0f, box.Width, HeadingHeight), "축약 수치", "실제 수치", "최대 수치");
         var listBox = new Rect(0f, HeadingHeight, box.Width, box.Height - HeadingHeight);
-        table.list = Kit.List(root, listBox, new Vector2(box.Width, rowPitch), hasWell: false);
+        table.list = Kit.List(root, listBox, new Vector2(box.Width, rowPitch), hasBackground: false);
 
         for (eStatType stat = 0; stat < eStatType.Max; stat++)
             table.AddRow(stat);

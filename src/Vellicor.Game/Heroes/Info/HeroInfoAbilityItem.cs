@@ -63,7 +63,7 @@ public sealed class HeroInfoAbilityItem : Component, iMessageBox
         // The button has a container of its own, which stays when the button is hidden. Otherwise the columns would move.
         SceneObject buttonContainer = row.AddEmptyPart(TrainButtonWidth, buttonHeight);
         item.trainButton = Kit.PriceButton(buttonContainer, new Rect(0f, 0f, TrainButtonWidth, buttonHeight), "레벨업", eAssetType.Item, price: 0, clicked: null);
-        HeldRepeat.Add(item.trainButton.Button, item.BuyTrainingLevel);
+        HeldRepeat.Add(item.trainButton.KitButton, item.BuyTrainingLevel);
         return item;
     }
 

@@ -31,8 +31,8 @@ public sealed class HeroInfoSkillItem : Component, iMessageBox
         item.skillName = row.AddTitle();
         item.skillDesc = row.AddLine();
         item.levelUpButton = row.AddPriceButton("", eAssetType.Gold, price: 0, clicked: null);
-        HeldRepeat.Add(item.levelUpButton.Button, item.BuyLevel);
-        item.levelUpButton.Button.MarkWhile(() => skill.IsLevelUpDue);
+        HeldRepeat.Add(item.levelUpButton.KitButton, item.BuyLevel);
+        item.levelUpButton.KitButton.MarkWhile(() => skill.IsLevelUpDue);
         item.UpdateInfo();
         return item;
     }

@@ -13,7 +13,7 @@ public sealed class HeroInfoSkillList : Component
     {
         const float rowPitch = HeroInfoSkillItem.Height + 6f;
 
-        ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, rowPitch), hasWell: false);
+        ListPanel panel = Kit.List(parent, box, new Vector2(box.Width, rowPitch), hasBackground: false);
         HeroInfoSkillList skillList = panel.Object.AddComponent<HeroInfoSkillList>();
         skillList.list = panel;
         return skillList;

@@ -43,7 +43,7 @@ public sealed partial class HeroInfoUI
         for (int i = 0; i < ReinforceSteps.Length; i++)
             reinforceButton[i] = BuildReinforceButton(row, i);
 
-        Label[] captions = [.. reinforceButton.Select(button => button.Button.Caption!)];
+        Label[] captions = [.. reinforceButton.Select(button => button.KitButton.Caption!)];
         Kit.EqualizeSizes(captions);
 
         // In some languages the longest caption needs two lines. Then all captions get two, so that they look alike.
@@ -63,10 +63,10 @@ public sealed partial class HeroInfoUI
     PriceButton BuildReinforceButton(SceneObject row, int stepIndex)
     {
         PriceButton button = Kit.PriceButton(row, HeroCard.GetButtonBox(stepIndex), "", eAssetType.RebirthPoint, price: 0, clicked: null);
-        HeldRepeat.Add(button.Button, () => BuyReinforcements(stepIndex));
-        button.Button.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
+        HeldRepeat.Add(button.KitButton, () => BuyReinforcements(stepIndex));
+        button.KitButton.Caption!.Text = $"{Locale.Text("강화")} +{ReinforceSteps[stepIndex]}";
 
-        button.Button.MarkWhile(() => IsLargestDueStep(stepIndex));
+        button.KitButton.MarkWhile(() => IsLargestDueStep(stepIndex));
         return button;
     }
 

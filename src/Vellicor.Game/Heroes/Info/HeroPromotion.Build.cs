@@ -41,7 +41,7 @@ public sealed partial class HeroPromotion
             const long never = long.MaxValue;
             window.promoteButton = button;
             button.AbbreviateFrom = never;
-            button.Button.MarkWhile(() => button.IsPayable && window.hero.IsPromotionDue);
+            button.KitButton.MarkWhile(() => button.IsPayable && window.hero.IsPromotionDue);
         });
     }, WindowSize.Medium);
 

@@ -31,7 +31,7 @@ public sealed class HeroCard : Component
     public Sprite Portrait => heroIcon.Icon;
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => heroIcon.MarkWhile(isDue);
+    public void MarkWhile(Func<bool> isUseful) => heroIcon.MarkWhile(isUseful);
 
     /// <summary>The position and size of a button on the card's right half.</summary>
     /// <param name="index">0 to 2, from left to right.</param>

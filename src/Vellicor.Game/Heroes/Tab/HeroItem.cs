@@ -54,7 +54,7 @@ public sealed class HeroItem : Component
         {
             int stepIndex = i;
             levelUpButtons[i] = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
-            KitButton button = levelUpButtons[i].Button;
+            KitButton button = levelUpButtons[i].KitButton;
             button.Button.IsClickableWhenDisabled = true;
             HeldRepeat.Add(button, () => BuyLevels(stepIndex));
         }
@@ -152,9 +152,9 @@ public sealed class HeroItem : Component
             levelUpButton.Object.SetActive(!isAtLimit);
             int levelCount = hero.GetBuyableLevelCount(levelSteps[i]);
             levelUpButton.SetPrice(eAssetType.Silver, hero.GetAmountForLevelUp(levelCount));
-            levelUpButton.Button.Caption!.Text = Locale.Text("+{0} 레벨업", levelCount);
+            levelUpButton.KitButton.Caption!.Text = Locale.Text("+{0} 레벨업", levelCount);
         }
-        Kit.EqualizeSizes(levelUpButtons.Select(levelUpButton => levelUpButton.Button.Caption!));
+        Kit.EqualizeSizes(levelUpButtons.Select(levelUpButton => levelUpButton.KitButton.Caption!));
     }
 
     /// <summary>
@@ -164,7 +164,7 @@ public sealed class HeroItem : Component
     /// <returns>Whether levels were bought.</returns>
     bool BuyLevels(int stepIndex)
     {
-        bool isHeldDown = levelUpButtons[stepIndex].Button.Button.IsPressed;
+        bool isHeldDown = levelUpButtons[stepIndex].KitButton.Button.IsPressed;
         if (isHeldDown)
             return BuyAsManyLevelsAsPossible(stepIndex);
         if (DoLevelUp(levelSteps[stepIndex]))

@@ -22,7 +22,7 @@ public sealed partial class HeroUI
         public void Show()
         {
             const int maxHours = int.MaxValue / Util.HourSeconds;
-            hours.SetWithoutNotifying(1, min: 1, maxHours);
+            hours.SetValueAndLimits(1, min: 1, maxHours);
             UpdateInfo();
             MissionManager.Instance.ShowArrowIfCurrent(eMissionID.HeroAutoLevelUp, startButton.Object);
         }

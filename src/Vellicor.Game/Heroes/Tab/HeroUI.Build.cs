@@ -23,7 +23,7 @@ public sealed partial class HeroUI
         HeroUI heroTab = root.AddComponent<HeroUI>();
         heroTab.main = new SceneObject("list", root);
         heroTab.BuildButtons();
-        heroTab.list = Kit.List(heroTab.main, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, rowPitch), hasWell: false);
+        heroTab.list = Kit.List(heroTab.main, new Rect(10f, 664f, HeroCard.Width, 512f), new Vector2(HeroCard.Width, rowPitch), hasBackground: false);
 
         heroTab.teamManagementUI = TeamManagementUI.Build().GetRequiredComponent<TeamManagementUI>();
         heroTab.heroShopUI = HeroShopUI.Build();

@@ -50,7 +50,7 @@ public sealed class ConvertItem : Component
 
         PriceButton convertOneButton = row.AddPriceButton("변환", eAssetType.Gold, price: 0, clicked: null, buttonWidth);
         convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => conversion.PossibleCount > 0);
-        HeldRepeat.Add(convertOneButton.Button, () => conversion.TryConvert(1));
+        HeldRepeat.Add(convertOneButton.KitButton, () => conversion.TryConvert(1));
         conversion.convertAllButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, conversion.OnClick_ConvertAll, buttonWidth);
         conversion.UpdateCount();
         return conversion;

@@ -78,7 +78,7 @@ public sealed class ItemShopItem : Component
     /// </summary>
     void ChoosePacks(int missingPacks)
     {
-        packs.SetWithoutNotifying(SavedPackCount, min: 1, MaxPacks);
+        packs.SetValueAndLimits(SavedPackCount, min: 1, MaxPacks);
         bool needsPacks = missingPacks > 0;
         if (!needsPacks)
             return;
@@ -86,7 +86,7 @@ public sealed class ItemShopItem : Component
         bool isTooFew = packs.Value < missingPacks;
         bool isTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, Price);
         if (isTooFew || isTooExpensive)
-            packs.SetWithoutNotifying(missingPacks, min: 1, MaxPacks);
+            packs.SetValueAndLimits(missingPacks, min: 1, MaxPacks);
     }
 
     public void OnClick_Purchase()

@@ -31,7 +31,7 @@ public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
             return UnknownResultPicture;
 
         int level = GetResultLevel(placedItems!);
-        return level > 0 ? UnknownResultPicture!.Value with { Reinforce = $"+{level}" } : UnknownResultPicture;
+        return level > 0 ? UnknownResultPicture!.Value with { UpperLeftText = $"+{level}" } : UnknownResultPicture;
     }
 
     static int GetResultLevel(ItemInfo[] jewels) => Math.Min(jewels.Sum(jewel => jewel.reinforceLevel) / LevelDivisor, MaxLevel);

@@ -143,7 +143,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
 
         autoSelectButton.IsEnabled = Recipe.CanAutoSelect && !isConnecting;
         startButton.ShowPrice(Recipe.BasePrice.Asset, Recipe.GetPrice(placedItems), isReady: () => IsComplete);
-        startButton.Button.IsLocked = isConnecting;
+        startButton.KitButton.IsLocked = isConnecting;
         recipeList.IsLocked = isConnecting;
     }
 

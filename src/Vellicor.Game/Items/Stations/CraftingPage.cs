@@ -57,7 +57,7 @@ public sealed class CraftingPage : Component, iMessageBox
         int count = GetMaxCount();
         ShowPrice(productAllButton, count);
         string caption = Locale.Text("모두 제작");
-        productAllButton.Button.Caption!.Text = bench.ChosenRecipe.CanMake(count) ? Phrase.WithNote(caption, count) : caption;
+        productAllButton.KitButton.Caption!.Text = bench.ChosenRecipe.CanMake(count) ? Phrase.WithNote(caption, count) : caption;
     }
 
     void ShowPrice(PriceButton button, int count) =>

@@ -32,7 +32,7 @@ public sealed class Enchantress : Component, iShow
 
     public void Show()
     {
-        productButton.Button.IsLocked = false;
+        productButton.KitButton.IsLocked = false;
         bench.Show([.. EnchantInfo.enchantList.Select(GetRecipe)]);
     }
 
@@ -114,7 +114,7 @@ public sealed class Enchantress : Component, iShow
             return;
 
         GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
-        StartRoutine(ConnectionCheck.coRunWhenConnected(productButton.Button, () => MakeScroll(requestedIndex)));
+        StartRoutine(ConnectionCheck.coRunWhenConnected(productButton.KitButton, () => MakeScroll(requestedIndex)));
     }
 
     /// <summary>Whether the player has the materials and the jewels for a scroll. If not, he is told what is missing.</summary>

@@ -30,7 +30,7 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
     public void Show()
     {
         const int maxHours = int.MaxValue / Util.HourSeconds;
-        hours.SetWithoutNotifying(1, min: 1, maxHours);
+        hours.SetValueAndLimits(1, min: 1, maxHours);
         UpdateInfo();
     }
 

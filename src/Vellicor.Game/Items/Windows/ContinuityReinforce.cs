@@ -70,7 +70,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         this.item = reinforceSocket ? item.GetSocketItem()! : item;
         bool hasRecommendedGoal = UpgradePath.IsReinforcingNext(this.item);
         int proposedGoal = hasRecommendedGoal ? UpgradePath.CopyAtNextGoal(this.item).reinforceLevel : MaxLevel;
-        goalLevel.SetWithoutNotifying(proposedGoal, min: 0, max: MaxLevel);
+        goalLevel.SetValueAndLimits(proposedGoal, min: 0, max: MaxLevel);
 
         log.Clear();
         EndAttempts();
@@ -106,7 +106,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
         if (messageBoxType == eMessageBoxType.UpgradeLimitReinforceLevel)
-            goalLevel.SetWithoutNotifying(MaxLevel, min: 0, max: MaxLevel);
+            goalLevel.SetValueAndLimits(MaxLevel, min: 0, max: MaxLevel);
         UpdateInfo();
     }
 
@@ -133,7 +133,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         if (!IsRunning)
         {
             int nextLevel = Math.Min(item.reinforceLevel + 1, MaxLevel);
-            goalLevel.SetWithoutNotifying(goalLevel.Value, min: nextLevel, max: MaxLevel);
+            goalLevel.SetValueAndLimits(goalLevel.Value, min: nextLevel, max: MaxLevel);
         }
         goalLevel.IsLocked = IsRunning;
     }

@@ -113,9 +113,9 @@ public sealed partial class DetailItemInfo
 
     void AddMarks()
     {
-        reinforceButton.Button.MarkWhile(() => UpgradePath.IsReinforcingNext(item) || UpgradePath.IsLimitNext(item));
-        promotionButton.Button.MarkWhile(() => UpgradePath.IsPromotionNext(item));
-        synthesisButton.Button.MarkWhile(() => UpgradePath.IsSynthesisNext(item));
+        reinforceButton.KitButton.MarkWhile(() => UpgradePath.IsReinforcingNext(item) || UpgradePath.IsLimitNext(item));
+        promotionButton.KitButton.MarkWhile(() => UpgradePath.IsPromotionNext(item));
+        synthesisButton.KitButton.MarkWhile(() => UpgradePath.IsSynthesisNext(item));
         EquipButton.MarkWhile(() => item.equipped
             ? RuneInventoryManager.Instance.ShouldBeReplaced(item)
             : RuneInventoryManager.Instance.ShouldBePlaced(item));
@@ -127,7 +127,7 @@ public sealed partial class DetailItemInfo
         const float width = (ContentWidth - 2f * Gap) / 3f;
         var box = new Rect(Left + index * (width + Gap), 0f, width, UpgradeHeight);
         PriceButton priceButton = Kit.PriceButton(upgrades, box, caption, eAssetType.Item, price: 0, clicked);
-        KitButton button = priceButton.Button;
+        KitButton button = priceButton.KitButton;
         button.Button.IsClickableWhenDisabled = true;
         return priceButton;
     }

@@ -32,7 +32,7 @@ public sealed partial class PvPUI
 
     SceneObject toolBox = null!;
     TabControl tabs = null!;
-    TicketWell tickets = null!;
+    TicketCounter tickets = null!;
     KitButton plus = null!;
 
     public SelectDungeonLevel selectDungeonLevel { get; private set; } = null!;
@@ -46,8 +46,8 @@ public sealed partial class PvPUI
         screen.tabs = Kit.Tabs(screen.top, new Rect(Left, TabsTop, Width, 0f), captions);
         screen.tabs.Init(screen, tabControlIndex: 0);
         screen.tabs.CanEnter = screen.CanEnter;
-        screen.tickets = TicketWell.Build(screen.top, Left, ToolsTop, screen.OnClick_Ticket);
-        var plusBox = new Rect(Left + TicketWell.Width + ToolGap, ToolsTop, ToolSize, ToolSize);
+        screen.tickets = TicketCounter.Build(screen.top, Left, ToolsTop, screen.OnClick_Ticket);
+        var plusBox = new Rect(Left + TicketCounter.Width + ToolGap, ToolsTop, ToolSize, ToolSize);
         screen.plus = Kit.SquareButton(screen.top, plusBox, "plus", screen.OnClick_PurchaseDungeonTicket, "button price");
         screen.BuildTools();
         for (int i = 0; i < captions.Length; i++)

@@ -64,12 +64,12 @@ public sealed partial class ShowUserInfo
         window.BuildStandings(body.ReserveBox(CurrentPvPInfo.Height));
         window.facts = UserFacts.Build(window.profile, body.ReserveBox(168f));
         var heroPitch = new Vector2(UserInfoCharacterItem.Width + 10f, UserInfoCharacterItem.Height + Gap);
-        window.heroes = Kit.List(window.profile, body.ReserveBox(2f * heroPitch.Y), heroPitch, columns: 5, hasWell: false);
+        window.heroes = Kit.List(window.profile, body.ReserveBox(2f * heroPitch.Y), heroPitch, columns: 5, hasBackground: false);
         window.runes = Kit.List(window.profile, body.ReserveBox(RuneSize + 3f * Gap), new Vector2(RuneSize + Gap, RuneSize + Gap), columns: 9);
         window.BuildButtons(body.ReserveBox(84f));
         var wholeBody = new Rect(24f, top, body.Width, body.NextY - top);
         window.characterInfo = UserHeroPage.Build(body.Object, wholeBody, window.CloseCharacterInfo);
-        window.loadingPage = Kit.List(body.Object, wholeBody, Vector2.One, hasWell: false);
+        window.loadingPage = Kit.List(body.Object, wholeBody, Vector2.One, hasBackground: false);
     }, WindowSize.Tall);
 
     /// <summary>Shows the profile, the page of a hero or the loading page, and hides the other two.</summary>

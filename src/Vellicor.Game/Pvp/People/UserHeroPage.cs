@@ -35,7 +35,7 @@ public sealed class UserHeroPage : Component
 
         page.characterInfoItem = CharacterInfoItem.Build(panel.Object, 0f, 0f);
         page.characterInfoItem.Object.LocalScale = new Vector3(scale, scale, 1f);
-        page.skills = Kit.List(panel.Object, skillsBox, new Vector2(box.Width, UserHeroSkillItem.Pitch), hasWell: false);
+        page.skills = Kit.List(panel.Object, skillsBox, new Vector2(box.Width, UserHeroSkillItem.Pitch), hasBackground: false);
         Kit.Button(panel.Object, backButtonBox, "유저 정보", () =>
         {
             SoundManager.PlayButtonClick();

@@ -37,7 +37,7 @@ public sealed partial class PvPMenu : Component, iBattleMenu, iWWWResult, iMessa
     {
         var root = new SceneObject(nameof(PvPMenu));
         PvPMenu menu = root.AddComponent<PvPMenu>();
-        menu.list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, PvPItem.Pitch), hasWell: false);
+        menu.list = Kit.List(root, PvPUI.Page, new Vector2(PvPUI.Page.Width, PvPItem.Pitch), hasBackground: false);
         menu.best = SeasonPvPBest.Build(menu.list.Content);
         foreach (ePvPType pvpType in pvpTypes)
             menu.pvpItem.Add(PvPItem.Build(menu.list.Content, pvpType, menu));

@@ -180,17 +180,17 @@ public sealed class QuestItem : Component
     void AddButtons()
     {
         openButton = AddButton(OpenButtonWidth);
-        openButton.Button.Caption!.Text = Locale.Text("퀘스트 오픈");
-        openButton.Button.Clicked = OnClick_Open;
-        openButton.Button.MarkWhile(() => DataManager.Instance.userData.questData.IsOpeningDue(quest));
+        openButton.KitButton.Caption!.Text = Locale.Text("퀘스트 오픈");
+        openButton.KitButton.Clicked = OnClick_Open;
+        openButton.KitButton.MarkWhile(() => DataManager.Instance.userData.questData.IsOpeningDue(quest));
 
         string levelUpText = Locale.Text("+{0} 레벨업");
         oneLevelButton = AddLevelUpButton(() => 1);
-        oneLevelButton.Button.Caption!.Text = string.Format(levelUpText, 1);
+        oneLevelButton.KitButton.Caption!.Text = string.Format(levelUpText, 1);
         tenLevelsButton = AddLevelUpButton(() => TenLevels);
-        tenLevelsButton.Button.Caption!.Text = string.Format(levelUpText, TenLevels);
+        tenLevelsButton.KitButton.Caption!.Text = string.Format(levelUpText, TenLevels);
         maxLevelsButton = AddLevelUpButton(GetMaxLevels);
-        maxLevelsButton.Button.Caption!.Text = Locale.Text("최대 레벨업");
+        maxLevelsButton.KitButton.Caption!.Text = Locale.Text("최대 레벨업");
     }
 
     /// <summary>How many levels the player can buy at once.</summary>
@@ -199,7 +199,7 @@ public sealed class QuestItem : Component
     PriceButton AddButton(float width)
     {
         PriceButton button = row.AddPriceButton("", eAssetType.Silver, price: 0, clicked: null, width);
-        button.Button.IsClickableWhenDisabled = true;
+        button.KitButton.IsClickableWhenDisabled = true;
         return button;
     }
 
@@ -207,13 +207,13 @@ public sealed class QuestItem : Component
     PriceButton AddLevelUpButton(Func<int> getLevels)
     {
         PriceButton button = AddButton(LevelButtonWidth);
-        HeldRepeat.Add(button.Button, TryBuyLevels);
+        HeldRepeat.Add(button.KitButton, TryBuyLevels);
         return button;
 
         bool TryBuyLevels()
         {
             bool isPaid = DoLevelUp(getLevels());
-            KitButton levelUpButton = button.Button;
+            KitButton levelUpButton = button.KitButton;
             bool isStillPressed = levelUpButton.Button.IsPressed;
             if (!isPaid && !isStillPressed)
                 Toast.Show(eToastMessage.NotEnoughAsset);

@@ -26,7 +26,7 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         var root = new SceneObject(nameof(QuestUI));
         QuestUI quests = root.AddComponent<QuestUI>();
         quests.BuildOffer(root, new Rect(10f, OfferTop, QuestItem.Width, OfferHeight));
-        quests.list = Kit.List(root, new Rect(10f, ListTop, QuestItem.Width, ListBottom - ListTop), new(QuestItem.Width, QuestItem.Pitch), hasWell: false);
+        quests.list = Kit.List(root, new Rect(10f, ListTop, QuestItem.Width, ListBottom - ListTop), new(QuestItem.Width, QuestItem.Pitch), hasBackground: false);
         return root;
     }
 
@@ -131,14 +131,14 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
         row.AddLine(Locale.Text("퀘스트 자동 실행"));
         questTitle = row.AddTitle();
         automateForSilverButton = AddOfferButton(row, AutomateForSilver);
-        automateForSilverButton.Button.MarkWhile(() => Quests.IsAutomationDue);
+        automateForSilverButton.KitButton.MarkWhile(() => Quests.IsAutomationDue);
         automateForJewelsButton = AddOfferButton(row, AutomateForJewels);
     }
 
     static PriceButton AddOfferButton(ListRow row, Action clicked)
     {
         PriceButton button = row.AddPriceButton("자동 퀘스트", eAssetType.Silver, price: 0, clicked);
-        button.Button.IsClickableWhenDisabled = true;
+        button.KitButton.IsClickableWhenDisabled = true;
         return button;
     }
 

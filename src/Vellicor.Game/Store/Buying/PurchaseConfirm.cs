@@ -43,7 +43,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
                 LoadingManager.Instance.SetShowIndicator(value, this);
             field = value;
             cancel.IsLocked = value;
-            buttonOK.Button.IsLocked = value;
+            buttonOK.KitButton.IsLocked = value;
             UpdateTexts();
         }
     }
@@ -58,7 +58,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         {
             window.buttonOK = button;
             button.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-            button.Button.MarkWhile(() => !window.IsBusy && window.offer.HasMark());
+            button.KitButton.MarkWhile(() => !window.IsBusy && window.offer.HasMark());
         });
     });
 
@@ -166,7 +166,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
         if (CostsRealMoney)
         {
             buttonOK.SetPrice(IAPManager.Instance.GetPriceString(offer.Product));
-            buttonOK.Button.IsClickableWhenDisabled = true;
+            buttonOK.KitButton.IsClickableWhenDisabled = true;
             IAPManager.Instance.Service.UpdateInfoText();
         }
         else

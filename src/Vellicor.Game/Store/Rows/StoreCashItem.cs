@@ -95,7 +95,7 @@ public sealed class StoreCashItem : Component
     {
         var buttonBox = new Rect(left, Height - ButtonHeight - Padding, ButtonWidth, ButtonHeight);
         button = Kit.PriceButton(Object, buttonBox, "구매", eAssetType.Cash, 0, OnClick_Purchase);
-        button.Button.MarkWhile(() => StoreUI.ShouldMark(offer));
+        button.KitButton.MarkWhile(() => StoreUI.ShouldMark(offer));
     }
 
     /// <summary>Builds the parts that only some offers have.</summary>
@@ -166,7 +166,7 @@ public sealed class StoreCashItem : Component
         bool canPay = offer.IsFreeOnce() || IAPManager.Instance.CanPay(offer.GetRealStoreItemID());
         button.SetPrice(GetPriceText());
         button.IsPayable = isBuyable && canPay;
-        button.Button.IsClickableWhenDisabled = isBuyable;
+        button.KitButton.IsClickableWhenDisabled = isBuyable;
     }
 
     /// <summary>Lets the first circle shine if the next purchase counts twice. After a purchase that counted twice, both circles shine for a moment.</summary>

@@ -39,7 +39,7 @@ public sealed class StoreItem : Component
         {
             item.priceButton = row.AddPriceButton("구매", offer.GetNeedAsset(), (long)offer.GetNeedAmount(), item.OnClick_Purchase);
             item.priceButton.AbbreviateFrom = StoreUI.MinAbbreviatedPrice;
-            item.button = item.priceButton.Button;
+            item.button = item.priceButton.KitButton;
         }
         return item;
     }

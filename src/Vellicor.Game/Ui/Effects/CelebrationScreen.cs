@@ -164,7 +164,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
         ShowHero(celebration);
         itemCell.Object.SetActive(celebration.Item is not null);
         if (celebration.Item is { } item)
-            itemCell.Show(item.GetCellContent() with { Count = "", Reinforce = "" });
+            itemCell.Show(item.GetCellContent() with { Count = "", UpperLeftText = "" });
         ShowRewards(celebration);
 
         Object.SetActive(true);

@@ -6,14 +6,14 @@ public sealed class AmountRow : Component
     public const float Height = 52f;
 
     Sprite icon = null!;    // assigned by Build
-    Label name = null!, amount = null!;
+    Label captionLabel = null!, amountLabel = null!;
 
     public SceneObject IconObject => icon.Object;
 
     /// <summary>What the amount means; already translated. Line breaks become spaces.</summary>
-    public string Name { set => name.Text = value.ReplaceLineEndings(" "); }
+    public string Caption { set => captionLabel.Text = value.ReplaceLineEndings(" "); }
 
-    /// <param name="name">The Korean source text; empty when <see cref="Name"/> is set later.</param>
+    /// <param name="name">The Korean source text; empty when <see cref="Caption"/> is set later.</param>
     /// <param name="iconTouched">Called with this row when the player touches the icon.</param>
     public static AmountRow Build(Body body, string name, Action<AmountRow> iconTouched)
     {
@@ -21,11 +21,11 @@ public sealed class AmountRow : Component
         AmountRow amountRow = row.Object.AddComponent<AmountRow>();
         amountRow.icon = row.AddIcon(atlas: null, name: "");
         amountRow.icon.Object.AddComponent<Button>().Clicked = () => iconTouched(amountRow);
-        amountRow.name = row.AddTitle();
-        amountRow.name.Style = Theme.ValueName;
-        amountRow.amount = row.AddValue();
+        amountRow.captionLabel = row.AddTitle();
+        amountRow.captionLabel.Style = Theme.ValueName;
+        amountRow.amountLabel = row.AddValue();
         if (name.Length > 0)
-            amountRow.Name = Locale.Text(name);
+            amountRow.Caption = Locale.Text(name);
         return amountRow;
     }
 
@@ -33,7 +33,7 @@ public sealed class AmountRow : Component
     public void Show(Atlas? atlas, string sprite, long value, bool isShort = false)
     {
         icon.SetPicture(atlas, sprite);
-        amount.Text = value.ToNumberFormat();
-        amount.Style = Theme.Amount with { Color = isShort ? Theme.ShortageColor : Color.White };
+        amountLabel.Text = value.ToNumberFormat();
+        amountLabel.Style = Theme.Amount with { Color = isShort ? Theme.ShortageColor : Color.White };
     }
 }

@@ -8,14 +8,14 @@ public readonly record struct CellContent(Atlas? Atlas, string Icon, char Grade 
     public string Count { get; init; } = "";
 
     /// <summary>Text in the upper left corner, as "+7"; empty for none.</summary>
-    public string Reinforce { get; init; } = "";
+    public string UpperLeftText { get; init; } = "";
 
     public bool IsLocked { get; init; }
     public bool HasSocket { get; init; }
 
     /// <summary>Picture of the jewel in the socket; empty for none.</summary>
-    public string Socket { get; init; } = "";
+    public string JewelPicture { get; init; } = "";
 
     /// <summary>Reinforce level of the jewel in the socket, as "+3"; empty for none.</summary>
-    public string SocketReinforce { get; init; } = "";
+    public string JewelLevelText { get; init; } = "";
 }

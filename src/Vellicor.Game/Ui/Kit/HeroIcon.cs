@@ -41,7 +41,7 @@ public sealed class HeroIcon : Component
     }
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, size, isDue);
+    public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, size, isUseful);
 
     public void Init(UserCharacterInfo hero)
     {

@@ -7,7 +7,7 @@ public sealed class ItemCell : Component
     const float MaxSizeForSmallTexts = 100f;
 
     Sprite selectionRing = null!, frame = null!, background = null!, icon = null!, lockIcon = null!, socketDisc = null!, socketJewel = null!;    // assigned by Build
-    Label count = null!, reinforce = null!, socketReinforce = null!;
+    Label countLabel = null!, upperLeftLabel = null!, jewelLevelLabel = null!;
 
     /// <summary>The parent of the cell's visible parts. They shrink a little while the cell is pressed.</summary>
     SceneObject content = null!;
@@ -18,7 +18,7 @@ public sealed class ItemCell : Component
     public bool IsChosen { set => selectionRing.Object.SetActive(value); }
 
     /// <summary>Changes the text in the lower right corner and leaves everything else.</summary>
-    public string Count { set => count.Text = value; }
+    public string Count { set => countLabel.Text = value; }
 
     internal Sprite Icon => icon;
 
@@ -52,23 +52,23 @@ public sealed class ItemCell : Component
             frame.SpriteName = hasGradeFrame ? $"cell {shown.Grade}" : "cell";
 
         Count = shown.Count ?? "";
-        reinforce.Text = shown.Reinforce ?? "";
+        upperLeftLabel.Text = shown.UpperLeftText ?? "";
         lockIcon.Object.SetActive(shown.IsLocked);
         socketDisc.Object.SetActive(shown.HasSocket);
-        bool hasJewel = !string.IsNullOrEmpty(shown.Socket);
+        bool hasJewel = !string.IsNullOrEmpty(shown.JewelPicture);
         socketJewel.Object.SetActive(hasJewel);
         if (hasJewel)
-            socketJewel.SetPicture(Util.GetAtlas(eAtlasType.ItemIcon), shown.Socket);
-        socketReinforce.Text = shown.SocketReinforce ?? "";
+            socketJewel.SetPicture(Util.GetAtlas(eAtlasType.ItemIcon), shown.JewelPicture);
+        jewelLevelLabel.Text = shown.JewelLevelText ?? "";
     }
 
     /// <summary>Moves the count below the cell. In a small cell a long amount would cover the icon.</summary>
     public void PutCountBelow()
     {
         const float gap = 2f, extraWidth = 9f;
-        count.Object.LocalPosition = new(-extraWidth, frame.Height + gap, 0f);
-        count.Width = frame.Width + 2f * extraWidth;
-        count.Align = TextAlign.Centre;
+        countLabel.Object.LocalPosition = new(-extraWidth, frame.Height + gap, 0f);
+        countLabel.Width = frame.Width + 2f * extraWidth;
+        countLabel.Align = TextAlign.Centre;
     }
 
     internal static ItemCell Build(SceneObject parent, float x, float y, float size, bool hasGradeFrame, Action? clicked)
@@ -108,12 +108,12 @@ public sealed class ItemCell : Component
         var jewelBox = new Rect(jewelInset, jewelInset, badgeSize - 2f * jewelInset, badgeSize - 2f * jewelInset);
         socketJewel = Kit.Icon(socketDisc.Object, jewelBox, atlas: null, "");
         var jewelLevelBox = new Rect(margin + badgeSize, size - badgeSize - 4f, size - badgeSize - 2f * margin, badgeSize);
-        socketReinforce = Kit.Label(content, jewelLevelBox, "", Theme.Small);
+        jewelLevelLabel = Kit.Label(content, jewelLevelBox, "", Theme.Small);
 
         var levelBox = new Rect(margin, 3f, size - 2f * margin, textSize + 2f);
-        reinforce = Kit.Label(content, levelBox, "", Theme.Reinforce with { Size = textSize });
+        upperLeftLabel = Kit.Label(content, levelBox, "", Theme.Reinforce with { Size = textSize });
         var countBox = new Rect(margin, size - textSize - 8f, size - (2f * margin + 1f), textSize + 4f);
-        count = Kit.Label(content, countBox, "", Theme.CellAmount with { Size = textSize }, TextAlign.Right);
+        countLabel = Kit.Label(content, countBox, "", Theme.CellAmount with { Size = textSize }, TextAlign.Right);
         lockIcon = Kit.Icon(content, new Rect(size - badgeSize - lockMargin, lockMargin, badgeSize, badgeSize), "lock");
     }
 }

@@ -58,7 +58,7 @@ public sealed class ItemGrid : Component
     {
         ItemGrid? grid = null;
         Func<SceneObject, Action<int>> buildRowWhenShown = row => grid!.BuildRow(row, touched, isMarked);    // not called before the first items are shown
-        LongList list = Kit.LongList(parent, box, Pitch, buildRowWhenShown, hasWell: false);
+        LongList list = Kit.LongList(parent, box, Pitch, buildRowWhenShown, hasBackground: false);
         grid = list.Object.AddComponent<ItemGrid>();
         grid.list = list;
         grid.columns = columns;

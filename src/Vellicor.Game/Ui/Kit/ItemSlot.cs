@@ -12,7 +12,7 @@ public sealed partial class ItemSlot : Component
     public Action? EmptyTouched { private get; set; }
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, size, isDue);
+    public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, size, isUseful);
 
     /// <summary>The item in the cell; null while the cell is empty.</summary>
     public ItemInfo? GetItem() => itemInfo;
@@ -68,11 +68,11 @@ public static partial class Kit
     public static CellContent GetCellContent(this ItemInfo item) => new(item.GetAtlas(), item.GetSprite(), item.GetGradeLetter())
     {
         Count = item.IsEquipmentItem() ? "" : item.count.ToNumberFormat(),
-        Reinforce = GetReinforceText(item),
+        UpperLeftText = GetReinforceText(item),
         IsLocked = item.itemLock,
         HasSocket = item.HasSocket(),
-        Socket = item.HasSocketItem() ? item.GetSocketItemSprite() : "",
-        SocketReinforce = item.HasSocketItem() ? GetReinforceText(item.GetSocketItem()!) : "",
+        JewelPicture = item.HasSocketItem() ? item.GetSocketItemSprite() : "",
+        JewelLevelText = item.HasSocketItem() ? GetReinforceText(item.GetSocketItem()!) : "",
     };
 
     /// <summary>The item's quality as a letter: C, B, A or S.</summary>

@@ -59,11 +59,11 @@ public sealed class KitButton : Component
     } = "";
 
     /// <summary>Shows a mark on the button's upper right corner for as long as the button leads to something useful.</summary>
-    /// <param name="isDue">Called a few times a second while the button is visible. It must be quick and change nothing.</param>
-    public void MarkWhile(Func<bool> isDue)
+    /// <param name="isUseful">Called a few times a second while the button is visible. It must be quick and change nothing.</param>
+    public void MarkWhile(Func<bool> isUseful)
     {
         const float distanceFromCorner = 5f;    // leaves the caption legible
-        Mark.Add(Object, Size.X, isDue, distanceFromCorner);
+        Mark.Add(Object, Size.X, isUseful, distanceFromCorner);
     }
 
     internal static KitButton Build(SceneObject parent, Rect box, string kind, Action? clicked)

@@ -111,13 +111,13 @@ public sealed class ListPanel : Component
         RefreshNote();
     }
 
-    internal static ListPanel Build(SceneObject parent, Rect box, Vector2 pitch, int columns, bool hasWell)
+    internal static ListPanel Build(SceneObject parent, Rect box, Vector2 pitch, int columns, bool hasBackground)
     {
         SceneObject root = Kit.Container(parent, "list", box);
         ListPanel list = root.AddComponent<ListPanel>();
-        if (hasWell)
+        if (hasBackground)
             list.well = Kit.NineSlice(root, new Rect(0f, 0f, box.Width, box.Height), "well");
-        float inset = hasWell ? WellInset : 0f;
+        float inset = hasBackground ? WellInset : 0f;
         list.view = Kit.Panel(root, "view", new Rect(inset, inset, box.Width - 2f * inset, box.Height - 2f * inset));
         list.view.ClipsContent = true;
         list.Scroll = list.view.Object.AddComponent<ScrollPanel>();
@@ -138,20 +138,20 @@ public sealed class ListPanel : Component
     {
         const string topOfWell = "0E121D", bottomOfWell = "151A28";
         const string topOfWindow = "1A2031", bottomOfWindow = "141824";
-        bool hasWell = well is not null;
+        bool hasBackground = well is not null;
         float height = MathF.Min(FadeHeight, box.Height * MaxFadeRatio);
         upperFade = Kit.Picture(Object, new Rect(inset, inset, view.Width, height), Kit.Atlas, "fade up");
-        upperFade.Color = Color.FromHex(hasWell ? topOfWell : topOfWindow);
+        upperFade.Color = Color.FromHex(hasBackground ? topOfWell : topOfWindow);
         lowerFade = Kit.Picture(Object, new Rect(inset, box.Height - inset - height, view.Width, height), Kit.Atlas, "fade down");
-        lowerFade.Color = Color.FromHex(hasWell ? bottomOfWell : bottomOfWindow);
+        lowerFade.Color = Color.FromHex(hasBackground ? bottomOfWell : bottomOfWindow);
     }
 
     /// <summary>Builds the scroll bar between the rows and the edge of the well. Without a well, the scroll bar is outside of the list.</summary>
     void BuildScrollBar(Rect box, float inset)
     {
         const float distanceInsideWell = 4f, distanceOutsideList = 6f;
-        bool hasWell = well is not null;
-        float rightEdge = hasWell ? box.Width - distanceInsideWell : box.Width + distanceOutsideList;
+        bool hasBackground = well is not null;
+        float rightEdge = hasBackground ? box.Width - distanceInsideWell : box.Width + distanceOutsideList;
         var barBox = new Rect(rightEdge - ScrollBarWidth, inset, ScrollBarWidth, MinScrollBarHeight);
         scrollBar = Kit.NineSlice(Object, barBox, "scroll bar");
     }
@@ -206,7 +206,7 @@ public sealed class ListPanel : Component
 public static partial class Kit
 {
     /// <param name="pitch">X is the distance from the left edge of a cell to the left edge of the next cell, Y from the top of a row to the top of the next row.</param>
-    /// <param name="hasWell">Whether the list has a dark background of its own.</param>
-    public static ListPanel List(SceneObject parent, Rect box, Vector2 pitch, int columns = 1, bool hasWell = true) =>
-        ListPanel.Build(parent, box, pitch, columns, hasWell);
+    /// <param name="hasBackground">Whether the list has a dark background of its own.</param>
+    public static ListPanel List(SceneObject parent, Rect box, Vector2 pitch, int columns = 1, bool hasBackground = true) =>
+        ListPanel.Build(parent, box, pitch, columns, hasBackground);
 }

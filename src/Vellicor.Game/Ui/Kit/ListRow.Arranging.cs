@@ -18,7 +18,7 @@ public sealed partial class ListRow
     const float PartRatio = 0.75f;
 
     /// <summary>Height of the shade at the lower edge of a raised background.</summary>
-    const float RaisedShadeHeight = 3f;
+    const float PaintedShadowOfRaisedRow = 3f;
 
     /// <summary>Height of an icon without a frame, as a ratio of the row's height.</summary>
     const float IconRatio = 0.64f;
@@ -31,7 +31,7 @@ public sealed partial class ListRow
     Sprite background = null!;    // assigned by Build, like the next three
     SceneObject content = null!;
     Vector2 size;
-    float shadeHeight;
+    float paintedShadowHeight;
 
     /// <summary>The texts, and the part of the row that contains them. Null in a row without texts.</summary>
     RowTexts? texts;
@@ -47,7 +47,7 @@ public sealed partial class ListRow
         row.background = Kit.NineSlice(panel.Object, panel.Box, background);
         row.content = panel.Object;
         row.size = panel.Size;
-        row.shadeHeight = background == "well" ? 0f : RaisedShadeHeight;
+        row.paintedShadowHeight = background == "well" ? 0f : PaintedShadowOfRaisedRow;
         return row;
     }
 
@@ -58,7 +58,7 @@ public sealed partial class ListRow
         row.rowButton = button;
         row.content = button.Content;
         row.size = button.Size;
-        row.shadeHeight = RaisedShadeHeight;
+        row.paintedShadowHeight = PaintedShadowOfRaisedRow;
         return row;
     }
 
@@ -119,7 +119,7 @@ public sealed partial class ListRow
     }
 
     /// <summary>The Y position of a part that is centred vertically. The shade at the background's lower edge doesn't count as height of the row.</summary>
-    float GetTop(float height) => MathF.Floor((size.Y - shadeHeight - height) / 2f);
+    float GetTop(float height) => MathF.Floor((size.Y - paintedShadowHeight - height) / 2f);
 
     float GetPartHeight(float maxHeight) => MathF.Min(MathF.Floor(size.Y * PartRatio), maxHeight);
 }

@@ -8,14 +8,14 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class LongList : Component
 {
-    readonly List<Row> rows = [];
+    readonly List<Row> reusedRows = [];
     ListPanel list = null!;    // assigned by Build
 
     /// <summary>Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.</summary>
     Func<SceneObject, Action<int>> buildRow = null!;
 
     float viewHeight;
-    int rowCount;
+    int listLength;
 
     public ScrollPanel Scroll => list.Scroll;
 
@@ -48,16 +48,16 @@ public sealed class LongList : Component
     /// <param name="pitch">Null to keep the distance between the rows.</param>
     public void Show(int rowCount, float? pitch = null)
     {
-        this.rowCount = rowCount;
+        this.listLength = rowCount;
         Pitch = pitch ?? Pitch;
         int rowsInView = (int)MathF.Ceiling(viewHeight / Pitch) + 1;
-        while (rows.Count < rowsInView)
+        while (reusedRows.Count < rowsInView)
         {
             var root = new SceneObject("row", list.Scroll.Object);
-            rows.Add(new Row(root, buildRow(root)));
+            reusedRows.Add(new Row(root, buildRow(root)));
         }
 
-        foreach (Row row in rows)
+        foreach (Row row in reusedRows)
             row.Index = Row.NotFilled;
         Scroll.ContentLength = rowCount * Pitch;
         Action refreshScrollBarAndRows = Scroll.OffsetChanged!;
@@ -65,9 +65,9 @@ public sealed class LongList : Component
         RefreshEmptyNote();
     }
 
-    internal static LongList Build(SceneObject parent, Rect box, float pitch, bool hasWell, Func<SceneObject, Action<int>> buildRow)
+    internal static LongList Build(SceneObject parent, Rect box, float pitch, bool hasBackground, Func<SceneObject, Action<int>> buildRow)
     {
-        ListPanel list = Kit.List(parent, box, new Vector2(box.Width, pitch), hasWell: hasWell);
+        ListPanel list = Kit.List(parent, box, new Vector2(box.Width, pitch), hasBackground: hasBackground);
         LongList longList = list.Object.AddComponent<LongList>();
         longList.list = list;
         longList.buildRow = buildRow;
@@ -77,18 +77,18 @@ public sealed class LongList : Component
         return longList;
     }
 
-    void RefreshEmptyNote() => list.EmptyNote = rowCount == 0 ? EmptyNote : "";
+    void RefreshEmptyNote() => list.EmptyNote = listLength == 0 ? EmptyNote : "";
 
     void FillRowsInView()
     {
         int firstIndex = Math.Max(0, (int)(Scroll.Offset / Pitch));
-        for (int index = firstIndex; index < firstIndex + rows.Count; index++)
+        for (int index = firstIndex; index < firstIndex + reusedRows.Count; index++)
         {
-            Row row = rows[index % rows.Count];
+            Row row = reusedRows[index % reusedRows.Count];
             bool isFilledAlready = row.Index == index;
             if (isFilledAlready)
                 continue;
-            bool isInList = index < rowCount;
+            bool isInList = index < listLength;
             row.Index = index;
             row.Root.SetActive(isInList);
             row.Root.Y = index * Pitch;
@@ -112,6 +112,6 @@ public static partial class Kit
     /// <param name="buildRow">
     /// Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.
     /// </param>
-    public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> buildRow, bool hasWell = true) =>
-        Game.LongList.Build(parent, box, pitch, hasWell, buildRow);
+    public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> buildRow, bool hasBackground = true) =>
+        Game.LongList.Build(parent, box, pitch, hasBackground, buildRow);
 }

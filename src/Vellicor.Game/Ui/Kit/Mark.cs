@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>Shows a <see cref="Badge"/> on a widget for as long as something useful can be done there. <see cref="Marks"/> refreshes all of them.</summary>
 sealed class Mark : Component
 {
-    Func<bool> isDue = null!;    // assigned by Add
+    Func<bool> isUseful = null!;    // assigned by Add
     Vector2 corner;
     Badge? badge;
 
@@ -16,15 +16,15 @@ sealed class Mark : Component
     public bool NeedsRefresh { get; private set; }
 
     /// <param name="width">Width of the widget, whose upper right corner gets the badge.</param>
-    /// <param name="isDue">Called a few times a second while the widget is visible. It must be quick and change nothing.</param>
+    /// <param name="isUseful">Called a few times a second while the widget is visible. It must be quick and change nothing.</param>
     /// <param name="distance">Distance by which the badge is moved away from the corner, to the right and up.</param>
-    public static Mark Add(SceneObject widget, float width, Func<bool> isDue, float distance = 0f) =>
-        Add(widget, new Vector2(width + distance, -distance), isDue);
+    public static Mark Add(SceneObject widget, float width, Func<bool> isUseful, float distance = 0f) =>
+        Add(widget, new Vector2(width + distance, -distance), isUseful);
 
-    public static Mark Add(SceneObject widget, Vector2 corner, Func<bool> isDue)
+    public static Mark Add(SceneObject widget, Vector2 corner, Func<bool> isUseful)
     {
         Mark mark = widget.AddComponent<Mark>();
-        mark.isDue = isDue;
+        mark.isUseful = isUseful;
         mark.corner = corner;
         Marks.Instance.Add(mark);
         mark.RequestRefresh();    // OnActivate isn't called for a widget that is visible already
@@ -34,7 +34,7 @@ sealed class Mark : Component
     public void Refresh()
     {
         NeedsRefresh = false;
-        bool mustBeShown = isDue();
+        bool mustBeShown = isUseful();
         if (mustBeShown == IsShown)
             return;
         IsShown = mustBeShown;

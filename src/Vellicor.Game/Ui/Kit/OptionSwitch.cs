@@ -29,10 +29,10 @@ public sealed class OptionSwitch : Component
     }
 
     /// <inheritdoc cref="KitButton.MarkWhile"/>
-    public void MarkWhile(Func<bool> isDue)
+    public void MarkWhile(Func<bool> isUseful)
     {
         const float distanceFromCorner = 7f;    // leaves the word "OFF" legible
-        Mark.Add(toggle.Object, Kit.ToggleWidth, isDue, distanceFromCorner);
+        Mark.Add(toggle.Object, Kit.ToggleWidth, isUseful, distanceFromCorner);
     }
 
     /// <param name="caption">The Korean source text, which the method translates.</param>

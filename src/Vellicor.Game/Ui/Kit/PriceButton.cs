@@ -8,15 +8,15 @@ public sealed class PriceButton : Component
 
     const float IconSize = 22f, Gap = 5f;
 
-    /// <summary>Value of <see cref="checkedVersion"/> before the first check.</summary>
+    /// <summary>Value of <see cref="checkedOwnershipVersion"/> before the first check.</summary>
     const int NeverChecked = -1;
 
     Sprite strip = null!, icon = null!;    // assigned by Build
-    Label amount = null!;
+    Label amountLabel = null!;
     float stripWidth;
 
     /// <summary>The price when it is paid with a material; else null.</summary>
-    ItemInfo? material;
+    ItemInfo? priceMaterial;
 
     /// <summary>Whether the button enables itself when the player can pay, and disables itself when the player can't.</summary>
     bool followsFunds;
@@ -25,9 +25,9 @@ public sealed class PriceButton : Component
     Func<bool>? isReady;
 
     /// <summary>The <see cref="Ownership.Version"/> for which the button was last enabled or disabled.</summary>
-    int checkedVersion;
+    int checkedOwnershipVersion;
 
-    public KitButton Button { get; private set; } = null!;
+    public KitButton KitButton { get; private set; } = null!;
     public eAssetType Asset { get; private set; }
     public long Price { get; private set; }
 
@@ -50,12 +50,12 @@ public sealed class PriceButton : Component
         get
         {
             RefreshIsEnabled();
-            return Button.IsEnabled;
+            return KitButton.IsEnabled;
         }
         set
         {
             followsFunds = false;
-            Button.IsEnabled = value;
+            KitButton.IsEnabled = value;
         }
     }
 
@@ -65,7 +65,7 @@ public sealed class PriceButton : Component
     {
         this.isReady = isReady;
         followsFunds = true;
-        checkedVersion = NeverChecked;
+        checkedOwnershipVersion = NeverChecked;
         RefreshIsEnabled();
     }
 
@@ -75,7 +75,7 @@ public sealed class PriceButton : Component
     public void SetPrice(ItemInfo material, long count)
     {
         SetPrice(eAssetType.Item, count, material.GetAtlas(), material.GetSprite());
-        this.material = material;
+        this.priceMaterial = material;
     }
 
     /// <summary>Sets a price in something that doesn't belong to the player, such as the guild's points.</summary>
@@ -87,16 +87,16 @@ public sealed class PriceButton : Component
         Asset = eAssetType.Cash;
         Price = 0;
         icon.Object.SetActive(false);
-        amount.Object.X = StripMargin + Gap;
-        amount.Width = stripWidth - 2f * Gap;
-        amount.Text = text;
+        amountLabel.Object.X = StripMargin + Gap;
+        amountLabel.Width = stripWidth - 2f * Gap;
+        amountLabel.Text = text;
     }
 
     internal static PriceButton Build(SceneObject parent, Rect box, string caption, Action? clicked)
     {
         KitButton kitButton = KitButton.Build(parent, box, "button price", clicked);
         PriceButton button = kitButton.Object.AddComponent<PriceButton>();
-        button.Button = kitButton;
+        button.KitButton = kitButton;
         float stripTop = box.Height - StripHeight - StripMargin;
         kitButton.Caption = BuildCaption(kitButton.Content, box, caption, bottom: stripTop);
         button.BuildStrip(box.Width - 2f * StripMargin, stripTop);
@@ -115,12 +115,12 @@ public sealed class PriceButton : Component
 
     void BuildStrip(float width, float top)
     {
-        SceneObject content = Button.Content;
+        SceneObject content = KitButton.Content;
         float iconTop = top + (StripHeight - IconSize) / 2f;
         stripWidth = width;
         strip = Kit.NineSlice(content, new Rect(StripMargin, top, width, StripHeight), "price strip");
         icon = Kit.Icon(content, new Rect(0f, iconTop, IconSize, IconSize), atlas: null, "");
-        amount = Kit.Label(content, new Rect(0f, top, 0f, StripHeight), "", Theme.Price, TextAlign.Centre);
+        amountLabel = Kit.Label(content, new Rect(0f, top, 0f, StripHeight), "", Theme.Price, TextAlign.Centre);
     }
 
     static float GetCaptionSize(float buttonHeight) => buttonHeight switch
@@ -135,23 +135,23 @@ public sealed class PriceButton : Component
     /// <summary>Enables or disables the button if the player's possessions have changed since the last check.</summary>
     void RefreshIsEnabled()
     {
-        bool havePossessionsChanged = checkedVersion != Ownership.Version;
+        bool havePossessionsChanged = checkedOwnershipVersion != Ownership.Version;
         if (!followsFunds || !havePossessionsChanged)
             return;
-        checkedVersion = Ownership.Version;
-        bool canPay = material is null
+        checkedOwnershipVersion = Ownership.Version;
+        bool canPay = priceMaterial is null
             ? DataManager.Instance.IsEnoughAsset(Asset, Price)
-            : iItemContainer.GetContainer(material).GetItemCount(material) >= Price;
+            : iItemContainer.GetContainer(priceMaterial).GetItemCount(priceMaterial) >= Price;
         bool canBuy = canPay && (isReady is null || isReady());
-        Button.IsEnabled = canBuy;
+        KitButton.IsEnabled = canBuy;
     }
 
     void SetPrice(eAssetType asset, long price, Atlas? atlas, string sprite)
     {
         Asset = asset;
         Price = price;
-        material = null;
-        checkedVersion = NeverChecked;
+        priceMaterial = null;
+        checkedOwnershipVersion = NeverChecked;
         icon.Object.SetActive(true);
         icon.SetPicture(atlas, sprite);
         ShowAmount();
@@ -160,23 +160,23 @@ public sealed class PriceButton : Component
     /// <summary>Puts icon and amount side by side into the middle of the strip.</summary>
     void ShowAmount()
     {
-        amount.Object.X = StripMargin + IconSize + Gap;
-        amount.Width = stripWidth - IconSize - Gap;
+        amountLabel.Object.X = StripMargin + IconSize + Gap;
+        amountLabel.Width = stripWidth - IconSize - Gap;
 
         bool isWrittenInFull = Price < AbbreviateFrom || Asset == eAssetType.Jewel;
-        amount.Text = isWrittenInFull ? Price.ToNumberFormat() : Price.ToAbbFormat();
-        bool hadToShrink = isWrittenInFull && amount.Scale < 1f;
+        amountLabel.Text = isWrittenInFull ? Price.ToNumberFormat() : Price.ToAbbFormat();
+        bool hadToShrink = isWrittenInFull && amountLabel.Scale < 1f;
         if (hadToShrink)
-            amount.Text = Price.ToAbbFormat();
-        icon.Object.X = StripMargin + (amount.Width - amount.TextSize.X) / 2f;
+            amountLabel.Text = Price.ToAbbFormat();
+        icon.Object.X = StripMargin + (amountLabel.Width - amountLabel.TextSize.X) / 2f;
     }
 
     void Refresh()
     {
         const float disabledIconOpacity = 0.5f;
-        bool canClick = Button.Button.CanClick;
+        bool canClick = KitButton.Button.CanClick;
         strip.SpriteName = canClick ? "price strip" : "price strip disabled";
         icon.Color = canClick ? Color.White : Color.White.WithOpacity(disabledIconOpacity);    // a grey icon of gold would look like silver
-        amount.Style = canClick ? Theme.Price : Theme.Price with { Color = Theme.Disabled };
+        amountLabel.Style = canClick ? Theme.Price : Theme.Price with { Color = Theme.Disabled };
     }
 }

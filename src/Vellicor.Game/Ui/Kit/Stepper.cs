@@ -10,7 +10,7 @@ public sealed class Stepper : Component
     KitButton minusButton = null!, plusButton = null!;    // assigned by Build
     Label valueLabel = null!;
     Func<int, string> getText = null!;
-    Action changed = null!;
+    Action changedByPlayer = null!;
     int min, max;
     bool isLocked;
 
@@ -27,7 +27,7 @@ public sealed class Stepper : Component
     }
 
     /// <summary>Sets the value and its limits without calling the handler for changes.</summary>
-    public void SetWithoutNotifying(int value, int min, int max)
+    public void SetValueAndLimits(int value, int min, int max)
     {
         this.min = min;
         this.max = Math.Max(min, max);
@@ -40,7 +40,7 @@ public sealed class Stepper : Component
         Panel panel = Kit.Panel(parent, "stepper", box with { Height = Height });
         Stepper stepper = panel.Object.AddComponent<Stepper>();
         stepper.getText = getText;
-        stepper.changed = changed;
+        stepper.changedByPlayer = changed;
 
         float plusX = box.Width - Inset - ButtonSize;
         float valueX = plusX - ValueWidth;
@@ -58,8 +58,8 @@ public sealed class Stepper : Component
         KitButton button = Kit.SquareButton(Object, new Rect(x, Inset, ButtonSize, ButtonSize), icon, clicked: null, "button secondary");
         HeldRepeat.Add(button, () =>
         {
-            SetWithoutNotifying(Value + step, min, max);
-            changed();
+            SetValueAndLimits(Value + step, min, max);
+            changedByPlayer();
             const bool mayRepeat = true;
             return mayRepeat;
         });

@@ -38,7 +38,7 @@ public sealed class TabControl : Component
     public void SetLabel(int tabIndex, string text) => tabItems[tabIndex].Label.Text = text;
 
     /// <summary>Adds the icon of an asset to the left of a tab's caption.</summary>
-    public void SetIcon(int tabIndex, eAssetType asset)
+    public void AddIcon(int tabIndex, eAssetType asset)
     {
         const float size = 26f, left = 8f, distanceAboveMiddle = 2f;
         const float top = (Height - size) / 2f - distanceAboveMiddle;
@@ -56,14 +56,14 @@ public sealed class TabControl : Component
     }
 
     /// <summary>Shows a mark on a tab for as long as something useful can be done there and another tab is active.</summary>
-    /// <param name="isDue">Called a few times a second. It must be quick and change nothing.</param>
-    public void MarkWhile(int tabIndex, Func<bool> isDue) => tabItems[tabIndex].MarkWhile(isDue);
+    /// <param name="isUseful">Called a few times a second. It must be quick and change nothing.</param>
+    public void MarkWhile(int tabIndex, Func<bool> isUseful) => tabItems[tabIndex].MarkWhile(isUseful);
 
     public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled, isClickableWhenDisabled: CanEnter is not null);
 
     /// <summary>Hides all tabs but one, which moves to the left end.</summary>
     /// <param name="tabIndex">Null to show all tabs again.</param>
-    public void ShowOnlyTab(int? tabIndex)
+    public void ShowAllTabsOrOnly(int? tabIndex)
     {
         bool showsAllTabs = tabIndex is null;
         for (int i = 0; i < tabItems.Count; i++)
@@ -149,7 +149,7 @@ public sealed class TabControl : Component
             return tab;
         }
 
-        public void MarkWhile(Func<bool> isDue) => Mark.Add(Object, background.Width, () => !IsActive && button.IsEnabled && isDue());
+        public void MarkWhile(Func<bool> isUseful) => Mark.Add(Object, background.Width, () => !IsActive && button.IsEnabled && isUseful());
 
         public void SetActiveTab(bool active)
         {

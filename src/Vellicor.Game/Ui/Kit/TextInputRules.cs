@@ -36,7 +36,7 @@ public static class TextInputRules
         if (width <= maxWidth)
             return true;
         string allowedPart = GetFittingStart(text, printSize, maxWidth);
-        Complain(input, tooLong, allowedPart);
+        ShowMessageAndFocus(input, tooLong, allowedPart);
         return false;
     }
 
@@ -56,11 +56,11 @@ public static class TextInputRules
     public static bool Require(InputField input, bool isValid, string complaint, params ReadOnlySpan<object?> values)
     {
         if (!isValid)
-            Complain(input, complaint, values);
+            ShowMessageAndFocus(input, complaint, values);
         return isValid;
     }
 
-    static void Complain(InputField input, string complaint, params ReadOnlySpan<object?> values)
+    static void ShowMessageAndFocus(InputField input, string complaint, params ReadOnlySpan<object?> values)
     {
         Toast.Show(complaint, values);
         input.Focus();

@@ -51,7 +51,7 @@ public sealed class MailBoxAssetItem : Component
         ItemInfo item = asset.ToItem();
         return new CellContent(item.GetAtlas(), item.GetSprite(), item.GetGradeLetter())
         {
-            Reinforce = asset.reinforce > 0 ? $"+{asset.reinforce}" : "",
+            UpperLeftText = asset.reinforce > 0 ? $"+{asset.reinforce}" : "",
             Count = item.IsEquipmentItem() ? "" : asset.amount.ToString(),
         };
     }

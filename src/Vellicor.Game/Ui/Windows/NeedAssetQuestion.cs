@@ -42,7 +42,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         Object.SetTitle(question.title);
         message.Text = question.content;
         cancel.Caption!.Text = question.cancel;
-        buttonOK.Button.Caption!.Text = question.ok;
+        buttonOK.KitButton.Caption!.Text = question.ok;
         buttonOK.SetPrice(asset, amount);
         bool isPartOfMission = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase;
         if (isPartOfMission)

@@ -76,7 +76,7 @@ public sealed partial class WorldMapIslandInformation
         head.AddTitle(Locale.Text("수호 몬스터"));
         monsterFightStatus = head.AddLine();
         monsterFightStatus.Style = Theme.Value;
-        monsterButton = head.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, OnClick_FightWithMonster).Button;
+        monsterButton = head.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, OnClick_FightWithMonster).KitButton;
 
         float listHeight = PageHeight - HeadHeight - Pager.Height - 2f * gap;
         holderList = Kit.List(page, new Rect(0f, HeadHeight + gap, width, listHeight), new Vector2(width - 16f, PersonRow.Pitch));
@@ -177,7 +177,7 @@ public sealed partial class WorldMapIslandInformation
         PriceButton fightButton = row.Row.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, () => OnClick_FightWithPlayer(holder), fightWidth);
         fightButton.IsPayable = !hasOwnPlace && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
         bool explainsMissingTicket = !hasOwnPlace;
-        fightButton.Button.Button.IsClickableWhenDisabled = explainsMissingTicket;
+        fightButton.KitButton.Button.IsClickableWhenDisabled = explainsMissingTicket;
         return new HolderRow(shieldButton, fightButton, holder);
     }
 
@@ -224,7 +224,7 @@ public sealed partial class WorldMapIslandInformation
         foreach (var (shieldButton, fightButton, _) in holderRows)
         {
             shieldButton.IsLocked = isBusy;
-            fightButton?.Button.IsLocked = isBusy;
+            fightButton?.KitButton.IsLocked = isBusy;
         }
         LoadingManager.Instance.SetShowIndicator(isBusy, this);
     }

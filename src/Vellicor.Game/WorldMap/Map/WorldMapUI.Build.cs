@@ -60,7 +60,7 @@ public sealed partial class WorldMapUI
 
         var changeArea = new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight);
         PriceButton changeButton = Kit.PriceButton(forestMenu, changeArea, "유저 변경", eAssetType.Jewel, WorldMap.OtherUserListPrice, OnClick_ChangeStageOtherUser);
-        chageOtherUserListButton = changeButton.Button;
+        chageOtherUserListButton = changeButton.KitButton;
         BuildTimeUntilListChange();
     }
 

@@ -41,7 +41,7 @@ public sealed class MinerItem : Component, iMessageBox
         string period = Locale.Text("{0}분당", minutesPerFind);
         string product = Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat());
         productLine.Text = $"{period} / {product}";
-        button.Button.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
+        button.KitButton.Caption!.Text = Locale.Text(miner.purchased ? "레벨업" : "고용");
         UpdateProgress();
     }
 

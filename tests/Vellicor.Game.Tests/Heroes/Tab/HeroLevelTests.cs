@@ -125,7 +125,7 @@ public sealed class HeroLevelTests : IDisposable
         ShellPlay.Windows.Show(null, Kind.AutoLevelUp);
         play.Step(1f);
         PriceButton startButton = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().Single();
-        Assert.Equal(Locale.Text(isSold ? Captions.StartAutomaticLevelUp : "최대 레벨"), startButton.Button.Caption!.Text);
+        Assert.Equal(Locale.Text(isSold ? Captions.StartAutomaticLevelUp : "최대 레벨"), startButton.KitButton.Caption!.Text);
 
         play.Touch(startButton.Object);
         Assert.Equal(isSold, BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable());

@@ -43,7 +43,7 @@ public sealed class HeroTabTests : IDisposable
         UserCharacterInfo freeHero = Heroes.GetAllCharacterList().First(hero => !hero.purchased && hero.GetAmountForPurchase() == 0);
         HeroUI.Instance.ShowMenu(eHeroMenu.TeamManagement, tabIndex: 0);
         ShellPlay.Windows.Show(play, Kind.AllHeroList, freeHero);
-        Window.GetComponentsInChildren<PriceButton>().First().Button.Button.Click();
+        Window.GetComponentsInChildren<PriceButton>().First().KitButton.Button.Click();
         Assert.True(freeHero.purchased);
         Assert.Contains(HeroUI.Instance.Object.GetComponentsInChildren<TeamManagementItem>(), row => row.Hero == freeHero);
     }

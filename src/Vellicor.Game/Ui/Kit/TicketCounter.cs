@@ -1,7 +1,7 @@
 namespace Vellicor.Game;
 
 /// <summary>Shows how many tickets of a kind the player has, and how long it takes until the next ones come.</summary>
-public sealed class TicketWell : Component
+public sealed class TicketCounter : Component
 {
     public const float Width = 236f, Height = 60f;
 
@@ -10,7 +10,7 @@ public sealed class TicketWell : Component
 
     public Sprite Icon { get; private set; } = null!;
 
-    public static TicketWell Build(SceneObject parent, float x, float y, Action clicked)
+    public static TicketCounter Build(SceneObject parent, float x, float y, Action clicked)
     {
         const float textLeft = 66f, textRight = Width - 16f, countWidth = 70f, timeWidth = 80f, barTop = 42f, barHeight = 8f;
         var iconBox = new Rect(10f, 8f, 44f, 44f);
@@ -18,7 +18,7 @@ public sealed class TicketWell : Component
         var timeBox = new Rect(textRight - timeWidth, 8f, timeWidth, 28f);
         Panel panel = Kit.Panel(parent, "tickets", new Rect(x, y, Width, Height));
         panel.Object.AddComponent<Button>().Clicked = clicked;
-        TicketWell well = panel.Object.AddComponent<TicketWell>();
+        TicketCounter well = panel.Object.AddComponent<TicketCounter>();
         Kit.NineSlice(panel.Object, panel.Box, "well");
         well.Icon = Kit.Icon(panel.Object, iconBox, "");
         well.count = Kit.Label(panel.Object, countBox, "", Theme.Amount);
