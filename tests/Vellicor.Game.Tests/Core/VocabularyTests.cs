@@ -17,6 +17,21 @@ public class VocabularyTests
     public void Units_have_the_job_of_their_block(eUnitJob job, params int[] units) =>
         Assert.All(units, unit => Assert.Equal(job, Util.GetUnitJob((eUnitID)unit)));
 
+    /// <summary>
+    /// Many tables and loops end at the member <c>Max</c>, so nothing would show a member behind it. Only assets have members there on purpose.
+    /// </summary>
+    [Fact]
+    public void No_member_of_an_enum_stands_behind_its_end()
+    {
+        IEnumerable<Type> enums = typeof(eItemID).Assembly.GetTypes().Concat(typeof(GameManager).Assembly.GetTypes())
+            .Where(type => type.IsEnum && type != typeof(eAssetType) && Enum.IsDefined(type, "Max"));
+        foreach (Type type in enums)
+        {
+            int highestMember = Enum.GetNames(type).Where(name => name != "Max").Max(name => (int)Enum.Parse(type, name));
+            Assert.True(highestMember + 1 == (int)Enum.Parse(type, "Max"), $"{type.Name}.Max isn't one above the last member.");
+        }
+    }
+
     /// <summary>Only the markers between the blocks have none.</summary>
     [Fact]
     public void Every_unit_has_a_row_that_gives_its_job() =>
