@@ -19,12 +19,12 @@ public sealed partial class InventoryManager
     List<ItemInfo> ItemsForFilter => Util.IsUseSimpleItemSellSettings() ? GetItemsKeptByFilter() : [];
 
     /// <summary>The items that the player's options offer for dismantling, without those that a recommended synthesis needs.</summary>
-    /// <param name="withWanted">Whether to include items that a hero in the party should wear.</param>
-    public List<ItemInfo> GetItemsToDismantle(bool withWanted = false) =>
-        [.. GetSellItemList(withWanted).Except(Advisor.Instance.GetPiecesForSynthesis())];
+    /// <param name="includesItemsForHeroes">Whether to include items that a hero in the party should wear.</param>
+    public List<ItemInfo> GetItemsToDismantle(bool includesItemsForHeroes = false) =>
+        [.. GetSellItemList(includesItemsForHeroes).Except(Advisor.Instance.GetPiecesForSynthesis())];
 
     /// <summary>The item whose kind and grade the player should add to the filter next. Null while the filter offers enough items for dismantling.</summary>
-    public ItemInfo? FindItemForFilter()
+    public ItemInfo? FindItemToAddToFilter()
     {
         int minOfferedItems = IsClearingDue ? MinItemsToClear : 1;
         if (GetItemsToDismantle().Count >= minOfferedItems)

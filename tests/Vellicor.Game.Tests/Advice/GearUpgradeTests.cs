@@ -121,7 +121,7 @@ public sealed class GearUpgradeTests : IDisposable
         play.Step(5f);    // until all worn pieces have been checked
         Assert.True(UpgradePath.IsSynthesisNext(wornPiece));
         Assert.False(bag.IsClearingDue);
-        Assert.Null(bag.FindItemForFilter());
+        Assert.Null(bag.FindItemToAddToFilter());
         Assert.DoesNotContain(equalPiece, bag.GetItemsToDismantle());
     }
 

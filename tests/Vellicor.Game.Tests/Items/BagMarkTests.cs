@@ -72,7 +72,7 @@ public sealed class BagMarkTests
         using Headless play = Veteran.Start(Stage, 1000);
         FillBag(eItemID.RingMage, eItemQuality.B);
         DataManager.SaveItemSellMode(filterMode);
-        Assert.Equal(hasMark, InventoryManager.Instance.FindItemForFilter() is not null);
+        Assert.Equal(hasMark, InventoryManager.Instance.FindItemToAddToFilter() is not null);
     }
 
     [Fact]
@@ -84,7 +84,7 @@ public sealed class BagMarkTests
         for (int i = 0; i < 20; i++)
             AddToBag(eItemID.RingMage, eItemQuality.B);
         FillBag(eItemID.Staff, eItemQuality.C);
-        Assert.Equal(eItemQuality.C, InventoryManager.Instance.FindItemForFilter()?.itemQuality);
+        Assert.Equal(eItemQuality.C, InventoryManager.Instance.FindItemToAddToFilter()?.itemQuality);
     }
 
     /// <summary>The rows cost 100, 200, 400, 600, 800 and then 1000 jewels.</summary>

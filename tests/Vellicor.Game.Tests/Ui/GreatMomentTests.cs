@@ -80,7 +80,7 @@ public sealed class GreatMomentTests : IDisposable
     {
         ShowMainScreen();
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.B)!;
-        var promotion = new MadeItem("아이템 승급", sword, Duration: 1f) { ItemBefore = sword, IsCelebrated = true };
+        var promotion = new ItemProduction("아이템 승급", sword, Duration: 1f) { ItemBefore = sword, IsCelebrated = true };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, promotion);
         field.Play.StepUntil(CelebrationScreen.Instance.IsShow, seconds: 2f);
         Assert.False(MessageBoxManager.Instance.IsActiveMessageBox());

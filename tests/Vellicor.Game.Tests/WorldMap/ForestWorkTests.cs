@@ -110,7 +110,7 @@ public sealed class ForestWorkTests : IDisposable
         foreach (ItemInfo material in materials.OrderBy(item => item.IsPortion()))
             StorageManager.Instance.AddItem(material.ShallowCopy(needToReset: false), 100);
         Assert.True(StorageManager.Instance.IsFullInventory());
-        Assert.False(StorageManager.Instance.IsSellingDue);
+        Assert.False(StorageManager.Instance.ShouldDismantleItems);
     }
 
     /// <summary>The game may be closed while the worker is on his way home. The last save contains the item, and it isn't stored a second time.</summary>

@@ -117,7 +117,7 @@ public sealed class WorldMapItemConvertItem : Component
         SetSourceItem(null);
         onConverted();
 
-        var madeItem = new MadeItem("장비 아이템 변환", resultItem, Duration: 2f) { ItemBefore = itemBefore, IsCelebrated = true };
+        var madeItem = new ItemProduction("장비 아이템 변환", resultItem, Duration: 2f) { ItemBefore = itemBefore, IsCelebrated = true };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapItemConvertProgress, madeItem);
     }
 }

@@ -17,10 +17,10 @@ public sealed partial class InventoryManager
 
     /// <summary>Dismantles items into gold or materials. An item whose materials don't fit into the bag stays whole.</summary>
     /// <returns>The gold that the player got, and the number of items that stayed whole.</returns>
-    public (long Gold, int Kept) Dismantle(IEnumerable<ItemInfo> items)
+    public (long Gold, int ItemsWithoutRoom) Dismantle(IEnumerable<ItemInfo> items)
     {
         long gold = 0;
-        int keptCount = 0;
+        int itemsWithoutRoom = 0;
         foreach (ItemInfo item in items)
         {
             int amount = item.GetAssetAmountForSell();
@@ -41,12 +41,12 @@ public sealed partial class InventoryManager
             }
             else
             {
-                keptCount++;
+                itemsWithoutRoom++;
             }
         }
 
         if (gold > 0)
             DataManager.Instance.UpdateAsset(eAssetType.Gold, gold);
-        return (gold, keptCount);
+        return (gold, itemsWithoutRoom);
     }
 }

@@ -61,7 +61,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
         }
 
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        var promotedItem = new MadeItem("아이템 승급", item, PromotionTime) { ItemBefore = itemBefore, IsCelebrated = true };
+        var promotedItem = new ItemProduction("아이템 승급", item, PromotionTime) { ItemBefore = itemBefore, IsCelebrated = true };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, promotedItem);
     }
 }

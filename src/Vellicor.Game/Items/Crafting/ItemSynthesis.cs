@@ -117,7 +117,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         }
 
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        var raisedItem = new MadeItem("아이템 합성", item, SynthesisTime) { ItemBefore = itemBefore, IsCelebrated = true };
+        var raisedItem = new ItemProduction("아이템 합성", item, SynthesisTime) { ItemBefore = itemBefore, IsCelebrated = true };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, raisedItem);
     }
 }

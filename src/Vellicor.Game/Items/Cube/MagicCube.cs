@@ -43,20 +43,8 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         recipeList = RecipeList.Build(body.Object, body.ReserveBox(ListHeight), ShowProductInfo);
         description = Kit.Label(body.Object, body.ReserveBox(84f), "", Theme.Body with { Size = 20f }, TextAlign.Centre, TextFit.Wrap);
 
-        const float arrangedLater = 0f;
-        Rect slotRow = body.ReserveBox(CubeSlot.Height);
-        for (int i = 0; i < MaxSlots; i++)
-        {
-            int index = i;
-            slots[i] = CubeSlot.BuildFillable(body.Object, slotRow.Y, () => OnClick_Slot(index), () => OnClick_Remove(index));
-        }
-        arrow = Kit.Icon(body.Object, new Rect(arrangedLater, slotRow.Y + 60f, 32f, 32f), "right");
-        resultSlot = CubeSlot.BuildReadOnly(body.Object, slotRow.Y);
-
-        Rect materialRow = body.ReserveBox(MaterialCell.Height);
-        for (int i = 0; i < MaxMaterials; i++)
-            materials[i] = MaterialCell.BuildNamed(body.Object, arrangedLater, materialRow.Y, MaterialWidth, this);
-
+        BuildSlots(body.Object, body.ReserveBox(CubeSlot.Height).Y);
+        BuildMaterials(body.Object, body.ReserveBox(MaterialCell.Height).Y);
         body.Button("재료\r\n자동 선택", OnClick_AutoSelectMaterial, newButton => autoSelectButton = newButton);
         body.PriceButton("돌리기", eAssetType.Gold, price: 0, OnClick_Run, newButton =>
         {
@@ -64,6 +52,25 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             startButton = newButton;
             startButton.AbbreviateFrom = never;
         });
+    }
+
+    /// <summary>Builds the slots, the arrow and the result. <see cref="ArrangeSlots"/> moves them to their horizontal positions.</summary>
+    void BuildSlots(SceneObject content, float y)
+    {
+        for (int i = 0; i < MaxSlots; i++)
+        {
+            int index = i;
+            slots[i] = CubeSlot.BuildFillable(content, y, () => OnClick_Slot(index), () => OnClick_Remove(index));
+        }
+        arrow = Kit.Icon(content, new Rect(0f, y + 60f, 32f, 32f), "right");
+        resultSlot = CubeSlot.BuildReadOnly(content, y);
+    }
+
+    /// <summary>Builds the cells for the materials. <see cref="ArrangeMaterials"/> moves them to their horizontal positions.</summary>
+    void BuildMaterials(SceneObject content, float y)
+    {
+        for (int i = 0; i < MaxMaterials; i++)
+            materials[i] = MaterialCell.BuildNamed(content, x: 0f, y, MaterialWidth, this);
     }
 
     public void Show()
@@ -96,25 +103,28 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     /// <summary>Shows as many slots as the recipe has, and centres them together with the arrow and the result.</summary>
     void ArrangeSlots()
     {
-        const float arrowRoom = 44f;
+        const float slotPitch = CubeSlot.Width + Gap, arrowPitch = 44f;
         int slotCount = Recipe.SlotTitles.Length;
-        float rowWidth = (slotCount + 1) * (CubeSlot.Width + Gap) + arrowRoom - Gap;
-        float x = Centre - rowWidth / 2f;
+        bool hasSlots = slotCount > 0;
         for (int i = 0; i < MaxSlots; i++)
+            slots[i].Object.SetActive(i < slotCount);
+        arrow.Object.SetActive(hasSlots);
+        if (!hasSlots)
         {
-            bool isUsed = i < slotCount;
-            slots[i].Object.SetActive(isUsed);
-            if (!isUsed)
-                continue;
-
-            slots[i].Title = Recipe.SlotTitles[i];
-            slots[i].Object.X = x;
-            x += CubeSlot.Width + Gap;
+            resultSlot.Object.X = Centre - CubeSlot.Width / 2f;
+            return;
         }
 
-        arrow.Object.SetActive(slotCount > 0);
+        float rowWidth = slotCount * slotPitch + arrowPitch + CubeSlot.Width;
+        float x = Centre - rowWidth / 2f;
+        for (int i = 0; i < slotCount; i++)
+        {
+            slots[i].Title = Recipe.SlotTitles[i];
+            slots[i].Object.X = x;
+            x += slotPitch;
+        }
         arrow.Object.X = x;
-        resultSlot.Object.X = slotCount > 0 ? x + arrowRoom : Centre - CubeSlot.Width / 2f;
+        resultSlot.Object.X = x + arrowPitch;
     }
 
     void ArrangeMaterials()
@@ -210,7 +220,8 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     {
         SoundManager.PlayButtonClick();
         int slotCount = Recipe.SlotTitles.Length;
-        List<ItemInfo> candidates = Recipe.GetCandidates(0, new ItemInfo?[slotCount]);
+        var emptySlots = new ItemInfo?[slotCount];
+        List<ItemInfo> candidates = Recipe.GetCandidates(slot: 0, placedItems: emptySlots);    // all slots accept the same items
         if (candidates.Count == 0)
             Toast.Show("아이템이 인벤토리에 없습니다.");
         for (int i = 0; i < slotCount; i++)
@@ -255,13 +266,13 @@ public sealed class MagicCube : Component, iShow, iMessageBox
     void StartCube()
     {
         if (Recipe.NeedsServer)
-            StartRoutine(coSpin());
+            StartRoutine(coConnectAndSpin());
         else
             MakeResult();
     }
 
     /// <summary>Checks the connection, and then opens the window in which the cube spins. This window calls <see cref="MakeResult"/>.</summary>
-    IEnumerator coSpin()
+    IEnumerator coConnectAndSpin()
     {
         var connection = new ConnectionCheck();
         isConnecting = true;
@@ -272,15 +283,16 @@ public sealed class MagicCube : Component, iShow, iMessageBox
         if (!connection.Succeeded)
             yield break;
 
-        var unfinishedItem = new MadeItem("매직 큐브", Item: null, SpinTime) { Make = MakeResult };
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, unfinishedItem);
+        var production = new ItemProduction("매직 큐브", FinishedItem: null, SpinTime) { Make = MakeResult };
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.MagicCubeProgress, production);
     }
 
     /// <summary>Takes price and materials, makes the result and saves all of it at once, so that a crash can't lose a part.</summary>
     /// <returns>The new item. Null if something is missing: then nothing has changed, and a toast has told the player.</returns>
     ItemInfo? MakeResult()
     {
-        if (!RequireReady())
+        bool hasItemsMaterialsAndRoom = RequireReady();
+        if (!hasItemsMaterialsAndRoom)
             return null;
 
         ItemInfo[] placedItems = PlacedItems!;
@@ -291,14 +303,20 @@ public sealed class MagicCube : Component, iShow, iMessageBox
             return null;
         }
 
-        DataManager.Instance.UpdateAsset(Recipe.BasePrice.Asset, -price);
-        Payment.TryPay(caller: null, Recipe.Materials);
+        TakePriceAndMaterials(price);
         ItemInfo madeItem = Recipe.MakeResult(placedItems);
         InventoryUI.Instance.UpdateItemInfo();
         DataManager.Instance.SaveNow();
 
         PrepareNextRun(placedItems);
         return madeItem;
+    }
+
+    /// <summary>Takes what the recipe costs. The caller has checked that the player has all of it, so that taking the materials can't fail.</summary>
+    void TakePriceAndMaterials(long price)
+    {
+        DataManager.Instance.UpdateAsset(Recipe.BasePrice.Asset, -price);
+        Payment.TryPay(caller: null, Recipe.Materials);
     }
 
     /// <summary>Empties the slots. Some recipes keep the item of the first slot, because the cube hasn't used it up.</summary>

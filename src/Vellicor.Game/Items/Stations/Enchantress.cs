@@ -21,7 +21,7 @@ public sealed class Enchantress : Component, iShow
     {
         Rect benchBox = body.ReserveBox(Workbench.GetHeight(ListHeight, MaterialCount));
         bench = Workbench.Build(body.Object, benchBox, ListHeight, MaterialCount, UpdateProductButton);
-        Kit.Label(body.Object, body.ReserveBox(28f), GetRates(), Theme.Value, TextAlign.Centre);
+        Kit.Label(body.Object, body.ReserveBox(28f), GetGradeChances(), Theme.Value, TextAlign.Centre);
         if (!DataManager.CanOpenNewContent())
         {
             TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
@@ -81,7 +81,7 @@ public sealed class Enchantress : Component, iShow
     }
 
     /// <summary>A line with the chance of each grade, from the highest to the lowest.</summary>
-    static string GetRates()
+    static string GetGradeChances()
     {
         (string Grade, int Percentage)[] rates =
         [
@@ -142,7 +142,7 @@ public sealed class Enchantress : Component, iShow
         Util.SendMail(scroll.GetItemName(needShort: false), scroll);
         DataManager.Instance.SaveNow();
 
-        var madeItem = new MadeItem("마법 부여사", scroll, CraftingTime) { IsCelebrated = grade == EnchantInfo.MajorGrade, IsMailed = true };
+        var madeItem = new ItemProduction("마법 부여사", scroll, CraftingTime) { IsCelebrated = grade == EnchantInfo.MajorGrade, IsMailed = true };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowResultItem, madeItem);
     }
 }

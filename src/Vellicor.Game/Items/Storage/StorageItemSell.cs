@@ -8,16 +8,15 @@ public sealed class StorageItemSell() : SellWindow(eMessageBoxType.StorageItemSe
     {
         SceneObject root = Build<StorageItemSell>();
         StorageItemSell window = root.GetRequiredComponent<StorageItemSell>();
-        window.SellButton.MarkWhile(() => window.SellButton.IsEnabled && StorageManager.Instance.IsSellingDue);
+        window.DismantleButton.MarkWhile(() => window.DismantleButton.IsEnabled && StorageManager.Instance.ShouldDismantleItems);
         return root;
     }
 
-    public override void OnClick_Sell()
+    protected override void DismantleListedItems()
     {
-        SoundManager.PlayButtonClick();
         long gold = StorageManager.Instance.Sell(Items);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        ShowResult(gold, keptCount: 0);
+        ShowResult(gold, itemsWithoutRoom: 0);
     }
 
     protected override List<ItemInfo> FindItemsToDismantle() => StorageManager.Instance.GetSellItemList();

@@ -10,7 +10,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
     int shownVersion = -1;
 
     ItemGrid grid = null!;    // assigned by Build
-    KitButton sellButton = null!;
+    KitButton dismantleButton = null!;
     PriceButton expandButton = null!;
 
     [StartUp(StartStep.Game, StartOrder.Storage)]
@@ -44,12 +44,12 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         var sortBox = new Rect(Left, top, width, height);
         Kit.Button(root, sortBox, "정렬", () => Open(eMessageBoxType.ItemSortOption));
 
-        var sellBox = new Rect(Left + width + gap, top, width, height);
-        sellButton = Kit.DangerButton(root, sellBox, "분해", () => Open(eMessageBoxType.StorageItemSell));
-        sellButton.MarkWhile(() => StorageManager.Instance.IsSellingDue);
+        var dismantleBox = new Rect(Left + width + gap, top, width, height);
+        dismantleButton = Kit.DangerButton(root, dismantleBox, "분해", () => Open(eMessageBoxType.StorageItemSell));
+        dismantleButton.MarkWhile(() => StorageManager.Instance.ShouldDismantleItems);
 
         var expandBox = new Rect(Left + 2f * (width + gap), top, width, height);
-        expandButton = Kit.PriceButton(root, expandBox, "창고 확장", eAssetType.Jewel, price: 0, OnClick_InventoryRowExpand);
+        expandButton = Kit.PriceButton(root, expandBox, "창고 확장", eAssetType.Jewel, price: 0, OnClick_ExpandStorage);
     }
 
     public void Show(bool reload)
@@ -73,7 +73,7 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         StorageManager storage = StorageManager.Instance;
         shownVersion = storage.Version;
         grid.Show(storage.GetItemDataList(), storage.GetAllSlotCount());
-        sellButton.IsEnabled = storage.GetItemCount() > 0;
+        dismantleButton.IsEnabled = storage.GetItemCount() > 0;
         expandButton.Object.SetActive(storage.CanExpand);
         expandButton.ShowPrice(eAssetType.Jewel, DataManager.Instance.userData.GetAmountForExpandStorageSlot());
     }
@@ -84,7 +84,9 @@ public sealed class StorageUI : SingletonMono_Destroyable<StorageUI>, iMessageBo
         WorldMap.Instance.HideStorage();
     }
 
-    void OnClick_InventoryRowExpand()
+    void OnClick_InventoryRowExpand() => OnClick_ExpandStorage();
+
+    void OnClick_ExpandStorage()
     {
         SoundManager.PlayButtonClick();
         StorageManager.Instance.DoExpand();

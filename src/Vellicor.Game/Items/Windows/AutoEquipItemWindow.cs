@@ -33,14 +33,14 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         }
     }
 
-    public void Show(List<SelectItemInfo> itemList)
+    public void Show(List<SelectItemInfo> proposals)
     {
         for (int slot = 0; slot < SlotCount; slot++)
         {
-            SelectItemInfo? proposalForSlot = itemList.Find(proposal => (int)proposal.toEquipSlotType == slot);
+            SelectItemInfo? proposalForSlot = proposals.Find(proposal => (int)proposal.toEquipSlotType == slot);
             itemSlot[slot].SetItem(proposalForSlot?.item);
         }
-        okButton.IsEnabled = itemList.Count > 0;
+        okButton.IsEnabled = proposals.Count > 0;
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
             SelectArrow.Instance.DoShow(okButton.Object);
     }
@@ -62,8 +62,8 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
 
         CharacterInventoryUI.Instance.characterInfoItem.SetAutoEquipItem(acceptedItems);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        bool isShownByMission = MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem);
-        if (!isShownByMission)
+        bool showsMissionMessage = MissionManager.Instance.CompleteIfCurrent(eMissionID.AutoEquipItem);
+        if (!showsMissionMessage)
             Toast.Show("아이템을 장착 했습니다.");
     }
 

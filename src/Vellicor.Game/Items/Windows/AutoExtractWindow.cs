@@ -46,7 +46,8 @@ public sealed class AutoExtractWindow : Component, iShow, iMessageBox
     public void OnClick_Start()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.TryBuy(this, eAssetType.Gold, GetNeedGoldAmount(), StartAutoExtract))
+        bool hasPaidAndStarted = Payment.TryBuy(this, eAssetType.Gold, GetNeedGoldAmount(), give: StartAutoExtract);
+        if (!hasPaidAndStarted)
             return;
 
         this.CloseContainingWindow(eMessageBoxResult.Confirm);

@@ -38,17 +38,17 @@ public sealed partial class ContinuityReinforce
     {
         log.Add(Locale.Text("연속 강화 시작@기록"));
         yield return null;
-        while (item.reinforceLevel < goalLevel.Value && !item.IsMaxReinforceLevel())
+        while (reinforcedItem.reinforceLevel < goalLevel.Value && !reinforcedItem.IsMaxReinforceLevel())
         {
             UpdateInfo();
-            if (!Reinforcing.IsEnoughMaterial(item))
+            if (!Reinforcing.IsEnoughMaterial(reinforcedItem))
             {
                 log.Add(Locale.Text("연속 강화 중단(재료 부족)"));
                 EndAttempts();
                 yield break;
             }
 
-            if (Reinforcing.NeedToCheckItem(item))
+            if (Reinforcing.NeedToCheckItem(reinforcedItem))
             {
                 var connection = new ConnectionCheck();
                 yield return connection.coRequest();
@@ -76,9 +76,9 @@ public sealed partial class ContinuityReinforce
     {
         string lineFormat = GetLineFormat();    // read before the attempt, which changes level and chance
         log.Add("");
-        var newAttempt = new ReinforceAttempt(hostItem, item, BlessingJewelCount: 0);
+        var newAttempt = new ReinforceAttempt(hostItem, reinforcedItem, BlessingJewelCount: 0);
         currentAttempt = newAttempt;
-        yield return newAttempt.coPlay(item, progress =>
+        yield return newAttempt.coPlay(reinforcedItem, progress =>
         {
             string percent = Phrase.Percent((progress * 100f).ToFormat(0));
             log.SetLast(string.Format(lineFormat, percent));
@@ -117,13 +117,13 @@ public sealed partial class ContinuityReinforce
     /// </summary>
     string GetLineFormat()
     {
-        const string outcomePlaceholder = "{0}";
-        int newLevel = item.reinforceLevel + 1;
-        int successPercent = Reinforcing.GetSuccessPercent(item, jewels: 0);
-        if (item.failedCount == 0)
-            return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", outcomePlaceholder, newLevel, successPercent);
+        const string placeholderFilledLater = "{0}";
+        int newLevel = reinforcedItem.reinforceLevel + 1;
+        int successPercent = Reinforcing.GetSuccessPercent(reinforcedItem, jewels: 0);
+        if (reinforcedItem.failedCount == 0)
+            return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률({2}%)", placeholderFilledLater, newLevel, successPercent);
 
-        int percentFromFailures = item.GetFailedPlusPercentForReinforce();
-        return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률 - {2}%([FFC200]+{3}%[-])", outcomePlaceholder, newLevel, successPercent, percentFromFailures);
+        int percentFromFailures = reinforcedItem.GetFailedPlusPercentForReinforce();
+        return Locale.Text("[{0}] +{1} 강화 시도: 성공 확률 - {2}%([FFC200]+{3}%[-])", placeholderFilledLater, newLevel, successPercent, percentFromFailures);
     }
 }

@@ -20,13 +20,13 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     ReinforceLog log = null!;
 
     /// <summary>The item or the socket jewel that is reinforced.</summary>
-    ItemInfo item = null!;    // assigned by Show
+    ItemInfo reinforcedItem = null!;    // assigned by Show
 
     /// <summary>The item that the player has opened: either the reinforced one, or the one that has the reinforced jewel in its socket.</summary>
     ItemInfo hostItem = null!;
 
     /// <summary>The highest level that the item can have now.</summary>
-    int MaxLevel => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+    int MaxLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(reinforcedItem);
 
     [Window(eMessageBoxType.ContinuityReinforce, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ContinuityReinforce>("아이템 연속 강화", (window, body) => window.Build(body), WindowSize.Tall);
@@ -39,10 +39,10 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
         normalContent = Kit.Container(body.Object, "normal", contentOrLimitNoteBox);
         BuildNormalContent(contentOrLimitNoteBox.Width);
         log = ReinforceLog.Build(body, 260f);
-        body.MainButton("연속 강화 시작", OnClick_Button, newButton =>
+        body.MainButton("연속 강화 시작", StartOrStopAttempts, newButton =>
         {
             startButton = newButton;
-            startButton.MarkWhile(() => !IsRunning && UpgradePath.HasMaterialsToStart(item));
+            startButton.MarkWhile(() => !IsRunning && UpgradePath.HasMaterialsToStart(reinforcedItem));
         });
     }
 
@@ -67,26 +67,36 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     public void Show(ItemInfo item, bool reinforceSocket)
     {
         hostItem = item;
-        this.item = reinforceSocket ? item.GetSocketItem()! : item;
-        bool hasRecommendedGoal = UpgradePath.IsReinforcingNext(this.item);
-        int proposedGoal = hasRecommendedGoal ? UpgradePath.CopyAtNextGoal(this.item).reinforceLevel : MaxLevel;
-        goalLevel.SetValueAndLimits(proposedGoal, min: 0, max: MaxLevel);
+        reinforcedItem = reinforceSocket ? item.GetSocketItem()! : item;
+        goalLevel.SetValueAndLimits(GetProposedGoal(), min: 0, max: MaxLevel);
 
         log.Clear();
         EndAttempts();
-        if (this.item.IsMaxReinforceLevel())
+        if (reinforcedItem.IsMaxReinforceLevel())
             log.Add(Locale.Text("최대 강화 레벨 도달"));
-        else if (!Reinforcing.IsEnoughMaterial(this.item))
+        else if (!Reinforcing.IsEnoughMaterial(reinforcedItem))
             log.Add(Locale.Text("연속 강화 불가능(재료 부족)"));
     }
 
+    /// <summary>The level to which marks lead the player. If they don't lead to reinforcing this item, it is the highest possible level.</summary>
+    int GetProposedGoal()
+    {
+        if (!UpgradePath.IsReinforcingNext(reinforcedItem))
+            return MaxLevel;
+
+        ItemInfo itemAtRecommendedLevel = UpgradePath.CopyAtNextGoal(reinforcedItem);
+        return itemAtRecommendedLevel.reinforceLevel;
+    }
+
+    public void OnClick_Button() => StartOrStopAttempts();
+
     /// <summary>Starts the attempts, or stops them while they are running.</summary>
-    public void OnClick_Button()
+    void StartOrStopAttempts()
     {
         SoundManager.PlayButtonClick();
         if (IsRunning)
             StopAttempts();
-        else if (Reinforcing.IsEnoughMaterial(item))
+        else if (Reinforcing.IsEnoughMaterial(reinforcedItem))
             reinforceRoutine = StartRoutine(coDoReinforce());
         else
             Toast.Show(eToastMessage.NotEnoughMaterial);
@@ -116,13 +126,13 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>Shows the item, its materials and the goal, and enables the controls that work now.</summary>
     void UpdateInfo()
     {
-        bool canReinforce = Reinforcing.CanBeReinforced(item);
+        bool canReinforce = Reinforcing.CanBeReinforced(reinforcedItem);
         UpdateGoal();
-        preview.Show(item);
+        preview.Show(reinforcedItem);
         foreach (MaterialCell material in materials)
             material.CanBuy = !IsRunning;
-        MaterialCell.Show(materials, item);
-        limitNote.Show(canReinforce ? null : item);
+        MaterialCell.Show(materials, reinforcedItem);
+        limitNote.Show(canReinforce ? null : reinforcedItem);
         normalContent.SetActive(canReinforce);
         UpdateStartButton(canReinforce);
     }
@@ -132,7 +142,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     {
         if (!IsRunning)
         {
-            int nextLevel = Math.Min(item.reinforceLevel + 1, MaxLevel);
+            int nextLevel = Math.Min(reinforcedItem.reinforceLevel + 1, MaxLevel);
             goalLevel.SetValueAndLimits(goalLevel.Value, min: nextLevel, max: MaxLevel);
         }
         goalLevel.IsLocked = IsRunning;
@@ -141,7 +151,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>Shows the button that starts the attempts, or stops them while they are running.</summary>
     void UpdateStartButton(bool canReinforce)
     {
-        bool canStart = canReinforce && Reinforcing.IsEnoughMaterial(item);
+        bool canStart = canReinforce && Reinforcing.IsEnoughMaterial(reinforcedItem);
         startButton.IsEnabled = IsRunning || canStart;
         startButton.Button.IsClickableWhenDisabled = canReinforce;
         startButton.Caption!.Text = Locale.Text(IsRunning ? "연속 강화 취소" : "연속 강화 시작");

@@ -24,8 +24,7 @@ public sealed partial class DetailItemInfo
     {
         SoundManager.PlayButtonClick();
         ItemInfo itemOrSocketJewel = reinforceSocket ? item.GetSocketItem()! : item;
-        int highestLevel = itemOrSocketJewel.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
-        if (itemOrSocketJewel.reinforceLevel < highestLevel)
+        if (itemOrSocketJewel.reinforceLevel < Reinforcing.GetMaxLevelOfGrade(itemOrSocketJewel))
             MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemReinforce, item, reinforceSocket);
         else
             Toast.Show(Reinforcing.GetLimitReason(itemOrSocketJewel));
@@ -50,8 +49,10 @@ public sealed partial class DetailItemInfo
 
         SoundManager.PlayButtonClick();
         bool hasHighestGrade = !item.CanPromote();
-        int neededLevel = item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
-        Toast.Show(hasHighestGrade ? highestGradeText : lowLevelText, neededLevel);
+        if (hasHighestGrade)
+            Toast.Show(highestGradeText);
+        else
+            Toast.Show(lowLevelText, Reinforcing.GetMaxLevelWithinPlayersLimit(item));
     }
 
     /// <summary>Opens another window for the shown item.</summary>
@@ -66,17 +67,19 @@ public sealed partial class DetailItemInfo
         const int price = CommonDefinition.NEED_JEWEL_AMOUNT_FOR_CREATE_SOCKET;
         SoundManager.PlayButtonClick();
         Payment.AskToBuy(this, eAssetType.Jewel, price,
-            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", give: PayAndCreateSocket, paysLater: true);
+            title: "소켓 생성", message: "해당 아이템에 소켓을 생성할까요?", ok: "소켓 생성", give: PayAndCreateSocketAfterConfirmation, paysLater: true);
 
-        void PayAndCreateSocket()
+        void PayAndCreateSocketAfterConfirmation()
         {
             if (Ownership.RequireStillOwned(item))
                 Payment.TryBuy(this, eAssetType.Jewel, price, item.DoMakeSocket);
         }
     }
 
+    internal void OnClick_EquipSocket() => InsertOrRemoveSocketJewel();
+
     /// <summary>Takes the jewel out of the socket, or lets the player choose one for an empty socket.</summary>
-    internal void OnClick_EquipSocket()
+    internal void InsertOrRemoveSocketJewel()
     {
         SoundManager.PlayButtonClick();
         if (item.HasSocketItem())
@@ -142,7 +145,9 @@ public sealed partial class DetailItemInfo
         CelebrationScreen.Show(new Celebration(item.GetItemAbilityName()) { Item = item });
     }
 
-    void OnClick_Button2()
+    void OnClick_Button2() => OnClick_EquipOrUnequip();
+
+    void OnClick_EquipOrUnequip()
     {
         SoundManager.PlayButtonClick();
         EquipOrUnequip();
@@ -215,13 +220,13 @@ public sealed partial class DetailItemInfo
     /// <summary>Moves the item from the bag to the chosen hero, or back.</summary>
     void EquipOrUnequipItem()
     {
-        CharacterInfoItem hero = CharacterInventoryUI.Instance.characterInfoItem;
+        CharacterInfoItem gearOfChosenHero = CharacterInventoryUI.Instance.characterInfoItem;
         if (!item.equipped)
         {
-            hero.SetSingleEquipItem(item, updateInfo: true);
+            gearOfChosenHero.SetSingleEquipItem(item, updateInfo: true);
             CloseWithToast("아이템을 장착 했습니다.");
         }
-        else if (hero.RemoveItem(item, updateInfo: true))
+        else if (gearOfChosenHero.RemoveItem(item, updateInfo: true))
         {
             CloseWithToast("아이템을 장착 해제 했습니다.");
         }

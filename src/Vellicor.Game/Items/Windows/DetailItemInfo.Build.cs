@@ -6,13 +6,16 @@ namespace Vellicor.Game;
 public sealed partial class DetailItemInfo
 {
     const float Left = 24f, ContentWidth = 600f, Gap = 12f;
-    const float UpgradeHeight = 92f, OtherButtonHeight = 64f;
+    const float UpgradeHeight = 92f, ExtraButtonHeight = 64f;
     const float FactsTop = 92f, FactPitch = 34f, FactNameX = 184f, FactValueX = 326f, FactRight = 624f;
 
     /// <summary>The lines beside the item's picture, such as its kind and its grade.</summary>
     readonly (Label Name, Label Value)[] facts = new (Label, Label)[4];
 
-    SceneObject root = null!, upgrades = null!, otherButtons = null!, footer = null!;    // assigned by Build
+    /// <summary>The parent of the window and of the darkened area behind it.</summary>
+    SceneObject windowWithBackdrop = null!;    // assigned by Build
+
+    SceneObject upgrades = null!, extraButtons = null!, footer = null!;
     ItemSlot icon = null!;
     KitButton lockIcon = null!, removeButton = null!;
 
@@ -30,20 +33,24 @@ public sealed partial class DetailItemInfo
     PriceButton reinforceButton = null!, promotionButton = null!, synthesisButton = null!;
 
     /// <summary>A button in the row below the three upgrades. The item decides which buttons this row has.</summary>
-    readonly record struct OtherButton(string Caption, string Icon, bool IsEnabled, Action Clicked);
+    readonly record struct ExtraButton(string Caption, string Icon, bool IsEnabled, Action Clicked);
 
     static SceneObject Build()
     {
-        var root = new SceneObject("item", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 2 };
-        BuildBackdrop(root);
+        var windowWithBackdrop = new SceneObject("item", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = 2 };
+        BuildBackdrop(windowWithBackdrop);
         SceneObject window = Kit.Window<DetailItemInfo>("확인", (details, body) => details.BuildContent(body.Object), WindowSize.Tall, hasClose: false);
-        window.SetParent(root);
-        DetailItemInfo itemInfo = window.GetRequiredComponent<DetailItemInfo>();
-        Kit.SquareButton(window, new Rect(584f, 10f, 52f, 52f), "close", itemInfo.OnClick_Close, "button close");
-        itemInfo.root = root;
-        root.SetActive(false);
+        window.SetParent(windowWithBackdrop);
+        DetailItemInfo details = window.GetRequiredComponent<DetailItemInfo>();
+        details.BuildCloseButton(window);
+        details.windowWithBackdrop = windowWithBackdrop;
+        windowWithBackdrop.SetActive(false);
         return window;
     }
+
+    /// <summary>Builds the button with the cross. The usual one can't close this window, because <see cref="MessageBoxManager"/> doesn't manage it.</summary>
+    void BuildCloseButton(SceneObject window) =>
+        Kit.SquareButton(window, new Rect(584f, 10f, 52f, 52f), "close", OnClick_Close, "button close");
 
     /// <summary>Darkens everything behind the window, and keeps touches away from it.</summary>
     static void BuildBackdrop(SceneObject root)
@@ -66,7 +73,7 @@ public sealed partial class DetailItemInfo
         reinforceButton = AddUpgradeButton(0, "강화", OnClick_Reinforce);
         promotionButton = AddUpgradeButton(1, "승급", OnClick_Promote);
         synthesisButton = AddUpgradeButton(2, "합성", OnClick_Synthesis);
-        otherButtons = new SceneObject("others", content);
+        extraButtons = new SceneObject("others", content);
         footer = new SceneObject("footer", content);
         BuildFooter();
         AddMarks();
@@ -105,8 +112,7 @@ public sealed partial class DetailItemInfo
 
         Kit.Picture(footer, dividerBox, Kit.Atlas, "divider");
         removeButton = Kit.DangerButton(footer, removeBox, "분해", OnClick_Remove);
-        Action equipOrUnequip = OnClick_Button2;
-        EquipButton = Kit.MainButton(footer, equipBox, "장착", equipOrUnequip);
+        EquipButton = Kit.MainButton(footer, equipBox, "장착", OnClick_EquipOrUnequip);
         removeButton.Button.IsClickableWhenDisabled = true;
         EquipButton.Button.IsClickableWhenDisabled = true;
     }
@@ -116,9 +122,17 @@ public sealed partial class DetailItemInfo
         reinforceButton.KitButton.MarkWhile(() => UpgradePath.IsReinforcingNext(item) || UpgradePath.IsLimitNext(item));
         promotionButton.KitButton.MarkWhile(() => UpgradePath.IsPromotionNext(item));
         synthesisButton.KitButton.MarkWhile(() => UpgradePath.IsSynthesisNext(item));
-        EquipButton.MarkWhile(() => item.equipped
-            ? RuneInventoryManager.Instance.ShouldBeReplaced(item)
-            : RuneInventoryManager.Instance.ShouldBePlaced(item));
+        EquipButton.MarkWhile(ShouldRuneBeEquippedOrUnequipped);
+    }
+
+    /// <summary>
+    /// Whether the item is a rune that belongs into an empty slot, or one that a better rune should replace. All other equipment is put on in the window with the
+    /// heroes' equipment, which has marks of its own.
+    /// </summary>
+    bool ShouldRuneBeEquippedOrUnequipped()
+    {
+        RuneInventoryManager runes = RuneInventoryManager.Instance;
+        return item.equipped ? runes.ShouldBeReplaced(item) : runes.ShouldBePlaced(item);
     }
 
     /// <summary>Adds one of the three buttons that upgrade the item.</summary>
@@ -133,36 +147,41 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>Replaces the buttons that aren't upgrades. They stand side by side and fill the window's width.</summary>
-    void SetOtherButtons(List<OtherButton> buttons)
+    void ReplaceExtraButtons(List<ExtraButton> buttons)
     {
-        Util.DestroyChild(otherButtons);
-        otherButtons.SetActive(buttons.Count > 0);
+        Util.DestroyChild(extraButtons);
+        extraButtons.SetActive(buttons.Count > 0);
         float width = (ContentWidth - (buttons.Count - 1) * Gap) / buttons.Count;
         float captionSize = buttons.Count > 2 ? 19f : 22f;
 
         var builtButtons = new KitButton[buttons.Count];
         for (int i = 0; i < buttons.Count; i++)
         {
-            var box = new Rect(Left + i * (width + Gap), 0f, width, OtherButtonHeight);
-            builtButtons[i] = AddOtherButton(box, buttons[i], captionSize);
+            var box = new Rect(Left + i * (width + Gap), 0f, width, ExtraButtonHeight);
+            builtButtons[i] = AddExtraButton(box, buttons[i], captionSize);
         }
 
         Kit.EqualizeSizes(builtButtons.Select(button => button.Caption!));
         for (int i = 0; i < buttons.Count; i++)
         {
-            CentreText(builtButtons[i].Caption!);
-            AddIconBeforeText(builtButtons[i], buttons[i].Icon);
+            CentreTextWithIcon(builtButtons[i], buttons[i].Icon);
             builtButtons[i].Button.IsClickableWhenDisabled = true;
             builtButtons[i].IsEnabled = buttons[i].IsEnabled;    // also greys the icon out, so the icon has to be there
         }
     }
 
-    KitButton AddOtherButton(Rect box, OtherButton otherButton, float captionSize)
+    static void CentreTextWithIcon(KitButton button, string icon)
+    {
+        CentreText(button.Caption!);
+        AddIconBeforeText(button, icon);
+    }
+
+    KitButton AddExtraButton(Rect box, ExtraButton extraButton, float captionSize)
     {
         const float iconRoom = 54f, rightMargin = 12f;
-        KitButton button = KitButton.Build(otherButtons, box, "button secondary", otherButton.Clicked);
-        var captionBox = new Rect(iconRoom, 0f, box.Width - iconRoom - rightMargin, OtherButtonHeight - 2f);
-        button.Caption = Kit.TranslatedLabel(button.Content, captionBox, otherButton.Caption, Theme.Button with { Size = captionSize });
+        KitButton button = KitButton.Build(extraButtons, box, "button secondary", extraButton.Clicked);
+        var captionBox = new Rect(iconRoom, 0f, box.Width - iconRoom - rightMargin, ExtraButtonHeight - 2f);
+        button.Caption = Kit.TranslatedLabel(button.Content, captionBox, extraButton.Caption, Theme.Button with { Size = captionSize });
         return button;
     }
 
@@ -181,21 +200,21 @@ public sealed partial class DetailItemInfo
     {
         const float iconSize = 30f, iconGap = 10f;
         float textLeft = button.Caption!.Object.X;
-        var iconBox = new Rect(textLeft - iconSize - iconGap, (OtherButtonHeight - iconSize) / 2f, iconSize, iconSize);
+        var iconBox = new Rect(textLeft - iconSize - iconGap, (ExtraButtonHeight - iconSize) / 2f, iconSize, iconSize);
         button.Icon = Kit.Icon(button.Content, iconBox, icon);
     }
 
     /// <summary>Puts the visible parts below one another, and makes the window as high as they need.</summary>
     void ArrangeParts()
     {
-        const float factsHeight = 156f, footerHeight = 102f, lowerMargin = 30f;
+        const float factsHeight = 156f, footerHeight = 102f, windowMargin = 30f;
         ArrangeFacts();
         float y = FactsTop + factsHeight;
-        y = PlacePart(y, lines.Object, lines.Height, gap: 12f);
-        y = PlacePart(y, socket.Object, SocketRow.Height, gap: 16f);
-        y = PlacePart(y, upgrades, UpgradeHeight, Gap);
-        y = PlacePart(y, otherButtons, OtherButtonHeight, gap: 14f);
-        y = PlacePart(y, footer, footerHeight, lowerMargin);
+        y = PlacePart(y, lines.Object, lines.Height, gapBelow: 12f);
+        y = PlacePart(y, socket.Object, SocketRow.Height, gapBelow: 16f);
+        y = PlacePart(y, upgrades, UpgradeHeight, gapBelow: Gap);
+        y = PlacePart(y, extraButtons, ExtraButtonHeight, gapBelow: 14f);
+        y = PlacePart(y, footer, footerHeight, gapBelow: windowMargin);
         SetWindowHeight(y);
     }
 
@@ -213,20 +232,25 @@ public sealed partial class DetailItemInfo
     }
 
     /// <returns>The upper edge of the next part. A hidden part takes no room.</returns>
-    static float PlacePart(float y, SceneObject part, float height, float gap)
+    static float PlacePart(float y, SceneObject part, float height, float gapBelow)
     {
         part.Y = y;
-        return part.ActiveSelf ? y + (height + gap) : y;
+        return part.ActiveSelf ? y + (height + gapBelow) : y;
     }
 
     void SetWindowHeight(float height)
     {
         const float centreY = 666f;
-        const int backgroundIndex = 0;
         Panel window = Object.GetRequiredComponent<Panel>();
-        Sprite background = Object.GetChild(backgroundIndex).GetRequiredComponent<Sprite>();
-        background.Height = height;
+        GetWindowBackground().Height = height;
         window.Height = height;
         Object.LocalPosition = new Vector3((Canvas.Width - window.Width) / 2f, centreY - height / 2f, 0f);
+    }
+
+    /// <summary>The window's background. The kit builds it before everything else, so it is the first child.</summary>
+    Sprite GetWindowBackground()
+    {
+        SceneObject firstChild = Object.GetChild(0);
+        return firstChild.GetRequiredComponent<Sprite>();
     }
 }

@@ -16,11 +16,11 @@ public sealed partial class DetailItemInfo
         if (isEquipment)
             ShowEquipment();
         else
-            ShowOtherItem();
+            ShowNonEquipment();
         socket.Show(item);
 
         upgrades.SetActive(isEquipment && !isOnMap);
-        SetOtherButtons(GetOtherButtons(isEquipment, isOnMap));
+        ReplaceExtraButtons(GetExtraButtons(isEquipment, isOnMap));
         UpdateFooterButtons(isOnMap);
         ArrangeParts();
     }
@@ -52,13 +52,12 @@ public sealed partial class DetailItemInfo
 
     void ShowUpgradePrices()
     {
-        bool hasHighestLevel = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
-        (ItemInfo, int) essence = Reinforcing.GetMaterials(item)[0];
-        ShowUpgradePrice(reinforceButton, hasHighestLevel, essence, isReady: () => Reinforcing.CanReinforceNow(item));
+        bool hasHighestLevel = item.reinforceLevel >= Reinforcing.GetMaxLevelOfGrade(item);
+        ShowFirstMaterial(reinforceButton, hasHighestLevel, Reinforcing.GetEssence(item), isReady: () => Reinforcing.CanReinforceNow(item));
 
         bool hasHighestGrade = !item.CanPromote();
-        ShowUpgradePrice(promotionButton, hasHighestGrade, Upgrading.GetPromotionCost(item), isReady: CanUpgradeNow);
-        ShowUpgradePrice(synthesisButton, hasHighestGrade, Upgrading.GetSynthesisCost(item), isReady: CanSynthesizeNow);
+        ShowFirstMaterial(promotionButton, hasHighestGrade, Upgrading.GetPromotionCost(item), isReady: CanUpgradeNow);
+        ShowFirstMaterial(synthesisButton, hasHighestGrade, Upgrading.GetSynthesisCost(item), isReady: CanSynthesizeNow);
     }
 
     /// <summary>Whether the item can be raised to the next grade, and the bag contains an item that a synthesis could use up.</summary>
@@ -69,7 +68,7 @@ public sealed partial class DetailItemInfo
 
     /// <summary>Shows the first material that an upgrade costs, or a dash if the item can't be upgraded any further.</summary>
     /// <param name="isReady">Whether the player has everything else that the upgrade needs.</param>
-    static void ShowUpgradePrice(PriceButton button, bool isAtEnd, (ItemInfo Item, int Count) material, Func<bool> isReady)
+    static void ShowFirstMaterial(PriceButton button, bool isAtEnd, (ItemInfo Item, int Count) material, Func<bool> isReady)
     {
         button.ShowPrice(material.Item, material.Count, isReady: isReady);
         if (isAtEnd)
@@ -77,7 +76,7 @@ public sealed partial class DetailItemInfo
     }
 
     /// <summary>Shows a material, a potion or another item that nobody wears.</summary>
-    void ShowOtherItem()
+    void ShowNonEquipment()
     {
         bool isConsumable = item.itemType == eItemType.Consumeable;
         string type = item.GetItemTypeString();
@@ -96,16 +95,17 @@ public sealed partial class DetailItemInfo
         lines.Show(description);
     }
 
-    List<OtherButton> GetOtherButtons(bool isEquipment, bool isOnMap)
+    List<ExtraButton> GetExtraButtons(bool isEquipment, bool isOnMap)
     {
-        List<OtherButton> buttons = [];
+        List<ExtraButton> buttons = [];
         bool isHeroEquipment = isEquipment && !item.IsRune() && !item.IsJewel();
         if (isHeroEquipment && DataManager.CanOpenNewContent())
-            buttons.Add(new("마법 부여@버튼", "magic", item.IsWeapon(), OnClick_Enchant));
+            buttons.Add(new("마법 부여@버튼", "magic", IsEnabled: item.IsWeapon(), OnClick_Enchant));
         if (item.HasSocketItem())
         {
-            bool canReinforceJewel = item.GetSocketItem()!.CanReinforce(applyLimitLevel: false);
-            buttons.Add(new("보석 강화", "jewel", canReinforceJewel, OnClick_ReinforceJewelry));
+            ItemInfo jewel = item.GetSocketItem()!;
+            bool canReinforceJewel = Reinforcing.HasHigherLevelInGrade(jewel);
+            buttons.Add(new("보석 강화", "jewel", IsEnabled: canReinforceJewel, OnClick_ReinforceJewelry));
         }
 
         if (isEquipment)

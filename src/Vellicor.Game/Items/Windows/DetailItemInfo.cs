@@ -20,17 +20,16 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     /// <summary>Whether the window's closing animation is playing.</summary>
     bool isClosing;
 
-    public bool IsShow() => root.ActiveSelf && !isClosing;
+    public bool IsShow() => windowWithBackdrop.ActiveSelf && !isClosing;
 
     /// <summary>Whether an item should be kept while the window is open: it is the shown one, or it could be used up to upgrade the shown one.</summary>
-    internal bool IsNeededForShownItem(ItemInfo other)
+    internal bool IsShownOrNeededForUpgrade(ItemInfo candidate)
     {
         if (!IsShow())
             return false;
-        if (other == item)
-            return true;
 
-        return CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Contains(other);
+        bool isShownItem = candidate == item;
+        return isShownItem || CanUpgradeNow() && InventoryManager.Instance.GetSynthesisItemList(item).Contains(candidate);
     }
 
     public void Show(ItemInfo item)
@@ -40,7 +39,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
         item.SetData();
         UpdateInfo();
         isClosing = false;
-        UIManager.Instance.PopupAnimation(root, Object, PopupAnimationType.Open);
+        UIManager.Instance.PopupAnimation(windowWithBackdrop, Object, PopupAnimationType.Open);
         TopAssetUI.Instance.Show();
         CallAfter(ArrowDelay, ShowQuestArrow);
     }
@@ -51,7 +50,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
             return;
 
         isClosing = true;
-        UIManager.Instance.PopupAnimation(root, Object, PopupAnimationType.Close);
+        UIManager.Instance.PopupAnimation(windowWithBackdrop, Object, PopupAnimationType.Close);
         bool isOtherWindowOpen = MessageBoxManager.Instance.IsActiveMessageBox();
         if (!isOtherWindowOpen)
             TopAssetUI.Instance.Hide();

@@ -27,15 +27,18 @@ public sealed class DetailLines : Component
     {
         Clear();
         if (item.IsJewel())
-            AddLine("jewel", item.tooltip, "");
+            AddLine("jewel", name: item.tooltip, value: "");
         foreach (ItemStatLine line in ItemStatLine.GetLines(item))
-            AddLine(StatIcon.GetIcon(line.Stat, item.itemID), line.Name, $"{line.Value} {line.Rating}".TrimEnd());
+            AddLine(StatIcon.GetIcon(line.Stat, item.itemID), line.Name, value: $"{line.Value} {line.Rating}".TrimEnd());
         if (item.IsRaidItem() && item.itemSpecialAbility != eItemSpecialAbility.None)
-            AddLine("star", item.GetItemSpecialAbilityInfo(), "");
+            AddLine("star", name: item.GetItemSpecialAbilityInfo(), value: "");
         if (item.IsWeapon() && item.HasAbilityItem())
-            AddLine("magic", Locale.Text("마법 부여"), $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]");
+            AddLine("magic", Locale.Text("마법 부여"), value: GetEnchantmentInGradeColor(item));
         SetHeight(RowCount * RowPitch);
     }
+
+    /// <summary>The enchantment's name in the colour of its grade. Labels show a text in this colour up to [-].</summary>
+    static string GetEnchantmentInGradeColor(ItemInfo item) => $"{item.GetItemAbilityColor()}{item.GetItemAbilityName()}[-]";
 
     /// <param name="description">What the item is for, in the player's language.</param>
     public void Show(string description)

@@ -21,13 +21,16 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     /// <summary>The rows of the right list, whose items are never dismantled.</summary>
     readonly List<ExcludeItemSettingItem> subItemList = [];
 
+    List<ExcludeItemSettingItem> IncludedRows => includeItemList;
+    List<ExcludeItemSettingItem> ExcludedRows => subItemList;
+
     readonly TabControl[] tabs = new TabControl[2];    // assigned by Build
     readonly ListPanel[] lists = new ListPanel[2];
 
     /// <summary>The index of the kind whose items are shown.</summary>
     int kind;
 
-    eItemQuality quality;
+    eItemQuality grade;
 
     static List<ExcludeItemInfo> excludeItemList => DataManager.Instance.excludeItemList;
 
@@ -60,7 +63,7 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     public void Show()
     {
         kind = 0;
-        quality = eItemQuality.C;
+        grade = eItemQuality.C;
         foreach (TabControl tab in tabs)
             tab.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
         UpdateItemList(resetView: true);
@@ -71,17 +74,20 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         if (tabControlIndex == KindTabs)
             kind = tabIndex;
         else
-            quality = (eItemQuality)tabIndex;
+            grade = (eItemQuality)tabIndex;
         UpdateItemList(resetView: true);
     }
 
-    void AddExcludeItem(ItemInfo item)
+    void AddExcludeItem(ItemInfo item) => ExcludeItem(item);
+    void SubExcludeItem(ItemInfo item) => IncludeItem(item);
+
+    void ExcludeItem(ItemInfo item)
     {
         excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
         OnChanged();
     }
 
-    void SubExcludeItem(ItemInfo item)
+    void IncludeItem(ItemInfo item)
     {
         int index = excludeItemList.FindIndex(excluded => excluded.itemID == item.itemID && excluded.itemQuality == item.itemQuality);
         excludeItemList.RemoveAt(index);
@@ -97,12 +103,12 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
 
     void UpdateItemList(bool resetView)
     {
-        UpdateLabel();
-        List<ItemInfo> items = GetItemsOfKind(kind).FindAll(item => item.itemQuality == quality);
+        UpdateTabCaptions();
+        List<ItemInfo> items = GetItemsOfKind(kind).FindAll(item => item.itemQuality == grade);
         List<ItemInfo> excludedItems = items.FindAll(IsExcluded);
-        List<ItemInfo> otherItems = items.FindAll(item => !IsExcluded(item));
-        ShowItems(lists[IncludedList], rows: includeItemList, otherItems, buttonIcon: "plus", clicked: AddExcludeItem);
-        ShowItems(lists[ExcludedList], rows: subItemList, excludedItems, buttonIcon: "minus", clicked: SubExcludeItem);
+        List<ItemInfo> includedItems = items.FindAll(item => !IsExcluded(item));
+        ShowItems(lists[IncludedList], rows: IncludedRows, includedItems, buttonIcon: "plus", clicked: ExcludeItem);
+        ShowItems(lists[ExcludedList], rows: ExcludedRows, excludedItems, buttonIcon: "minus", clicked: IncludeItem);
         if (!resetView)
             return;
 
@@ -120,16 +126,19 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
         list.Reposition();
     }
 
+    void UpdateLabel() => UpdateTabCaptions();
+
     /// <summary>Writes on each tab how many of its items are excluded.</summary>
-    void UpdateLabel()
+    void UpdateTabCaptions()
     {
         for (int i = 0; i < kinds.Length; i++)
             tabs[KindTabs].SetLabel(i, GetTabCaption(kinds[i], GetItemsOfKind(i)));
 
-        for (int i = 0; i < Util.QualityNames.Length; i++)
+        string[] gradeNames = Util.QualityNames;
+        for (int i = 0; i < gradeNames.Length; i++)
         {
             List<ItemInfo> itemsOfGrade = GetItemsOfKind(kind).FindAll(item => (int)item.itemQuality == i);
-            tabs[GradeTabs].SetLabel(i, GetTabCaption(Util.QualityNames[i], itemsOfGrade));
+            tabs[GradeTabs].SetLabel(i, GetTabCaption(gradeNames[i], itemsOfGrade));
         }
     }
 

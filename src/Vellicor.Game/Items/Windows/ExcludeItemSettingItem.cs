@@ -28,11 +28,15 @@ public sealed class ExcludeItemSettingItem : Component
     /// <param name="clicked">Called with the row's item when the player touches the button.</param>
     public static ExcludeItemSettingItem Build(SceneObject list, float listWidth, string buttonIcon, Action<ItemInfo> clicked)
     {
-        const float cellSize = 60f, buttonSize = 48f;
+        const float cellSize = 60f, titleLeft = 70f, titleTop = 2f, titleHeight = Height - 2f * titleTop;
+        const float buttonSize = 48f, buttonTop = 10f, buttonMargin = 6f;
         float width = listWidth - ScrollBarWidth;
+        float buttonLeft = width - buttonSize - buttonMargin;
+        float titleWidth = buttonLeft - buttonMargin - titleLeft;
+
         var rowBox = new Rect(0f, 0f, width, Height);
-        var titleBox = new Rect(cellSize + 10f, 2f, width - cellSize - buttonSize - 22f, Height - 4f);
-        var buttonBox = new Rect(width - buttonSize - 6f, 10f, buttonSize, buttonSize);
+        var titleBox = new Rect(titleLeft, titleTop, titleWidth, titleHeight);
+        var buttonBox = new Rect(buttonLeft, buttonTop, buttonSize, buttonSize);
 
         Panel panel = Kit.Panel(list, "item", rowBox);
         panel.CanBeCulled = true;

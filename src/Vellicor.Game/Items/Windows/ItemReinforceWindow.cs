@@ -39,7 +39,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     int jewelCount;
 
     /// <summary>The chance in percent that the next attempt succeeds.</summary>
-    int SuccessPercentage => Reinforcing.GetSuccessPercent(GetReinforceItem(), jewelCount);
+    int ChanceWithChosenJewels => Reinforcing.GetSuccessPercent(GetReinforceItem(), jewelCount);
 
     /// <summary>The number of blessing jewels that the player has.</summary>
     int OwnedJewelCount => InventoryManager.Instance.GetItemCount(GetReinforceItem().GetBlessingJewelItemID());
@@ -112,25 +112,25 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         if (!RequireMaterials())
             return;
 
-        SelectArrow.Instance.DoHide();
-        if (SuccessPercentage == 100)
+        SelectArrow missionArrow = SelectArrow.Instance;
+        missionArrow.DoHide();
+        if (ChanceWithChosenJewels == 100)
         {
-            ReinforceAtOnce();
+            ReinforceWithCertainSuccess();
             return;
         }
 
-        var attempt = new ReinforceAttempt(item, GetReinforceItem(), jewelCount) { OutcomeShown = UpdateInfo };
+        var attempt = new ReinforceAttempt(HostItem: item, Item: GetReinforceItem(), BlessingJewelCount: jewelCount) { OutcomeShown = UpdateInfo };
         MessageBoxManager.Instance.Show(this, eMessageBoxType.ReinforceProgress, attempt);
     }
 
     /// <summary>Makes an attempt that can't fail, and prepares the next one.</summary>
-    void ReinforceAtOnce()
+    void ReinforceWithCertainSuccess()
     {
         ItemInfo reinforcedItem = GetReinforceItem();
         int levelBefore = reinforcedItem.reinforceLevel;
-        bool? succeeded = Reinforcing.TryReinforce(reinforcedItem, jewelCount, host: item);
-        bool wasImpossible = succeeded is null;
-        if (wasImpossible)
+        bool wasAttemptMade = Reinforcing.TryReinforce(reinforcedItem, jewelCount, host: item) is not null;
+        if (!wasAttemptMade)
         {
             UpdateInfo();
             return;
@@ -139,7 +139,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         Reinforcing.CelebrateSuccess(reinforcedItem, levelBefore);
         Toast.Show("아이템 강화가 성공했습니다.");
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemReinforce);
-        if (TryCloseAtHighestLevel(applyLimitLevel: true))
+        if (TryCloseAtPlayersLimit())
             return;
 
         jewelCount = 0;
@@ -154,7 +154,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         if (messageBoxType == eMessageBoxType.ReinforceProgress)
         {
             jewelCount = 0;
-            if (TryCloseAtHighestLevel(applyLimitLevel: false))
+            if (TryCloseAtHighestLevelOfGrade())
                 return;
         }
         UpdateInfo();
@@ -170,13 +170,19 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         return false;
     }
 
-    /// <summary>Closes the window if the item has reached its highest level.</summary>
-    /// <param name="applyLimitLevel">Whether the player's own limit also counts as the highest level.</param>
+    /// <summary>Closes the window if neither the item's grade nor the player's own limit allows another level.</summary>
     /// <returns>Whether the window was closed.</returns>
-    bool TryCloseAtHighestLevel(bool applyLimitLevel)
+    bool TryCloseAtPlayersLimit() => TryCloseAtLevel(Reinforcing.GetMaxLevelWithinPlayersLimit(GetReinforceItem()));
+
+    /// <summary>
+    /// Closes the window if the item's grade allows no other level. At the player's own limit, the window stays open, because the player can raise this limit here.
+    /// </summary>
+    /// <returns>Whether the window was closed.</returns>
+    bool TryCloseAtHighestLevelOfGrade() => TryCloseAtLevel(Reinforcing.GetMaxLevelOfGrade(GetReinforceItem()));
+
+    bool TryCloseAtLevel(int highestLevel)
     {
-        ItemInfo reinforcedItem = GetReinforceItem();
-        bool hasHighestLevel = reinforcedItem.reinforceLevel >= reinforcedItem.GetReinforceMaxLevelForUpgrade(applyLimitLevel);
+        bool hasHighestLevel = GetReinforceItem().reinforceLevel >= highestLevel;
         if (hasHighestLevel)
             this.CloseContainingWindow(eMessageBoxResult.Confirm);
         return hasHighestLevel;
@@ -205,11 +211,12 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         ItemInfo blessingJewel = ItemData.Instance.GetItem(reinforcedItem.GetBlessingJewelItemID())!;
         blessingJewels.Show((blessingJewel, jewelCount));
 
-        bool isCertainWithoutJewels = Reinforcing.GetSuccessPercent(reinforcedItem, jewels: 0) == 100;
-        bool canAddJewels = SuccessPercentage < 100 && jewelCount < OwnedJewelCount;
+        int chanceWithoutJewels = Reinforcing.GetSuccessPercent(reinforcedItem, jewels: 0);
+        bool areJewelsUseful = chanceWithoutJewels < 100;
+        bool canAddJewels = ChanceWithChosenJewels < 100 && jewelCount < OwnedJewelCount;
         successRatePlusButton.IsEnabled = canAddJewels;
         successRateMaxButton.IsEnabled = canAddJewels;
-        successRateMinusButton.IsEnabled = !isCertainWithoutJewels && jewelCount > 0;
+        successRateMinusButton.IsEnabled = areJewelsUseful && jewelCount > 0;
     }
 
     void UpdateStartButtons(ItemInfo reinforcedItem, bool canReinforce)
@@ -220,7 +227,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
         continuityReinforceButton.IsEnabled = canStart;
         continuityReinforceButton.Button.IsClickableWhenDisabled = canReinforce;
 
-        bool isDoneAtOnce = canStart && SuccessPercentage == 100;
+        bool isDoneAtOnce = canStart && ChanceWithChosenJewels == 100;
         reinforceButton.Caption!.Text = Locale.Text(isDoneAtOnce ? "즉시 강화" : "강화");
     }
 
@@ -228,18 +235,19 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     string GetChanceText(ItemInfo reinforcedItem)
     {
         string name = Locale.Text("강화 성공 확률");
-        int percentWithoutFailures = Reinforcing.GetSuccessPercent(reinforcedItem, jewelCount, withOutFailedPlus: true);
-        if (reinforcedItem.failedCount == 0 || percentWithoutFailures == 100)
-            return Phrase.NameAndValue(name, Phrase.Percent(percentWithoutFailures));
+        int chanceWithoutFailureBonus = Reinforcing.GetSuccessPercent(reinforcedItem, jewelCount, withoutFailureBonus: true);
+        bool hasFailureBonus = reinforcedItem.failedCount > 0 && chanceWithoutFailureBonus < 100;
+        if (!hasFailureBonus)
+            return Phrase.NameAndValue(name, Phrase.Percent(chanceWithoutFailureBonus));
 
-        string percentFromFailures = Phrase.Percent(reinforcedItem.GetFailedPlusPercentForReinforce());
-        return Phrase.NameAndValue(name, $"{Phrase.Percent(SuccessPercentage)} ([FFC200]+{percentFromFailures}[-])");
+        string failureBonus = Phrase.Percent(reinforcedItem.GetFailedPlusPercentForReinforce());
+        return Phrase.NameAndValue(name, $"{Phrase.Percent(ChanceWithChosenJewels)} ([FFC200]+{failureBonus}[-])");
     }
 
     /// <summary>Adds blessing jewels until the attempt can't fail, or until the player has no more.</summary>
     void SetMaxJewel()
     {
-        while (jewelCount < OwnedJewelCount && SuccessPercentage < 100)
+        while (jewelCount < OwnedJewelCount && ChanceWithChosenJewels < 100)
             jewelCount++;
     }
 
@@ -260,7 +268,7 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void OnClick_ReinforceTest()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemReinforceTest, SuccessPercentage);
+        MessageBoxManager.Instance.Show(this, eMessageBoxType.ItemReinforceTest, ChanceWithChosenJewels);
     }
 
     /// <summary>Closes this window and opens the one that reinforces the item again and again.</summary>
@@ -271,7 +279,8 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
             return;
 
         this.CloseContainingWindow(eMessageBoxResult.Cancel);
-        MessageBoxManager.Instance.Show(InventoryUI.Instance, eMessageBoxType.ContinuityReinforce, item, reinforceSocket);
+        iMessageBox callerThatStaysOpen = InventoryUI.Instance;
+        MessageBoxManager.Instance.Show(callerThatStaysOpen, eMessageBoxType.ContinuityReinforce, item, reinforceSocket);
     }
 
     void ShowItemReinforceQuestArrow()

@@ -13,7 +13,7 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     const float ArrowDelay = 0.5f;
 
     /// <summary>Whether the filter should be changed: it chooses nothing, or it keeps items that nobody needs while the bag is full.</summary>
-    protected override bool IsFilterDue => base.IsFilterDue || InventoryManager.Instance.FindItemForFilter() is not null;
+    protected override bool IsFilterDue => base.IsFilterDue || InventoryManager.Instance.FindItemToAddToFilter() is not null;
 
     [Window(eMessageBoxType.ItemSell, Pauses = true)]
     public static SceneObject Build() => Build<ItemSell>();
@@ -25,16 +25,17 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     }
 
     /// <summary>Dismantles the listed items. If a hero should wear one of them, the player is asked first.</summary>
-    public override void OnClick_Sell()
+    protected override void DismantleListedItems()
     {
-        SoundManager.PlayButtonClick();
         bool areAllItemsSpare = Items.TrueForAll(Advisor.Instance.IsSpare);
         if (areAllItemsSpare)
-        {
-            Dismantle();
-            return;
-        }
+            DismantleWithoutQuestion();
+        else
+            AskBeforeDismantlingWantedItems();
+    }
 
+    void AskBeforeDismantlingWantedItems()
+    {
         IEnumerable<string> names = Items.Take(MaxNames).Select(item => item.GetItemNameBBCode(needShort: false));
         if (Items.Count > MaxNames)
             names = names.Append("...");
@@ -46,7 +47,7 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     {
         base.OnResult(messageBoxType, result, window);
         if (messageBoxType == WantedItemsQuestion && result == eMessageBoxResult.Confirm)
-            Dismantle();
+            DismantleWithoutQuestion();
     }
 
     /// <summary>
@@ -59,19 +60,19 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
         List<ItemInfo> items = bag.GetItemsToDismantle();
         bool hasSpareItems = items.Count > 0;
         if (!hasSpareItems)
-            items = bag.GetItemsToDismantle(withWanted: true);
-        items.RemoveAll(DetailItemInfo.Instance.IsNeededForShownItem);
+            items = bag.GetItemsToDismantle(includesItemsForHeroes: true);
+        items.RemoveAll(DetailItemInfo.Instance.IsShownOrNeededForUpgrade);
         return items;
     }
 
     protected override int CountKeptByFilter() => InventoryManager.Instance.GetItemsKeptByFilter().Count;
 
-    void Dismantle()
+    void DismantleWithoutQuestion()
     {
-        var (gold, keptCount) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
+        var (gold, itemsWithoutRoom) = InventoryManager.Instance.Dismantle(Items.FindAll(Ownership.IsOwned));
         MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        ShowResult(gold, keptCount);
+        ShowResult(gold, itemsWithoutRoom);
     }
 
     /// <summary>
@@ -80,7 +81,7 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     void ShowItemExtractQuestArrow()
     {
         bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract;
-        if (isMissionCurrent && Object.IsActive && SellButton.IsEnabled && Items.TrueForAll(Advisor.Instance.IsSpare))
-            SelectArrow.Instance.DoShow(SellButton.Object);
+        if (isMissionCurrent && Object.IsActive && DismantleButton.IsEnabled && Items.TrueForAll(Advisor.Instance.IsSpare))
+            SelectArrow.Instance.DoShow(DismantleButton.Object);
     }
 }

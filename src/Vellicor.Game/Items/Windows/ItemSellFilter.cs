@@ -15,8 +15,19 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 
     static readonly string[] kinds = ["룬", "소켓 보석", "무기", "방어구", "장신구@전체", "재료"];
 
-    /// <summary>The switches for the kinds and for the grades.</summary>
     OptionSwitch[] optionToggle = [], optionQualityToggle = [];
+
+    OptionSwitch[] KindSwitches
+    {
+        get => optionToggle;
+        set => optionToggle = value;
+    }
+
+    OptionSwitch[] GradeSwitches
+    {
+        get => optionQualityToggle;
+        set => optionQualityToggle = value;
+    }
 
     TabControl modeTabs = null!;    // assigned by Build
     Label itemQualityLabel = null!;
@@ -32,32 +43,38 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
 
     int mode;
 
-    /// <summary>The kind whose grades are shown in the advanced mode.</summary>
     int selectItemTypeIndex;
 
+    /// <summary>The kind whose grades are shown in the advanced mode.</summary>
+    int SelectedKind
+    {
+        get => selectItemTypeIndex;
+        set => selectItemTypeIndex = value;
+    }
+
     /// <summary>An item that fills the bag although nobody needs it. Marks lead to the options that would dismantle it. Null if there is none.</summary>
-    ItemInfo? unneededItem;
+    ItemInfo? itemToAddToFilter;
 
     /// <summary>
     /// Whether each grade is dismantled, as the switches for the grades show it: in the simple mode for all kinds, in the advanced mode for the selected
     /// kind.
     /// </summary>
-    bool[] ShownQualities => mode == SimpleMode ? simpleQualityOptions : qualityOptions[selectItemTypeIndex];
+    bool[] ShownQualities => mode == SimpleMode ? simpleQualityOptions : qualityOptions[SelectedKind];
 
     /// <summary>The kind of the unneeded item. -1 if there is no such item, or in the advanced mode, which has no marks.</summary>
-    int UnneededKind => mode == SimpleMode && unneededItem is not null ? InventoryManager.GetSellKind(unneededItem) : -1;
+    int KindToAdd => mode == SimpleMode && itemToAddToFilter is not null ? InventoryManager.GetSellKind(itemToAddToFilter) : -1;
 
-    /// <summary>The grade of the unneeded item. Only valid while <see cref="UnneededKind"/> isn't -1.</summary>
-    int UnneededGrade => (int)(unneededItem?.itemQuality ?? eItemQuality.C);
+    /// <summary>The grade of the unneeded item. Only valid while <see cref="KindToAdd"/> isn't -1.</summary>
+    int GradeToAdd => (int)(itemToAddToFilter?.itemQuality ?? eItemQuality.C);
 
     /// <summary>Whether the player should switch on the kind of the unneeded item. This is the first of three steps that get rid of the item.</summary>
-    bool IsKindDue => UnneededKind >= 0 && !options[UnneededKind];
+    bool ShouldSwitchOnKind => KindToAdd >= 0 && !options[KindToAdd];
 
     /// <summary>Whether the player should switch on the grade of the unneeded item. This is the second step.</summary>
-    bool IsGradeDue => UnneededKind >= 0 && !IsKindDue && !simpleQualityOptions[UnneededGrade];
+    bool ShouldSwitchOnGrade => KindToAdd >= 0 && !ShouldSwitchOnKind && !simpleQualityOptions[GradeToAdd];
 
     /// <summary>Whether the player only has to save the filter to get rid of the unneeded item. This is the last step.</summary>
-    bool IsSavingDue => UnneededKind >= 0 && !IsKindDue && !IsGradeDue;
+    bool ShouldSaveFilter => KindToAdd >= 0 && !ShouldSwitchOnKind && !ShouldSwitchOnGrade;
 
     [Window(eMessageBoxType.ItemSellFilter)]
     public static SceneObject Build() => Kit.Window<ItemSellFilter>("아이템 분해 필터 설정", (window, body) => window.Build(body), WindowSize.Medium);
@@ -67,12 +84,12 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         modeTabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "간단 설정 사용", "고급 설정 사용");
         modeTabs.Init(this, 0);
         Kit.TranslatedLabel(body.Object, body.ReserveBox(28f), "아이템 종류", Theme.ValueName);
-        optionToggle = OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => options[kind] = isOn);
+        KindSwitches = OptionSwitch.BuildPairs(body, kinds, (kind, isOn) => options[kind] = isOn);
         itemQualityLabel = Kit.Label(body.Object, body.ReserveBox(28f), "", Theme.ValueName);
-        optionQualityToggle = OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => ShownQualities[grade] = isOn);
+        GradeSwitches = OptionSwitch.BuildPairs(body, Util.QualityNames, (grade, isOn) => ShownQualities[grade] = isOn);
         body.AddSpace(8f);
         Kit.Button(body.Object, body.ReserveBox(64f), "판매 제외 아이템 설정", OnClick_ExcludeItemSetting);
-        body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => IsSavingDue));
+        body.MainButton("적용", OnClick_Save, button => button.MarkWhile(() => ShouldSaveFilter));
         AddMarks();
     }
 
@@ -82,32 +99,38 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
         for (int i = 0; i < kinds.Length; i++)
         {
             int kind = i;
-            OptionSwitch kindSwitch = optionToggle[i];
-            kindSwitch.MarkWhile(() => IsKindDue && kind == UnneededKind);
+            OptionSwitch kindSwitch = KindSwitches[i];
+            kindSwitch.MarkWhile(() => ShouldSwitchOnKind && kind == KindToAdd);
         }
         for (int i = 0; i < GradeCount; i++)
         {
             int grade = i;
-            OptionSwitch gradeSwitch = optionQualityToggle[i];
-            gradeSwitch.MarkWhile(() => IsGradeDue && grade == UnneededGrade);
+            OptionSwitch gradeSwitch = GradeSwitches[i];
+            gradeSwitch.MarkWhile(() => ShouldSwitchOnGrade && grade == GradeToAdd);
         }
     }
 
     public void Show()
     {
-        unneededItem = InventoryManager.Instance.FindItemForFilter();
+        itemToAddToFilter = InventoryManager.Instance.FindItemToAddToFilter();
+        LoadOptions();
+        int savedMode = Util.IsUseSimpleItemSellSettings() ? SimpleMode : AdvancedMode;
+        modeTabs.SetActiveTab(savedMode, setActive: true, fireChangedTabEvent: true);
+    }
+
+    /// <summary>Reads the saved options. They only change when the player saves the window's choices.</summary>
+    void LoadOptions()
+    {
         options = DataManager.GetItemSellOption();
         simpleQualityOptions = DataManager.GetItemSellSimpleQualityOption();
         qualityOptions = DataManager.GetItemSellQualityOption();
-        int savedMode = Util.IsUseSimpleItemSellSettings() ? SimpleMode : AdvancedMode;
-        modeTabs.SetActiveTab(savedMode, setActive: true, fireChangedTabEvent: true);
     }
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
         mode = tabIndex;
         int lastKind = World.Settings.GetInt(Util.GetServerKey() + LastKindKey);
-        SetSelectedItemType(mode == SimpleMode ? 0 : lastKind);
+        SelectKind(mode == SimpleMode ? 0 : lastKind);
     }
 
     public void OnClick_Save()
@@ -124,43 +147,43 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     /// <summary>
     /// Updates all switches. In the advanced mode, also selects the kind of item whose grades are shown. The player selects it by touching the kind's name.
     /// </summary>
-    void SetSelectedItemType(int kind)
+    void SelectKind(int kind)
     {
-        selectItemTypeIndex = Math.Clamp(kind, 0, kinds.Length - 1);
+        SelectedKind = Math.Clamp(kind, 0, kinds.Length - 1);
         if (mode == AdvancedMode)
-            World.Settings.SetInt(Util.GetServerKey() + LastKindKey, selectItemTypeIndex);
+            World.Settings.SetInt(Util.GetServerKey() + LastKindKey, SelectedKind);
         UpdateKindSwitches();
         UpdateGradeSwitches();
     }
 
     void UpdateKindSwitches()
     {
-        bool hasGradesForEachKind = mode == AdvancedMode;
+        bool canSelectKind = mode == AdvancedMode;
         for (int i = 0; i < kinds.Length; i++)
         {
             int kind = i;
-            OptionSwitch kindSwitch = optionToggle[i];
-            kindSwitch.IsOn = options[i];
-            kindSwitch.IsChosen = hasGradesForEachKind && i == selectItemTypeIndex;
-            kindSwitch.NameClicked = hasGradesForEachKind ? () => ShowGradesOfKind(kind) : null;
+            OptionSwitch kindSwitch = KindSwitches[kind];
+            kindSwitch.IsOn = options[kind];
+            kindSwitch.IsChosen = canSelectKind && kind == SelectedKind;
+            kindSwitch.NameClicked = canSelectKind ? () => ShowGradesOfKind(kind) : null;
         }
     }
 
     void UpdateGradeSwitches()
     {
         for (int i = 0; i < GradeCount; i++)
-            optionQualityToggle[i].IsOn = ShownQualities[i];
+            GradeSwitches[i].IsOn = ShownQualities[i];
 
         string heading = Locale.Text("아이템 품질");
         if (mode == AdvancedMode)
-            heading = Phrase.WithNote(heading, Locale.Text(kinds[selectItemTypeIndex]));
+            heading = Phrase.WithNote(heading, Locale.Text(kinds[SelectedKind]));
         itemQualityLabel.Text = heading;
     }
 
     void ShowGradesOfKind(int kind)
     {
         SoundManager.PlayButtonClick();
-        SetSelectedItemType(kind);
+        SelectKind(kind);
     }
 
     void OnClick_ExcludeItemSetting()

@@ -19,11 +19,22 @@ public sealed class ItemSellItem : Component
             return;
 
         cell.SetItem(item);
-        if (item.GetAssetForSell() == eAssetType.Item)
-            assetIcon.SetPicture(item.GetItemForSell().GetAtlas(), item.GetItemForSell().GetSprite());
+        ShowWhatPlayerGets(item);
+    }
+
+    void ShowWhatPlayerGets(ItemInfo dismantledItem)
+    {
+        bool becomesMaterial = dismantledItem.GetAssetForSell() == eAssetType.Item;
+        if (becomesMaterial)
+        {
+            ItemInfo material = dismantledItem.GetItemForSell();
+            assetIcon.SetPicture(material.GetAtlas(), material.GetSprite());
+        }
         else
+        {
             assetIcon.SetPicture(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
-        assetAmount.Text = item.GetAssetAmountForSell().ToNumberFormat();
+        }
+        assetAmount.Text = dismantledItem.GetAssetAmountForSell().ToNumberFormat();
     }
 
     /// <param name="removed">Called when the player touches the item to keep it. If null, a touch shows the item's tooltip instead.</param>

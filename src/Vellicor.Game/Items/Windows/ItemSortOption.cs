@@ -39,24 +39,33 @@ public sealed class ItemSortOption : Component, iShow
         options = DataManager.GetItemSortOption();
         for (int i = 0; i < toggles.Length; i++)
         {
-            bool isOffered = !IsForStorage || i <= StorageManager.Instance.LastSortKey;
-            toggles[i].Object.SetActive(isOffered);
+            int optionIndex = i;
+            toggles[i].Object.SetActive(IsOffered(optionIndex));
         }
         UpdateToggles();
     }
 
-    /// <summary>Called when the player touches an option. Reverses the direction, or sorts by another key.</summary>
+    /// <summary>Whether the bag or the storage can be sorted by an option. The keys of all containers are indices of these options.</summary>
+    static bool IsOffered(int optionIndex)
+    {
+        int lastOptionOfStorage = StorageManager.Instance.HighestSortKey;
+        return !IsForStorage || optionIndex <= lastOptionOfStorage;
+    }
+
+    /// <summary>
+    /// Called when the player touches an option. A touch on either direction reverses it, even if this direction was already on. A touch on a key sorts by that key.
+    /// </summary>
     public void OnClick_Toggle(int index)
     {
-        bool isDirection = index < DirectionCount;
-        if (isDirection)
-            ReverseDirection();
+        bool isAscendingOrDescending = index < DirectionCount;
+        if (isAscendingOrDescending)
+            SwapAscendingAndDescending();
         else
             ChooseKey(index);
         UpdateToggles();
     }
 
-    void ReverseDirection()
+    void SwapAscendingAndDescending()
     {
         bool wasDescending = options[Descending];
         options[Descending] = !wasDescending;

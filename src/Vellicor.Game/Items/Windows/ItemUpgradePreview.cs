@@ -6,7 +6,7 @@ public sealed class ItemUpgradePreview : Component
     const float CellSize = 112f, Height = 128f, ArrowSize = 48f;
 
     /// <summary>The distance from the middle to each of the two cells.</summary>
-    const float CellDistance = 72f;
+    const float DistanceFromMiddle = 72f;
 
     ItemSlot currentItem = null!, nextItem = null!;    // assigned by Build
     Sprite arrow = null!;
@@ -21,7 +21,10 @@ public sealed class ItemUpgradePreview : Component
     int previousLevel;
 
     /// <summary>The left edge of the current item's cell while the upgraded item is shown beside it.</summary>
-    float LeftCellX => middle - CellDistance - CellSize;
+    float CurrentItemX => middle - DistanceFromMiddle - CellSize;
+
+    /// <summary>The left edge of the upgraded item's cell.</summary>
+    float NextItemX => middle + DistanceFromMiddle;
 
     /// <summary>
     /// Shows the item, and beside it the same item with the next reinforce level, if there is one. If the level has risen since the last call, an animation
@@ -48,7 +51,7 @@ public sealed class ItemUpgradePreview : Component
         nextItem.SetItem(upgradedItem);
         nextItem.Object.SetActive(hasUpgrade);
         arrow.Object.SetActive(hasUpgrade);
-        currentItem.Object.X = hasUpgrade ? LeftCellX : middle - CellSize / 2f;
+        currentItem.Object.X = hasUpgrade ? CurrentItemX : middle - CellSize / 2f;
     }
 
     /// <summary>A copy of the item with the next reinforce level, or null if it has the highest one.</summary>
@@ -69,10 +72,10 @@ public sealed class ItemUpgradePreview : Component
         SceneObject container = Kit.Container(body.Object, "step", box);
         ItemUpgradePreview preview = container.AddComponent<ItemUpgradePreview>();
         preview.middle = box.Width / 2f;
-        preview.currentItem = Kit.ItemSlot(container, preview.LeftCellX, 0f, CellSize, hasGradeFrame: true);
+        preview.currentItem = Kit.ItemSlot(container, preview.CurrentItemX, 0f, CellSize, hasGradeFrame: true);
         var arrowBox = new Rect(preview.middle - ArrowSize / 2f, (CellSize - ArrowSize) / 2f, ArrowSize, ArrowSize);
         preview.arrow = Kit.Icon(container, arrowBox, "right");
-        preview.nextItem = Kit.ItemSlot(container, preview.middle + CellDistance, 0f, CellSize, hasGradeFrame: true);
+        preview.nextItem = Kit.ItemSlot(container, preview.NextItemX, 0f, CellSize, hasGradeFrame: true);
         return preview;
     }
 

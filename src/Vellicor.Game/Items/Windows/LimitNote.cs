@@ -16,7 +16,7 @@ public sealed class LimitNote : Component
         if (item is null)
             return;
 
-        bool hasHighestLevelOfGrade = item.reinforceLevel >= item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
+        bool hasHighestLevelOfGrade = item.reinforceLevel >= Reinforcing.GetMaxLevelOfGrade(item);
         raiseButton.Object.SetActive(!hasHighestLevelOfGrade);
         if (hasHighestLevelOfGrade)
         {

@@ -20,6 +20,9 @@ public sealed record ReinforceAttempt(ItemInfo HostItem, ItemInfo Item, int Bles
     /// <summary>Whether the outcome had to be saved on the server at once, but the server couldn't be reached.</summary>
     public bool HasSavingFailed { get; private set; }
 
+    /// <summary>Whether the attempt has ended without an outcome for the player, because materials were missing or the server couldn't be reached.</summary>
+    public bool HasEndedEarly => Succeeded is null || HasSavingFailed;
+
     /// <summary>Returns the source text that tells the player the outcome.</summary>
     public static string GetOutcomeText(bool succeeded) => succeeded ? "아이템 강화가 성공했습니다." : "아이템 강화가 실패했습니다.";
 

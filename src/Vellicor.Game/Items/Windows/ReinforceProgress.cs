@@ -15,6 +15,18 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     Label result = null!, info = null!;
     KitButton button = null!, buttonCancel = null!;
 
+    Label ChanceLabel
+    {
+        get => info;
+        set => info = value;
+    }
+
+    Label OutcomeLabel
+    {
+        get => result;
+        set => result = value;
+    }
+
     KitButton ConfirmButton
     {
         get => button;
@@ -32,12 +44,12 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
 
     void Build(Body body)
     {
-        Rect infoBox = body.ReserveBox(48f);
+        Rect chanceBox = body.ReserveBox(48f);
         Rect progressBox = body.ReserveBox(36f);
-        info = Kit.Label(body.Object, infoBox, "", Theme.Body, TextAlign.Centre);
+        ChanceLabel = Kit.Label(body.Object, chanceBox, "", Theme.Body, TextAlign.Centre);
         progress = Kit.ProgressBar(body.Object, progressBox);
-        Rect resultBox = infoBox with { Height = progressBox.Bottom - infoBox.Y };
-        result = Kit.Label(body.Object, resultBox, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
+        Rect outcomeBox = chanceBox with { Height = progressBox.Bottom - chanceBox.Y };
+        OutcomeLabel = Kit.Label(body.Object, outcomeBox, "", Theme.Body with { Size = 24f }, TextAlign.Centre, TextFit.Wrap);
 
         const float marginAboveButton = 8f;
         Rect footer = body.ReserveBox(72f);
@@ -49,8 +61,8 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
     public void Show(ReinforceAttempt attempt)
     {
         int successPercent = Reinforcing.GetSuccessPercent(attempt.Item, attempt.BlessingJewelCount);
-        info.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(successPercent));
-        SetOutcomeVisible(false);
+        ChanceLabel.Text = Phrase.NameAndValue(Locale.Text("강화 성공 확률"), Phrase.Percent(successPercent));
+        ShowEmptyProgressBar();
         StopRoutines();
         StartRoutine(coUpdateProgress(attempt));
     }
@@ -69,17 +81,16 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         int levelBefore = attempt.Item.reinforceLevel;
         IsBusy = true;
         yield return attempt.coPlay(attempt.HostItem, ShowProgress);
-        bool wereMaterialsMissing = attempt.Succeeded is null;
-        if (wereMaterialsMissing || attempt.HasSavingFailed)
+        if (attempt.HasEndedEarly)
         {
             Cancel();
             yield break;
         }
 
-        yield return null;    // The full progress bar is visible for a frame.
+        const object? frameWithFullProgressBar = null;
+        yield return frameWithFullProgressBar;
         bool succeeded = attempt.Succeeded == true;
-        SetOutcomeVisible(true);
-        result.Text = Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded));
+        ShowOutcome(Locale.Text(ReinforceAttempt.GetOutcomeText(succeeded)));
         attempt.OutcomeShown?.Invoke();
         SendNews(attempt.Item, levelBefore, succeeded);
         if (succeeded)
@@ -100,16 +111,28 @@ public sealed class ReinforceProgress : Component, iShow<ReinforceAttempt>, iPro
         this.CloseContainingWindow(eMessageBoxResult.Cancel);
     }
 
+    void ShowEmptyProgressBar()
+    {
+        IsBusy = true;
+        progress.Value = 0f;
+        buttonCancel.IsEnabled = true;
+        SetOutcomeVisible(false);
+    }
+
+    void ShowOutcome(string outcome)
+    {
+        IsBusy = false;
+        OutcomeLabel.Text = outcome;
+        SetOutcomeVisible(true);
+    }
+
     /// <summary>Switches between the outcome with its button, and the progress bar with the button that cancels the attempt.</summary>
     void SetOutcomeVisible(bool isVisible)
     {
-        IsBusy = !isVisible;
-        progress.Value = 0f;
-        buttonCancel.IsEnabled = true;
         progress.Object.SetActive(!isVisible);
-        info.Object.SetActive(!isVisible);
+        ChanceLabel.Object.SetActive(!isVisible);
         buttonCancel.Object.SetActive(!isVisible);
-        result.Object.SetActive(isVisible);
+        OutcomeLabel.Object.SetActive(isVisible);
         ConfirmButton.Object.SetActive(isVisible);
     }
 

@@ -14,18 +14,31 @@ static class Reinforcing
     /// <summary>The materials for one attempt: essence, the material for the item's kind, and from a high level on a third one.</summary>
     public static (ItemInfo Item, int Count)[] GetMaterials(ItemInfo item)
     {
-        (ItemInfo, int) essence = (GetMaterial(eItemID.Essence, item.itemQuality), item.GetNeedEssenceCountForReinforce());
+        (ItemInfo, int) essence = GetEssence(item);
         (ItemInfo, int) kindMaterial = (GetMaterial(item.GetMaterialForReinforce(), item.itemQuality), item.GetNeedMaterialCountForReinforce());
 
         bool isLateLevel = ItemInfo.HasLateMaterials && item.reinforceLevel >= ItemInfo.MaxLevelWithoutLateMaterials;
-        bool canReachHighestLevelOfAll = item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true) == ItemInfo.GetItemLimitLevel();
-        bool needsLateMaterial = isLateLevel && canReachHighestLevelOfAll;
+        int highestLevelInGame = ItemInfo.GetItemLimitLevel();
+        bool needsLateMaterial = isLateLevel && GetMaxLevelWithinPlayersLimit(item) == highestLevelInGame;
         if (!needsLateMaterial)
             return [essence, kindMaterial];
 
         ItemInfo lateMaterial = ItemData.Instance.GetItem(item.GetMaterialType2ForReinforce())!;
         return [essence, kindMaterial, (lateMaterial, item.GetNeedMaterialType2CountForReinforce())];
     }
+
+    /// <summary>The essence that an attempt takes. It is the first of the materials.</summary>
+    public static (ItemInfo Item, int Count) GetEssence(ItemInfo item) =>
+        (GetMaterial(eItemID.Essence, item.itemQuality), item.GetNeedEssenceCountForReinforce());
+
+    /// <summary>The highest reinforce level that the item's grade allows. The player's own limit may be lower.</summary>
+    public static int GetMaxLevelOfGrade(ItemInfo item) => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: false);
+
+    /// <summary>The highest reinforce level that both the item's grade and the player's own limit allow.</summary>
+    public static int GetMaxLevelWithinPlayersLimit(ItemInfo item) => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+
+    /// <summary>Whether the item's grade allows a higher level. The player's own limit may still forbid it.</summary>
+    public static bool HasHigherLevelInGrade(ItemInfo item) => item.CanReinforce(applyLimitLevel: false);
 
     /// <summary>Whether the item can get a higher level. Its grade and the player's own limit set the highest one.</summary>
     public static bool CanBeReinforced(ItemInfo item) => item.CanReinforce(applyLimitLevel: true);
@@ -42,11 +55,11 @@ static class Reinforcing
 
     /// <summary>The chance in percent that an attempt succeeds.</summary>
     /// <param name="jewels">The number of blessing jewels that the attempt uses up. Each of them raises the chance.</param>
-    /// <param name="withOutFailedPlus">Whether to leave out what earlier failures add to the chance.</param>
-    public static int GetSuccessPercent(ItemInfo item, int jewels, bool withOutFailedPlus = false)
+    /// <param name="withoutFailureBonus">Whether to leave out what earlier failures add to the chance.</param>
+    public static int GetSuccessPercent(ItemInfo item, int jewels, bool withoutFailureBonus = false)
     {
         int percentFromJewels = CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE * jewels;
-        return Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus) + percentFromJewels, 0, 100);
+        return Math.Clamp(item.GetSuccessPercentForReinforce(withOutFailedPlus: withoutFailureBonus) + percentFromJewels, 0, 100);
     }
 
     /// <summary>Makes an attempt: takes the materials, and raises either the item's level or the chance of its next attempt.</summary>

@@ -12,7 +12,7 @@ public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iSho
     /// <summary>The number of items that the filter keeps. It is only counted while the filter chooses nothing, and is 0 otherwise.</summary>
     int keptByFilter;
 
-    protected KitButton SellButton { get; private set; } = null!;
+    protected KitButton DismantleButton { get; private set; } = null!;
 
     /// <summary>The items that will be dismantled.</summary>
     protected List<ItemInfo> Items => list.Items;
@@ -20,12 +20,17 @@ public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iSho
     /// <summary>Whether the button that opens the filter gets a mark.</summary>
     protected virtual bool IsFilterDue => keptByFilter > 0;
 
-    protected static SceneObject Build<T>() where T : SellWindow, new() => Kit.Window<T>("아이템 분해", (window, body) =>
+    protected static SceneObject Build<T>() where T : SellWindow, new() =>
+        Kit.Window<T>("아이템 분해", (window, body) => window.Build(body), WindowSize.Tall);
+
+    void Build(Body body)
     {
-        window.list = SellList.Build(body, () => window.SellButton.IsEnabled = window.Items.Count > 0);
-        body.Button("필터 설정", window.OnClick_SetupFilter, button => button.MarkWhile(() => window.IsFilterDue));
-        body.DangerButton("아이템 분해", window.OnClick_Sell, button => window.SellButton = button);
-    }, WindowSize.Tall);
+        list = SellList.Build(body, itemsChanged: UpdateDismantleButton);
+        body.Button("필터 설정", OnClick_SetupFilter, filterButton => filterButton.MarkWhile(() => IsFilterDue));
+        body.DangerButton("아이템 분해", OnClick_Sell, dismantleButton => DismantleButton = dismantleButton);
+    }
+
+    void UpdateDismantleButton() => DismantleButton.IsEnabled = Items.Count > 0;
 
     public virtual void Show()
     {
@@ -40,7 +45,13 @@ public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iSho
         MessageBoxManager.Instance.Show(this, filterWindow);
     }
 
-    public abstract void OnClick_Sell();
+    public void OnClick_Sell()
+    {
+        SoundManager.PlayButtonClick();
+        DismantleListedItems();
+    }
+
+    protected abstract void DismantleListedItems();
 
     public virtual void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
@@ -55,11 +66,10 @@ public abstract class SellWindow(eMessageBoxType filterWindow) : Component, iSho
     protected abstract int CountKeptByFilter();
 
     /// <summary>Tells the player that items were dismantled.</summary>
-    /// <param name="keptCount">The number of items that stayed whole, because their materials didn't fit into the bag.</param>
-    internal static void ShowResult(long gold, int keptCount)
+    /// <param name="itemsWithoutRoom">The number of items that stayed whole, because their materials didn't fit into the bag.</param>
+    internal static void ShowResult(long gold, int itemsWithoutRoom)
     {
-        bool wasBagTooFull = keptCount > 0;
-        if (wasBagTooFull)
+        if (itemsWithoutRoom > 0)
         {
             Toast.Show(eToastMessage.FullInventory);
             return;

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Vellicor.Game;
 
 /// <summary>The window that fills a progress bar while an item is being made, and then shows the item.</summary>
-public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
+public sealed class ShowResultItem : Component, iShow<ItemProduction>, iProgress
 {
     const float CellSize = 112f;
 
@@ -11,7 +11,7 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
     const float MaxCancellableProgress = 0.6f;
 
     /// <summary>The progress, from 0 to 1, at which the item is made.</summary>
-    const float MakeProgress = 0.7f;
+    const float ProgressWhenMade = 0.7f;
 
     ItemUpgradePreview preview = null!;    // assigned by Build
     ItemSlot resultCell = null!;
@@ -29,18 +29,23 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
 
     void Build(Body body)
     {
-        float top = body.NextY;
         preview = ItemUpgradePreview.Build(body);
-        float itemX = preview.Object.X + (body.Width - CellSize) / 2f;
-        resultCell = Kit.ItemSlot(body.Object, itemX, top, CellSize, hasGradeFrame: true);
-        Rect box = body.ReserveBox(40f);
-        progressBar = Kit.ProgressBar(body.Object, box with { Height = 36f });
-        itemName = Kit.Label(body.Object, box, "", Theme.RowTitle, TextAlign.Centre);
+        BuildResultCellOver(preview, body);
+        Rect progressOrNameBox = body.ReserveBox(40f);
+        progressBar = Kit.ProgressBar(body.Object, progressOrNameBox with { Height = 36f });
+        itemName = Kit.Label(body.Object, progressOrNameBox, "", Theme.RowTitle, TextAlign.Centre);
         body.MainButton("", MessageBoxManager.Instance.OnClick_Confirm, newButton =>
         {
             confirmButton = newButton;
             buttonCancel = BuildCancelButtonAt(newButton);
         });
+    }
+
+    /// <summary>Puts the cell for a new item at the same position as the preview of an upgrade. Only one of them is visible at a time.</summary>
+    void BuildResultCellOver(ItemUpgradePreview preview, Body body)
+    {
+        float centredX = preview.Object.X + (body.Width - CellSize) / 2f;
+        resultCell = Kit.ItemSlot(body.Object, centredX, preview.Object.Y, CellSize, hasGradeFrame: true);
     }
 
     /// <summary>Puts the button for cancelling at the same position as the one for confirming. Only one of them is visible at a time.</summary>
@@ -50,42 +55,42 @@ public sealed class ShowResultItem : Component, iShow<MadeItem>, iProgress
         return Kit.Button(otherButton.Object.Parent!, box, "취소", MessageBoxManager.Instance.OnClick_Cancel);
     }
 
-    public void Show(MadeItem madeItem)
+    public void Show(ItemProduction production)
     {
-        bool isUpgrade = madeItem.ItemBefore is not null;
-        Object.SetTitle(Locale.Text(madeItem.Title));
-        confirmButton.Caption!.Text = Locale.Text(madeItem.IsMailed ? "메일로 받기" : "확인");
+        bool isUpgrade = production.ItemBefore is not null;
+        Object.SetTitle(Locale.Text(production.Title));
+        confirmButton.Caption!.Text = Locale.Text(production.IsMailed ? "메일로 받기" : "확인");
         preview.Object.SetActive(isUpgrade);
         resultCell.Object.SetActive(!isUpgrade);
         resultCell.SetEmpty();
         if (isUpgrade)
-            preview.Show(madeItem.ItemBefore!, madeItem.Item);
+            preview.Show(production.ItemBefore!, production.FinishedItem);
         StopRoutines();
-        StartRoutine(coProgress(madeItem));
+        StartRoutine(coProgress(production));
     }
 
-    IEnumerator coProgress(MadeItem madeItem)
+    IEnumerator coProgress(ItemProduction production)
     {
-        bool isAlreadyMade = madeItem.Item is not null;
+        bool isAlreadyMade = production.FinishedItem is not null;
         SetRunning(isRunning: true, canCancel: !isAlreadyMade);
-        yield return coFillProgressBar(madeItem.Duration, from: 0f, to: MakeProgress);
+        yield return coFillProgressBar(production.Duration, from: 0f, to: ProgressWhenMade);
 
-        ItemInfo? result = isAlreadyMade ? madeItem.Item : madeItem.Make?.Invoke();
+        ItemInfo? result = isAlreadyMade ? production.FinishedItem : production.Make?.Invoke();
         if (result is null)
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
             yield break;
         }
 
-        yield return coFillProgressBar(madeItem.Duration, from: MakeProgress, to: 1f);
+        yield return coFillProgressBar(production.Duration, from: ProgressWhenMade, to: 1f);
         itemName.Text = result.GetItemNameBBCode(needShort: false);
         resultCell.SetItem(result);
         SetRunning(isRunning: false);
-        if (!madeItem.IsCelebrated)
+        if (!production.IsCelebrated)
             yield break;
 
         CelebrationScreen.Show(new Celebration(itemName.Text) { Item = result });
-        bool isUpgrade = madeItem.ItemBefore is not null;
+        bool isUpgrade = production.ItemBefore is not null;
         if (isUpgrade)
             this.CloseContainingWindow(eMessageBoxResult.Confirm);    // the celebration and the item's details have already shown the result
     }

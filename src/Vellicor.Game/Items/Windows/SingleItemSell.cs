@@ -47,6 +47,11 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
             return;
 
         isConfirmed = true;
+        DismantleItem();
+    }
+
+    void DismantleItem()
+    {
         if (!Ownership.RequireStillOwned(item))
         {
             this.CloseContainingWindow(eMessageBoxResult.Cancel);
@@ -54,12 +59,12 @@ public sealed class SingleItemSell : Component, iShow<ItemInfo>
         }
 
         RemoveFromStorage(item);
-        var (gold, keptCount) = InventoryManager.Instance.Dismantle([item]);
-        bool isDismantled = keptCount == 0;
+        var (gold, itemsWithoutRoom) = InventoryManager.Instance.Dismantle([item]);
+        bool isDismantled = itemsWithoutRoom == 0;
         if (isDismantled)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ItemExtract);
         this.CloseContainingWindow(isDismantled ? eMessageBoxResult.Confirm : eMessageBoxResult.Cancel);
-        SellWindow.ShowResult(gold, keptCount);
+        SellWindow.ShowResult(gold, itemsWithoutRoom);
     }
 
     /// <summary>

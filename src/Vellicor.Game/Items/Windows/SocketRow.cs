@@ -47,7 +47,7 @@ public sealed class SocketRow : Component
         }
 
         button.Caption!.Text = Locale.Text(jewel is null ? "보석 장착" : "보석 장착 해제");
-        button.Clicked = DetailItemInfo.Instance.OnClick_EquipSocket;
+        button.Clicked = DetailItemInfo.Instance.InsertOrRemoveSocketJewel;
     }
 
     public static SocketRow Build(SceneObject parent, float x, float width)

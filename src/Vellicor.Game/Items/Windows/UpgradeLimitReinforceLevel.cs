@@ -25,7 +25,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     }, WindowSize.Small with { Width = 648f });
 
     /// <summary>A line that says which items count.</summary>
-    static string CountedItemsNote => $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
+    static string NoteOnCountedItems => $"* {Locale.Text("스테이지 배치 중인 영웅들의 S급 장비 아이템 강화 레벨 합계만 적용됩니다.")}";
 
     /// <summary>Opening the window is already the request to raise the limit.</summary>
     public void Show() => RaiseLimitOrExplainRefusal();
@@ -42,7 +42,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     void ExplainRefusal()
     {
         string refusal = Locale.Text("최대 아이템 강화 한계 레벨을 업그레이드 할 수 없습니다.");
-        ShowText($"{refusal}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{CountedItemsNote}");
+        ShowText($"{refusal}\r\n\r\n{LimitNote.GetTotalsText()}\r\n\r\n{NoteOnCountedItems}");
     }
 
     /// <summary>Raises the player's limit at once, and shows the new limit after the progress bar.</summary>
@@ -56,13 +56,13 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         string success = Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.");
         string change = Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{limitBefore} → {player.GetReinforceLimitLevel()}");
         StopRoutines();
-        StartRoutine(coProcess(finalText: $"{success}\r\n\r\n- {change}\r\n\r\n{CountedItemsNote}"));
+        StartRoutine(coFillProgressBarAndShowText( $"{success}\r\n\r\n- {change}\r\n\r\n{NoteOnCountedItems}"));
     }
 
     /// <summary>Fills the progress bar, and then shows a text in its place.</summary>
-    IEnumerator coProcess(string finalText)
+    IEnumerator coFillProgressBarAndShowText(string finalText)
     {
-        SetProgressFinished(false);
+        SetTextVisible(false);
         for (float elapsed = 0f; elapsed < ProgressTime; elapsed += FrameTime)
         {
             progress.Value = elapsed / ProgressTime;
@@ -75,14 +75,14 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
     {
         info.Text = text;
         info.Align = MessageText.HasList(text) ? TextAlign.Left : TextAlign.Centre;
-        SetProgressFinished(true);
+        SetTextVisible(true);
     }
 
     /// <summary>Switches between the progress bar, and the text with its button.</summary>
-    void SetProgressFinished(bool isFinished)
+    void SetTextVisible(bool isVisible)
     {
-        progress.Object.SetActive(!isFinished);
-        info.Object.SetActive(isFinished);
-        confirmButton.Object.SetActive(isFinished);
+        progress.Object.SetActive(!isVisible);
+        info.Object.SetActive(isVisible);
+        confirmButton.Object.SetActive(isVisible);
     }
 }

@@ -8,12 +8,12 @@ public sealed partial class InventoryManager
         [item => item.IsRune(), item => item.IsJewel(), item => item.IsWeapon(), item => item.IsArmor(), item => item.IsAccessory(), item => item.IsMaterial()];
 
     /// <summary>The items of the bag that the player's options offer for dismantling, the last one first.</summary>
-    /// <param name="withWanted">Whether to include items that a hero in the party should wear. The caller must ask the player before dismantling them.</param>
-    public List<ItemInfo> GetSellItemList(bool withWanted = false)
+    /// <param name="includesItemsForHeroes">Whether to include items that a hero in the party should wear. The caller must ask the player before dismantling them.</param>
+    public List<ItemInfo> GetSellItemList(bool includesItemsForHeroes = false)
     {
         List<ItemInfo> offeredItems = Items.FindAll(CreateSellFilter());
         offeredItems.Reverse();
-        return withWanted ? offeredItems : offeredItems.FindAll(Advisor.Instance.IsSpare);
+        return includesItemsForHeroes ? offeredItems : offeredItems.FindAll(Advisor.Instance.IsSpare);
     }
 
     /// <summary>The index of an item's kind in the player's options, or −1 for items that can't be dismantled.</summary>
@@ -30,7 +30,7 @@ public sealed partial class InventoryManager
         if (!isOfferedByOptions(foundItem) || Advisor.Instance.WouldAnyoneWear(foundItem))
             return false;
 
-        int keptItems = Dismantle([foundItem]).Kept;
+        int keptItems = Dismantle([foundItem]).ItemsWithoutRoom;
         bool lacksRoomForEssences = keptItems > 0;
         if (lacksRoomForEssences)
             AddItem(foundItem.GetItemForSell(), foundItem.GetAssetAmountForSell());    // what doesn't fit goes to the mailbox

@@ -7,14 +7,14 @@ public abstract partial class ItemContainer<T>
     protected const int Descending = 0, ByKind = 2, ByQuality = 3, ByReinforce = 4, ByLock = 5;
 
     /// <summary>The last index in the player's option that this container supports, from <see cref="ByKind"/> on. A later choice leaves the items unsorted.</summary>
-    public virtual int LastSortKey => ByLock;
+    public virtual int HighestSortKey => ByLock;
 
     /// <summary>Sorts the items by the player's option.</summary>
     public void Sort()
     {
         bool[] chosenOptions = DataManager.GetItemSortOption();
         int sortKey = Array.IndexOf(chosenOptions, true, startIndex: ByKind);
-        bool isSupported = sortKey >= ByKind && sortKey <= LastSortKey;
+        bool isSupported = sortKey >= ByKind && sortKey <= HighestSortKey;
         if (!isSupported)
             return;
 

@@ -11,7 +11,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     public override List<ItemInfo> GetItemDataList() => Player.userStorageData.GetItemList();
     public override int GetTotalRowCount() => DEFAULT_ROW_COUNT + Player.GetExpandedStorageRowCount();
 
-    public override int LastSortKey => ByQuality;
+    public override int HighestSortKey => ByQuality;
     protected override int MaxRows => 9;
     protected override int NextRowPrice => Player.GetAmountForExpandStorageSlot();
     protected override (string, string) ExpansionTexts => ("창고 슬롯 확장", "창고 슬롯을 {0}칸 확장할까요?");
@@ -38,7 +38,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     /// Whether the player should sell something: the storage is full, and several stacks of the same item are offered for sale. A single stack
     /// of each item is kept, because potions need it.
     /// </summary>
-    public bool IsSellingDue
+    public bool ShouldDismantleItems
     {
         get
         {

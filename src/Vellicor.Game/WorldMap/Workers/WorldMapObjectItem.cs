@@ -74,7 +74,7 @@ public sealed class WorldMapObjectItem : Component
 
         root.AddComponent<Button>().Clicked = item.OnClick_Object;
         if (objectType == eWorldMapObjectType.WorkerBase)
-            Mark.Add(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f), () => StorageManager.Instance.IsSellingDue);
+            Mark.Add(root, new Vector2(item.sprite.Width / 2f, -item.sprite.Height / 2f), () => StorageManager.Instance.ShouldDismantleItems);
         return item;
     }
 

@@ -44,7 +44,7 @@ static class CraftingScenes
     {
         ItemInfo staff = PrepareFullyReinforcedStaff();
         ItemInfo promotedStaff = Upgrading.GetUpgradedItem(staff)!;
-        var madeItem = new MadeItem("아이템 승급", promotedStaff, Duration: 1f) { ItemBefore = staff };
+        var madeItem = new ItemProduction("아이템 승급", promotedStaff, Duration: 1f) { ItemBefore = staff };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, madeItem);
     }
 
@@ -93,7 +93,7 @@ static class CraftingScenes
     static void SpinningCube(SceneObject canvas)
     {
         ExampleBag.Show();
-        var madeItem = new MadeItem("매직 큐브", Item: null, Duration: 3f) { Make = () => ExampleBag.BestSword };
+        var madeItem = new ItemProduction("매직 큐브", FinishedItem: null, Duration: 3f) { Make = () => ExampleBag.BestSword };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.MagicCubeProgress, madeItem);
     }
 }

@@ -49,7 +49,7 @@ static class StationScenes
     static void NewScroll(SceneObject canvas)
     {
         StorageScenes.OpenMap(LateStage);
-        var scroll = new MadeItem("마법 부여사", ItemData.Instance.GetItem(MagicScrollFrozen2)!, Duration: 0f) { IsMailed = true };
+        var scroll = new ItemProduction("마법 부여사", ItemData.Instance.GetItem(MagicScrollFrozen2)!, Duration: 0f) { IsMailed = true };
         MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowResultItem, scroll);
     }
 }

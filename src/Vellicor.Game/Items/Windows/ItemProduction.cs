@@ -2,9 +2,9 @@ namespace Vellicor.Game;
 
 /// <summary>An item that a workshop or an upgrade makes, and how its window presents it. See <see cref="ShowResultItem"/>.</summary>
 /// <param name="Title">Source text of the window's title.</param>
-/// <param name="Item">The finished item, which the player already owns. Null if <see cref="Make"/> has to make it first.</param>
+/// <param name="FinishedItem">The finished item, which the player already owns. Null if <see cref="Make"/> has to make it first.</param>
 /// <param name="Duration">Seconds for which the progress bar is shown before the item.</param>
-public sealed record MadeItem(string Title, ItemInfo? Item, float Duration)
+public sealed record ItemProduction(string Title, ItemInfo? FinishedItem, float Duration)
 {
     /// <summary>
     /// Makes the item, or returns null if something is missing. Called when most of the progress bar is filled. Until shortly before, the player can cancel.
