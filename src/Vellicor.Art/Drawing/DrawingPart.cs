@@ -4,8 +4,8 @@ namespace Vellicor.Art;
 
 /// <summary>A shape of one colour in an <see cref="InkDrawing"/>, with details that are clipped to it.</summary>
 /// <param name="outline">The shape in the drawing's own units.</param>
-/// <param name="transform">From the units in which details are given to those of the drawing.</param>
-sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transform)
+/// <param name="transformOfDetails">From the units in which details are given to those of the drawing.</param>
+sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transformOfDetails)
 {
     readonly List<(SKPath Path, SKColor Color, float LineWidth)> details = [];
 
@@ -30,9 +30,9 @@ sealed class DrawingPart(SKPath outline, SKColor color, SKMatrix transform)
 
     public void SetHalo(SKColor color, float radius) => Halo = (color, radius);
 
-    public void AddDetail(SKPath shape, SKColor color) => details.Add((Transform(shape, transform), color, 0f));
+    public void AddDetail(SKPath shape, SKColor color) => details.Add((Transform(shape, transformOfDetails), color, 0f));
 
-    public void AddDetail(SKPath line, SKColor color, float lineWidth) => details.Add((Transform(line, transform), color, lineWidth * GetScale(transform)));
+    public void AddDetail(SKPath line, SKColor color, float lineWidth) => details.Add((Transform(line, transformOfDetails), color, lineWidth * GetScale(transformOfDetails)));
 
     public static SKPath Transform(SKPath path, SKMatrix matrix)
     {

@@ -50,10 +50,10 @@ sealed class InkDrawing
     /// <param name="isOutlined">Whether the thick ink outline of the whole drawing runs around this part, too.</param>
     public DrawingPart Add(SKPath outline, SKColor color, float? shadeDepth = null, float lineWidth = 1.25f, bool isOutlined = true)
     {
-        SKPath transformed = DrawingPart.Transform(outline, transform);
-        var part = new DrawingPart(transformed, color, transform)
+        SKPath transformedOutline = DrawingPart.Transform(outline, transform);
+        var part = new DrawingPart(transformedOutline, color, transformOfDetails: transform)
         {
-            ShadeDepth = shadeDepth ?? DrawingPart.GetShadeDepth(transformed.Bounds),
+            ShadeDepth = shadeDepth ?? DrawingPart.GetShadeDepth(transformedOutline.Bounds),
             LineWidth = lineWidth,
             IsOutlined = isOutlined,
         };

@@ -100,8 +100,8 @@ static class Paths
         SKPoint start = joints[0];
         SKPoint middle = joints[1];
         SKPoint end = joints[2];
-        SKPoint bendDirection = middle + middle - start - end;
-        SKPoint pointBeyondMiddle = middle + bendDirection.Times(bend);    // pulls the curve near to the middle joint
+        SKPoint fromStartAndEndToMiddle = middle + middle - start - end;
+        SKPoint pointBeyondMiddle = middle + fromStartAndEndToMiddle.Times(bend);    // pulls the curve near to the middle joint
         var line = new SKPathBuilder();
         line.MoveTo(start);
         line.QuadTo(pointBeyondMiddle, end);

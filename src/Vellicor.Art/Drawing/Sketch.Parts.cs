@@ -10,13 +10,13 @@ sealed partial class Sketch
     static Action<InkDrawing, SketchVariables> ReadPart(SketchReader reader)
     {
         ColorExpression color = ColorExpression.Read(reader);
-        float? shadeDepth = reader.Current == ':' ? null : reader.ReadNumber();
+        float? shadeDepth = ReadNumberUnlessAtColon(reader);
         reader.SkipSpaces();
-        float lineWidth = reader.Current == ':' ? DefaultLineWidth : reader.ReadNumber();
+        float lineWidth = ReadNumberUnlessAtColon(reader) ?? DefaultLineWidth;
         reader.Expect(':');
         ShapeExpression outline = ShapeExpression.Read(reader, isClosed: true);
         List<Action<DrawingPart, SketchVariables>> details = ReadDetails(reader);
-        (bool isOutlined, float haloRadius, ColorExpression haloColor) = ReadOptions(reader, color);
+        (bool isOutlined, float haloRadius, ColorExpression haloColor) = ReadOptions(reader, usualHaloColor: color);
 
         return (drawing, variables) =>
         {
@@ -28,12 +28,15 @@ sealed partial class Sketch
         };
     }
 
+    /// <summary>Reads one of the numbers that may stand between the colour of a part and the colon. Returns null if the colon comes next.</summary>
+    static float? ReadNumberUnlessAtColon(SketchReader reader) => reader.Current == ':' ? null : reader.ReadNumber();
+
     /// <summary>Reads the options that follow a part: "*bare", "*glow" and the like.</summary>
-    static (bool IsOutlined, float HaloRadius, ColorExpression HaloColor) ReadOptions(SketchReader reader, ColorExpression partColor)
+    static (bool IsOutlined, float HaloRadius, ColorExpression HaloColor) ReadOptions(SketchReader reader, ColorExpression usualHaloColor)
     {
         bool isOutlined = true;
         float haloRadius = 0f;
-        ColorExpression haloColor = partColor;
+        ColorExpression haloColor = usualHaloColor;
         while (reader.TryRead('*'))
         {
             if (reader.TryReadText("bare"))
@@ -43,7 +46,7 @@ sealed partial class Sketch
             else if (reader.TryReadText("glow"))
             {
                 haloRadius = char.IsAsciiDigit(reader.Current) ? reader.ReadNumber() : DefaultHaloRadius;
-                haloColor = reader.TryRead('=') ? ColorExpression.Read(reader) : partColor;
+                haloColor = reader.TryRead('=') ? ColorExpression.Read(reader) : usualHaloColor;
             }
             else
             {
@@ -57,11 +60,11 @@ sealed partial class Sketch
     static List<Action<DrawingPart, SketchVariables>> ReadDetails(SketchReader reader)
     {
         var details = new List<Action<DrawingPart, SketchVariables>>();
-        reader.SkipToDetailOnAnyLine();
+        reader.SkipBlanksBeforeDetail();
         while (reader.TryRead('['))
         {
             details.Add(reader.TryReadKeyword("eye") ? ReadEye(reader) : ReadDetail(reader));
-            reader.SkipToDetailOnAnyLine();
+            reader.SkipBlanksBeforeDetail();
         }
         return details;
     }

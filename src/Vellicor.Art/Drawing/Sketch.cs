@@ -101,30 +101,44 @@ sealed partial class Sketch
 
     static Action<InkDrawing, SketchVariables> ReadRepeatedBlock(SketchReader reader)
     {
-        var variableNames = new List<string>();
-        while (!reader.TryReadKeyword("in"))
-        {
-            variableNames.Add(reader.ReadName());
-            reader.SkipSpaces();
-        }
-        var values = new List<NumberExpression>();
-        while (reader.Current != '{')
-        {
-            values.Add(NumberExpression.Read(reader));
-            reader.SkipSpaces();
-        }
+        List<string> variableNames = ReadNamesUntilIn(reader);
+        List<NumberExpression> values = ReadNumbersUntilBlock(reader);
         NumberExpression[][] rounds = [.. values.Chunk(variableNames.Count)];
         Sketch block = ReadBlock(reader);
-        return (drawing, variables) =>
+        return (drawing, outerVariables) =>
         {
-            var blockVariables = new SketchVariables(variables);
+            var blockVariables = new SketchVariables(outerVariables);
             foreach (NumberExpression[] valuesOfRound in rounds)
             {
                 for (int i = 0; i < variableNames.Count; i++)
-                    blockVariables.Set(variableNames[i], valuesOfRound[i].Evaluate(variables));
+                    blockVariables.Set(variableNames[i], valuesOfRound[i].Evaluate(outerVariables));
                 block.AddTo(drawing, blockVariables);
             }
         };
+    }
+
+    /// <summary>Reads "x y in" and returns the names before "in".</summary>
+    static List<string> ReadNamesUntilIn(SketchReader reader)
+    {
+        var names = new List<string>();
+        while (!reader.TryReadKeyword("in"))
+        {
+            names.Add(reader.ReadName());
+            reader.SkipSpaces();
+        }
+        return names;
+    }
+
+    /// <summary>Reads the numbers before the "{" of a block.</summary>
+    static List<NumberExpression> ReadNumbersUntilBlock(SketchReader reader)
+    {
+        var numbers = new List<NumberExpression>();
+        while (reader.Current != '{')
+        {
+            numbers.Add(NumberExpression.Read(reader));
+            reader.SkipSpaces();
+        }
+        return numbers;
     }
 
     static Action<InkDrawing, SketchVariables> ReadConditionalBlock(SketchReader reader)

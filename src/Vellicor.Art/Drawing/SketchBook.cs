@@ -39,15 +39,13 @@ static class SketchBook
     static IEnumerable<(string Name, string Text)> SplitIntoSketches(string text)
     {
         string[] lines = text.Split('\n');
-        int start = 0;
-        while (start < lines.Length)
+        int nameIndex = Array.FindIndex(lines, IsName);
+        while (nameIndex >= 0)
         {
-            int end = start + 1;
-            while (end < lines.Length && !IsName(lines[end]))
-                end++;
-            if (lines[start].Length > 0)
-                yield return (lines[start], string.Join('\n', lines[(start + 1)..end]));
-            start = end;
+            int nextNameIndex = Array.FindIndex(lines, nameIndex + 1, IsName);
+            int end = nextNameIndex >= 0 ? nextNameIndex : lines.Length;
+            yield return (lines[nameIndex], string.Join('\n', lines[(nameIndex + 1)..end]));
+            nameIndex = nextNameIndex;
         }
     }
 

@@ -70,18 +70,20 @@ sealed class SketchReader(string text)
             position++;
     }
 
-    /// <summary>Skips spaces up to the next detail in brackets, which may stand on another line. If something else follows, stays on this line.</summary>
-    public void SkipToDetailOnAnyLine()
+    /// <summary>Skips spaces and line ends before a detail in brackets. If something else follows, only skips the spaces on this line.</summary>
+    public void SkipBlanksBeforeDetail()
     {
-        int next = position;
-        while (next < text.Length && text[next] is ' ' or '\n')
-            next++;
-        bool isDetail = next < text.Length && text[next] == '[';
+        int afterBlanks = position;
+        while (afterBlanks < text.Length && IsSpaceOrLineEnd(text[afterBlanks]))
+            afterBlanks++;
+        bool isDetail = afterBlanks < text.Length && text[afterBlanks] == '[';
         if (isDetail)
-            position = next;
+            position = afterBlanks;
         else
             SkipSpaces();
     }
+
+    static bool IsSpaceOrLineEnd(char character) => character is ' ' or '\n';
 
     /// <summary>An exception that quotes the text from the current position.</summary>
     public FormatException CreateError(string message)
@@ -90,13 +92,13 @@ sealed class SketchReader(string text)
         return new($"{message} at: {text[position..Math.Min(position + quoteLength, text.Length)]}");
     }
 
-    string ReadWhile(Func<char, bool> belongsToIt, string expected)
+    string ReadWhile(Func<char, bool> isAllowed, string whatIsRead)
     {
         int start = position;
-        while (position < text.Length && belongsToIt(text[position]))
+        while (position < text.Length && isAllowed(text[position]))
             position++;
         if (position == start)
-            throw CreateError($"{expected} expected");
+            throw CreateError($"{whatIsRead} expected");
         return text[start..position];
     }
 }

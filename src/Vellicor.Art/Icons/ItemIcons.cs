@@ -213,7 +213,7 @@ static class ItemIcons
     };
 
     /// <summary>Endings of the names of reinforced items, and the colour in which these items shine.</summary>
-    static readonly (string Ending, SKColor Halo)[] reinforcedEndings = [("_s30", Color.FromHex("ffb030")), ("_s50", Color.FromHex("ff3c30"))];
+    static readonly (string NameEnding, SKColor Halo)[] halosOfReinforcedItems = [("_s30", Color.FromHex("ffb030")), ("_s50", Color.FromHex("ff3c30"))];
 
     const string TransparentEnding = "_a";
     const float TransparentOpacity = 0.6f;
@@ -241,15 +241,18 @@ static class ItemIcons
     {
         if (singleItems.TryGetValue(name, out ItemLook? singleItem))
             return singleItem;
-        foreach ((string ending, SKColor halo) in reinforcedEndings)
+        foreach ((string ending, SKColor halo) in halosOfReinforcedItems)
             if (name.EndsWith(ending, StringComparison.Ordinal))
                 return FindChangedLook(name[..^ending.Length], look => look with { Halo = halo });
         if (name.EndsWith(TransparentEnding, StringComparison.Ordinal))
             return FindChangedLook(name[..^TransparentEnding.Length], look => look with { Opacity = TransparentOpacity });
-        if (name.StartsWith(RichPrefix + "jewel", StringComparison.Ordinal))
-            return FindChangedLook(name[RichPrefix.Length..], look => look with { Sketch = "goods/jewel-rich", Grade = S });
-        return FindGradedLook(name);
+        bool isRichJewel = name.StartsWith(RichPrefix + "jewel", StringComparison.Ordinal);
+        return isRichJewel ? FindRichJewel(plainJewelName: name[RichPrefix.Length..]) : FindGradedLook(name);
     }
+
+    /// <summary>A rich jewel has the colour of the plain one, but another sketch and the highest grade.</summary>
+    static ItemLook? FindRichJewel(string plainJewelName) =>
+        FindChangedLook(plainJewelName, look => look with { Sketch = "goods/jewel-rich", Grade = S });
 
     static ItemLook? FindChangedLook(string name, Func<ItemLook, ItemLook> change)
     {

@@ -46,8 +46,7 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
         using (new SKAutoCanvasRestore(canvas, doSave: true))
         {
             FitIntoFrame(canvas, drawing.Bounds);
-            if (IsBest)
-                BeginHalo(canvas);
+            using SKAutoCanvasRestore? halo = IsBest ? PushHalo(canvas) : null;
             drawing.Draw(canvas, OutlineWidth);
         }
         if (IsBest && Opacity == 1f)
@@ -74,9 +73,10 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
         float scale = MathF.Min(1f, largestScale);
         canvas.Scale(scale);
 
-        float unscaledHalfSize = halfSize / scale;
-        float shiftX = GetShiftInside(bounds.Left, bounds.Right, unscaledHalfSize);
-        float shiftY = GetShiftInside(bounds.Top, bounds.Bottom, unscaledHalfSize);
+        // From here on, the canvas counts in the units of the drawing.
+        float halfSizeInDrawingUnits = halfSize / scale;
+        float shiftX = GetShiftInside(bounds.Left, bounds.Right, halfSizeInDrawingUnits);
+        float shiftY = GetShiftInside(bounds.Top, bounds.Bottom, halfSizeInDrawingUnits);
         canvas.Translate(shiftX, shiftY);
     }
 
@@ -90,13 +90,15 @@ sealed record ItemLook(string Sketch, ItemGrade Grade, string Variables = "")
         return 0f;
     }
 
-    /// <summary>Everything that is drawn from here on gets a halo, until the canvas is restored.</summary>
-    void BeginHalo(SKCanvas canvas)
+    /// <summary>Gives a halo to everything that is drawn until the result is disposed.</summary>
+    SKAutoCanvasRestore PushHalo(SKCanvas canvas)
     {
+        var restore = new SKAutoCanvasRestore(canvas, doSave: false);
         SKColor color = (Halo ?? usualHalo).WithOpacity(HaloOpacity * Opacity);
         using SKImageFilter filter = SKImageFilter.CreateDropShadow(0f, 0f, HaloBlur, HaloBlur, color);
         using var paint = new SKPaint { ImageFilter = filter };
         canvas.SaveLayer(paint);
+        return restore;
     }
 
     static void DrawSparkles(SKCanvas canvas)

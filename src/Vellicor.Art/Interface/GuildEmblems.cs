@@ -42,8 +42,8 @@ static class GuildEmblems
 
         // The first seven emblems have seven different shields and signs. After each seven, the signs move on by one, so that no emblem comes twice.
         int index = number - 1;
-        int completedRoundsOfShields = index / shields.Length;
-        string sign = signs[(index + completedRoundsOfShields) % signs.Length];
+        int signShiftThatAvoidsRepetition = index / shields.Length;
+        string sign = signs[(index + signShiftThatAvoidsRepetition) % signs.Length];
         (string color, string pattern) = shields[index % shields.Length];
         return InterfaceIcons.CreatePicture($"""
             {color} {ShieldShape}

@@ -16,20 +16,23 @@ sealed partial class IconInstruction
         Match match = LinePattern().Match(line);
         if (!match.Success)
             throw new FormatException($"Not a line of an icon: {line}");
-        Words = match.Groups["words"].Value;
+        Command = match.Groups["command"].Value;
         numbers = ParseNumbers(match.Groups["numbers"].Value);
         hexColor = match.Groups["color"].Value;
         shape = match.Groups["shape"].Value;
     }
 
     /// <summary>What the line draws: "fill", "steel dark", "icon magic shield" and the like.</summary>
-    public string Words { get; }
+    public string Command { get; }
+
+    /// <summary>The colour of a shape in two tones, such as "steel dark". No other word stands at the beginning of its line.</summary>
+    public string ToneName => Command;
 
     /// <summary>The first word of the line, such as "fill", "steel" or "icon".</summary>
-    public string FirstWord => Words.Split(' ')[0];
+    public string FirstWord => Command.Split(' ')[0];
 
     /// <summary>What follows the first word, such as "magic shield" after "icon".</summary>
-    public string WordsAfterFirst => Words[(FirstWord.Length + 1)..];
+    public string WordsAfterFirst => Command[(FirstWord.Length + 1)..];
 
     public SKColor GetColor() => Color.FromHex(hexColor);
 
@@ -55,6 +58,6 @@ sealed partial class IconInstruction
     static float[] ParseNumbers(string text) =>
         [.. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(number => float.Parse(number, CultureInfo.InvariantCulture))];
 
-    [GeneratedRegex("""^(?<words>icon [a-z ]+?|[a-z][a-z ]*?)(?<numbers>( -?\d{0,3}(\.\d+)?(?= |$))+)?( (?<color>[0-9A-F]{6,8}))?( (?<shape>(M|disc|star|box).*))?$""")]
+    [GeneratedRegex("""^(?<command>icon [a-z ]+?|[a-z][a-z ]*?)(?<numbers>( -?\d{0,3}(\.\d+)?(?= |$))+)?( (?<color>[0-9A-F]{6,8}))?( (?<shape>(M|disc|star|box).*))?$""")]
     private static partial Regex LinePattern();
 }

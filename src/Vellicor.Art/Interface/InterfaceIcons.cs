@@ -97,7 +97,7 @@ static class InterfaceIcons
         SKPath shape = instruction.GetShape();
         SKColor color = instruction.GetColor();
         float lineWidth = instruction.GetNumber(0);
-        switch (instruction.Words)
+        switch (instruction.Command)
         {
             case "fill":
                 pen.Fill(shape, color);
@@ -117,15 +117,15 @@ static class InterfaceIcons
 
     static void DrawShapeInTwoTones(Pen pen, IconInstruction instruction, ReadOnlySpan<string> linesOfDetails)
     {
-        string colorName = instruction.Words;
-        (SKColor light, SKColor dark) = tones[colorName];
+        (SKColor light, SKColor dark) = tones[instruction.ToneName];
         float shadeHeight = instruction.GetNumber(0, DefaultShadeHeight);
         float edgeWidth = instruction.GetNumber(1, DefaultEdgeWidth);
         SKPath shape = instruction.GetShape();
 
         // The light tone is the same shape again, moved up or to the left. What it doesn't cover stays dark.
-        bool isShadeAtRight = shadeHeight == 0f;
-        float lightOffsetX = isShadeAtRight ? -4f : 1.5f;
+        const float lightOffsetForShadeAtRight = -4f, lightOffsetForShadeBelow = 1.5f;
+        bool hasShadeBelow = shadeHeight != 0f;
+        float lightOffsetX = hasShadeBelow ? lightOffsetForShadeBelow : lightOffsetForShadeAtRight;
         using (new SKAutoCanvasRestore(pen.Canvas, doSave: true))
         {
             pen.Canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);

@@ -48,11 +48,14 @@ static class Logotype
         DrawLetters(pen, offsetY: 7f, letter => DrawThickened(pen, letter, shadow, lineWidth: 22f));
         DrawLetters(pen, offsetY: 4f, letter => DrawThickened(pen, letter, bronze, lineWidth: 11f));
         DrawLetters(pen, offsetY: 0f, letter => DrawThickened(pen, letter, goldenEdge, lineWidth: 5f));
-        DrawLetters(pen, offsetY: 0f, letter =>
-        {
-            using SKShader gradient = new VerticalGradient("FFFBE6 FFD873@42 E39A34@50 FFCF6A").CreateShader(letter.Bounds.Top, letter.Bounds.Bottom);
-            pen.Fill(letter, gradient);
-        });
+        DrawLetters(pen, offsetY: 0f, letter => FillWithGold(pen, letter));
+    }
+
+    static void FillWithGold(Pen pen, SKPath letter)
+    {
+        const string colorsAtPercentOfHeight = "FFFBE6@0 FFD873@42 E39A34@50 FFCF6A@100";
+        using SKShader gradient = new VerticalGradient(colorsAtPercentOfHeight).CreateShader(letter.Bounds.Top, letter.Bounds.Bottom);
+        pen.Fill(letter, gradient);
     }
 
     static void DrawLetters(Pen pen, float offsetY, Action<SKPath> drawLetter)

@@ -31,16 +31,17 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
 
     public Picture CreatePicture()
     {
-        float margin = Overhang + MathF.Max(MinMargin, Shadow.Reach);
-        float cornerSize = GetCornerSize();
         const float stretchedWidth = 8f;
-        float width = 2f * cornerSize + stretchedWidth;
-        var bounds = new SKRect(-margin, -margin, width + margin, Height + margin);
-        var box = new SKRect(-Overhang, -Overhang, width + Overhang, Height + Overhang);
-        return new Picture(bounds, canvas => Draw(canvas, box))
+        float cornerSize = GetCornerSize();
+        var widget = new SKRect(0f, 0f, 2f * cornerSize + stretchedWidth, Height);
+        SKRect box = SKRect.Inflate(widget, Overhang, Overhang);
+
+        float marginAroundWidget = Overhang + MathF.Max(MinMargin, Shadow.Reach);
+        SKRect boxWithShadow = SKRect.Inflate(widget, marginAroundWidget, marginAroundWidget);
+        return new Picture(boxWithShadow, canvas => Draw(canvas, box))
         {
-            Border = margin + cornerSize,
-            Margin = margin,
+            Border = marginAroundWidget + cornerSize,
+            Margin = marginAroundWidget,
         };
     }
 
@@ -144,8 +145,8 @@ sealed record NineSlice(string Name, float Height, float Radius, string Fill, st
         const float reachOutside = 100f;    // more than any blur
         SKRect hole = SKRect.Inflate(box, -shadow.Spread, -shadow.Spread);
         hole.Offset(0f, shadow.OffsetY);
-        bool coversBox = hole.Width <= 0f;
-        if (coversBox)
+        bool hasHoleVanished = hole.Width <= 0f || hole.Height <= 0f;
+        if (hasHoleVanished)
         {
             canvas.DrawColor(shadow.Color, SKBlendMode.SrcOver);
             return;

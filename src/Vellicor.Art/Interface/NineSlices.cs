@@ -72,7 +72,7 @@ static class NineSlices
         new("slider track",             8,    4, Ink,                             "",    Shadow(1, 0, 0)),
         new("slider fill",              8,    4, "F7CB68 D08A2B",                 "",    None),
         new("slider knob",             36,   18, "FFF3CF D9A24A",                 Ink,   Shadow(2, 4, 0.5f)),
-        new("progress track",          36,   18, "0B0D15 1A2031",                 Ink,   new BoxShadow(1, 0, 0, Color.FromHex("1FFFFFFF"))),
+        new("progress track",          36,   18, "0B0D15 1A2031",                 Ink,   new BoxShadow(1, 0, 0, Color.FromHex("FFFFFF").WithAlpha(0x1F))),
         new("progress fill",           28,   14, "F9D67C DC9A35@55 B8741F",       "",    None,                   TopLight(0.45f)),
         new("HP track",                12,    6, Ink,                             "",    None),
         new("scroll bar",              24,  2.5f, DarkGold,                       "",    None),
@@ -112,17 +112,19 @@ static class NineSlices
     [Pictures("Kit")]
     public static Picture? Find(string name) => FindBackground(name)?.CreatePicture() ?? WidgetImages.Find(name);
 
-    static NineSlice? FindBackground(string name)
-    {
-        NineSlice? background = Array.Find(backgrounds, background => background.Name == name);
-        if (background is not null)
-            return background;
+    static NineSlice? FindBackground(string name) =>
+        Array.Find(backgrounds, background => background.Name == name) ?? FindBackgroundInState(name);
 
-        int stateIndex = Array.FindIndex(states, state => name.EndsWith(state.Name, StringComparison.Ordinal));
-        if (stateIndex < 0)
-            return null;
-        (string stateName, Func<NineSlice, NineSlice> changeForState) = states[stateIndex];
-        NineSlice? plainBackground = FindBackground(name[..^stateName.Length]);
-        return plainBackground is null ? null : changeForState(plainBackground);
+    /// <summary>Finds "row hover", for example, by changing the background "row". A name may end with several states, such as "row chosen hover".</summary>
+    static NineSlice? FindBackgroundInState(string name)
+    {
+        foreach ((string state, Func<NineSlice, NineSlice> changeForState) in states)
+            if (name.EndsWith(state, StringComparison.Ordinal))
+            {
+                string nameWithoutState = name[..^state.Length];
+                NineSlice? background = FindBackground(nameWithoutState);
+                return background is null ? null : changeForState(background);
+            }
+        return null;
     }
 }

@@ -30,7 +30,7 @@ static class WidgetImages
         ("reward mark",         22,    34,  DrawRewardMark),
         ("ribbon orange",      120,    32,  pen => DrawRibbon(pen, "F7A04A", "B8601A")),
         ("balloon pointer",     20,    16,  DrawBalloonPointer),
-        ("ground shadow",       80,    16,  pen => pen.FillGlow(40f, 8f, 40f, 8f, Color.FromHex("A0140E22"))),
+        ("ground shadow",       80,    16,  pen => pen.FillGlow(40f, 8f, 40f, 8f, Color.FromHex("140E22").WithAlpha(0xA0))),
         ("ground ring",         92,    22,  DrawGroundRing),
         ("pin",                 80,   104,  pen => DrawPin(pen, Color.FromHex("5B6B96"))),
         ("pin own",             80,   104,  pen => DrawPin(pen, Color.FromHex("F0AF3C"))),
@@ -90,7 +90,7 @@ static class WidgetImages
             using SKPath ray = CreateRay(center, angle, length, halfAngle);
             pen.Fill(ray, fadeOut);
         }
-        pen.FillGlow(center, center, 90f, 90f, Color.FromHex("70FFE9A8"));
+        pen.FillGlow(center, center, 90f, 90f, Color.FromHex("FFE9A8").WithAlpha(0x70));
     }
 
     /// <summary>A triangle whose tip lies in the centre of a square.</summary>
@@ -125,8 +125,8 @@ static class WidgetImages
     /// <summary>Draws the shade over a skill that isn't ready yet, with a bright line at its upper end.</summary>
     static void DrawCooldown(Pen pen)
     {
-        pen.FillBox(0f, 0f, 8f, 64f, Color.FromHex("B3080A12"));
-        pen.FillBox(0f, 0f, 8f, 2f, Color.FromHex("80FFEBAB"));
+        pen.FillBox(0f, 0f, 8f, 64f, Color.FromHex("080A12").WithAlpha(0xB3));
+        pen.FillBox(0f, 0f, 8f, 2f, Color.FromHex("FFEBAB").WithAlpha(0x80));
     }
 
     /// <summary>Draws an exclamation mark.</summary>
@@ -176,7 +176,7 @@ static class WidgetImages
     static void DrawPin(Pen pen, SKColor color)
     {
         const string outline = "M40 98C30 82 4 70 4 40a36 36 0 0 1 72 0c0 30-26 42-36 58z";
-        pen.FillOval(40f, 98f, 16f, 5f, Color.FromHex("8010202A"));
+        pen.FillOval(40f, 98f, 16f, 5f, Color.FromHex("10202A").WithAlpha(0x80));
         pen.Stroke(outline, Color.Ink, 4f);
         pen.Fill(outline, color);
         pen.FillOval(40f, 40f, 29f, 29f, Color.FromHex("232A3D"));
@@ -207,8 +207,8 @@ static class WidgetImages
         const int rayCount = 16;
         for (int i = 0; i < rayCount; i++)
             using (pen.PushTransform(centerX, centerY, rotation: i * 360f / rayCount))
-                pen.Fill(ray, Color.FromHex("1FFFF0B0"));
-        pen.FillGlow(centerX, centerY, radiusX: 190f, radiusY: 120f, Color.FromHex("B0FFE27A"));
+                pen.Fill(ray, Color.FromHex("FFF0B0").WithAlpha(0x1F));
+        pen.FillGlow(centerX, centerY, radiusX: 190f, radiusY: 120f, Color.FromHex("FFE27A").WithAlpha(0xB0));
     }
 
     /// <summary>Draws the light at the top and the shade at the bottom of a health bar, over whatever colour the bar has.</summary>

@@ -25,15 +25,15 @@ static class Fonts
     /// <summary>
     /// The style in which other fonts are as bold as the Korean one: NanumSquareRound's bold style is no heavier than the normal style of others.
     /// </summary>
-    static readonly SKFontStyle otherStyle = GetStemWidth(koreanFont) > BoldStrokeWidth ? SKFontStyle.Bold : SKFontStyle.Normal;
+    static readonly SKFontStyle styleAsBoldAsKoreanFont = GetStemWidth(koreanFont) > BoldStrokeWidth ? SKFontStyle.Bold : SKFontStyle.Normal;
 
     /// <summary>
     /// The font for all Chinese letters, chosen because it has the simplified letter 设. Korean fonts have only some Chinese letters, and a text from two
     /// fonts looks odd.
     /// </summary>
-    static readonly SKTypeface? chineseFont = SKFontManager.Default.MatchCharacter(null, otherStyle, ["zh"], '设');
+    static readonly SKTypeface? chineseFont = SKFontManager.Default.MatchCharacter(null, styleAsBoldAsKoreanFont, ["zh"], '设');
 
-    static readonly SKTypeface? thaiFont = SKFontManager.Default.MatchCharacter(null, otherStyle, ["th"], 'ก');
+    static readonly SKTypeface? thaiFont = SKFontManager.Default.MatchCharacter(null, styleAsBoldAsKoreanFont, ["th"], 'ก');
     static readonly ThaiLetters? thaiLetters = ThaiLetters.Create(thaiFont);
 
     static readonly ConcurrentDictionary<Rune, Glyph> cachedLetters = new();
@@ -70,15 +70,21 @@ static class Fonts
         if (IsInvisible(letter))
             return Glyph.Empty;
         return FindInChineseOrThaiFont(letter)
-            ?? LetterComposer.CreateCorrectedSign(letter, FindInKoreanFont)
+            ?? LetterComposer.CreateSignThatKoreanFontsDrawOddly(letter, FindInKoreanFont)
             ?? FindInKoreanFont(letter)
             ?? LetterComposer.ComposeMissingLetter(letter, FindInKoreanFont)
             ?? FindRareSyllable(letter)
-            ?? FindInFont(SKFontManager.Default.MatchCharacter(null, otherStyle, null, letter.Value), letter)
+            ?? FindInAnyFont(letter)
             ?? Glyph.Unknown;
     }
 
     static Glyph? FindInKoreanFont(Rune letter) => FindInFont(koreanFont, letter);
+
+    static Glyph? FindInAnyFont(Rune letter)
+    {
+        SKTypeface? font = SKFontManager.Default.MatchCharacter(null, styleAsBoldAsKoreanFont, null, letter.Value);
+        return FindInFont(font, letter);
+    }
 
     static Glyph? FindInChineseOrThaiFont(Rune letter)
     {
@@ -98,7 +104,7 @@ static class Fonts
         if (!IsKoreanSyllable(letter))
             return null;
         return koreanFamilies
-            .Select(family => FindInFont(SKFontManager.Default.MatchFamily(family, otherStyle), letter))
+            .Select(family => FindInFont(SKFontManager.Default.MatchFamily(family, styleAsBoldAsKoreanFont), letter))
             .FirstOrDefault(glyph => glyph is not null);
     }
 
@@ -115,8 +121,8 @@ static class Fonts
         float advance = font.GetGlyphWidths([glyphIndex])[0];
         SKPath? outline = font.GetGlyphPath(glyphIndex);
         bool isEmpty = outline is null || outline.IsEmpty;
-        bool isMissingSyllable = isEmpty && IsKoreanSyllable(letter);    // some fonts have an empty glyph for each syllable that they lack
-        if (isMissingSyllable)
+        bool isPlaceholderOfMissingSyllable = isEmpty && IsKoreanSyllable(letter);    // some fonts have an empty glyph for each syllable that they lack
+        if (isPlaceholderOfMissingSyllable)
             return null;
         return new Glyph(advance, isEmpty ? null : outline);
     }

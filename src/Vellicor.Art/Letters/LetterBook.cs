@@ -18,17 +18,18 @@ public static class LetterBook
         Fonts.GetGlyph(letter, combiningMarks).Advance * size / Glyph.UnitsPerEm;
 
     /// <summary>The picture of a letter, whose origin is on the base line, or null for a letter that can't be seen, such as a space.</summary>
-    /// <param name="outline">Width of a stroke along the letter's edge, half of which lies outside the letter; 0 for none.</param>
+    /// <param name="outlineWidth">Width of a stroke along the letter's edge, half of which lies outside the letter; 0 for none.</param>
     /// <param name="isBold">Whether the letter is thickened, as in titles and numbers.</param>
     /// <param name="combiningMarks">Marks above and below the letter, such as Thai vowels and tones.</param>
-    public static Picture? Find(Rune letter, float size, float outline = 0f, bool isBold = false, string combiningMarks = "")
+    public static Picture? Find(Rune letter, float size, float outlineWidth = 0f, bool isBold = false, string combiningMarks = "")
     {
         SKPath? shape = Fonts.GetGlyph(letter, combiningMarks).Outline;
         if (shape is null)
             return null;
 
         float scale = size / Glyph.UnitsPerEm;
-        float strokeWidth = outline + (isBold ? size * BoldStrokeRatio : 0f);
+        float boldStrokeWidth = isBold ? size * BoldStrokeRatio : 0f;
+        float strokeWidth = outlineWidth + boldStrokeWidth;
         float margin = strokeWidth / 2f + 1f;    // smooth edges need another unit
         SKRect box = shape.TightBounds;
         var bounds = new SKRect(

@@ -79,7 +79,7 @@ static class LetterComposer
         if (letter.Value == 'Đ')
             return findInFont(new Rune('Ð'));    // another letter that looks the same
         if (letter.Value == '„')
-            return Duplicate(findInFont(new Rune(',')));
+            return PlaceTwiceSideBySide(findInFont(new Rune(',')));
         return accentedLetters.TryGetValue(letter, out var parts) ? AddAccent(parts.PlainLetter, parts.Accent, findInFont) : null;
     }
 
@@ -113,7 +113,7 @@ static class LetterComposer
 
     /// <summary>Returns another shape for the signs that Korean fonts draw differently than other fonts do, or null for all other letters.</summary>
     /// <param name="findInFont">Finds a letter in the font.</param>
-    public static Glyph? CreateCorrectedSign(Rune letter, Func<Rune, Glyph?> findInFont)
+    public static Glyph? CreateSignThatKoreanFontsDrawOddly(Rune letter, Func<Rune, Glyph?> findInFont)
     {
         // Korean fonts have the sign of the won in place of the backslash, which would appear in every path on Windows.
         if (letter.Value == '\\')
@@ -122,14 +122,17 @@ static class LetterComposer
     }
 
     /// <summary>Creates a quotation mark that is centred on the height of small letters.</summary>
-    static Glyph? CreateQuotationMark(string strokes, Func<Rune, Glyph?> findInFont)
+    static Glyph? CreateQuotationMark(string svgPath, Func<Rune, Glyph?> findInFont)
     {
         SKPath? smallLetter = findInFont(new Rune('o'))?.Outline;
         float? stemWidth = FindStemWidth(findInFont);
         if (smallLetter is null || stemWidth is null)
             return null;
-        var center = new SKPoint(QuotationMarkAdvance / 2f, smallLetter.TightBounds.MidY);
-        return new Glyph(QuotationMarkAdvance, CreateStrokes(strokes, QuotationMarkWeight * stemWidth.Value, center));
+
+        float middleOfSmallLetters = smallLetter.TightBounds.MidY;
+        var center = new SKPoint(QuotationMarkAdvance / 2f, middleOfSmallLetters);
+        SKPath strokes = CreateStrokes(svgPath, QuotationMarkWeight * stemWidth.Value, center);
+        return new Glyph(QuotationMarkAdvance, strokes);
     }
 
     /// <summary>The width of the letters' vertical strokes, or null if the font has no "l" to measure it.</summary>
@@ -142,7 +145,7 @@ static class LetterComposer
     }
 
     /// <summary>Returns a glyph that shows the shape twice, side by side, such as a low quotation mark from a comma.</summary>
-    static Glyph? Duplicate(Glyph? glyph)
+    static Glyph? PlaceTwiceSideBySide(Glyph? glyph)
     {
         if (glyph?.Outline is null)
             return null;

@@ -34,16 +34,11 @@ sealed class ThaiLetters
     /// <summary>A letter and its marks as one shape, or null if the font lacks one of them.</summary>
     public Glyph? FindGlyph(Rune letter, string combiningMarks)
     {
-        using var buffer = new HarfBuzzSharp.Buffer();
-        buffer.AddUtf16($"{letter}{combiningMarks}");
-        buffer.GuessSegmentProperties();
-        lock (shapingFont)
-            shapingFont.Shape(buffer);
-
+        using HarfBuzzSharp.Buffer arrangement = ArrangeInGlyphUnits($"{letter}{combiningMarks}");
         using SKFont font = Fonts.CreateOutlineFont(typeface);
         using var shape = new SKPathBuilder();
         float x = 0f;
-        foreach ((GlyphInfo glyph, GlyphPosition position) in buffer.GlyphInfos.Zip(buffer.GlyphPositions))
+        foreach ((GlyphInfo glyph, GlyphPosition position) in arrangement.GlyphInfos.Zip(arrangement.GlyphPositions))
         {
             bool isMissing = glyph.Codepoint == 0;
             if (isMissing)
@@ -54,5 +49,16 @@ sealed class ThaiLetters
             x += position.XAdvance;
         }
         return new Glyph(x, shape.Detach());
+    }
+
+    /// <summary>Chooses the form of each letter and mark and its position. Threads take turns, as they share the font.</summary>
+    HarfBuzzSharp.Buffer ArrangeInGlyphUnits(string text)
+    {
+        var buffer = new HarfBuzzSharp.Buffer();
+        buffer.AddUtf16(text);
+        buffer.GuessSegmentProperties();
+        lock (shapingFont)
+            shapingFont.Shape(buffer);
+        return buffer;
     }
 }

@@ -28,8 +28,8 @@ public class SoundEffectTests
             yield return $"{name} peaks at {peak} dB";
 
         float loudness = Loudness.MeasureEffect(samples);
-        if (MathF.Abs(loudness - family.Loudness) > MaxDifferenceToFamily)
-            yield return $"{name} has {loudness} instead of {family.Loudness} LUFS";
+        if (MathF.Abs(loudness - family.TargetLoudness) > MaxDifferenceToFamily)
+            yield return $"{name} has {loudness} instead of {family.TargetLoudness} LUFS";
         if (loudness - Loudness.MeasureEffect(PlayOnSmallSpeakers(samples)) > MaxLossOnSmallSpeakers)
             yield return $"{name} is lost on small speakers";
 

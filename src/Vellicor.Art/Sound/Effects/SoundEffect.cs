@@ -2,11 +2,11 @@ namespace Vellicor.Art;
 
 /// <summary>A method that builds one kind of effect from layers.</summary>
 /// <param name="pitch">The main frequency of the effect in Hz.</param>
-/// <param name="weight">How heavy the hit sounds: 0 for a miss or a feather, 1 for the blow of a giant.</param>
-delegate void SoundRecipe(Synthesizer synth, float pitch, float weight);
+/// <param name="impact">How heavy the hit sounds: 0 for a miss or a feather, 1 for the blow of a giant.</param>
+delegate void SoundRecipe(Synthesizer synth, float pitch, float impact);
 
 /// <summary>One row of the table of effects: a recipe with its values.</summary>
-sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, float Pitch, float Weight, float Seconds, uint Seed)
+sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, float Pitch, float Impact, float Seconds, uint Seed)
 {
     /// <summary>The highest level that a sample may reach: 1.5 dB below the maximum.</summary>
     const float MaxPeak = 0.84f;
@@ -16,8 +16,8 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     public float[] Render(uint variant)
     {
         float[] samples = new float[Audio.ToSamples(Seconds)];
-        Recipe(new Synthesizer(samples, Seconds, Seed + 1000 * variant), Pitch, Weight);
-        CutExtremes(samples);
+        Recipe(new Synthesizer(samples, Seconds, Seed + 1000 * variant), Pitch, Impact);
+        SoftenDeepAndShrillTones(samples);
         if (Family.EchoGain > 0f)
             AddRoomEcho(samples);
         Audio.Fade(samples, fadeInSeconds: 0.0005f, fadeOutSeconds: Seconds * 0.25f);
@@ -26,7 +26,7 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     }
 
     /// <summary>Softens frequencies that are too low for most speakers, and those that are too shrill.</summary>
-    void CutExtremes(float[] samples)
+    void SoftenDeepAndShrillTones(float[] samples)
     {
         SoundFilter bassCut = new(hz: 45f, resonance: 0.7f);
         SoundFilter trebleCut = new(Family.MaxHz, resonance: 0.6f);
@@ -57,13 +57,18 @@ sealed record SoundEffect(string Name, SoundFamily Family, SoundRecipe Recipe, f
     /// </summary>
     void SetLoudness(float[] samples)
     {
-        const int rounds = 2;
-        for (int round = 0; round < rounds; round++)
+        ScaleToFamilyLoudness(samples);
+        bool wasMadeQuieter = Limiter.Apply(MaxPeak, samples);
+        if (wasMadeQuieter)
         {
-            Audio.Scale(samples, Audio.ToGain(Family.Loudness - Loudness.MeasureEffect(samples)));
-            bool wasTooLoud = Limiter.Apply(MaxPeak, samples);
-            if (!wasTooLoud)
-                return;
+            ScaleToFamilyLoudness(samples);
+            Limiter.Apply(MaxPeak, samples);
         }
+    }
+
+    void ScaleToFamilyLoudness(float[] samples)
+    {
+        float missingDecibels = Family.TargetLoudness - Loudness.MeasureEffect(samples);
+        Audio.Scale(samples, Audio.ToGain(missingDecibels));
     }
 }

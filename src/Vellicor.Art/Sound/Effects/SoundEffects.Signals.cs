@@ -7,15 +7,15 @@ static partial class SoundEffects
     /// <summary>
     /// Adds the click of a button, which sounds like a fingertip on a wooden box. Players hear it thousands of times, so it is short, low and soft.
     /// </summary>
-    public static void AddClick(Synthesizer synth, float pitch, float weight)
+    public static void AddClick(Synthesizer synth, float pitch, float impact)
     {
-        synth.AddTone(decay: 0.07f, fromHz: pitch * 1.35f, toHz: pitch, gain: 0.5f, glide: 0.006f, attack: 0.001f);
+        synth.AddTone(decay: 0.07f, fromHz: pitch * 1.35f, toHz: pitch, gain: 0.5f, glideSeconds: 0.006f, attackSeconds: 0.001f);
         synth.AddRing(Wood, hz: pitch * 1.5f, decay: 0.04f, gain: 0.2f);
-        synth.AddBurst(decay: 0.012f, hz: 2600f, gain: 0.08f);
+        synth.AddKnock(decay: 0.012f, hz: 2600f, gain: 0.08f);
     }
 
     /// <summary>Adds the sound of four coins that fall on each other.</summary>
-    public static void AddCoins(Synthesizer synth, float pitch, float weight)
+    public static void AddCoins(Synthesizer synth, float pitch, float impact)
     {
         // The first note differs between the variants, because the same note again and again would sound like an alarm.
         const int noteCount = 3;
@@ -26,47 +26,52 @@ static partial class SoundEffects
         {
             float coinHz = MoveAlongScale(pitch, steps: (firstNote + i) % noteCount);
             synth.AddRing(Coin, start: start, hz: coinHz, decay: 0.2f, gain: 0.3f - 0.05f * i);
-            synth.AddBurst(start: start, decay: 0.01f, hz: 3800f, gain: 0.08f);
+            synth.AddKnock(start: start, decay: 0.01f, hz: 3800f, gain: 0.08f);
             start += synth.Random.NextBetween(0.035f, 0.06f);
         }
-        synth.AddTone(decay: 0.07f, fromHz: 300f, toHz: 180f, gain: 0.2f * weight);
+        synth.AddTone(decay: 0.07f, fromHz: 300f, toHz: 180f, gain: 0.2f * impact);
     }
 
     /// <summary>Adds the sound of a bomb's burning fuse.</summary>
-    public static void AddFuse(Synthesizer synth, float pitch, float weight)
+    public static void AddFuse(Synthesizer synth, float pitch, float impact)
     {
-        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch, toHz: pitch * 1.3f, gain: 0.25f, peakAt: 0.08f, resonance: 1.2f, flutter: 0.5f);
+        synth.AddNoise(seconds: synth.Seconds * 0.95f, fromHz: pitch, toHz: pitch * 1.3f, gain: 0.25f, peakAtProgress: 0.08f, resonance: 1.2f, flutter: 0.5f);
         synth.AddCrackle(seconds: synth.Seconds * 0.9f, hz: pitch * 0.8f, clicksPerSecond: 70f, gain: 0.25f);
     }
 
     /// <summary>
     /// Adds a tune in which harp and bells play five rising notes and a chord. The chord has no third, so it fits pieces in major and minor.
     /// </summary>
-    public static void AddVictoryTune(Synthesizer synth, float pitch, float weight)
+    public static void AddVictoryTune(Synthesizer synth, float pitch, float impact)
     {
-        float beat = synth.Seconds * 0.085f;
         const int noteCount = 5;
+        const float beatsBeforeChord = 5.5f;
+        float beatSeconds = synth.Seconds * 0.085f;
         for (int i = 0; i < noteCount; i++)
-            AddHarpNote(synth, start: beat * i, hz: MoveAlongScale(pitch, steps: i), gain: 0.42f);
+            AddHarpNote(synth, start: beatSeconds * i, hz: MoveAlongScale(pitch, steps: i), gain: 0.42f);
 
-        float chordStart = beat * 5.5f;
-        AddChord(synth, chordStart, GetChordOfScale(pitch, stepsFromPitch: [-6, -2, 2, 4, 6]), gain: 0.34f * weight);
-        synth.AddTone(start: chordStart, decay: 0.3f, fromHz: 130f, toHz: 60f, gain: 0.3f * weight, attack: 0.004f);
+        float chordStart = beatSeconds * beatsBeforeChord;
+        float[] brightChord = GetNotesOfScale(pitch, scaleStepsFromPitch: [-6, -2, 2, 4, 6]);
+        AddChord(synth, chordStart, brightChord, gain: 0.34f * impact);
+        synth.AddThump(start: chordStart, decay: 0.3f, fromHz: 130f, toHz: 60f, gain: 0.3f * impact, attackSeconds: 0.004f);
     }
 
     /// <summary>Adds a tune in which harp and bells play four falling notes and a low chord.</summary>
-    public static void AddDefeatTune(Synthesizer synth, float pitch, float weight)
+    public static void AddDefeatTune(Synthesizer synth, float pitch, float impact)
     {
-        float beat = synth.Seconds * 0.12f;
         const int noteCount = 4;
+        const float beatsBeforeChord = 4.4f;
+        float beatSeconds = synth.Seconds * 0.12f;
         for (int i = 0; i < noteCount; i++)
-            AddHarpNote(synth, start: beat * i, hz: MoveAlongScale(pitch, steps: -i), gain: 0.36f);
+            AddHarpNote(synth, start: beatSeconds * i, hz: MoveAlongScale(pitch, steps: -i), gain: 0.36f);
 
-        AddChord(synth, start: beat * 4.4f, GetChordOfScale(pitch, stepsFromPitch: [-11, -8, -7, -4]), gain: 0.32f * weight);
+        float[] lowChord = GetNotesOfScale(pitch, scaleStepsFromPitch: [-11, -8, -7, -4]);
+        AddChord(synth, start: beatSeconds * beatsBeforeChord, lowChord, gain: 0.32f * impact);
     }
 
     /// <summary>The notes of a chord, each given by the steps of the scale from a pitch to it.</summary>
-    static float[] GetChordOfScale(float pitch, int[] stepsFromPitch) => Array.ConvertAll(stepsFromPitch, steps => MoveAlongScale(pitch, steps));
+    static float[] GetNotesOfScale(float pitch, int[] scaleStepsFromPitch) =>
+        Array.ConvertAll(scaleStepsFromPitch, steps => MoveAlongScale(pitch, steps));
 
     /// <summary>Adds the note of a harp string, with a soft bell one octave above.</summary>
     static void AddHarpNote(Synthesizer synth, float start, float hz, float gain)
@@ -84,7 +89,7 @@ static partial class SoundEffects
         for (int i = 0; i < notes.Length; i++)
         {
             AddHarpNote(synth, start + secondsBetweenNotes * i, notes[i], gain);
-            synth.AddTone(start: start, decay: synth.Seconds - start, fromHz: notes[i], toHz: notes[i], gain: gain * 0.2f, attack: 0.08f);
+            synth.AddTone(start: start, decay: synth.Seconds - start, fromHz: notes[i], toHz: notes[i], gain: gain * 0.2f, attackSeconds: 0.08f);
         }
     }
 }

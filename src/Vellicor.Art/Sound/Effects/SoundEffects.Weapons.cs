@@ -5,144 +5,156 @@ namespace Vellicor.Art;
 static partial class SoundEffects
 {
     /// <summary>Adds the sound of steel that cuts: two slightly different rings, a thump and some air.</summary>
-    public static void AddBlade(Synthesizer synth, float pitch, float weight)
+    public static void AddBlade(Synthesizer synth, float pitch, float impact)
     {
-        synth.AddBurst(decay: 0.03f, hz: pitch * 1.6f, gain: 0.3f);
+        synth.AddKnock(decay: 0.03f, hz: pitch * 1.6f, gain: 0.3f);
         synth.AddRing(Steel, hz: pitch, decay: synth.Seconds * 0.9f, gain: 0.2f);
         synth.AddRing(Steel, start: 0.003f, hz: pitch * 1.013f, decay: synth.Seconds * 0.7f, gain: 0.14f);
-        synth.AddTone(decay: 0.15f, fromHz: 230f, toHz: 80f, gain: 0.15f + 0.5f * weight);
-        synth.AddNoise(seconds: synth.Seconds * 0.6f, fromHz: 3600f, toHz: 1200f, gain: 0.045f, peakAt: 0.15f);
+        synth.AddThump(decay: 0.15f, fromHz: 230f, toHz: 80f, gain: 0.15f + 0.5f * impact);
+        synth.AddNoise(seconds: synth.Seconds * 0.6f, fromHz: 3600f, toHz: 1200f, gain: 0.045f, peakAtProgress: 0.15f);
     }
 
     /// <summary>Adds the sound of a sword that strikes another sword and rings for a long time.</summary>
-    public static void AddRingingSword(Synthesizer synth, float pitch, float weight)
+    public static void AddRingingSword(Synthesizer synth, float pitch, float impact)
     {
-        AddBlade(synth, pitch, weight);
+        AddBlade(synth, pitch, impact);
         synth.AddRing(Bell, start: 0.004f, hz: A5, decay: synth.Seconds * 0.9f, gain: 0.16f);
         synth.AddRing(Bell, start: 0.012f, hz: E6, decay: synth.Seconds * 0.7f, gain: 0.1f);
     }
 
     /// <summary>Adds the sound of a weapon that cuts through the air without hitting anything.</summary>
-    public static void AddSwing(Synthesizer synth, float pitch, float weight)
+    public static void AddSwing(Synthesizer synth, float pitch, float impact)
     {
-        synth.AddNoise(seconds: synth.Seconds * 0.85f, fromHz: pitch * 0.5f, toHz: pitch * 1.5f, gain: 0.5f, peakAt: 0.35f, resonance: 1.6f);
-        synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.6f, fromHz: pitch * 0.3f, toHz: pitch * 0.6f, gain: 0.35f * weight, peakAt: 0.4f);
+        synth.AddNoise(seconds: synth.Seconds * 0.85f, fromHz: pitch * 0.5f, toHz: pitch * 1.5f, gain: 0.5f, peakAtProgress: 0.35f, resonance: 1.6f);
+        synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.6f, fromHz: pitch * 0.3f, toHz: pitch * 0.6f, gain: 0.35f * impact, peakAtProgress: 0.4f);
     }
 
     /// <summary>Adds the sound of a blow with thick, hollow wood.</summary>
-    public static void AddWoodenHit(Synthesizer synth, float pitch, float weight)
+    public static void AddWoodenHit(Synthesizer synth, float pitch, float impact)
     {
-        AddHit(synth, start: 0f, Wood, pitch, weight);
+        AddHit(synth, start: 0f, Wood, pitch, impact);
         synth.AddRing(Wood, start: 0.002f, hz: pitch * 1.7f, decay: synth.Seconds * 0.8f, gain: 0.5f);
     }
 
     /// <summary>Adds the sound of a blow with an iron head, which rings for a while.</summary>
-    public static void AddIronHit(Synthesizer synth, float pitch, float weight)
+    public static void AddIronHit(Synthesizer synth, float pitch, float impact)
     {
-        AddHit(synth, start: 0f, Iron, pitch, weight);
+        AddHit(synth, start: 0f, Iron, pitch, impact);
         synth.AddRing(Iron, start: 0.002f, hz: pitch * 2.3f, decay: synth.Seconds * 0.9f, gain: 0.3f);
         synth.AddRing(Steel, start: 0.004f, hz: pitch * 3.7f, decay: synth.Seconds * 0.8f, gain: 0.12f);
     }
 
     /// <summary>Adds the sound of a blow with the bare fist: a dull thump without any ringing.</summary>
-    public static void AddPunch(Synthesizer synth, float pitch, float weight)
+    public static void AddPunch(Synthesizer synth, float pitch, float impact)
     {
-        synth.AddBurst(decay: 0.07f, hz: pitch * 1.5f, gain: 0.6f);
-        synth.AddTone(decay: 0.12f, fromHz: 220f, toHz: 80f, gain: 0.5f + 0.5f * weight, glide: 0.02f);
+        synth.AddKnock(decay: 0.07f, hz: pitch * 1.5f, gain: 0.6f);
+        synth.AddThump(decay: 0.12f, fromHz: 220f, toHz: 80f, gain: 0.5f + 0.5f * impact, glideSeconds: 0.02f);
     }
 
     /// <summary>Adds the sound of a thin stick whose tip hits first and whose shaft hits shortly after.</summary>
-    public static void AddStickHit(Synthesizer synth, float pitch, float weight)
+    public static void AddStickHit(Synthesizer synth, float pitch, float impact)
     {
-        synth.AddBurst(decay: 0.015f, hz: pitch * 2.6f, gain: 0.25f);
+        synth.AddKnock(decay: 0.015f, hz: pitch * 2.6f, gain: 0.25f);
         synth.AddRing(Wood, hz: pitch, decay: 0.12f, gain: 0.45f);
         synth.AddRing(Wood, start: 0.034f, hz: pitch * 1.26f, decay: synth.Seconds * 0.4f, gain: 0.3f);
-        synth.AddTone(decay: 0.08f, fromHz: 260f, toHz: 120f, gain: 0.5f * weight);
+        synth.AddThump(decay: 0.08f, fromHz: 260f, toHz: 120f, gain: 0.5f * impact);
     }
 
     /// <summary>Adds the sound of a heavy blow with a thing of the given material.</summary>
-    static void AddHit(Synthesizer synth, float start, SoundMaterial material, float pitch, float weight)
+    static void AddHit(Synthesizer synth, float start, SoundMaterial material, float pitch, float impact)
     {
         float remainingSeconds = synth.Seconds - start;
-        synth.AddBurst(start: start, decay: 0.05f, hz: pitch * 2f, gain: 0.35f);
-        synth.AddBurst(start: start, decay: 0.03f, hz: 1100f, gain: 0.1f);
+        synth.AddKnock(start: start, decay: 0.05f, hz: pitch * 2f, gain: 0.35f);
+        synth.AddKnock(start: start, decay: 0.03f, hz: 1100f, gain: 0.1f);
         synth.AddRing(material, start: start, hz: pitch, decay: remainingSeconds * 0.7f, gain: 0.3f);
-        float thumpDecay = Math.Min(remainingSeconds, 0.11f + 0.1f * weight);
-        synth.AddTone(start: start, decay: thumpDecay, fromHz: 260f - 70f * weight, toHz: 82f, gain: 0.25f + 0.5f * weight, glide: 0.025f);
-        synth.AddBurst(start: start, decay: remainingSeconds * 0.5f, hz: 420f, gain: 0.14f * weight);
+
+        float thumpDecay = Math.Min(remainingSeconds, 0.11f + 0.1f * impact);
+        float thumpStartHz = 260f - 70f * impact;
+        float thumpGain = 0.25f + 0.5f * impact;
+        synth.AddThump(start: start, decay: thumpDecay, fromHz: thumpStartHz, toHz: 82f, gain: thumpGain, glideSeconds: 0.025f);
+
+        float crunchGain = 0.14f * impact;
+        synth.AddKnock(start: start, decay: remainingSeconds * 0.5f, hz: 420f, gain: crunchGain);
     }
 
-    /// <summary>Adds the sound of a flail's rattling chain. With a weight above 0, the ball at its end also hits something.</summary>
-    public static void AddFlail(Synthesizer synth, float pitch, float weight)
+    /// <summary>Adds the sound of a flail's rattling chain. With an impact above 0, the ball at its end also hits something.</summary>
+    public static void AddFlail(Synthesizer synth, float pitch, float impact)
+    {
+        AddRattlingChain(synth, pitch * 3.1f);
+        bool isHit = impact > 0f;
+        if (isHit)
+            AddHit(synth, start: 0f, Iron, pitch, impact);
+        else
+            AddSwishOfMissedFlail(synth, pitch);
+    }
+
+    static void AddRattlingChain(Synthesizer synth, float hz)
     {
         const int chainLinkCount = 4;
         for (int i = 0; i < chainLinkCount; i++)
         {
-            float hz = pitch * 3.1f * synth.Random.NextVariation(0.15f);
-            synth.AddRing(Iron, start: 0.002f + 0.035f * i, hz: hz, decay: 0.09f, gain: 0.12f);
+            float linkHz = hz * synth.Random.NextFactorAroundOne(0.15f);
+            synth.AddRing(Iron, start: 0.002f + 0.035f * i, hz: linkHz, decay: 0.09f, gain: 0.12f);
         }
-
-        bool isHit = weight > 0f;
-        if (isHit)
-            AddHit(synth, start: 0f, Iron, pitch, weight);
-        else
-            synth.AddNoise(seconds: synth.Seconds * 0.85f, fromHz: pitch, toHz: pitch * 1.9f, gain: 0.1f, peakAt: 0.35f, resonance: 1.6f);
     }
 
+    static void AddSwishOfMissedFlail(Synthesizer synth, float hz) =>
+        synth.AddNoise(seconds: synth.Seconds * 0.85f, fromHz: hz, toHz: hz * 1.9f, gain: 0.1f, peakAtProgress: 0.35f, resonance: 1.6f);
+
     /// <summary>Adds the sound of a blow with a wooden shield that has an iron rim.</summary>
-    public static void AddShieldHit(Synthesizer synth, float pitch, float weight)
+    public static void AddShieldHit(Synthesizer synth, float pitch, float impact)
     {
-        AddHit(synth, start: 0f, Iron, pitch, weight);
+        AddHit(synth, start: 0f, Iron, pitch, impact);
         synth.AddRing(Wood, start: 0.002f, hz: pitch * 0.62f, decay: synth.Seconds * 0.5f, gain: 0.35f);
     }
 
     /// <summary>Adds the sound of a spear's thrust: a short breath of air and the hit of the point.</summary>
-    public static void AddSpear(Synthesizer synth, float pitch, float weight)
+    public static void AddSpear(Synthesizer synth, float pitch, float impact)
     {
-        synth.AddNoise(seconds: 0.14f, fromHz: 900f, toHz: 2600f, gain: 0.1f, peakAt: 0.25f, resonance: 1.5f);
-        synth.AddBurst(decay: 0.02f, hz: 2400f, gain: 0.2f);
+        synth.AddNoise(seconds: 0.14f, fromHz: 900f, toHz: 2600f, gain: 0.1f, peakAtProgress: 0.25f, resonance: 1.5f);
+        synth.AddKnock(decay: 0.02f, hz: 2400f, gain: 0.2f);
         synth.AddRing(Steel, start: 0.002f, hz: pitch, decay: synth.Seconds * 0.8f, gain: 0.16f);
         synth.AddRing(Wood, start: 0.004f, hz: pitch * 0.3f, decay: 0.16f, gain: 0.3f);
-        synth.AddTone(start: 0.002f, decay: 0.14f, fromHz: 240f, toHz: 90f, gain: 0.25f + 0.5f * weight);
+        synth.AddThump(start: 0.002f, decay: 0.14f, fromHz: 240f, toHz: 90f, gain: 0.25f + 0.5f * impact);
     }
 
-    /// <summary>Adds the sound of a bowstring and the flying arrow. With a weight above 0, the arrow also hits something.</summary>
-    public static void AddBow(Synthesizer synth, float pitch, float weight)
+    /// <summary>Adds the sound of a bowstring and the flying arrow. With an impact above 0, the arrow also hits something.</summary>
+    public static void AddBow(Synthesizer synth, float pitch, float impact)
     {
         synth.AddString(hz: pitch, decay: 0.26f, softness: 0.5f, gain: 0.7f);
-        synth.AddTone(decay: 0.09f, fromHz: pitch * 2.2f, toHz: pitch * 1.2f, gain: 0.4f, glide: 0.015f);
-        synth.AddBurst(decay: 0.03f, hz: 1700f, gain: 0.16f);
-        synth.AddNoise(start: 0.012f, seconds: 0.2f, fromHz: 2600f, toHz: 1100f, gain: 0.07f, peakAt: 0.2f, resonance: 1.6f);
+        synth.AddTone(decay: 0.09f, fromHz: pitch * 2.2f, toHz: pitch * 1.2f, gain: 0.4f, glideSeconds: 0.015f);
+        synth.AddKnock(decay: 0.03f, hz: 1700f, gain: 0.16f);
+        synth.AddNoise(start: 0.012f, seconds: 0.2f, fromHz: 2600f, toHz: 1100f, gain: 0.07f, peakAtProgress: 0.2f, resonance: 1.6f);
 
-        bool isHit = weight > 0f;
+        bool isHit = impact > 0f;
         if (isHit)
-            AddArrowHit(synth, start: 0.17f, weight);
+            AddArrowHit(synth, start: 0.17f, impact);
     }
 
-    /// <summary>Adds the sound of a crossbow's latch and the flying bolt. With a weight above 0, the bolt also hits something.</summary>
-    public static void AddCrossbow(Synthesizer synth, float pitch, float weight)
+    /// <summary>Adds the sound of a crossbow's latch and the flying bolt. With an impact above 0, the bolt also hits something.</summary>
+    public static void AddCrossbow(Synthesizer synth, float pitch, float impact)
     {
         synth.AddRing(Wood, hz: pitch * 3f, decay: 0.1f, gain: 0.4f);
         synth.AddRing(Iron, start: 0.006f, hz: pitch * 9f, decay: 0.06f, gain: 0.08f);
-        synth.AddTone(decay: 0.12f, fromHz: 210f, toHz: 85f, gain: 0.5f);
-        synth.AddNoise(start: 0.008f, seconds: 0.18f, fromHz: 2900f, toHz: 1300f, gain: 0.08f, peakAt: 0.15f, resonance: 1.6f);
+        synth.AddThump(decay: 0.12f, fromHz: 210f, toHz: 85f, gain: 0.5f);
+        synth.AddNoise(start: 0.008f, seconds: 0.18f, fromHz: 2900f, toHz: 1300f, gain: 0.08f, peakAtProgress: 0.15f, resonance: 1.6f);
 
-        bool isHit = weight > 0f;
+        bool isHit = impact > 0f;
         if (isHit)
-            AddArrowHit(synth, start: 0.15f, weight);
+            AddArrowHit(synth, start: 0.15f, impact);
     }
 
     /// <summary>Adds the sound of a bow with a burning arrow.</summary>
-    public static void AddFireBow(Synthesizer synth, float pitch, float weight)
+    public static void AddFireBow(Synthesizer synth, float pitch, float impact)
     {
-        AddBow(synth, pitch, weight);
+        AddBow(synth, pitch, impact);
         AddFireTrail(synth);
     }
 
     /// <summary>Adds the sound of a crossbow with a burning bolt.</summary>
-    public static void AddFireCrossbow(Synthesizer synth, float pitch, float weight)
+    public static void AddFireCrossbow(Synthesizer synth, float pitch, float impact)
     {
-        AddCrossbow(synth, pitch, weight);
+        AddCrossbow(synth, pitch, impact);
         AddFireTrail(synth);
     }
 
@@ -150,68 +162,75 @@ static partial class SoundEffects
     static void AddFireTrail(Synthesizer synth)
     {
         synth.AddNoise(start: 0.01f, seconds: synth.Seconds * 0.9f, fromHz: 420f, toHz: 700f,
-            gain: 0.12f, peakAt: 0.25f, resonance: 0.8f, flutter: 0.6f);
+            gain: 0.12f, peakAtProgress: 0.25f, resonance: 0.8f, flutter: 0.6f);
         synth.AddCrackle(start: 0.04f, seconds: synth.Seconds * 0.7f, hz: 2300f, clicksPerSecond: 40f, gain: 0.16f);
     }
 
     /// <summary>Adds the sound of an arrow or a knife that gets stuck in its target.</summary>
-    static void AddArrowHit(Synthesizer synth, float start, float weight)
+    static void AddArrowHit(Synthesizer synth, float start, float impact)
     {
-        synth.AddRing(Wood, start: start, hz: 290f, decay: 0.12f, gain: 0.3f * weight);
-        synth.AddBurst(start: start, decay: 0.05f, hz: 900f, gain: 0.2f * weight);
-        synth.AddTone(start: start, decay: 0.1f, fromHz: 160f, toHz: 85f, gain: 0.35f * weight);
+        synth.AddRing(Wood, start: start, hz: 290f, decay: 0.12f, gain: 0.3f * impact);
+        synth.AddKnock(start: start, decay: 0.05f, hz: 900f, gain: 0.2f * impact);
+        synth.AddThump(start: start, decay: 0.1f, fromHz: 160f, toHz: 85f, gain: 0.35f * impact);
     }
 
-    /// <summary>Adds the sound of a small weapon that whirls through the air. With a weight above 0, the weapon also hits something.</summary>
-    public static void AddThrow(Synthesizer synth, float pitch, float weight)
+    /// <summary>Adds the sound of a small weapon that whirls through the air. With an impact above 0, the weapon also hits something.</summary>
+    public static void AddThrow(Synthesizer synth, float pitch, float impact)
     {
-        bool isMiss = weight == 0f;
-        float flightSeconds = isMiss ? synth.Seconds * 0.9f : synth.Seconds * 0.45f;
-        const int swishCount = 3;
-        for (int i = 0; i < swishCount; i++)
-        {
-            float start = flightSeconds * 0.3f * i;
-            float fromHz = pitch * (0.8f + 0.12f * i);
-            synth.AddNoise(start: start, seconds: flightSeconds * 0.4f, fromHz: fromHz, toHz: pitch * 1.25f,
-                gain: 0.42f - 0.08f * i, peakAt: 0.3f, resonance: 2.2f);
-        }
-        if (isMiss)
+        bool isHit = impact > 0f;
+        float flightSeconds = isHit ? synth.Seconds * 0.45f : synth.Seconds * 0.9f;
+        AddWhirlingFlight(synth, pitch, flightSeconds);
+        if (!isHit)
             return;
 
-        float hitStart = flightSeconds * 0.8f;
+        float hitStart = flightSeconds * 0.8f;    // while the last swish still fades
         synth.AddRing(Steel, start: hitStart, hz: pitch * 1.1f, decay: synth.Seconds * 0.4f, gain: 0.1f);
-        AddArrowHit(synth, hitStart, weight);
+        AddArrowHit(synth, hitStart, impact);
     }
 
-    /// <summary>Adds the sound of a swung sling. With a weight above 0, the stone also hits something.</summary>
-    public static void AddSling(Synthesizer synth, float pitch, float weight)
+    /// <summary>Adds a swish for each turn of a whirling weapon. Each begins a little before the last one ends, and is softer.</summary>
+    static void AddWhirlingFlight(Synthesizer synth, float pitch, float flightSeconds)
     {
-        synth.AddNoise(seconds: 0.17f, fromHz: pitch * 0.6f, toHz: pitch * 1.3f, gain: 0.5f, peakAt: 0.45f, resonance: 2f);
+        const int swishCount = 3;
+        float secondsBetweenSwishes = flightSeconds * 0.3f;
+        float swishSeconds = flightSeconds * 0.4f;
+        for (int i = 0; i < swishCount; i++)
+        {
+            float fromHz = pitch * (0.8f + 0.12f * i);
+            synth.AddNoise(start: secondsBetweenSwishes * i, seconds: swishSeconds, fromHz: fromHz, toHz: pitch * 1.25f,
+                gain: 0.42f - 0.08f * i, peakAtProgress: 0.3f, resonance: 2.2f);
+        }
+    }
+
+    /// <summary>Adds the sound of a swung sling. With an impact above 0, the stone also hits something.</summary>
+    public static void AddSling(Synthesizer synth, float pitch, float impact)
+    {
+        synth.AddNoise(seconds: 0.17f, fromHz: pitch * 0.6f, toHz: pitch * 1.3f, gain: 0.5f, peakAtProgress: 0.45f, resonance: 2f);
         synth.AddTone(start: 0.06f, decay: 0.07f, fromHz: 260f, toHz: 170f, gain: 0.25f);
 
-        bool isHit = weight > 0f;
+        bool isHit = impact > 0f;
         if (isHit)
-            AddHit(synth, start: 0.13f, Stone, pitch * 0.7f, weight);
+            AddHit(synth, start: 0.13f, Stone, pitch * 0.7f, impact);
     }
 
     /// <summary>Adds the sound of a shot with gunpowder.</summary>
-    public static void AddGun(Synthesizer synth, float pitch, float weight)
+    public static void AddGun(Synthesizer synth, float pitch, float impact)
     {
-        synth.AddBurst(decay: 0.09f, hz: pitch, gain: 0.8f);
-        synth.AddTone(decay: 0.2f, fromHz: 190f, toHz: 55f, gain: 0.5f + 0.4f * weight, glide: 0.025f);
-        synth.AddNoise(seconds: synth.Seconds * 0.9f, fromHz: pitch * 0.7f, toHz: 160f, gain: 0.2f, peakAt: 0.05f, resonance: 0.8f);
+        synth.AddKnock(decay: 0.09f, hz: pitch, gain: 0.8f);
+        synth.AddThump(decay: 0.2f, fromHz: 190f, toHz: 55f, gain: 0.5f + 0.4f * impact, glideSeconds: 0.025f);
+        synth.AddNoise(seconds: synth.Seconds * 0.9f, fromHz: pitch * 0.7f, toHz: 160f, gain: 0.2f, peakAtProgress: 0.05f, resonance: 0.8f);
     }
 
     /// <summary>Adds the sound of a thrown net or a swinging tail: a loose swish with soft knocks.</summary>
-    public static void AddRope(Synthesizer synth, float pitch, float weight)
+    public static void AddRope(Synthesizer synth, float pitch, float impact)
     {
-        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: pitch * 0.6f, toHz: pitch, gain: 0.18f, peakAt: 0.2f, flutter: 0.4f);
+        synth.AddNoise(seconds: synth.Seconds * 0.8f, fromHz: pitch * 0.6f, toHz: pitch, gain: 0.18f, peakAtProgress: 0.2f, flutter: 0.4f);
         const int knockCount = 5;
         for (int i = 0; i < knockCount; i++)
         {
-            float hz = pitch * 0.35f * synth.Random.NextVariation(0.3f);
-            synth.AddRing(Wood, start: synth.Seconds * 0.13f * i, hz: hz, decay: 0.07f, gain: 0.2f * weight);
+            float hz = pitch * 0.35f * synth.Random.NextFactorAroundOne(0.3f);
+            synth.AddRing(Wood, start: synth.Seconds * 0.13f * i, hz: hz, decay: 0.07f, gain: 0.2f * impact);
         }
-        synth.AddTone(decay: 0.12f, fromHz: 170f, toHz: 80f, gain: 0.5f * weight);
+        synth.AddThump(decay: 0.12f, fromHz: 170f, toHz: 80f, gain: 0.5f * impact);
     }
 }

@@ -9,9 +9,9 @@ sealed partial class Synthesizer
     /// <param name="mouthPitch">How high the mouth sounds: 1 for a man, 1.5 for a small creature.</param>
     /// <param name="roughness">0 sings, 1 growls.</param>
     /// <param name="breath">Level of the breath in the voice.</param>
-    /// <param name="peakAt">When the voice is loudest: 0 for its beginning, 1 for its end.</param>
+    /// <param name="peakAtProgress">When the voice is loudest: 0 for its beginning, 1 for its end.</param>
     public void AddVoice(float seconds, float hz, float[] pitchCurve, Vowel fromVowel, Vowel toVowel, float gain,
-        float mouthPitch = 1f, float roughness = 0f, float breath = 0.15f, float peakAt = 0.25f, float start = 0f)
+        float mouthPitch = 1f, float roughness = 0f, float breath = 0.15f, float peakAtProgress = 0.25f, float start = 0f)
     {
         const float thirdFormantHz = 2700f;
         const float secondFormantGain = 0.6f, thirdFormantGain = 0.25f, lossOfFilters = 3f;
@@ -35,7 +35,7 @@ sealed partial class Synthesizer
                 firstFormant.Tune(mouthPitch * Interpolation.Lerp(fromVowel.FirstHz, toVowel.FirstHz, progress), resonance: 6f);
                 secondFormant.Tune(mouthPitch * Interpolation.Lerp(fromVowel.SecondHz, toVowel.SecondHz, progress), resonance: 8f);
                 thirdFormant.Tune(mouthPitch * thirdFormantHz, resonance: 7f);
-                level = Audio.Swell(progress, peakAt) * gain * lossOfFilters;
+                level = Audio.Swell(progress, peakAtProgress) * gain * lossOfFilters;
             }
 
             phase += phaseStep;
@@ -44,7 +44,7 @@ sealed partial class Synthesizer
                 phase -= 1f;
                 pulseLevel = 1f - roughness * Random.NextBetween(0f, maxPulseLoss);
             }
-            buzz += (GetRoundedSawtooth(phase, phaseStep) * pulseLevel - buzz) * dullness;
+            buzz += (GetSawtoothWithoutRasp(phase, phaseStep) * pulseLevel - buzz) * dullness;
             float source = buzz + Random.NextNoise() * breath;
             layer[i] += level * (firstFormant.PassBand(source)
                 + secondFormantGain * secondFormant.PassBand(source) + thirdFormantGain * thirdFormant.PassBand(source));
@@ -64,21 +64,21 @@ sealed partial class Synthesizer
     /// a sharp jump would rasp.
     /// </summary>
     /// <param name="phaseStep">How much the phase grows from one sample to the next.</param>
-    static float GetRoundedSawtooth(float phase, float phaseStep)
+    static float GetSawtoothWithoutRasp(float phase, float phaseStep)
     {
         float sawtooth = 1f - 2f * phase;
         bool isJustAfterJump = phase < phaseStep;
         if (isJustAfterJump)
         {
-            float samplesAfterJump = phase / phaseStep;    // 0 to 1
-            return SoftenAfterJump(sawtooth, samplesAfterJump);
+            float samplesSinceJump = phase / phaseStep;    // 0 to 1
+            return SoftenAfterJump(sawtooth, samplesSinceJump);
         }
 
         bool isJustBeforeJump = phase > 1f - phaseStep;
         if (isJustBeforeJump)
         {
-            float samplesFromJump = (phase - 1f) / phaseStep;    // -1 to 0
-            return SoftenBeforeJump(sawtooth, samplesFromJump);
+            float samplesUntilJump = (1f - phase) / phaseStep;    // 0 to 1
+            return SoftenBeforeJump(sawtooth, samplesUntilJump);
         }
         return sawtooth;
     }
@@ -87,6 +87,5 @@ sealed partial class Synthesizer
     static float SoftenAfterJump(float sawtooth, float distance) => sawtooth + distance + distance - distance * distance - 1f;
 
     /// <summary>The height of the rounded wave less than a sample before the jump: that of the sawtooth one sample before, 0 at the jump.</summary>
-    /// <param name="distance">Samples since the jump, from -1 to 0.</param>
-    static float SoftenBeforeJump(float sawtooth, float distance) => sawtooth + distance * distance + distance + distance + 1f;
+    static float SoftenBeforeJump(float sawtooth, float distance) => sawtooth + distance * distance - distance - distance + 1f;
 }

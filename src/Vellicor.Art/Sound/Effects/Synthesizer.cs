@@ -11,17 +11,19 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// <summary>Samples after which frequencies and levels that change slowly are computed again.</summary>
     const int ControlInterval = 32;
 
+    const float DefaultGlideSeconds = 0.05f, DefaultAttackSeconds = 0.002f;
+
     public readonly SoundRandom Random = new(seed);
 
     /// <summary>The length of the whole sound.</summary>
     public float Seconds => seconds;
 
     /// <summary>Adds noise that glides from one frequency to another, such as the swing of a weapon, wind, breath or fire.</summary>
-    /// <param name="peakAt">When the noise is loudest: 0 for its beginning, 1 for its end.</param>
+    /// <param name="peakAtProgress">When the noise is loudest: 0 for its beginning, 1 for its end.</param>
     /// <param name="resonance">How narrow the band of frequencies is.</param>
     /// <param name="flutter">How unsteady the noise is: 0 for smooth air, 1 for a flickering flame.</param>
     public void AddNoise(float seconds, float fromHz, float toHz, float gain,
-        float peakAt = 0.4f, float resonance = 1.2f, float flutter = 0f, float start = 0f)
+        float peakAtProgress = 0.4f, float resonance = 1.2f, float flutter = 0f, float start = 0f)
     {
         const int flickerInterval = 1024;
         const float flickerSpeed = 0.06f, lossOfTwoFilters = 1.41f;
@@ -41,7 +43,7 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
                 if (i % flickerInterval == 0)
                     flickerGoal = 1f - flutter * Random.NextBetween(0f, 1f);
                 flicker += (flickerGoal - flicker) * flickerSpeed;
-                level = Audio.Swell(progress, peakAt) * gain * flicker * lossOfTwoFilters * SoundFilter.GetNoiseGain(hz, resonance);
+                level = Audio.Swell(progress, peakAtProgress) * gain * flicker * lossOfTwoFilters * SoundFilter.GetNoiseGain(hz, resonance);
             }
             layer[i] += secondBand.PassBand(firstBand.PassBand(Random.NextNoise())) * level;
         }
@@ -50,35 +52,43 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// <summary>Adds a short knock of noise, such as the moment in which a weapon hits.</summary>
     /// <param name="decay">Seconds until the noise is 60 dB quieter.</param>
     /// <param name="resonance">How narrow the band of frequencies is.</param>
-    public void AddBurst(float decay, float hz, float gain, float resonance = 0.7f, float start = 0f)
+    public void AddKnock(float decay, float hz, float gain, float resonance = 0.7f, float start = 0f)
     {
-        const float attackSpeed = 0.05f;
+        const float fadeInSpeed = 0.05f;
         var band = new SoundFilter(hz, resonance);
         float level = gain * SoundFilter.GetNoiseGain(hz, resonance);
         float decayFactor = Audio.GetDecayFactor(decay);
-        float attack = 0f;
-        foreach (ref float sample in GetSamples(start, decay))
+        float fadeIn = 0f;
+        Span<float> audibleSamples = GetSamples(start, seconds: decay);
+        foreach (ref float sample in audibleSamples)
         {
-            attack += (1f - attack) * attackSpeed;
-            sample += band.PassBand(Random.NextNoise()) * level * attack;
+            fadeIn += (1f - fadeIn) * fadeInSpeed;
+            sample += band.PassBand(Random.NextNoise()) * level * fadeIn;
             level *= decayFactor;
         }
     }
 
-    /// <summary>Adds a tone that glides to its final pitch and fades: a thump when it is low, a magic ray when it is high.</summary>
+    /// <summary>Adds the dull sound of a body or the ground that is hit: a low tone that falls quickly.</summary>
+    /// <param name="decay">Seconds until the thump is 60 dB quieter.</param>
+    /// <param name="glideSeconds">Seconds after which two thirds of the way to the final pitch are done.</param>
+    public void AddThump(float decay, float fromHz, float toHz, float gain,
+        float glideSeconds = DefaultGlideSeconds, float attackSeconds = DefaultAttackSeconds, float start = 0f) =>
+        AddTone(decay, fromHz, toHz, gain, glideSeconds, attackSeconds, start: start);
+
+    /// <summary>Adds a tone that glides to its final pitch and fades, such as that of a magic ray.</summary>
     /// <param name="decay">Seconds until the tone is 60 dB quieter.</param>
-    /// <param name="glide">Seconds after which two thirds of the way to the final pitch are done.</param>
+    /// <param name="glideSeconds">Seconds after which two thirds of the way to the final pitch are done.</param>
     /// <param name="modulation">How strongly a second tone bends the first one (FM synthesis): 0 sounds round, 2 like glass.</param>
     /// <param name="modulatorRatio">Frequency of the second tone as a multiple of the first one's.</param>
     public void AddTone(float decay, float fromHz, float toHz, float gain,
-        float glide = 0.05f, float attack = 0.002f, float modulation = 0f, float modulatorRatio = 2f, float start = 0f)
+        float glideSeconds = DefaultGlideSeconds, float attackSeconds = DefaultAttackSeconds, float modulation = 0f, float modulatorRatio = 2f, float start = 0f)
     {
         float decayFactor = Audio.GetDecayFactor(decay);
-        float glideFactor = MathF.Exp(-1f / (glide * Audio.SampleRate));
+        float glideFactor = MathF.Exp(-1f / (glideSeconds * Audio.SampleRate));
         float hzAboveGoal = fromHz - toHz;
         float phase = 0f;
-        int attackLength = Audio.ToSamples(attack) + 1;
-        Span<float> layer = GetSamples(start, decay + attack);
+        int attackLength = Audio.ToSamples(attackSeconds) + 1;
+        Span<float> layer = GetSamples(start, seconds: decay + attackSeconds);
         for (int i = 0; i < layer.Length; i++)
         {
             phase += (toHz + hzAboveGoal) / Audio.SampleRate;
@@ -112,39 +122,41 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     /// <param name="decay">Seconds until the longest tone is 60 dB quieter.</param>
     public void AddRing(SoundMaterial material, float hz, float decay, float gain, float start = 0f)
     {
-        const double inaudibleAnglePerSample = 2.6;    // 18 kHz
-        Span<float> layer = GetSamples(start, decay);
-        foreach ((float ratio, float level, float decayRatio) in material.Tones)
+        const double anglePerSampleAt18KHz = 2.6;
+        Span<float> layer = GetSamples(start, seconds: decay);
+        foreach ((float frequencyRatio, float toneLevel, float decayRatio) in material.Tones)
         {
-            double anglePerSample = 2.0 * Math.PI * hz * ratio * Random.NextVariation(material.MaxDetuning) / Audio.SampleRate;
-            bool isInaudible = anglePerSample > inaudibleAnglePerSample;
+            double anglePerSample = 2.0 * Math.PI * hz * frequencyRatio * Random.NextFactorAroundOne(material.MaxDetuning) / Audio.SampleRate;
+            bool isInaudible = anglePerSample > anglePerSampleAt18KHz;
             if (isInaudible)
                 continue;
 
             int toneLength = (int)(layer.Length * decayRatio);
             double decayFactor = Audio.GetDecayFactor(decay * decayRatio);
-            AddFadingSine(layer[..toneLength], anglePerSample, decayFactor, gain, level);
+            AddFadingSine(layer[..toneLength], anglePerSample, decayFactor, soundLevel: gain, toneLevel);
         }
     }
 
     /// <summary>Adds a sine wave that begins at 0. Each of its samples follows from the two samples before it, which is faster than a sine each time.</summary>
     /// <param name="anglePerSample">Radians from one sample to the next.</param>
     /// <param name="decayFactor">What is left of the wave's level from one sample to the next.</param>
-    /// <param name="gain">The level of the whole sound.</param>
-    /// <param name="level">The level of this tone within the sound.</param>
-    static void AddFadingSine(Span<float> samples, double anglePerSample, double decayFactor, float gain, float level)
+    /// <param name="soundLevel">The level of the whole sound.</param>
+    /// <param name="toneLevel">The level of this tone within the sound.</param>
+    static void AddFadingSine(Span<float> samples, double anglePerSample, double decayFactor, float soundLevel, float toneLevel)
     {
         double twiceFadingCosine = 2.0 * Math.Cos(anglePerSample) * decayFactor;
         double squaredDecayFactor = decayFactor * decayFactor;
         double current = 0.0;
-        double next = Math.Sin(anglePerSample) * gain * level;
+        double next = Math.Sin(anglePerSample) * soundLevel * toneLevel;
         foreach (ref float sample in samples)
         {
             sample += (float)current;
-            double extrapolatedSine = twiceFadingCosine * next - squaredDecayFactor * current;
+            double afterNext = ContinueFadingSine(current, next);
             current = next;
-            next = extrapolatedSine;
+            next = afterNext;
         }
+
+        double ContinueFadingSine(double previous, double latest) => twiceFadingCosine * latest - squaredDecayFactor * previous;
     }
 
     /// <summary>Adds the note of a plucked string.</summary>
@@ -157,8 +169,8 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
     }
 
     /// <summary>Adds many small clicks of similar pitch, such as embers, sparks, pebbles or splinters of ice.</summary>
-    /// <param name="peakAt">When the clicks are loudest: 0 for the beginning, 1 for the end.</param>
-    public void AddCrackle(float seconds, float hz, float clicksPerSecond, float gain, float peakAt = 0.1f, float start = 0f)
+    /// <param name="peakAtProgress">When the clicks are loudest: 0 for the beginning, 1 for the end.</param>
+    public void AddCrackle(float seconds, float hz, float clicksPerSecond, float gain, float peakAtProgress = 0.1f, float start = 0f)
     {
         int count = (int)(seconds * clicksPerSecond);
         for (int i = 0; i < count; i++)
@@ -166,8 +178,8 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
             float progress = (i + Random.NextBetween(0f, 1f)) / count;
             float clickDecay = Random.NextBetween(0.006f, 0.022f);
             float clickHz = hz * Random.NextBetween(0.6f, 1.6f);
-            float clickGain = gain * Audio.Swell(progress, peakAt) * Random.NextBetween(0.2f, 1f);
-            AddBurst(clickDecay, clickHz, clickGain, resonance: 2.5f, start: start + progress * seconds);
+            float clickGain = gain * Audio.Swell(progress, peakAtProgress) * Random.NextBetween(0.2f, 1f);
+            AddKnock(clickDecay, clickHz, clickGain, resonance: 2.5f, start: start + progress * seconds);
         }
     }
 
@@ -180,7 +192,7 @@ sealed partial class Synthesizer(Memory<float> samples, float seconds, uint seed
             float decay = Random.NextBetween(0.05f, 0.11f);
             float bubbleStart = start + seconds * (i + Random.NextBetween(0f, 0.6f)) / count;
             float bubbleGain = gain * Random.NextBetween(0.5f, 1f);
-            AddTone(decay, bubbleHz, bubbleHz * 1.9f, bubbleGain, glide: decay, attack: 0.006f, start: bubbleStart);
+            AddTone(decay, bubbleHz, bubbleHz * 1.9f, bubbleGain, glideSeconds: decay, attackSeconds: 0.006f, start: bubbleStart);
         }
     }
 

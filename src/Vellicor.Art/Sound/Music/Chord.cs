@@ -9,8 +9,8 @@ sealed class Chord
     /// <summary>Semitones in an octave.</summary>
     const int Octave = 12;
 
-    /// <summary>The index of each letter is its distance from C in semitones.</summary>
-    const string NaturalNotes = "C D EF G A B";
+    /// <summary>The index of each letter is its distance from C in semitones. The gaps are the black keys of a piano.</summary>
+    const string NotesAtTheirSemitones = "C D EF G A B";
 
     /// <summary>The end of a chord's name and its notes as semitones above the root.</summary>
     static readonly (string Suffix, int[] Intervals)[] kinds =
@@ -60,12 +60,12 @@ sealed class Chord
     /// <summary>Converts the name of a note, such as "F#" or "Bb", into semitones above C, from 0 to 11.</summary>
     static int ToNote(string name)
     {
-        int note = NaturalNotes.IndexOf(name[0]);
+        int semitonesFromC = NotesAtTheirSemitones.IndexOf(name[0]);
         if (name.EndsWith('#'))
-            note += 1;
+            semitonesFromC++;
         else if (name.EndsWith('b'))
-            note += Octave - 1;
-        return note % Octave;
+            semitonesFromC--;
+        return (semitonesFromC + Octave) % Octave;
     }
 
     /// <summary>Converts a note with its octave into a MIDI note number: "C4", the middle C, is 60.</summary>

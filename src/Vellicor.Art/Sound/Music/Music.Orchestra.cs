@@ -37,7 +37,7 @@ static partial class Music
     static void AddCelesta(Synthesizer synth, float hz)
     {
         synth.AddRing(SoundEffects.Bell, hz, decay: 1.8f, gain: 0.5f);
-        synth.AddBurst(decay: 0.02f, hz: 2200f, gain: 0.02f);
+        synth.AddKnock(decay: 0.02f, hz: 2200f, gain: 0.02f);
     }
 
     static void AddKalimba(Synthesizer synth, float hz)
@@ -54,22 +54,22 @@ static partial class Music
 
     static void AddDrum(Synthesizer synth, float hz)
     {
-        synth.AddTone(decay: 0.42f, fromHz: hz * 0.55f, toHz: hz * 0.32f, gain: 0.8f, glide: 0.03f);
-        synth.AddBurst(decay: 0.07f, hz: 420f, gain: 0.14f);
+        synth.AddTone(decay: 0.42f, fromHz: hz * 0.55f, toHz: hz * 0.32f, gain: 0.8f, glideSeconds: 0.03f);
+        synth.AddKnock(decay: 0.07f, hz: 420f, gain: 0.14f);
     }
 
     static void AddTom(Synthesizer synth, float hz)
     {
-        synth.AddTone(decay: 0.7f, fromHz: hz * 0.4f, toHz: hz * 0.25f, gain: 0.9f, glide: 0.04f);
-        synth.AddBurst(decay: 0.1f, hz: 220f, gain: 0.2f);
+        synth.AddTone(decay: 0.7f, fromHz: hz * 0.4f, toHz: hz * 0.25f, gain: 0.9f, glideSeconds: 0.04f);
+        synth.AddKnock(decay: 0.1f, hz: 220f, gain: 0.2f);
     }
 
     static void AddShaker(Synthesizer synth, float hz) =>
-        synth.AddNoise(seconds: 0.1f, fromHz: 5200f, toHz: 6000f, gain: 0.3f, peakAt: 0.3f, resonance: 1f);
+        synth.AddNoise(seconds: 0.1f, fromHz: 5200f, toHz: 6000f, gain: 0.3f, peakAtProgress: 0.3f, resonance: 1f);
 
     static void AddSleighBells(Synthesizer synth, float hz)
     {
-        synth.AddCrackle(seconds: 0.1f, hz: 6400f, clicksPerSecond: 130f, gain: 0.2f, peakAt: 0.1f);
+        synth.AddCrackle(seconds: 0.1f, hz: 6400f, clicksPerSecond: 130f, gain: 0.2f, peakAtProgress: 0.1f);
         synth.AddRing(SoundEffects.Coin, hz: 4300f, decay: 0.16f, gain: 0.05f);
     }
 
@@ -78,14 +78,14 @@ static partial class Music
     /// <summary>Adds the sound of a crackling fire, which lasts until the next one begins, so that no gap is heard.</summary>
     static void AddCampFire(Synthesizer synth, float hz)
     {
-        synth.AddNoise(seconds: 6f, fromHz: 300f, toHz: 360f, gain: 0.12f, peakAt: 0.5f, resonance: 0.8f, flutter: 0.5f);
-        synth.AddCrackle(seconds: 6f, hz: 1900f, clicksPerSecond: 5f, gain: 0.5f, peakAt: 0.5f);
+        synth.AddNoise(seconds: 6f, fromHz: 300f, toHz: 360f, gain: 0.12f, peakAtProgress: 0.5f, resonance: 0.8f, flutter: 0.5f);
+        synth.AddCrackle(seconds: 6f, hz: 1900f, clicksPerSecond: 5f, gain: 0.5f, peakAtProgress: 0.5f);
     }
 
     /// <summary>Adds the sound of a gust of wind, which lasts until the next one begins, so that no gap is heard.</summary>
     static void AddWind(Synthesizer synth, float hz)
     {
-        synth.AddNoise(seconds: 7f, fromHz: hz * 1.3f, toHz: hz * 2f, gain: 0.2f, peakAt: 0.5f, resonance: 5f, flutter: 0.3f);
-        synth.AddNoise(seconds: 7f, fromHz: hz * 0.8f, toHz: hz, gain: 0.2f, peakAt: 0.6f, resonance: 2f);
+        synth.AddNoise(seconds: 7f, fromHz: hz * 1.3f, toHz: hz * 2f, gain: 0.2f, peakAtProgress: 0.5f, resonance: 5f, flutter: 0.3f);
+        synth.AddNoise(seconds: 7f, fromHz: hz * 0.8f, toHz: hz, gain: 0.2f, peakAtProgress: 0.6f, resonance: 2f);
     }
 }

@@ -99,7 +99,7 @@ sealed class MusicRenderer
         float delay = meanDelay * (1f + random.NextNoise());
         float startSeconds = note.Tone.Start * 60f / piece.BeatsPerMinute - instrument.LeadSeconds + delay;
         int start = Audio.ToSamples(MathF.Max(0f, startSeconds));
-        float gain = note.Velocity * random.NextVariation(maxLevelVariation);
+        float gain = note.Velocity * random.NextFactorAroundOne(maxLevelVariation);
         if (instrument.IsSection)
             AddSectionNote(note, start, gain);
         else

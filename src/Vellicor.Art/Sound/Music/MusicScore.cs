@@ -91,7 +91,7 @@ static class MusicScore
             int bar = (int)(start / beatsPerBar + roundingTolerance);
             string pattern = patterns[bar % patterns.Length];
             IEnumerable<MusicNote> notes = chord.IsStruckOnce
-                ? GetNotesStruckOnce(part, chord, start, length)
+                ? GetNotesOfRolledChord(part, chord, start, length)
                 : GetPatternNotesUnder(chord, start, length, part, pattern, beatsPerBar);
             foreach (MusicNote note in notes)
                 yield return note;
@@ -164,17 +164,20 @@ static class MusicScore
     }
 
     /// <summary>The notes of a chord that is struck once and left to ring, such as the last one of a piece. They begin one after the other from the lowest up.</summary>
-    static IEnumerable<MusicNote> GetNotesStruckOnce(MusicPart part, Chord chord, float start, float length)
+    static IEnumerable<MusicNote> GetNotesOfRolledChord(MusicPart part, Chord chord, float start, float length)
     {
         const int maxNotes = 5;
         const float beatsBetweenNotes = 0.09f, velocity = 0.8f;
         if (part.Role == MusicRole.Percussion)
             yield break;
 
-        char highestDigitOfPattern = part.Pattern.Where(char.IsDigit).Max();
-        int noteCount = Math.Min(maxNotes, highestDigitOfPattern - '0');
+        int highestNoteOfPattern = GetHighestNoteNumber(part.Pattern);
+        int noteCount = Math.Min(maxNotes, highestNoteOfPattern);
         List<int> pitches = chord.GetOpenVoicing(part.MinPitch, noteCount);
         for (int i = 0; i < pitches.Count; i++)
             yield return new(part, new(start + beatsBetweenNotes * i, length, pitches[i]), velocity);
     }
+
+    /// <summary>The highest note of the chord that a pattern such as "1-3.5-3." plays, here 5.</summary>
+    static int GetHighestNoteNumber(string pattern) => pattern.Where(char.IsDigit).Max() - '0';
 }

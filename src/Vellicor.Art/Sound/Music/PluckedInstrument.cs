@@ -1,12 +1,12 @@
 namespace Vellicor.Art;
 
 /// <summary>An instrument with plucked strings, such as a harp or a guitar.</summary>
-/// <param name="Decay">Seconds until the A below middle C is 60 dB quieter. Lower strings ring longer.</param>
+/// <param name="ReferenceDecay">Seconds until the A below middle C is 60 dB quieter. Lower strings ring longer.</param>
 /// <param name="TrebleDecay">Seconds until the part of a note around 3 kHz is 60 dB quieter.</param>
 /// <param name="Softness">0 for a pick, 1 for the ball of the thumb.</param>
 /// <param name="BodyHz">The frequency that the wooden body strengthens, or 0 for none.</param>
 /// <param name="ReleaseSeconds">Seconds in which the player damps the string at the end of a note.</param>
-sealed record PluckedInstrument(float Pan, float EchoGain, float Decay, float TrebleDecay, float Softness, float BodyHz, float ReleaseSeconds)
+sealed record PluckedInstrument(float Pan, float EchoGain, float ReferenceDecay, float TrebleDecay, float Softness, float BodyHz, float ReleaseSeconds)
     : Instrument(Pan, EchoGain, ReleaseSeconds)
 {
     const float ReferenceHz = 220f;
@@ -14,15 +14,20 @@ sealed record PluckedInstrument(float Pan, float EchoGain, float Decay, float Tr
 
     protected override Memory<float> CreateNote(SampleArena arena, float hz, float seconds, float velocity, SoundRandom random)
     {
-        float decay = Decay * MathF.Sqrt(ReferenceHz / hz);
+        const float audibleRatioOfDecay = 0.8f;
+        float noteDecay = GetDecay(hz);
+        float audibleSeconds = MathF.Min(noteDecay * audibleRatioOfDecay, MaxSeconds);
         float softness = Softness + 0.25f * (1f - velocity);
-        Memory<float> note = arena.Allocate(Audio.ToSamples(MathF.Min(decay * 0.8f, MaxSeconds)));
-        PluckedString.AddNote(note.Span, hz, decay, TrebleDecay, softness, gain: 1f, random);
+        Memory<float> note = arena.Allocate(Audio.ToSamples(audibleSeconds));
+        PluckedString.AddNote(note.Span, hz, noteDecay, TrebleDecay, softness, gain: 1f, random);
         if (BodyHz > 0f)
             AddBody(note.Span);
         Audio.Fade(note.Span, fadeInSeconds: 0.001f, fadeOutSeconds: 0.3f);
         return note;
     }
+
+    /// <summary>Seconds until a note is 60 dB quieter: a string two octaves higher rings half as long.</summary>
+    float GetDecay(float hz) => ReferenceDecay * MathF.Sqrt(ReferenceHz / hz);
 
     /// <summary>Strengthens the two frequencies at which the wooden body vibrates.</summary>
     void AddBody(Span<float> note)

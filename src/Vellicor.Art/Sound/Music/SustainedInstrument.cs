@@ -5,14 +5,14 @@ namespace Vellicor.Art;
 /// and repeated (wavetable synthesis).
 /// </summary>
 /// <param name="Tilt">How quickly the overtones become weaker: 1 sounds bright, 3 round.</param>
-/// <param name="EvenOvertones">Level of every second overtone. Closed pipes, like a clarinet, have few.</param>
+/// <param name="EvenOvertoneLevel">Level of every second overtone. Closed pipes, like a clarinet, have few.</param>
 /// <param name="MaxHz">Frequency above which overtones fade away.</param>
 /// <param name="AttackSeconds">Seconds until a note reaches its full level.</param>
 /// <param name="ReleaseSeconds">Seconds in which a note fades after its written end.</param>
 /// <param name="Vibrato">How far the pitch swings up and down, in cents (hundredths of a semitone).</param>
 /// <param name="Breath">Level of the breath or the bow in the sound.</param>
 /// <param name="FormantHz">The frequency that the body of the instrument strengthens, or 0 for none.</param>
-sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float EvenOvertones, float MaxHz, float AttackSeconds, float ReleaseSeconds,
+sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float EvenOvertoneLevel, float MaxHz, float AttackSeconds, float ReleaseSeconds,
     float Vibrato, float Breath, int Players = 1, float FormantHz = 0f) : Instrument(Pan, EchoGain, ReleaseSeconds)
 {
     /// <summary>Samples in one period of the wave.</summary>
@@ -109,7 +109,7 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
             {
                 float attack = Audio.Smooth(i / (float)attackLength);
                 float release = Audio.Smooth((note.Length - i) / (float)releaseLength);
-                level = attack * release * (0.84f + 0.16f * Audio.Swell(i / (float)note.Length, peakAt: 0.35f));
+                level = attack * release * (0.84f + 0.16f * Audio.Swell(i / (float)note.Length, peakAtProgress: 0.35f));
             }
 
             float breath = 0f;
@@ -126,16 +126,20 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
         }
     }
 
-    /// <summary>Computes one period of the wave from its overtones. The last sample equals the first one.</summary>
+    /// <summary>
+    /// Computes one period of the wave from its overtones. The first sample is repeated at the end, so that there is a next one behind each position.
+    /// </summary>
     float[] CreateWave(float hz, float velocity)
     {
         float[] levels = GetOvertoneLevels(hz, velocity);
-        float[] wave = new float[WaveLength + 1];
-        for (int i = 0; i <= WaveLength; i++)
+        const int repeatedFirstSample = 1;
+        float[] wave = new float[WaveLength + repeatedFirstSample];
+        for (int i = 0; i < WaveLength; i++)
         {
-            float angle = 2f * MathF.PI * (i % WaveLength) / WaveLength;
+            float angle = 2f * MathF.PI * i / WaveLength;
             wave[i] = SumOvertones(levels, angle);
         }
+        wave[^1] = wave[0];
         return wave;
     }
 
@@ -152,11 +156,13 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
         for (int overtone = 1; overtone < levels.Length; overtone++)
         {
             sum += levels[overtone] * sine;
-            float nextSine = doubleCosine * sine - previousSine;
+            float sineOfNextMultiple = GetSineOfNextMultiple(sine, previousSine);
             previousSine = sine;
-            sine = nextSine;
+            sine = sineOfNextMultiple;
         }
         return sum;
+
+        float GetSineOfNextMultiple(float sine, float sineOfPreviousMultiple) => doubleCosine * sine - sineOfPreviousMultiple;
     }
 
     /// <summary>
@@ -164,24 +170,31 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
     /// </summary>
     float[] GetOvertoneLevels(float hz, float velocity)
     {
-        const float highestAudibleHz = 16000f, highestRatioToCutoff = 2.2f;
-        const int maxOvertones = 40;
         float cutoffHz = MaxHz * (0.55f + 0.45f * velocity);
-        float highestOvertoneHz = MathF.Min(highestRatioToCutoff * cutoffHz, highestAudibleHz);
-        int highestOvertone = Math.Clamp((int)(highestOvertoneHz / hz), 1, maxOvertones);
+        int highestOvertone = GetHighestOvertone(hz, cutoffHz);
         float[] levels = new float[highestOvertone + 1];
         for (int overtone = 1; overtone <= highestOvertone; overtone++)
         {
             float overtoneHz = overtone * hz;
-            float levelByTilt = MathF.Pow(overtone, -Tilt);
-            float evenOrOddLevel = overtone % 2 == 0 ? EvenOvertones : 1f;
-            float cutoffLoss = 1f + MathF.Pow(overtoneHz / cutoffHz, 3f);
-            levels[overtone] = levelByTilt * evenOrOddLevel / cutoffLoss;
+            float levelFallingWithHeight = MathF.Pow(overtone, -Tilt);
+            float evenOrOddLevel = overtone % 2 == 0 ? EvenOvertoneLevel : 1f;
+            levels[overtone] = levelFallingWithHeight * evenOrOddLevel / GetLossAroundCutoff(overtoneHz, cutoffHz);
             if (FormantHz > 0f)
                 levels[overtone] *= GetFormantGain(overtoneHz);
         }
         return levels;
     }
+
+    static int GetHighestOvertone(float hz, float cutoffHz)
+    {
+        const float highestAudibleHz = 16000f, highestRatioToCutoff = 2.2f;
+        const int maxOvertones = 40;
+        float highestOvertoneHz = MathF.Min(highestRatioToCutoff * cutoffHz, highestAudibleHz);
+        return Math.Clamp((int)(highestOvertoneHz / hz), 1, maxOvertones);
+    }
+
+    /// <summary>The number by which a level is divided: nearly 1 far below the cutoff, 2 at it, and quickly more above it.</summary>
+    static float GetLossAroundCutoff(float hz, float cutoffHz) => 1f + MathF.Pow(hz / cutoffHz, 3f);
 
     /// <summary>How much the body of the instrument strengthens a frequency: most at <see cref="FormantHz"/>, ever less on both sides (a bell curve).</summary>
     float GetFormantGain(float hz)

@@ -39,8 +39,8 @@ static class Audio
         return x * x * (3f - 2f * x);
     }
 
-    /// <summary>A curve that rises smoothly from 0 at x = 0 to 1 at <paramref name="peakAt"/>, and falls to 0 at x = 1.</summary>
-    public static float Swell(float x, float peakAt) => x < peakAt ? Smooth(x / peakAt) : Smooth((1f - x) / (1f - peakAt));
+    /// <summary>A curve that rises smoothly from 0 at x = 0 to 1 at <paramref name="peakAtProgress"/>, and falls to 0 at x = 1.</summary>
+    public static float Swell(float x, float peakAtProgress) => x < peakAtProgress ? Smooth(x / peakAtProgress) : Smooth((1f - x) / (1f - peakAtProgress));
 
     /// <summary>
     /// The sine of an angle that is measured in full turns instead of radians. An approximation with an error of 0.1 %, four times as

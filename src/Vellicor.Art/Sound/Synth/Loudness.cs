@@ -30,24 +30,27 @@ static class Loudness
     static double[] MeasurePower(float windowSeconds, params Memory<float>[] channels)
     {
         int stepLength = Audio.ToSamples(windowSeconds) / StepsPerWindow;
-        int windowLength = StepsPerWindow * stepLength;
-        int stepCount = channels[0].Length / stepLength + 1;
-
-        // A window covers four steps. The first window ends with the first step of the sound, so three silent steps stand before that one.
-        const int silentStepsBeforeSound = StepsPerWindow - 1;
-        double[] stepEnergies = new double[silentStepsBeforeSound + stepCount];
+        int fullStepCount = channels[0].Length / stepLength;
+        const int incompleteLastStep = 1;
+        double[] stepEnergies = new double[fullStepCount + incompleteLastStep];
         foreach (Memory<float> channel in channels)
-            AddStepEnergies(channel.Span, stepLength, stepEnergies.AsSpan(silentStepsBeforeSound));
+            AddStepEnergies(channel.Span, stepLength, stepEnergies);
 
-        double[] windowPowers = new double[stepCount];
-        for (int i = 0; i < stepCount; i++)
-        {
-            double windowEnergy = 0.0;
-            foreach (double stepEnergy in stepEnergies.AsSpan(i, StepsPerWindow))
-                windowEnergy += stepEnergy;
-            windowPowers[i] = windowEnergy / windowLength;
-        }
+        int windowLength = StepsPerWindow * stepLength;
+        double[] windowPowers = new double[stepEnergies.Length];
+        for (int lastStep = 0; lastStep < stepEnergies.Length; lastStep++)
+            windowPowers[lastStep] = GetWindowEnergy(stepEnergies, lastStep) / windowLength;
         return windowPowers;
+    }
+
+    /// <summary>The energy of the window that ends with the given step. The first windows begin before the sound, in silence.</summary>
+    static double GetWindowEnergy(double[] stepEnergies, int lastStep)
+    {
+        int firstStep = Math.Max(0, lastStep - StepsPerWindow + 1);
+        double energy = 0.0;
+        for (int step = firstStep; step <= lastStep; step++)
+            energy += stepEnergies[step];
+        return energy;
     }
 
     /// <summary>Adds the energy of each step of a channel, weighted as people hear it, to that of the other channels.</summary>
@@ -86,34 +89,38 @@ static class Loudness
         {
             double frequency = GetPrewarpedFrequency(hz);
             double squaredFrequency = frequency * frequency;
-            double highGain = Math.Pow(10.0, decibels / 20.0);
-            double middleGain = Math.Sqrt(highGain);
-            double norm = 1.0 + frequency / resonance + squaredFrequency;
-            return new()
-            {
-                b0 = (highGain + middleGain * frequency / resonance + squaredFrequency) / norm,
-                b1 = 2.0 * (squaredFrequency - highGain) / norm,
-                b2 = (highGain - middleGain * frequency / resonance + squaredFrequency) / norm,
-                a1 = 2.0 * (squaredFrequency - 1.0) / norm,
-                a2 = (1.0 - frequency / resonance + squaredFrequency) / norm,
-            };
+            double gainAboveShelf = Math.Pow(10.0, decibels / 20.0);
+            double gainHalfwayUp = Math.Sqrt(gainAboveShelf);    // half of the decibels
+            DigitalTerms input = ToDigital(high: gainAboveShelf, middle: gainHalfwayUp * frequency / resonance, low: squaredFrequency);
+            DigitalTerms output = ToDigital(high: 1.0, middle: frequency / resonance, low: squaredFrequency);
+            return new BiquadFilter(input, inputNorm: output.Current, output);
         }
 
         /// <summary>Removes everything below a frequency.</summary>
         public static BiquadFilter CreateHighPass(double hz, double resonance)
         {
+            const double inputNormOfStandard = 1.0;    // the loudness standard only divides the other terms
             double frequency = GetPrewarpedFrequency(hz);
-            double squaredFrequency = frequency * frequency;
-            double norm = 1.0 + frequency / resonance + squaredFrequency;
-            return new()
-            {
-                b0 = 1.0,    // the standard doesn't divide these three by the norm
-                b1 = -2.0,
-                b2 = 1.0,
-                a1 = 2.0 * (squaredFrequency - 1.0) / norm,
-                a2 = (1.0 - frequency / resonance + squaredFrequency) / norm,
-            };
+            DigitalTerms input = ToDigital(high: 1.0, middle: 0.0, low: 0.0);
+            DigitalTerms output = ToDigital(high: 1.0, middle: frequency / resonance, low: frequency * frequency);
+            return new BiquadFilter(input, inputNormOfStandard, output);
         }
+
+        BiquadFilter(DigitalTerms input, double inputNorm, DigitalTerms output)
+        {
+            b0 = input.Current / inputNorm;
+            b1 = input.Previous / inputNorm;
+            b2 = input.BeforePrevious / inputNorm;
+            a1 = output.Previous / output.Current;
+            a2 = output.BeforePrevious / output.Current;
+        }
+
+        /// <summary>Converts what an analogue filter does to high, middle and low frequencies into weights of samples (bilinear transform).</summary>
+        static DigitalTerms ToDigital(double high, double middle, double low) =>
+            new(Current: high + middle + low, Previous: 2.0 * (low - high), BeforePrevious: high - middle + low);
+
+        /// <summary>The weights of the current sample and of the two samples before it.</summary>
+        readonly record struct DigitalTerms(double Current, double Previous, double BeforePrevious);
 
         /// <summary>The frequency that an analogue filter needs, so that the digital one made from it works at the given frequency.</summary>
         static double GetPrewarpedFrequency(double hz) => Math.Tan(Math.PI * hz / Audio.SampleRate);

@@ -76,16 +76,16 @@ static class PluckedString
     {
         const float noiseLevel = 0.12f;
         float[] wave = new float[length];
-        int pluckPosition = Math.Max(1, length / 5);
-        const float levelBeforePluck = 1f;
-        float levelThatMakesAverageZero = -pluckPosition / (float)(length - pluckPosition);
+        int fingerPosition = Math.Max(1, length / 5);
+        const float levelLeftOfFinger = 1f;
+        float levelRightOfFinger = -fingerPosition / (float)(length - fingerPosition);    // makes the average 0
         for (int i = 0; i < length; i++)
         {
-            float level = i < pluckPosition ? levelBeforePluck : levelThatMakesAverageZero;
+            float level = i < fingerPosition ? levelLeftOfFinger : levelRightOfFinger;
             wave[i] = level + random.NextNoise() * noiseLevel;
         }
         RoundCorners(wave, softness);
-        RemoveOffset(wave);
+        RemoveOffsetCausedByNoise(wave);
         return wave;
     }
 
@@ -95,23 +95,32 @@ static class PluckedString
     /// </summary>
     static void RoundCorners(float[] wave, float softness)
     {
-        const int roundsBeforeFilterSettles = 2, smoothingRounds = 2;
+        const int smoothingRounds = 2;
         float cutoffHz = 9000f - 7600f * softness;
         float inertia = MathF.Exp(-2f * MathF.PI * cutoffHz / Audio.SampleRate);
-        float smoothed = 0f;
-        for (int round = 0; round < roundsBeforeFilterSettles + smoothingRounds; round++)
-        {
-            bool hasFilterSettled = round >= roundsBeforeFilterSettles;
+        float smoothed = GetLevelBeforeLoopRestarts(wave, inertia);
+        for (int round = 0; round < smoothingRounds; round++)
             for (int i = 0; i < wave.Length; i++)
             {
-                smoothed = wave[i] * (1f - inertia) + smoothed * inertia;
-                if (hasFilterSettled)
-                    wave[i] = smoothed;
+                smoothed = Smooth(smoothed, wave[i], inertia);
+                wave[i] = smoothed;
             }
-        }
     }
 
-    static void RemoveOffset(float[] wave)
+    /// <summary>What the low-pass filter gives at the end of the wave after it has heard the wave often enough to forget that it began with silence.</summary>
+    static float GetLevelBeforeLoopRestarts(float[] wave, float inertia)
+    {
+        const int roundsUntilFilterSettles = 2;
+        float smoothed = 0f;
+        for (int round = 0; round < roundsUntilFilterSettles; round++)
+            foreach (float sample in wave)
+                smoothed = Smooth(smoothed, sample, inertia);
+        return smoothed;
+    }
+
+    static float Smooth(float previous, float sample, float inertia) => sample * (1f - inertia) + previous * inertia;
+
+    static void RemoveOffsetCausedByNoise(float[] wave)
     {
         float sum = 0f;
         foreach (float sample in wave)

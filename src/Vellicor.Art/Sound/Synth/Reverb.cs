@@ -54,7 +54,7 @@ sealed class Reverb
 
             sound.Slice(start, length).CopyTo(input);
             foreach (DelayLine diffuser in diffusers)
-                ApplyAllPassFilter(diffuser, input);
+                SpreadOverTime(diffuser, input);
 
             feedback.Clear();
             for (int i = 0; i < EchoCount; i++)
@@ -81,19 +81,23 @@ sealed class Reverb
         }
     }
 
-    /// <summary>Spreads a sound over time without changing the level of any frequency: a click becomes a short, soft noise.</summary>
-    static void ApplyAllPassFilter(DelayLine delayLine, Span<float> sound)
+    /// <summary>
+    /// Spreads a sound over time without changing the level of any frequency (all-pass filter): a click becomes a short, soft noise.
+    /// </summary>
+    static void SpreadOverTime(DelayLine delayLine, Span<float> sound)
     {
-        const float feedbackGain = DiffusionGain, directGain = -DiffusionGain;
+        const float feedbackGain = DiffusionGain;
+        const float directGainThatEvensOutFeedback = -feedbackGain;
         Span<float> buffer = stackalloc float[BlockLength];
         Span<float> delayed = buffer[..sound.Length];
         delayLine.Read(delayed, gain: 1f, damping: 0f);
 
         Audio.Mix(delayed, sound, feedbackGain);
-        delayLine.Write(sound);
+        Span<float> soundWithFeedback = sound;
+        delayLine.Write(soundWithFeedback);
 
-        Audio.Scale(sound, directGain);
-        Audio.Mix(delayed, sound, gain: 1f);
+        Audio.Scale(soundWithFeedback, directGainThatEvensOutFeedback);
+        Audio.Mix(delayed, soundWithFeedback, gain: 1f);
     }
 
     /// <summary>Delays a sound by a fixed number of samples.</summary>

@@ -16,6 +16,6 @@ sealed class SoundRandom(uint seed)
 
     public float NextBetween(float min, float max) => min + (max - min) * (NextNoise() * 0.5f + 0.5f);
 
-    /// <summary>A factor around 1 that changes a value by at most the given ratio: from 0.9 to 1.1 for a ratio of 0.1.</summary>
-    public float NextVariation(float maxRatio) => 1f + NextNoise() * maxRatio;
+    /// <summary>A random factor that changes a value by at most the given ratio: from 0.9 to 1.1 for a deviation of 0.1.</summary>
+    public float NextFactorAroundOne(float maxDeviation) => 1f + NextNoise() * maxDeviation;
 }
