@@ -74,8 +74,8 @@ static class MarksBenchmark
 
     static ItemInfo CreateItem(ItemInfo kind)
     {
-        ItemInfo item = kind.ShallowCopy(needToReset: false);
-        item.SetData();
+        ItemInfo item = kind.Copy();
+        item.ComputeStatLines();
         return item;
     }
 }

@@ -74,7 +74,7 @@ sealed partial class GearPlan
     /// <summary>Whether a hero would wear a newly found item, in an empty slot or instead of a planned piece.</summary>
     public bool WouldAnyoneWear(ItemInfo foundItem)
     {
-        foundItem.SetData();
+        foundItem.ComputeStatLines();
         if (foundItem.IsRune())
             return lowestRuneGrade is null || foundItem.itemQuality > lowestRuneGrade;
         return foundItem.IsHeroEquipmentItem() && FindBestStep([GetFreePiece(foundItem)]) is not null;

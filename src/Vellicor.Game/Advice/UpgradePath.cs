@@ -56,7 +56,7 @@ static class UpgradePath
     {
         int goalLevel = CopyAtNextGoal(piece).reinforceLevel;
         List<(ItemInfo Item, float Count)> materials = [];
-        for (ItemInfo copy = piece.ShallowCopy(needToReset: false); copy.reinforceLevel < goalLevel; copy.IncreaseReinforceLevel())
+        for (ItemInfo copy = piece.Copy(); copy.reinforceLevel < goalLevel; copy.IncreaseReinforceLevel())
             foreach (var (material, countForAttempt) in Reinforcing.GetMaterials(copy))
             {
                 float expectedCount = countForAttempt * 100f / Reinforcing.GetSuccessPercent(copy, jewels: 0);

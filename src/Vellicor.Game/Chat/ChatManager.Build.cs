@@ -112,7 +112,7 @@ public sealed partial class ChatManager
         chatText = Kit.Input(main, textBox, "메시지를 입력하세요.", MaxLetters, isMultiline: true);
         chatText.SubmitsOnEnter = true;
         chatText.Submitted = SendAndFocus;
-        chatText.ChangedByPlayer = _ => PreventPause();
+        chatText.ChangedByPlayer = _ => LetPlayerWriteUndisturbed();
 
         var buttonBox = new Rect(Width - Margin - buttonWidth, y, buttonWidth, height);
         sendButton = Kit.MainButton(main, buttonBox, "전송", SendAndFocus);

@@ -46,10 +46,11 @@ public sealed partial class ChatManager
     }
 
     /// <summary>Whether the bar offers a language.</summary>
-    public bool IsInLanguage(string lang) => langList.Exists(item => item.GetLanguage() == lang);
+    public bool IsInLanguageBar(string lang) => langList.Exists(item => item.GetLanguage() == lang);
+    public bool IsInLanguage(string lang) => IsInLanguageBar(lang);
 
     /// <summary>Fills the bar.</summary>
-    public void AddLanguage()
+    public void FillLanguageBar()
     {
         langList.Clear();
         Util.DestroyChild(languageGrid.Object);
@@ -58,14 +59,16 @@ public sealed partial class ChatManager
 
         // If the player's country has changed, the bar may already offer the language that was in the free slot.
         string otherLanguage = World.Settings.GetText(OtherLanguageKey);
-        bool hasChannel = SelectLanguage.IsInLanguage(otherLanguage);
-        bool isOfferedAlready = IsInLanguage(otherLanguage);
+        bool hasChannel = SelectLanguage.HasChannel(otherLanguage);
+        bool isOfferedAlready = IsInLanguageBar(otherLanguage);
         string languageInFreeSlot = hasChannel && !isOfferedAlready ? otherLanguage : "";
         langList.Add(LanguageItem.Build(languageGrid.Object, languageInFreeSlot, OtherLanguageKey));
 
         languageGrid.Reposition();
         HighlightLanguage(GetSavedActiveLanguage());
     }
+
+    public void AddLanguage() => FillLanguageBar();
 
     /// <summary>Chooses a language and shows its channel.</summary>
     public void ChangeLangeuage(string lang)
@@ -101,7 +104,7 @@ public sealed partial class ChatManager
         string countryOfPlayer = DataManager.Instance.userData.userSaveData.location.ToUpperInvariant();
         bool prefersGameLanguage = gameLanguage is "DE" or "RU" or "BR" or "PL" or "ES";
         string additionalLanguage = prefersGameLanguage ? gameLanguage : countryOfPlayer;
-        if (!languages.Contains(additionalLanguage) && SelectLanguage.IsInLanguage(additionalLanguage))
+        if (!languages.Contains(additionalLanguage) && SelectLanguage.HasChannel(additionalLanguage))
             languages.Add(additionalLanguage);
         return languages;
     }

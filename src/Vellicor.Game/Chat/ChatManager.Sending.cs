@@ -28,7 +28,7 @@ public sealed partial class ChatManager : iWWWResult
         if (message.Length == 0 || sendButton.IsLocked)
             return;
 
-        PreventPause();
+        LetPlayerWriteUndisturbed();
         if (message.Length > MaxLetters)
         {
             Toast.Show("메시지가 너무 깁니다({0}/{1}).", message.Length, MaxLetters);
@@ -61,7 +61,7 @@ public sealed partial class ChatManager : iWWWResult
 
         RemoveSentText();
         MarkAsRead(sentType, answer.no);
-        UIManager.Instance.ExpectAnswer();
+        UIManager.Instance.MarkChatAtNextMessage();
         if (IsShow())
             UpdateChatList();
     }
@@ -89,7 +89,7 @@ public sealed partial class ChatManager : iWWWResult
     }
 
     /// <summary>Keeps the game from being paused while the player writes, and hides toasts that cover the text.</summary>
-    static void PreventPause()
+    static void LetPlayerWriteUndisturbed()
     {
         Toast.Instance.Hide(hideAll: false);
         UIManager.Instance.SetDontPause(AwakeTime);

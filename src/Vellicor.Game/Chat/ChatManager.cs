@@ -31,7 +31,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     public void Init()
     {
         BlockListManager.Instance.Init();
-        AddLanguage();
+        FillLanguageBar();
     }
 
     public bool IsShow() => main.ActiveSelf;

@@ -184,7 +184,7 @@ public sealed partial class GameManager : iMessageBox
         IsTimeAwayUnrewarded = false;
 
         UnattendedTime.Instance.RestartMeasurement();
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         DailyQuestAlramUI.Instance.Show();
         player.CheckResetInfinityDungeon();
         StartStage(createAllUnit: true);

@@ -83,7 +83,7 @@ public sealed partial class GameManager
     {
         bool isWeapon = World.Random.Range(0, AllEquipmentParts) < WeaponParts;
         eItemID[] items = isWeapon ? raidWeapons : GetRaidArmor(dungeon);
-        RaidItemInfo abilities = ItemData.Instance.GetRaidItemInfo(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
+        RaidItemInfo abilities = ItemData.Instance.DrawRaidValues(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
         return new AssetInfoClass
         {
             assetType = eAssetType.Item,

@@ -48,8 +48,10 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
     public int GetCheckConnectCount() => checkConnectCount;
 
     /// <summary>Whether the store has a sale now.</summary>
-    public bool DoSaleEvent() =>
+    public bool IsSaleRunning() =>
         lastRecvData is { doSaleEvent: true } && Util.GetDiffSec(lastRecvData.finishSaleEventDate, Util.Now()) >= 0;
+
+    public bool DoSaleEvent() => IsSaleRunning();
 
     /// <summary>Whether the sale goes on for more than nine days. Despite the name, a month isn't needed.</summary>
     public bool IsSaleRemainOverOneMonth() =>
@@ -170,7 +172,7 @@ public sealed partial class SystemPopupManager : SingletonMono_Destroyable<Syste
         if (news.serverURL.Length > 0)
             SwitchServer(news.serverURL);
         ShowNewestChatLine(news);
-        if (DoSaleEvent())
+        if (IsSaleRunning())
             Banner.ShowOncePerRun();
     }
 

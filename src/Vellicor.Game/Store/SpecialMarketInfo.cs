@@ -67,7 +67,7 @@ public sealed class SpecialMarketInfo
         if (item is null)
             return null;
         item.itemQuality = returnAssetInfo.itemQuility;
-        item.SetData();
+        item.ComputeStatLines();
         return item;
     }
 }

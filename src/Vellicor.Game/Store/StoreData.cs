@@ -59,7 +59,7 @@ public sealed class StoreData
         if (isSameHalf)
             return;
         foreach (StoreInfo item in itemList)
-            item.ResetEvent();
+            item.StartNewHalfMonth();
     }
 
     static IEnumerable<eStoreItemID> GetOffers(eStoreType storeType) => storeType switch

@@ -37,7 +37,7 @@ public sealed partial class StoreInfo
     /// <summary>Whether an offer with a price can be bought now. Asked when the offer is shown, and again when it is bought.</summary>
     public bool IsBuyableNow()
     {
-        if (!CanPurchase())
+        if (!IsBelowPurchaseLimit())
             return false;
         return storeItemID switch
         {
@@ -50,10 +50,10 @@ public sealed partial class StoreInfo
     }
 
     /// <summary>The caption of a free offer's button: that it is free, or the time until it can be used again.</summary>
-    public string GetUseText()
+    public string GetFreeButtonCaption()
     {
         if (storeItemID != FreeSpeed2X)
-            return GetRemainTime();
+            return GetWaitText();
         // Double speed comes first, because its time includes the triple speed that is running before it.
         if (Save.IsRemainSpeedTime())
             return Save.GetRemainTimeForSpeed(shortInfo: false);

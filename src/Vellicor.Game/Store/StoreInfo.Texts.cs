@@ -24,10 +24,11 @@ public sealed partial class StoreInfo
     }
 
     /// <summary>The price of a real-money offer without the sale.</summary>
-    public string GetOrgPrice() => Util.GetNumberFormat(IAPManager.Instance.GetOrgPrice(row.Product));
+    public string GetPriceWithoutSale() => Util.GetNumberFormat(IAPManager.Instance.GetPriceWithoutSale(row.Product));
+    public string GetOrgPrice() => GetPriceWithoutSale();
 
     /// <summary>The description of a real-money offer below its title. Can be empty.</summary>
-    public string GetDesc1() => storeItemID switch
+    public string GetDescription() => storeItemID switch
     {
         LiteDailyJewelPackage or DailyJewelPackage => GetDailyRewardText(),
         StarterPackage1 => GetStarterText("A급 무기 {0}종"),
@@ -51,8 +52,10 @@ public sealed partial class StoreInfo
         _ => "",
     };
 
+    public string GetDesc1() => GetDescription();
+
     /// <summary>The second part of the description, below the first one. Can be empty.</summary>
-    public string GetDesc2() => storeItemID switch
+    public string GetAdditionalDescription() => storeItemID switch
     {
         LiteDailyJewelPackage or DailyJewelPackage => $"* {Locale.Text("중복 구매 시 기간 연장")}",
         StarterPackage1 or StarterPackage2 =>
@@ -60,17 +63,19 @@ public sealed partial class StoreInfo
         _ => "",
     };
 
+    public string GetDesc2() => GetAdditionalDescription();
+
     /// <summary>The text that a touch on the offer's icon shows.</summary>
     public string GetToolTip() => row.ReturnAsset switch
     {
         eAssetType.Item => ItemData.Instance.GetItem(row.Item.ID, row.Item.Quality)!.tooltip,
         eAssetType.Package when storeItemID is StarterPackage1 or StarterPackage2 or LiteDailyJewelPackage or DailyJewelPackage =>
-            $"{GetItemTitle()}\r\n{GetDesc1()}\r\n{GetDesc2()}",
-        _ => storeItemID == IslandShieldJewel ? GetDesc1() : GetItemTitle(),
+            $"{GetItemTitle()}\r\n{GetDescription()}\r\n{GetAdditionalDescription()}",
+        _ => storeItemID == IslandShieldJewel ? GetDescription() : GetItemTitle(),
     };
 
     /// <summary>The odds of a random box, which the question before the purchase contains. Empty for other offers.</summary>
-    public string GetDetail()
+    public string GetOddsText()
     {
         bool isBox = row.ReturnAsset == eAssetType.RandomBox;
         bool isShopWithOdds = row.Tab is eStoreType.HonorShop or eStoreType.JewelShop;
@@ -82,8 +87,10 @@ public sealed partial class StoreInfo
         return $"{chanceOfA}\r\n{chanceOfS}\r\n\r\n";
     }
 
+    public string GetDetail() => GetOddsText();
+
     /// <summary>The word "free" if the offer can be used now, or the time until it can be used again.</summary>
-    public string GetRemainTime()
+    public string GetWaitText()
     {
         long remainingSeconds = useTime.Length == 0 ? -1 : row.Wait - Util.GetDiffSec(Util.Now(), useTime);
         return remainingSeconds switch
@@ -93,6 +100,8 @@ public sealed partial class StoreInfo
             _ => Util.GetRemainTimeInfoTextType3(remainingSeconds),
         };
     }
+
+    public string GetRemainTime() => GetWaitText();
 
     /// <summary>Starts the wait for a free box that the player has never opened, so that new players don't get all boxes at once.</summary>
     public void StartFirstWait()

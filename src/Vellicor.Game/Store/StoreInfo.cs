@@ -52,7 +52,8 @@ public sealed partial class StoreInfo : StoreInfoClass
     public bool IsSoldOnce => maxPurchaseCount == 1;
 
     /// <summary>Whether the player hasn't reached the limit of purchases.</summary>
-    public bool CanPurchase() => !IsLimitPurchaseCount() || purchaseCount < maxPurchaseCount;
+    public bool IsBelowPurchaseLimit() => !IsLimitPurchaseCount() || purchaseCount < maxPurchaseCount;
+    public bool CanPurchase() => IsBelowPurchaseLimit();
     public int GetRemainCanPurchaseCount() => maxPurchaseCount - purchaseCount;
 
     public bool IsFree() => row.Tab == eStoreType.FreeShop;
@@ -63,7 +64,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     public void IncreasePurchaseCount() => purchaseCount++;
 
     /// <summary>
-    /// Lets the next purchase of these jewels count twice. The odd number of purchases without a date tells <see cref="ResetEvent"/> to keep this promise
+    /// Lets the next purchase of these jewels count twice. The odd number of purchases without a date tells <see cref="StartNewHalfMonth"/> to keep this promise
     /// until the player has used it.
     /// </summary>
     public void GrantNextBonus()
@@ -73,7 +74,7 @@ public sealed partial class StoreInfo : StoreInfoClass
     }
 
     /// <summary>Called when a new half of a month begins. Resets the number of purchases of jewels and packages of blessing jewels.</summary>
-    public void ResetEvent()
+    public void StartNewHalfMonth()
     {
         bool startsAnewEachHalfMonth = IsCashJewel || storeItemID is BlessingJewelPackage or ReinforcedBlessingJewelPackage;
         if (!startsAnewEachHalfMonth)
@@ -85,6 +86,8 @@ public sealed partial class StoreInfo : StoreInfoClass
         if (keepsPromisedBonus)
             GrantNextBonus();
     }
+
+    public void ResetEvent() => StartNewHalfMonth();
 
     /// <summary>Whether the bonus for the next purchase comes from <see cref="GrantNextBonus"/>, and not from an earlier purchase.</summary>
     bool IsBonusPromised => HasBonusNow && purchaseEventDate.Length == 0;

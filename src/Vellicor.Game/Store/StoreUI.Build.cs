@@ -44,7 +44,7 @@ public sealed partial class StoreUI
         bool isCash = tab == eStoreType.CashShop;
         ListPanel shownList = isCash ? cashList : list;
         shownList.Clear();
-        foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.CanPurchase()).OrderByDescending(ShouldMark))
+        foreach (StoreInfo offer in Store.GetItemList(tab).Where(offer => offer.IsBelowPurchaseLimit()).OrderByDescending(ShouldMark))
         {
             if (isCash)
                 storeCashItem.Add(StoreCashItem.Build(shownList.Content, Width, this, offer));

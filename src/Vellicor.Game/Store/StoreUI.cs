@@ -169,7 +169,7 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
     static void ShowWhyNotUsable(StoreInfo offer)
     {
         if (offer.GetStoreItemID() != FreeSpeed2X)
-            Toast.ShowTranslated(Phrase.NameAndValue(Locale.Text("남은 시간"), offer.GetRemainTime()));
+            Toast.ShowTranslated(Phrase.NameAndValue(Locale.Text("남은 시간"), offer.GetWaitText()));
         else if (DataManager.Instance.userData.userSaveData.IsRemain3xSpeedTime())
             Toast.Show("게임 속도 3배속이 활성화 되었습니다.");
         else

@@ -260,7 +260,7 @@ sealed class TeamProgress
     {
         List<ItemInfo> items = ItemData.Instance.GetItem(GetEquipmentType(slot), quality)
             .FindAll(item => item.lootWhere == eLootWhere.All && hero.CanEquipmentItem(item));
-        return items.Count == 0 ? null : items[taste % items.Count].ShallowCopy(needToReset: false);
+        return items.Count == 0 ? null : items[taste % items.Count].Copy();
     }
 
     /// <summary>The type of equipment that fits a slot. Both enums have the same order, but there are two slots for rings.</summary>

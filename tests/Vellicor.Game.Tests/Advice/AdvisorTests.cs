@@ -169,8 +169,8 @@ public sealed class AdvisorTests : IDisposable
 
     static ItemInfo CreateRune(char grade)
     {
-        ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality.ToString() == $"{grade}")!.ShallowCopy(needToReset: false);
-        rune.SetData();
+        ItemInfo rune = ItemData.Instance.itemList.Find(item => item.IsRune() && item.itemQuality.ToString() == $"{grade}")!.Copy();
+        rune.ComputeStatLines();
         return rune;
     }
 
@@ -179,6 +179,6 @@ public sealed class AdvisorTests : IDisposable
     {
         ItemInfo rune = ItemData.Instance.itemList.First(item =>
             item.IsRune() && item.itemQuality == grade && string.Join('+', item.statAddList.Select(line => line.statType)) == stats);
-        return rune.ShallowCopy(needToReset: false);
+        return rune.Copy();
     }
 }

@@ -40,7 +40,7 @@ static partial class GearSetup
         var grade = Enum.Parse<eItemQuality>(notation.Groups[2].Value);
         ItemInfo piece = ItemData.Instance.GetItem(id, grade)!;
         piece.reinforceLevel = int.Parse(notation.Groups[3].Value);
-        piece.SetData();
+        piece.ComputeStatLines();
         return piece;
     }
 

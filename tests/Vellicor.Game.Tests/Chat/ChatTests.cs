@@ -60,7 +60,7 @@ public sealed class ChatTests : IDisposable
     [InlineData("kr", true)]
     [InlineData("US", true)]
     [InlineData("419", false)]    // Latin America
-    public void English_and_all_countries_have_channels(string code, bool exists) => Assert.Equal(exists, SelectLanguage.IsInLanguage(code));
+    public void English_and_all_countries_have_channels(string code, bool exists) => Assert.Equal(exists, SelectLanguage.HasChannel(code));
 
     [Fact]
     public void A_message_leaves_the_text_field_when_the_server_has_accepted_it()

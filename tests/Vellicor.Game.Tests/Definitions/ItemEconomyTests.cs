@@ -122,7 +122,7 @@ public class ItemEconomyTests
         using World world = OnServer.Start(mainServer: 7);
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
         (item.count, item.reinforceLevel) = (count, level);
-        Assert.Equal((asset, amount, quality), (item.GetAssetForSell(), item.GetAssetAmountForSell(), item.GetItemForSell().itemQuality));
+        Assert.Equal((asset, amount, quality), (item.GetAssetForSell(), item.GetGoldOrEssenceForSale(), item.GetItemForSell().itemQuality));
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public class ItemSavingTests
         ItemInfo read = Json.Read<ItemInfo>(json);
         read.LoadSaveData();
         ItemInfo item = ItemData.Instance.GetItem(read)!;
-        item.InitItemInfo(read);
+        item.RestoreState(read);
         return item;
     }
 

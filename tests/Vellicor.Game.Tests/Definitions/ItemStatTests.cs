@@ -42,7 +42,7 @@ public class ItemStatTests
         using World world = OnServer.Start(mainServer: 7);
         ItemInfo sword = ItemData.Instance.GetItem(eItemID.DragonSlayer)!;
         sword.randomSeed = bonus;
-        sword.SetData();
+        sword.ComputeStatLines();
         Assert.Equal(attack, sword.statAddList[0].statLongValue);
     }
 
@@ -52,7 +52,7 @@ public class ItemStatTests
         using World world = OnServer.Start(mainServer: 7);
         ItemInfo jewel = ItemData.Instance.GetItem((eItemID)4001)!;
         (jewel.randomSeed, jewel.randomSeed2) = (17, 4711);
-        jewel.SetData();
+        jewel.ComputeStatLines();
         // Each line draws with its own seed, times the stat's number from 1 on.
         int attack = Util.GetRandom(17, 10, 200), stamina = Util.GetRandom(4711 * 2, 10, 200);
         Assert.Equal([attack * 8 * 2, stamina * 10 * 2], jewel.statAddList.Select(line => line.statLongValue));
@@ -65,18 +65,18 @@ public class ItemStatTests
         using World world = OnServer.Start(mainServer: 7);
         StatData stats = StatData.Instance;
         Assert.Equal(["1,234a", "1,234,567", "100,000"], [
-            stats.GetStatValueToString(Attack, 1_234_567, applyColor: false, abb: true),
-            stats.GetStatValueToString(Attack, 1_234_567, applyColor: false, abb: false),
-            stats.GetStatValueToString(Attack, 100_000, applyColor: false, abb: true)]);
+            stats.FormatStatValue(Attack, 1_234_567, applyColor: false, abb: true),
+            stats.FormatStatValue(Attack, 1_234_567, applyColor: false, abb: false),
+            stats.FormatStatValue(Attack, 100_000, applyColor: false, abb: true)]);
         Assert.Equal(["12.3%", "5.50%", "0.005%", "170%", "250%", "1.50초", "0.15초", "[00FF00]-20.0%[-]"], [
-            stats.GetStatValueToString(Critical, 12.345f, applyColor: false),
-            stats.GetStatValueToString(Critical, 5.5f, applyColor: false),
-            stats.GetStatValueToString(Critical, 0.005f, applyColor: false),
-            stats.GetStatValueToString(Critical, 200f, applyColor: false),
-            stats.GetStatValueToString(CriticalDamage, 50f, applyColor: false),
-            stats.GetStatValueToString(Haste, 50f, applyColor: false),
-            stats.GetStatValueToString(Haste, 99f, applyColor: false),
-            stats.GetStatValueToString(Cooltime, 20f, applyColor: true)]);
+            stats.FormatStatValue(Critical, 12.345f, applyColor: false),
+            stats.FormatStatValue(Critical, 5.5f, applyColor: false),
+            stats.FormatStatValue(Critical, 0.005f, applyColor: false),
+            stats.FormatStatValue(Critical, 200f, applyColor: false),
+            stats.FormatStatValue(CriticalDamage, 50f, applyColor: false),
+            stats.FormatStatValue(Haste, 50f, applyColor: false),
+            stats.FormatStatValue(Haste, 99f, applyColor: false),
+            stats.FormatStatValue(Cooltime, 20f, applyColor: true)]);
         // 0.02 x 30 x 2: what the sword adds to the hero's 200 %.
         Assert.Equal("1.20%", stats.GetStatString(CriticalDamage, ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!, eStatValueCalcType.Value, applyColor: false));
     }

@@ -18,7 +18,7 @@ public class ListingTests
             string name = $"{item.itemID} {item.itemQuality}";
             Assert.True(item.GetItemNameBBCode(needShort: true).Length > "[FFFFFF][-]".Length, name);
             Assert.True(item.GetSprite().Length > 0 || item.itemID is eItemID.AngleWing or eItemID.NicknameChangeScroll, name);
-            Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetAssetAmountForSell() > 0, name);
+            Assert.True(item.GetPriceForPurchase() >= 0 && item.GetPriceForReinforce() > 0 && item.GetGoldOrEssenceForSale() > 0, name);
             Assert.All(item.statAddList,
                 line => Assert.NotEqual("", StatData.Instance.GetStatString(line.statType, item, line.statValueCalcType, applyColor: true)));
             Assert.Equal(item.IsEquipmentItem(), item.GetItemBattlePower() > 0);
@@ -36,10 +36,10 @@ public class ListingTests
     public void What_has_a_price_is_sold_and_potions_are_made_and_raw_materials_go_to_the_storage()
     {
         using World world = OnServer.Start(mainServer: 1);
-        foreach (ItemInfo item in ItemData.Instance.itemList.Where(item => item.IsEtc()))
+        foreach (ItemInfo item in ItemData.Instance.itemList.Where(item => item.IsMaterialOrConsumable()))
         {
-            Assert.True(item.IsForSale() == (item.IsPortion() || ItemShop.Sells(item)), $"{item.itemID} {item.itemQuality}");    // potions by the alchemist
-            Assert.True(!item.IsPortion() || item.GetAlchemyNeedJewelAmount() > 0, item.itemID.ToString());
+            Assert.True(item.IsForSale() == (item.IsPotion() || ItemShop.Sells(item)), $"{item.itemID} {item.itemQuality}");    // potions by the alchemist
+            Assert.True(!item.IsPotion() || item.GetAlchemyNeedJewelAmount() > 0, item.itemID.ToString());
             Assert.True(!item.IsMaterial() || item.IsStorageItem() == item.GetMaxStackCount() < 9999, item.itemID.ToString());
         }
     }

@@ -21,7 +21,7 @@ public class DungeonBattleTests
         play.TouchToStart();
         play.PlayUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList())
             hero.SetLevel(heroLevel);
         Swamp.maxClearLevel = dungeonLevel;

@@ -193,7 +193,7 @@ public class MapDungeonTests
     public void The_chosen_item_for_a_conversion_can_be_exchanged_for_another()
     {
         using Headless play = StartWithConversion(out ItemInfo sword);
-        ItemInfo strongerSword = sword.ShallowCopy(needToReset: false);
+        ItemInfo strongerSword = sword.Copy();
         strongerSword.reinforceLevel = 45;
         Assert.True(Bag.AddNewItem(sword) && Bag.AddNewItem(strongerSword));
         WorldMapItemConvertItem row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
@@ -209,7 +209,7 @@ public class MapDungeonTests
     public void A_conversion_saves_items_price_and_waiting_time_together()
     {
         Headless play = StartWithConversion(out ItemInfo sword);
-        while (Bag.AddNewItem(sword.ShallowCopy(needToReset: false))) { }
+        while (Bag.AddNewItem(sword.Copy())) { }
         int itemsBefore = Bag.GetItemDataList().Count;
         WorldMapItemConvertItem row = OpenWindow(play, level: 11).Object.GetComponentsInChildren<WorldMapItemConvertItem>().First();
         row.SetSourceItem(Bag.GetItemDataList()[0]);

@@ -18,7 +18,7 @@ static class Veteran
         play.TouchToStart();
         play.PlayUntil(() => MessageBoxManager.Instance.IsActiveMessageBox(), seconds: 5f);
         MessageBoxManager.Instance.CloseAll();
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
 
         UserData player = DataManager.Instance.userData;
         List<UserCharacterInfo> heroes = player.userCharacterData.GetCharacterList();

@@ -23,7 +23,7 @@ public class BoosterTests
         Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);
         boosters.AddBuff(eBuffMenuType.Speed, 600, is3xSpeed: true);
         Assert.Equal(tripleSpeed, manager.GetGameSpeed(), 0.001f);
-        Assert.Equal("1시간 10분", DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.FreeSpeed2X)!.GetUseText());
+        Assert.Equal("1시간 10분", DataManager.Instance.userData.storeData.GetStoreInfo(eStoreItemID.FreeSpeed2X)!.GetFreeButtonCaption());
 
         game.Step(610f);
         Assert.Equal(doubleSpeed, manager.GetGameSpeed(), 0.001f);

@@ -177,7 +177,7 @@ public class StandstillTests
     public void Repeated_reinforcing_is_no_absence()
     {
         using Headless game = Veteran.Start(stage: 300, strength: 100);
-        ItemInfo staff = ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.B)!.ShallowCopy(needToReset: false);
+        ItemInfo staff = ItemData.Instance.GetItem(eItemID.Staff, eItemQuality.B)!.Copy();
         InventoryManager.Instance.AddNewItem(staff);
         Windows.Show(null, Kind.ItemReinforce, staff, false);
         for (int i = 0; i < 3; i++)
@@ -204,7 +204,7 @@ public class StandstillTests
         Headless game = Veteran.Start(stage: 300, strength: 100);
         CharacterInventoryUI.Instance.ShowOrHide();
         StepQuickly(game, 120f);
-        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!.ShallowCopy(needToReset: false);
+        ItemInfo sword = ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.S)!.Copy();
         InventoryManager.Instance.AddNewItem(sword);
         eUnitID heroId = User.userCharacterData.GetCharacterList().First(hero => hero.CanEquipmentItem(sword)).unitID;
         GetHero(heroId).EquipItem(sword);

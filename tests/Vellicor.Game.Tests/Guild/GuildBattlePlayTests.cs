@@ -79,7 +79,7 @@ public sealed class GuildBattlePlayTests : IDisposable
         play.TouchToStart();
         play.PlayUntil(() => Windows.IsActiveMessageBox(), seconds: 10f);
         Windows.CloseAll();
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, 150);
         DataManager.Instance.SaveNow();
         play.Step(1f);

@@ -49,7 +49,7 @@ public class ResearchTests
     public void The_end_of_a_research_is_announced_to_the_account_that_has_started_it()
     {
         using Headless play = Headless.NewPlayer(seed: 1);
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         CompleteResearchUI.FinishTime = Util.GetAddTime(-60);
 
         // Another account on the same machine isn't in a guild.
@@ -117,7 +117,7 @@ public class ResearchTests
     {
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
             mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         play.StepUntil(CompleteResearchUI.Instance.IsShow, seconds: 2f);
         MessageBoxManager.Instance.CloseAll();
 

@@ -22,6 +22,6 @@ static class Gifts
 
     static void Fill(Func<ItemInfo, bool> tryAdd, ItemInfo item)
     {
-        while (tryAdd(item.ShallowCopy(needToReset: false))) { }
+        while (tryAdd(item.Copy())) { }
     }
 }

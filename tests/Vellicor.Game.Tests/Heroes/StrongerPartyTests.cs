@@ -66,7 +66,7 @@ public class StrongerPartyTests
         {
             ItemInfo jewel = ItemData.Instance.itemList.Find(item => item.IsJewel() && item.itemQuality == eItemQuality.A)!;
             for (int i = 0; i < 12; i++)
-                InventoryManager.Instance.AddNewItem(jewel.ShallowCopy(needToReset: false));
+                InventoryManager.Instance.AddNewItem(jewel.Copy());
             FillBag(eItemID.Powder, eItemQuality.S);
             Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, eItemQuality.C)!);
         }, HasWeapon),
@@ -91,7 +91,7 @@ public class StrongerPartyTests
         }, () => DataManager.Instance.userData.userSaveData.limitReinforceLevel > 0),
 
         ["rune"] = new(
-            () => InventoryManager.Instance.AddNewItem(ItemData.Instance.itemList.Find(item => item.IsRune())!.ShallowCopy(needToReset: false)),
+            () => InventoryManager.Instance.AddNewItem(ItemData.Instance.itemList.Find(item => item.IsRune())!.Copy()),
             () => RuneInventoryManager.Instance.GetItemCount() == 1),
 
         ["bag full of useless runes"] = new(() =>

@@ -15,7 +15,7 @@ public sealed class BagMarkTests
     public void The_bag_scrolls_to_a_marked_sword_that_must_be_reinforced_before_it_is_better_than_the_worn_one()
     {
         using var player = new Newcomer();
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         GiveAsset(eAssetType.Gold, 500_000);
         ItemInfo wornSword = AddToBag(eItemID.Sword, eItemQuality.A);
         wornSword.reinforceLevel = 5;

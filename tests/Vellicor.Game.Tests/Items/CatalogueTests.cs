@@ -14,7 +14,7 @@ public sealed class CatalogueTests
         Assert.NotEmpty(equipment);
         foreach (ItemInfo row in equipment.DistinctBy(row => row.itemID))
         {
-            ItemInfo item = row.ShallowCopy(needToReset: true);
+            ItemInfo item = row.CopyAsSinglePiece();
             ShellPlay.Windows.Show(play, eMessageBoxType.ItemUpgradeInfo, item);
             LongList list = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<LongList>().Single();
             Assert.True(list.Scroll.ContentLength >= rowCount * minRowHeight, item.GetItemName(needShort: false));

@@ -88,9 +88,9 @@ sealed partial record GameFeature
     public static void ClaimHourlyGift(Headless game)
     {
         const int maxSeconds = 61;
-        for (int second = 0; second < maxSeconds && !RandomADManager.Instance.CanShowAD(); second++)
+        for (int second = 0; second < maxSeconds && !RandomADManager.Instance.IsGiftReady(); second++)
             game.Step(1f);
-        RandomADManager.Instance.OnClick_ShowAD();
+        RandomADManager.Instance.OnClick_Gift();
     }
 
     static void Buy(eStoreItemID offer)

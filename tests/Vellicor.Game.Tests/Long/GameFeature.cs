@@ -38,7 +38,7 @@ sealed partial record GameFeature(string Name, Action<Headless> Use, Func<Headle
         new("market", BuyAtMarket, _ => $"{Data.userData.specialMarketData.GetMarketItemList().Count + Mails.Count} offers and mails"),
         new("mails", _ => Open<MailBox>(Kind.MailBox).OnClick_GetAll(), _ => $"{GetAmount(Jewel) + GetMailedAmount(Jewel)} jewels"),
         new("three hours' gift", _ => EventGift.Instance.OnClick_Gift(), _ => $"{CountMails("이벤트 선물") + (CanClaimThreeHourlyGift ? 1 : 0)} gifts"),
-        new("hour's gift", ClaimHourlyGift, _ => $"{CountMails("선물") + (RandomADManager.Instance.CanShowAD() ? 1 : 0)} gifts"),
+        new("hour's gift", ClaimHourlyGift, _ => $"{CountMails("선물") + (RandomADManager.Instance.IsGiftReady() ? 1 : 0)} gifts"),
         new("attendance", _ => AttendanceReward.Instance.Claim(_ => { }), game => $"{CountAttendanceRewards(game)} rewards"),
         new("research", _ => StartResearch(), _ => ""),
         new("chat", _ => SendChatMessage(), _ => ""),

@@ -43,7 +43,7 @@ sealed record PlayerPossessions(
         ("jewels",            () => Buy(CashToJewel1),         before => before.BuyJewels()),
         ("day's gift",        () => AttendanceReward.Instance.Claim(_ => { }), before => before.ClaimGift(eTimedGift.Daily)),
         ("three hours' gift", () => EventGift.Instance.OnClick_Gift(),         before => before.ClaimGift(eTimedGift.ThreeHourly)),
-        ("hour's gift",       () => RandomADManager.Instance.OnClick_ShowAD(), before => before.ClaimGift(eTimedGift.Hourly)),
+        ("hour's gift",       () => RandomADManager.Instance.OnClick_Gift(), before => before.ClaimGift(eTimedGift.Hourly)),
     ];
 
     /// <summary>Reads the player's possessions from the running game.</summary>
@@ -82,7 +82,7 @@ sealed record PlayerPossessions(
             gifts |= eTimedGift.Daily;
         if (Util.GetDiffHour(Util.Now(), EventGift.Instance.GetGiftInfo().lastGetDate) >= hoursBetweenGifts)
             gifts |= eTimedGift.ThreeHourly;
-        if (RandomADManager.Instance.CanShowAD())
+        if (RandomADManager.Instance.IsGiftReady())
             gifts |= eTimedGift.Hourly;
         return gifts;
     }

@@ -77,7 +77,7 @@ sealed class SkilledPlayer
         if (AttendanceReward.Instance.CanGet)
             AttendanceReward.Instance.Claim(_ => { });
         EventGift.Instance.OnClick_Gift();
-        RandomADManager.Instance.OnClick_ShowAD();
+        RandomADManager.Instance.OnClick_Gift();
         game.Step(1f);
         Windows.CloseAll();
 
@@ -178,7 +178,7 @@ sealed class SkilledPlayer
     {
         StorageManager storage = StorageManager.Instance;
         if (storage.GetItemDataList().Exists(item => !item.CanAddToStack()))
-            storage.Sell(storage.GetItemDataList().FindAll(item => !item.IsPortion()));
+            storage.Sell(storage.GetItemDataList().FindAll(item => !item.IsPotion()));
 
         while (Bag.GetEmptySlotCount() < NeededEmptySlots
             && ShoppingStrategy.CanAfford(Jewel, Player.GetAmountForExpandInventorySlot(), isNeeded: true))

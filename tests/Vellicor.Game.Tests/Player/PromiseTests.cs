@@ -19,7 +19,7 @@ public sealed class PromiseTests : IDisposable
         QuestInfo quest = Player.questData.questList[3];
         quest.DoOpen();
         MainMenu.Instance.ShowMenu(eMainManu.Quest, reload: false);
-        CheckGain(Silver, 239, quest.DoGet);
+        CheckGain(Silver, 239, quest.CollectSilver);
     }
 
     /// <summary>Without the bonus of the guild, a rebirth after stage 100 pays 399 points.</summary>

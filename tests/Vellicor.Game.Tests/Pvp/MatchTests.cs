@@ -116,7 +116,7 @@ public class MatchTests
         play.TouchToStart();
         play.PlayUntil(() => MessageBoxManager.Instance.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
         MessageBoxManager.Instance.CloseMessageBox(eMessageBoxResult.Close);
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList())
             hero.SetLevel(Math.Min(highestStage, CommonDefinition.MAX_BASE_SILVER_LEVEL_UP));
         Data.userData.SetClearedStageLevel(highestStage);

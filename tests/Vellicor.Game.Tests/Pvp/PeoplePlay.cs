@@ -62,7 +62,7 @@ sealed class PeoplePlay : IDisposable
             () => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward) || play.World.ElapsedTime.TotalSeconds > maxSecondsUntilDailyReward,
             seconds: 35f);
         Windows.CloseAll();
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         play.Step(0.5f);
     }
 }

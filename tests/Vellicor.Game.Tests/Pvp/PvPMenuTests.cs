@@ -42,7 +42,7 @@ public class PvPMenuTests
         const float scrollPosition = 90f;
 
         using var play = new ShellPlay();
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         OpenMatches(highestStage: 30);
         AnswerWithLeader(5, "Mirael");
         PvPMenu menu = PvPUI.Instance.Object.GetComponentsInChildren<PvPMenu>().Single();

@@ -81,7 +81,7 @@ public class ArchivementTests
     {
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetClearedRealMaxStageLevel(eStageMode.Forest, clearedStage);
-        Assert.Equal(expectedRewardCount, Archivements.stageClearArchivementList.Count(stage => stage.CanGetReward()));
+        Assert.Equal(expectedRewardCount, Archivements.stageClearArchivementList.Count(stage => stage.IsStageCleared()));
     }
 
     [Fact]

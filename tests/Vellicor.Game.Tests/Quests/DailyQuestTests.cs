@@ -20,7 +20,7 @@ public class DailyQuestTests
 
     /// <summary>The task of the current step, its progress, and the progress that completes the step.</summary>
     static (eDailyQuestID, int, int) CurrentStep =>
-        (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetMaxProcressCount());
+        (Quests.dailyQuestInfo.GetDailyQuestID(), Quests.dailyQuestInfo.GetCurrentProgressCount(), Quests.dailyQuestInfo.GetTargetCount());
 
     [Fact]
     public void On_Wednesdays_the_day_of_the_month_decides_in_which_order_the_three_stones_are_paid()
@@ -89,7 +89,7 @@ public class DailyQuestTests
         TimeManager.serverTime = saturday.AddDays(7);
         SaveAndLoad();
         Quests.DoUpdate();
-        Assert.Equal((4, 50), (Quests.dailyQuestInfo.GetMaxProcressCount(), Quests.dailyQuestInfo.GetAssetItem().amount));
+        Assert.Equal((4, 50), (Quests.dailyQuestInfo.GetTargetCount(), Quests.dailyQuestInfo.GetAssetItem().amount));
     }
 
     /// <summary>
@@ -247,7 +247,7 @@ public class DailyQuestTests
     public void Rewards_come_by_mail_and_the_card_disappears_after_the_last_reward()
     {
         using var play = Headless.NewPlayer(seed: 1);
-        Player.missionData.PassAllMission();
+        Player.missionData.SkipAllMissions();
         Player.mailData.mailList.Clear();
         Quests.DoUpdate();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Archivement);

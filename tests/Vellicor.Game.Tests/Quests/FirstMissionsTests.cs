@@ -33,7 +33,7 @@ public class FirstMissionsTests
 
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList.SkipLast(1))
         {
-            MissionManager.Instance.UpdateInfo();
+            MissionManager.Instance.UpdateCurrentMission();
             bool needsArrow = !mission.completed && mission.missionID != StageClear;
             Assert.Equal((mission.missionID, needsArrow), (Newcomer.CurrentMission.missionID, Newcomer.ArrowPosition is not null));
 

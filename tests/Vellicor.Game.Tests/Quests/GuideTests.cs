@@ -120,7 +120,7 @@ public class GuideTests
         const int maxFrames = 60;
 
         using var play = new ShellPlay();
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         Sprite icon = MissionManager.Instance.Object.GetComponentsInChildren<Sprite>().First(sprite => sprite.SpriteName == "quest");
         for (int frame = 0; icon.Color.A > almostInvisible; frame++)
         {

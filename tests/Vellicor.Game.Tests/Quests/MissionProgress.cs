@@ -7,7 +7,7 @@ static class MissionProgress
     public static void StartMission(eMissionID mission)
     {
         FinishMissionsBefore(mission);
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
     }
 
     /// <summary>Finishes all missions that come before the given one. The main screen doesn't show the change yet.</summary>

@@ -40,8 +40,8 @@ public class MissionTests
         Assert.Equal(eMissionID.BeginnerPvP, MissionManager.Instance.GetCurrentMissionID());
 
         // This mission is completed, but its reward isn't collected.
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.CompleteCurrentMission(showToolTip: false);
+        MissionManager.Instance.SkipAllMissions();
         Assert.True(MissionManager.Instance.CompletedAllMission());
         Assert.Equal([30, 1000], Player.mailData.mailList.Select(mail => mail.assetList[0].amount));
     }
@@ -50,7 +50,7 @@ public class MissionTests
     public void The_window_lists_only_rewards_that_it_can_pay_and_closes_after_the_last()
     {
         using Headless play = StartBeforeLastTwoMissions();
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
+        MissionManager.Instance.CompleteCurrentMission(showToolTip: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         play.Step(1f);
         Assert.Single(GetListedMissions()).OnClick_GetReward();
@@ -67,7 +67,7 @@ public class MissionTests
         using var play = Headless.NewPlayer(seed: 1);
         Player.SetClearedStageLevel(highestStage);
         StartMission(eMissionID.ItemReinforce);
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: false);
+        MissionManager.Instance.CompleteCurrentMission(showToolTip: false);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         play.Step(1f);
         GetListedMissions().First().OnClick_GetReward();
@@ -105,7 +105,7 @@ public class MissionTests
         using var player = new Newcomer();
         StartMission(eMissionID.ItemReinforce);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, "");
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        MissionManager.Instance.CompleteCurrentMission(showToolTip: true);
         PlayOn(seconds: 1f);
         MessageBoxManager.Instance.OnClick_Confirm();
 
@@ -162,7 +162,7 @@ public class MissionTests
         Assert.Equal(mission, MissionManager.Instance.GetCurrentMissionID());
 
         DoWhatMissionsAskFor(artifact);
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         Assert.True(CurrentMission.completed);
     }
 
@@ -197,7 +197,7 @@ public class MissionTests
         using var play = Headless.NewPlayer(seed: 1);
         FinishMissionsBefore(mission);
         Missions.missionList[(int)mission - 1].DoGetReward();
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         Assert.Equal(mission, MissionManager.Instance.GetCurrentMissionID());
 
         foreach (ItemInfo item in InventoryManager.Instance.GetItemDataList().ToList())
@@ -240,7 +240,7 @@ public class MissionTests
         Assert.Equal((eMissionID.HeroReinforce, true), (reinforceMission.missionID, reinforceMission.completed));
 
         reinforceMission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         ShellPlay.Windows.Show(null, eMessageBoxType.SkillInfo, hero.GetSkillList()[0], true);
         play.Step(0.5f);
         PriceButton raiseSkill = ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<PriceButton>().Last();
@@ -254,7 +254,7 @@ public class MissionTests
         var play = Headless.NewPlayer(seed: 1);
         foreach (MissionInfo mission in Missions.missionList.SkipLast(2))
             mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         return play;
     }
 

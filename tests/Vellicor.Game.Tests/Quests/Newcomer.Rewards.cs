@@ -139,7 +139,7 @@ sealed partial class Newcomer
                 step = Quest.questStep;
                 stepStartTime = ElapsedSeconds;
             }
-            string progress = $"{Quest.GetCurrentProgressCount()}/{Quest.GetMaxProcressCount()}";
+            string progress = $"{Quest.GetCurrentProgressCount()}/{Quest.GetTargetCount()}";
             Assert.True(ElapsedSeconds < stepStartTime + maxSecondsPerStep, $"{Quest.GetDailyQuestID()} gets stuck at {progress} of step {step + 1}.");
 
             CloseAllWindows();

@@ -26,7 +26,7 @@ public sealed class SelectArrowTests : IDisposable
         ItemInfo rune = CreateRune();
         Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
         Bag.AddNewItem(rune);
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Inventory);
         play.Step(1f);
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
@@ -61,7 +61,7 @@ public sealed class SelectArrowTests : IDisposable
             Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Bow)!);
         ItemInfo rune = CreateRune();
         Bag.AddNewItem(rune);
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Inventory);
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(FindCell(rune)));
@@ -114,8 +114,8 @@ public sealed class SelectArrowTests : IDisposable
     public void Without_a_weapon_in_the_bag_the_arrow_leads_to_armour_that_can_be_reinforced()
     {
         FinishMissionsBefore(eMissionID.ItemReinforce);
-        ItemInfo helmet = ItemData.Instance.GetEquipmentItem(eItemQuality.C).First(item => item.IsArmor()).ShallowCopy(needToReset: false);
-        MissionManager.Instance.UpdateInfo();
+        ItemInfo helmet = ItemData.Instance.GetEquipmentItem(eItemQuality.C).First(item => item.IsArmor()).Copy();
+        MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Inventory);
         play.Step(ArrowDelay);
         Assert.False(Arrow.IsShow());
@@ -133,11 +133,11 @@ public sealed class SelectArrowTests : IDisposable
     public void The_arrow_leads_to_a_better_item_when_only_that_can_be_reinforced(eItemID id, eItemQuality quality)
     {
         FinishMissionsBefore(eMissionID.ItemReinforce);
-        ItemInfo betterItem = ItemData.Instance.GetItem(id, quality)!.ShallowCopy(needToReset: false);
+        ItemInfo betterItem = ItemData.Instance.GetItem(id, quality)!.Copy();
         Bag.AddNewItem(ItemData.Instance.GetItem(eItemID.Staff)!);
         Bag.AddNewItem(betterItem);
         AddMaterialsToReinforce(betterItem);
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Inventory);
         play.Step(ArrowDelay);
         Assert.True(Arrow.IsPointingAt(FindCell(betterItem)));
@@ -152,7 +152,7 @@ public sealed class SelectArrowTests : IDisposable
         UserCharacterInfo archer = Player.userCharacterData.GetHero(eUnitID.Marksman)!;
         archer.EquipFromBag(hat, archer.GetEquipmentSlotType(hat));
         AddMaterialsToReinforce(hat);
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Inventory);
         play.Step(ArrowDelay);
 
@@ -179,7 +179,7 @@ public sealed class SelectArrowTests : IDisposable
         ItemInfo rune = Bag.GetItemDataList()[0];
         ItemInfo sword = Bag.GetItemDataList()[1];
         AddMaterialsToReinforce(sword);
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Inventory);
 
         DetailItemInfo.Instance.Show(rune);
@@ -262,7 +262,7 @@ public sealed class SelectArrowTests : IDisposable
         firstQuest.DoOpen();
         firstQuest.SetAuto();
         Player.missionData.missionList[0].SetDone();
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Quest);
         play.Step(1f);
         Assert.False(Arrow.IsShow());
@@ -348,7 +348,7 @@ public sealed class SelectArrowTests : IDisposable
     [Fact]
     public void The_arrows_word_waits_until_the_arrow_is_seen_and_no_window_covers_it()
     {
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         OpenTab(eMainManu.Quest);
         play.Step(10f);
         play.GiveAsset(eAssetType.Silver, 1000);
@@ -367,7 +367,7 @@ public sealed class SelectArrowTests : IDisposable
 
     static void BuyHeroes(int count) => Player.userCharacterData.GetAllCharacterList().Take(count).ToList().ForEach(hero => hero.purchased = true);
 
-    static ItemInfo CreateRune() => ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!.ShallowCopy(needToReset: false);
+    static ItemInfo CreateRune() => ItemData.Instance.GetItem(eItemID.RareRune1, eItemQuality.B)!.Copy();
 
     /// <summary>Adds the materials for one attempt to reinforce an item.</summary>
     static void AddMaterialsToReinforce(ItemInfo item)

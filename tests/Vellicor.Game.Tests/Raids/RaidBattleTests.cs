@@ -27,7 +27,7 @@ public class RaidBattleTests
         play.TouchToStart();
         play.PlayUntil(() => Windows.IsShowMessageBox(eMessageBoxType.AttendanceReward), seconds: 5f);
         Windows.CloseMessageBox(eMessageBoxResult.Close);
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         foreach (UserCharacterInfo hero in Data.userData.userCharacterData.GetCharacterList().Take(heroes))
         {
             hero.purchased = true;

@@ -45,7 +45,7 @@ public class GiftTests
         play.Step(2f);
         Assert.False(AttendanceUI.Instance.IsShow());    // The notice waits until the beginner's missions are finished.
 
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         play.Step(2f);
         Assert.True(AttendanceUI.Instance.IsShow());
         AttendanceUI.Instance.OnClick_Item();
@@ -106,7 +106,7 @@ public class GiftTests
             int mailsBefore = Mails.Count;
             AttendanceReward.Instance.Claim(_ => { });
             EventGift.Instance.OnClick_Gift();
-            RandomADManager.Instance.OnClick_ShowAD();
+            RandomADManager.Instance.OnClick_Gift();
             play.Step(5f);
             Assert.Equal((mailsBefore + 2, 1), (Mails.Count, server.RequestCount));
 
@@ -152,7 +152,7 @@ public class GiftTests
         Headless firstPlay = Headless.NewGame(seed: 5);
         firstPlay.TouchToStart();
         firstPlay.Step(70f);
-        RandomADManager.Instance.OnClick_ShowAD();
+        RandomADManager.Instance.OnClick_Gift();
         firstPlay.Step(2f);
 
         using Headless play = firstPlay.StartAgain(hoursLater: 0f);
@@ -161,7 +161,7 @@ public class GiftTests
         server.SetFault(eServerAPIType.GetADLastRequestDate, eAnswerFault.WebPage);
         play.TouchToStart();
         play.Step(70f);
-        Assert.False(RandomADManager.Instance.CanShowAD());
+        Assert.False(RandomADManager.Instance.IsGiftReady());
         Assert.InRange(server.RequestCount, 2, 4);
     }
 

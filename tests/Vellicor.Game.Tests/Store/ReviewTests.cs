@@ -16,7 +16,7 @@ public class ReviewTests
         play.World.Settings.SetText("StorePage", page);
         play.World.Settings.SetText("ReviewDate", storedDate);
         play.Step(20f);
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         play.Step(290f);
         Assert.False(ReviewUI.Instance.IsShow());
         play.Step(20f);

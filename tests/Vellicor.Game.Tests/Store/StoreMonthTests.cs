@@ -106,7 +106,7 @@ public sealed class StoreMonthTests : IDisposable
         {
             AttendanceReward.Instance.Claim(_ => { });
             EventGift.Instance.OnClick_Gift();
-            RandomADManager.Instance.OnClick_ShowAD();
+            RandomADManager.Instance.OnClick_Gift();
             play.Step(2f);
             Windows.CloseAll();
         }

@@ -208,10 +208,10 @@ public class StoreTests
         using var play = Headless.NewPlayer(seed: 1);
         StoreUI store = StoreUI.Instance;
         SaveReport report = DataManager.Instance.SaveReport;
-        store.AddRestorePurchase(1, "jewel1");
+        store.ReportDeliveryWithNextSave(1, "jewel1");
         report.NoteSentReports(User.userSaveData);
         Assert.Contains("\"billingNo\":1", store.GetRestorePurchaseJSON());
-        store.AddRestorePurchase(2, "jewel2");
+        store.ReportDeliveryWithNextSave(2, "jewel2");
         store.ClearRestorePurchase();
         Assert.Equal("""{"restorePurchaseList":[{"billingNo":2,"productID":"jewel2"}]}""", store.GetRestorePurchaseJSON());
 

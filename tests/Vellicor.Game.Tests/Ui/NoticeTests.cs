@@ -264,7 +264,7 @@ public sealed class NoticeTests : IDisposable
     [Fact]
     public void A_card_that_has_just_appeared_ignores_the_first_touch()
     {
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         AttendanceUI.Instance.Show();
         play.Step(1f);
         ReviewUI.Instance.Show();

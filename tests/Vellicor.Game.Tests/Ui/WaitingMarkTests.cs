@@ -27,8 +27,8 @@ public class WaitingMarkTests
     {
         Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
-        Player.missionData.PassAllMission();
-        MissionManager.Instance.UpdateInfo();
+        Player.missionData.SkipAllMissions();
+        MissionManager.Instance.UpdateCurrentMission();
         while (!Quest.CanGetReward())
             Player.dailyQuestData.IncreaseCount(Quest.GetDailyQuestID(), 1);
         Player.materialStorageData.AddItem([new AssetInfoClass { assetType = Gold, amount = 1 }]);
@@ -108,7 +108,7 @@ public class WaitingMarkTests
         play.Step(1f);
         Assert.False(IsMarked(chatButton));
 
-        UIManager.Instance.ExpectAnswer();
+        UIManager.Instance.MarkChatAtNextMessage();
         UIManager.Instance.SetShowNewMessageIcon(show: true, eChatType.Normal);
         play.Step(1f);
         Assert.True(IsMarked(chatButton));
@@ -159,7 +159,7 @@ public class WaitingMarkTests
 
         Headless play = Headless.NewGame(seed: 4);
         play.TouchToStart();
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         Player.userSaveData.settingNickname = true;
         play.Step(MarkDelay);
         play = play.StartAgain(hoursLater: 24f * elapsedDays);

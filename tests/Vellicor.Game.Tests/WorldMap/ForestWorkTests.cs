@@ -60,7 +60,7 @@ public sealed class ForestWorkTests : IDisposable
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
         List<ItemInfo> storedItems = Player.userStorageData.GetItemList();
         while (!StorageManager.Instance.IsFullInventory())
-            storedItems.Add(potion.ShallowCopy(needToReset: false));
+            storedItems.Add(potion.Copy());
 
         play.Step(3600f);
         // An hour brings 8 pieces of lumber and 10 flowers. Up to two of them may still be on the way.
@@ -107,8 +107,8 @@ public sealed class ForestWorkTests : IDisposable
     public void A_storage_that_is_full_of_different_materials_isnt_marked()
     {
         IEnumerable<ItemInfo> materials = ItemData.Instance.itemList.Where(item => item.IsStorageItem() && item.itemID != eItemID.Ore5);
-        foreach (ItemInfo material in materials.OrderBy(item => item.IsPortion()))
-            StorageManager.Instance.AddItem(material.ShallowCopy(needToReset: false), 100);
+        foreach (ItemInfo material in materials.OrderBy(item => item.IsPotion()))
+            StorageManager.Instance.AddItem(material.Copy(), 100);
         Assert.True(StorageManager.Instance.IsFullInventory());
         Assert.False(StorageManager.Instance.ShouldDismantleItems);
     }

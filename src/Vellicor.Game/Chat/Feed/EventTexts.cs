@@ -57,7 +57,7 @@ static class EventTexts
     static ItemInfo? GetItem(EventInfoClass info)
     {
         ItemInfo? item = ItemData.Instance.GetItem(info.itemID, info.itemQuality);
-        item?.SetData();
+        item?.ComputeStatLines();
         return item;
     }
 }

@@ -42,7 +42,8 @@ public sealed class SelectLanguage : Component, iShow<string>
     });
 
     /// <summary>Whether the community has a channel with this name.</summary>
-    public static bool IsInLanguage(string lang) => lang == "EN" || HasFlag(lang);
+    public static bool HasChannel(string lang) => lang == "EN" || HasFlag(lang);
+    public static bool IsInLanguage(string lang) => HasChannel(lang);
 
     /// <summary>Whether there is a flag for a location. Devices also name regions without a flag, such as 419 for Latin America.</summary>
     public static bool HasFlag(string location) => flags.Contains(location.ToUpperInvariant());
@@ -58,7 +59,7 @@ public sealed class SelectLanguage : Component, iShow<string>
         list.Clear();
         flagList.Clear();
         foreach (string flag in flags)
-            if (!ChatManager.Instance.IsInLanguage(flag))
+            if (!ChatManager.Instance.IsInLanguageBar(flag))
                 flagList.Add(FlagIconItem.Build(list.Content, flag, OnClick_Flag));
         list.Reposition();
     }

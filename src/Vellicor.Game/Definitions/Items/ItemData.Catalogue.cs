@@ -170,7 +170,7 @@ public sealed partial class ItemData
 
     void Add(ItemInfo row)
     {
-        row.SetData();
+        row.ComputeStatLines();
         itemList.Add(row);
     }
 }

@@ -45,18 +45,19 @@ public sealed partial class ItemData
     }
 
     /// <summary>Draws the ability and the bonus for a raid item of this category.</summary>
-    public RaidItemInfo GetRaidItemInfo(eEquipmentCategoryType category)
+    public RaidItemInfo DrawRaidValues(eEquipmentCategoryType category)
     {
         ItemSpecialAbilityInfo ability = GetRandomItemSpecialAbilityInfo(category);
-        int bonus = DrawBonus(category, randomPercent: Chance.Range(0, 100));
-        int abilityStrength = DrawAbilityStrength(ability);
+        int bonusPercent = DrawBonus(category, randomPercent: Chance.Range(0, 100));
         return new RaidItemInfo
         {
             itemSpecialAbility = ability.itemAbility,
-            randomSeed = bonus,
-            randomSeed2 = abilityStrength,
+            BonusPercent = bonusPercent,
+            AbilityStrength = DrawAbilityStrength(ability),
         };
     }
+
+    public RaidItemInfo GetRaidItemInfo(eEquipmentCategoryType category) => DrawRaidValues(category);
 
     /// <summary>Draws new random values for a raid item. An ability that the item already has stays, with a new strength.</summary>
     public void SetRaidItemRandomValue(ItemInfo item)
@@ -65,20 +66,22 @@ public sealed partial class ItemData
         int randomPercent = Chance.Range(0, 100);
         List<ItemSpecialAbilityInfo> abilities = GetAbilities(category);
         ItemSpecialAbilityInfo? ability = abilities.Find(row => row.itemAbility == item.itemSpecialAbility);
-        ability ??= DrawAnyButLast(abilities);
+        ability ??= DrawFirstAbility(abilities);
 
-        int bonus = DrawBonus(category, randomPercent);
-        int abilityStrength = DrawAbilityStrength(ability);
-        item.itemSpecialAbility = ability.itemAbility;
-        item.randomSeed = bonus;
-        item.randomSeed2 = abilityStrength;
-        item.SetData();
+        int bonusPercent = DrawBonus(category, randomPercent);
+        item.SetRaidValues(new RaidItemInfo
+        {
+            itemSpecialAbility = ability.itemAbility,
+            BonusPercent = bonusPercent,
+            AbilityStrength = DrawAbilityStrength(ability),
+        });
     }
 
-    static ItemSpecialAbilityInfo DrawAnyButLast(List<ItemSpecialAbilityInfo> abilities)
+    /// <summary>Draws the ability of an item that has none yet. The last one of the list can only come with <see cref="DrawRaidValues"/>.</summary>
+    static ItemSpecialAbilityInfo DrawFirstAbility(List<ItemSpecialAbilityInfo> abilities)
     {
-        int lastIndex = abilities.Count - 1;
-        return abilities[Chance.Range(0, lastIndex)];    // The upper end of the range isn't drawn.
+        int indexOfNeverDrawnAbility = abilities.Count - 1;
+        return abilities[Chance.Range(0, indexOfNeverDrawnAbility)];
     }
 
     /// <summary>Draws a raid item with all its random values. The result is null for accessories: raids have none.</summary>
@@ -89,15 +92,12 @@ public sealed partial class ItemData
         if (equipmentType != eEquipmentType.None)
             rows.RemoveAll(row => row.equipmentType != equipmentType);
 
-        RaidItemInfo randomValues = GetRaidItemInfo(category);
+        RaidItemInfo randomValues = DrawRaidValues(category);
         ItemInfo? randomRow = DrawOne(rows);
         if (randomRow is null)
             return null;
-        ItemInfo item = randomRow.ShallowCopy(needToReset: true);
-        item.itemSpecialAbility = randomValues.itemSpecialAbility;
-        item.randomSeed = randomValues.randomSeed;
-        item.randomSeed2 = randomValues.randomSeed2;
-        item.SetData();
+        ItemInfo item = randomRow.CopyAsSinglePiece();
+        item.SetRaidValues(randomValues);
         return item;
     }
 

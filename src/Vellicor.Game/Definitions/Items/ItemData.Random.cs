@@ -88,10 +88,10 @@ public sealed partial class ItemData
         ItemInfo? jewel = CopyRandom(itemList.Where(row => row.IsJewel() && row.itemQuality == itemQuality));
         if (jewel is null)
             return null;
-        jewel.Reset();
+        jewel.BecomeSinglePiece();
         jewel.randomSeed = Chance.Range(1, 10_000);
         jewel.randomSeed2 = Chance.Range(1, 10_000);
-        jewel.SetData();
+        jewel.ComputeStatLines();
         return jewel;
     }
 
@@ -182,10 +182,10 @@ public sealed partial class ItemData
     IEnumerable<ItemInfo> GetGear(eLootWhere loot, eItemQuality itemQuality) =>
         itemList.Where(row => row.equipmentable && row.lootWhere == loot && row.itemQuality == itemQuality);
 
-    static List<ItemInfo> CopyAll(IEnumerable<ItemInfo> rows) => [.. rows.Select(row => row.ShallowCopy(needToReset: false))];
+    static List<ItemInfo> CopyAll(IEnumerable<ItemInfo> rows) => [.. rows.Select(row => row.Copy())];
 
     /// <summary>Returns a copy of a random row.</summary>
-    static ItemInfo? CopyRandom(IEnumerable<ItemInfo> rows) => DrawOne([.. rows])?.ShallowCopy(needToReset: false);
+    static ItemInfo? CopyRandom(IEnumerable<ItemInfo> rows) => DrawOne([.. rows])?.Copy();
 
     /// <summary>Returns a random element; null when the list is empty.</summary>
     static T? DrawOne<T>(List<T> rows) where T : class => rows.Count == 0 ? null : rows[Chance.Range(0, rows.Count)];

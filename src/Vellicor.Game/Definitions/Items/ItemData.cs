@@ -9,9 +9,12 @@ public sealed partial class ItemData : Singleton<ItemData>
     public List<ItemInfo> itemList = [];
 
     /// <summary>Returns a copy of the item in its lowest grade.</summary>
-    public ItemInfo? GetItem(eItemID itemID) => GetItem(itemID, needToReset: false);
+    public ItemInfo? GetItem(eItemID itemID) => Find(itemID)?.Copy();
 
-    public ItemInfo? GetItem(eItemID itemID, bool needToReset) => Find(itemID)?.ShallowCopy(needToReset);
+    /// <summary>Returns a copy of the item in its lowest grade, as a single piece that nobody wears.</summary>
+    public ItemInfo? GetSinglePiece(eItemID itemID) => Find(itemID)?.CopyAsSinglePiece();
+
+    public ItemInfo? GetItem(eItemID itemID, bool needToReset) => needToReset ? GetSinglePiece(itemID) : GetItem(itemID);
 
     public ItemInfo? GetItem(eItemID itemID, eItemQuality itemQuality) =>
         CopyFirst(row => row.itemID == itemID && row.itemQuality == itemQuality);
@@ -33,7 +36,7 @@ public sealed partial class ItemData : Singleton<ItemData>
     /// <summary>Returns the items which the player can exclude from the automatic sale.</summary>
     /// <param name="itemType">Material or Equipment; any other type returns both.</param>
     /// <param name="equipmentCategoryType">The category of equipment. It is ignored for all other types.</param>
-    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType)
+    public List<ItemInfo> GetItemsExcludableFromSale(eItemType itemType, eEquipmentCategoryType equipmentCategoryType)
     {
         List<ItemInfo> excludableRows = itemList.FindAll(row => row.itemType is eItemType.Material or eItemType.Equipment);
         excludableRows.RemoveAll(IsWorldMapItem);
@@ -48,8 +51,12 @@ public sealed partial class ItemData : Singleton<ItemData>
         }
     }
 
-    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) =>
-        GetSellExcludeAllItem(itemType, equipmentCategoryType).FindAll(row => row.itemQuality == itemQuality);
+    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType) => GetItemsExcludableFromSale(itemType, equipmentCategoryType);
+
+    public List<ItemInfo> GetItemsExcludableFromSale(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) =>
+        GetItemsExcludableFromSale(itemType, equipmentCategoryType).FindAll(row => row.itemQuality == itemQuality);
+
+    public List<ItemInfo> GetSellExcludeAllItem(eItemType itemType, eEquipmentCategoryType equipmentCategoryType, eItemQuality itemQuality) => GetItemsExcludableFromSale(itemType, equipmentCategoryType, itemQuality);
 
     /// <summary>Whether the item lies in the storage of the world map and not in the bag.</summary>
     public bool IsWorldMapItem(ItemInfo item) => item.IsStorageItem();
@@ -63,5 +70,5 @@ public sealed partial class ItemData : Singleton<ItemData>
     ItemInfo? Find(eItemID itemID) => itemList.Find(row => row.itemID == itemID);
 
     /// <summary>Returns a copy of the first row that fulfils the condition.</summary>
-    ItemInfo? CopyFirst(Predicate<ItemInfo> condition) => itemList.Find(condition)?.ShallowCopy(needToReset: false);
+    ItemInfo? CopyFirst(Predicate<ItemInfo> condition) => itemList.Find(condition)?.Copy();
 }

@@ -60,7 +60,7 @@ public sealed partial class ItemInfo
         int grade = GetAbilityGrade(itemAbility);
         if (grade < 0)
             return "";
-        string abilityName = GetEnchantName(GetEnchantID(itemAbility));
+        string abilityName = GetAbilityKindName(GetAbilityKind(itemAbility));
         string gradeName = Locale.Text(enchantGrades[grade]);
         return Phrase.WithNote(abilityName, gradeName);
     }
@@ -72,10 +72,10 @@ public sealed partial class ItemInfo
         return grade < 0 ? "" : Util.GetItemQualityColorCode(eItemQuality.B + grade);
     }
 
-    public static string GetEnchantName(eEnchantID enchantID) => enchantID == eEnchantID.None ? "" : Locale.Text(enchantNames[enchantID - eEnchantID.Splash]);
+    public static string GetAbilityKindName(eEnchantID enchantID) => enchantID == eEnchantID.None ? "" : Locale.Text(enchantNames[enchantID - eEnchantID.Splash]);
 
     /// <summary>The kind of the ability, which is the same in all grades: splash, freezing or piercing.</summary>
-    static eEnchantID GetEnchantID(eItemAbility ability) => eEnchantID.Splash + (ability - Splash) % AbilityCount;
+    static eEnchantID GetAbilityKind(eItemAbility ability) => eEnchantID.Splash + (ability - Splash) % AbilityCount;
 
     /// <summary>The ability's grade from 0 (lowest) to 2 (highest); −1 for <see cref="eItemAbility.None"/>.</summary>
     static int GetAbilityGrade(eItemAbility ability) => ability is >= Splash and <= Piercing3 ? (ability - Splash) / AbilityCount : -1;

@@ -34,7 +34,7 @@ public sealed partial class ItemInfo
     public void SetSocketItem(ItemInfo jewel)
     {
         if (CanHasSocket())
-            socketItem = jewel.ShallowCopy(needToReset: false);
+            socketItem = jewel.Copy();
     }
 
     public void SetEmptySocketItem() => socketItem = null;

@@ -19,15 +19,17 @@ public sealed partial class ItemInfo
     public bool IsJewel() => itemType == eItemType.Jewel;
     public bool IsMaterial() => itemType == eItemType.Material;
     public bool IsArtifact() => itemType == eItemType.Artifact;
-    public bool IsEtc() => itemType is eItemType.Consumeable or eItemType.Material;
+    public bool IsMaterialOrConsumable() => itemType is eItemType.Consumeable or eItemType.Material;
+    public bool IsEtc() => IsMaterialOrConsumable();
     public bool IsMagicScrollI() => consumeType == eConsumeType.MagicScroll;
-    public bool IsPortion() => Potion.Find(itemID) is not null;
+    public bool IsPotion() => Potion.Find(itemID) is not null;
+    public bool IsPortion() => IsPotion();
     public bool IsFlower() => itemID is >= Flower1 and <= Flower5;
     public bool IsLumber() => itemID is >= Lumber1 and <= Lumber3;
     public bool IsOre() => itemID is >= Ore1 and <= Ore5;
 
     /// <summary>Whether this item lies in the storage of the world map and not in the bag.</summary>
-    public bool IsStorageItem() => IsPortion() || IsFlower() || IsLumber() || IsOre();
+    public bool IsStorageItem() => IsPotion() || IsFlower() || IsLumber() || IsOre();
 
     /// <summary>The category of hero equipment. All other items count as weapons.</summary>
     public eEquipmentCategoryType GetEquipmentCategoryType()

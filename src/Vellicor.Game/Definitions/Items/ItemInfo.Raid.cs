@@ -37,6 +37,18 @@ public sealed partial class ItemInfo
     /// <summary>Whether the special ability and the bonus of this raid item haven't been drawn yet.</summary>
     public bool IsUnsetRaidItem() => IsRaidItem() && randomSeed == 0;
 
+    /// <summary>The bonus on attack and stamina in percent; only for raid items.</summary>
+    int RaidBonusPercent => randomSeed;
+
+    /// <summary>Gives this raid item its ability and its bonus.</summary>
+    internal void SetRaidValues(RaidItemInfo values)
+    {
+        itemSpecialAbility = values.itemSpecialAbility;
+        randomSeed = values.BonusPercent;
+        randomSeed2 = values.AbilityStrength;
+        ComputeStatLines();
+    }
+
     public void SetUnsetRaidItem()
     {
         randomSeed = 0;
@@ -69,11 +81,13 @@ public sealed partial class ItemInfo
         string text = Locale.Text(specialAbilityTexts[row].Text);
         bool addsLevels = itemSpecialAbility == AllSkillLevelIncrease;
         // The coloured values contain the plus or percent sign, so that it is green too. In the text it would appear twice.
-        string textWithoutSigns = addsLevels ? text.Replace("+", "") : RemovePercentSigns(text);
-        string abilityValue = GetAbilityColorValue(GetItemSpecialAbilityValue(), plusSign: addsLevels);
-        string recoveredHealth = GetAbilityColorValue(RecoveredHealth, plusSign: false);
-        return string.Format(textWithoutSigns, abilityValue, recoveredHealth);
+        string textWithoutSigns = addsLevels ? RemovePlusSigns(text) : RemovePercentSigns(text);
+        string greenValueWithSign = GetAbilityColorValue(GetItemSpecialAbilityValue(), plusSign: addsLevels);
+        string greenRecoveryWithSign = GetAbilityColorValue(RecoveredHealth, plusSign: false);
+        return string.Format(textWithoutSigns, greenValueWithSign, greenRecoveryWithSign);
     }
+
+    static string RemovePlusSigns(string text) => text.Replace("+", "");
 
     /// <summary>Removes all percent signs and the non-breaking spaces that some languages write before them.</summary>
     static string RemovePercentSigns(string text) => text.Replace("\u00A0%", "").Replace("%", "");

@@ -140,12 +140,12 @@ public sealed partial class ItemInfo
     {
         B => failedCount * 4,
         A => failedCount * 3,
-        S => Math.Clamp(failedCount * 2, 0, GetMaxPercentForFailures()),
+        S => Math.Clamp(failedCount * 2, 0, GetMaxBonusPercentForFailures()),
         _ => failedCount * 5,
     };
 
     /// <summary>The limit of the percentage points that failed attempts can add for an item of grade S.</summary>
-    int GetMaxPercentForFailures()
+    int GetMaxBonusPercentForFailures()
     {
         if (DataManager.GetServerGroup() <= 4)
             return 10;

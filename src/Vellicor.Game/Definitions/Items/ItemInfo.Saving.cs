@@ -8,9 +8,13 @@ public sealed partial class ItemInfo
 {
     public void SetSaveData()
     {
-        i1.a = [.. GetCommonNumbers(), socketCount, (long)itemAbility, (long)itemSpecialAbility, failedCount];
-        i1.b = GetSocketNumbers();
+        ItemNumbers = [.. GetCommonNumbers(), socketCount, (long)itemAbility, (long)itemSpecialAbility, failedCount];
+        JewelNumbers = GetSocketNumbers();
     }
+
+    I1 SavedNumbers { get => i1; set => i1 = value; }
+    long[] ItemNumbers { get => SavedNumbers.a; set => SavedNumbers.a = value; }
+    long[] JewelNumbers { get => SavedNumbers.b; set => SavedNumbers.b = value; }
 
     /// <summary>The numbers of the jewel in the socket, or only zeros without a jewel. The jewel's failed attempts are saved only when there are any.</summary>
     long[] GetSocketNumbers()
@@ -23,58 +27,59 @@ public sealed partial class ItemInfo
 
     /// <summary>
     /// Reads the saved numbers into this item. It then has the state of the saved item, but none of the fixed values from the catalogue,
-    /// such as its type: a copy from the catalogue takes over the state with <see cref="InitItemInfo"/>.
+    /// such as its type: a copy from the catalogue takes over the state with <see cref="RestoreState"/>.
     /// </summary>
     public void LoadSaveData()
     {
-        long[] itemNumbers = i1.a;
-        ReadCommonNumbers(itemNumbers);
-        socketCount = GetNumber(itemNumbers, SavedNumber.SocketCount);
-        itemAbility = (eItemAbility)GetNumber(itemNumbers, SavedNumber.Ability);
-        itemSpecialAbility = (eItemSpecialAbility)GetNumber(itemNumbers, SavedNumber.SpecialAbility);
-        failedCount = GetNumber(itemNumbers, SavedNumber.FailedCount);
+        ReadCommonNumbers(ItemNumbers);
+        socketCount = GetNumber(ItemNumbers, SavedNumber.SocketCount);
+        itemAbility = (eItemAbility)GetNumber(ItemNumbers, SavedNumber.Ability);
+        itemSpecialAbility = (eItemSpecialAbility)GetNumber(ItemNumbers, SavedNumber.SpecialAbility);
+        failedCount = GetNumber(ItemNumbers, SavedNumber.FailedCount);
 
-        long[] jewelNumbers = i1.b;
-        bool hasJewel = GetNumber(jewelNumbers, SavedNumber.ItemID) != (int)eItemID.None;
+        bool hasJewel = GetNumber(JewelNumbers, SavedNumber.ItemID) != (int)eItemID.None;
         if (hasJewel)
         {
             socketItem = new ItemInfo();
-            socketItem.ReadCommonNumbers(jewelNumbers);
-            socketItem.failedCount = GetNumber(jewelNumbers, FailedCountOfJewel);
+            socketItem.ReadCommonNumbers(JewelNumbers);
+            socketItem.failedCount = GetNumber(JewelNumbers, FailedCountOfJewel);
         }
-        ResetData();
+        ClearSaveData();
     }
 
     /// <summary>Takes over the state of an item that has just been read, and the jewel in its socket.</summary>
-    public void InitItemInfo(ItemInfo copyItem)
+    public void RestoreState(ItemInfo savedItem)
     {
-        ItemInfo savedItem = copyItem;
         CopyCommonState(savedItem);
         socketCount = savedItem.socketCount;
         itemAbility = savedItem.itemAbility;
         itemSpecialAbility = savedItem.itemSpecialAbility;
         if (savedItem.socketItem is not null)
             RestoreSocketItem(savedItem.socketItem);
-        SetData();
+        ComputeStatLines();
     }
+
+    public void InitItemInfo(ItemInfo copyItem) => RestoreState(copyItem);
 
     /// <summary>Puts a jewel into the socket that has the state of the saved jewel and the fixed values from the catalogue.</summary>
     void RestoreSocketItem(ItemInfo savedJewel)
     {
-        ItemInfo? jewel = ItemData.Instance.GetItem(savedJewel.itemID, needToReset: true);
+        ItemInfo? jewel = ItemData.Instance.GetSinglePiece(savedJewel.itemID);
         if (jewel is null)
             return;
         jewel.CopyCommonState(savedJewel);
-        jewel.SetData();
+        jewel.ComputeStatLines();
         socketItem = jewel;
     }
 
     /// <summary>Clears the saved numbers. The item itself stays as it is.</summary>
-    public void ResetData()
+    public void ClearSaveData()
     {
-        Array.Clear(i1.a);
-        Array.Clear(i1.b);
+        Array.Clear(ItemNumbers);
+        Array.Clear(JewelNumbers);
     }
+
+    public void ResetData() => ClearSaveData();
 
     /// <summary>The positions of the saved numbers in the two arrays.</summary>
     enum SavedNumber

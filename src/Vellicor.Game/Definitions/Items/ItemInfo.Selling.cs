@@ -5,7 +5,7 @@ namespace Vellicor.Game;
 /// <summary>What the player gets for selling the item: gold for materials and goods of the storage, essence for equipment, runes and jewels.</summary>
 public sealed partial class ItemInfo
 {
-    public bool CanSellItem() => IsEquipmentItem() || IsMaterial() || IsPortion();
+    public bool CanSellItem() => IsEquipmentItem() || IsMaterial() || IsPotion();
 
     public eAssetType GetAssetForSell() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
 
@@ -17,13 +17,13 @@ public sealed partial class ItemInfo
         return essence;
     }
 
-    public int GetAssetAmountForSell()
+    public int GetGoldOrEssenceForSale()
     {
         if (IsStorageItem())
-            return GetAssetAmountForStorageItemSell();
+            return GetGoldForStorageItem();
         if (IsEquipmentItem())
             return 3 * (reinforceLevel + 1);
-        if (!IsEtc())
+        if (!IsMaterialOrConsumable())
             return 1;
 
         int pricePerPiece = itemQuality switch
@@ -36,8 +36,10 @@ public sealed partial class ItemInfo
         return count * pricePerPiece;
     }
 
+    public int GetAssetAmountForSell() => GetGoldOrEssenceForSale();
+
     /// <summary>The gold for the whole stack of flowers, lumber, ore or potions. Potions bring twice as much as the others.</summary>
-    public int GetAssetAmountForStorageItemSell()
+    public int GetGoldForStorageItem()
     {
         int pricePerPiece = itemQuality switch
         {
@@ -47,7 +49,9 @@ public sealed partial class ItemInfo
             S => 85,
             _ => 0,
         };
-        bool isPotion = IsPortion();
+        bool isPotion = IsPotion();
         return isPotion ? count * 2 * pricePerPiece : count * pricePerPiece;
     }
+
+    public int GetAssetAmountForStorageItemSell() => GetGoldForStorageItem();
 }

@@ -37,7 +37,7 @@ public sealed partial class ItemInfo
     public void AddStat(eStatType stat) => statAddList.Add(new StatAddInfo { statType = stat });
 
     /// <summary>Gives hero equipment its stat lines: one at grade C, and one more with each grade.</summary>
-    public void SetItemStat()
+    void CreateGearLines()
     {
         if (!IsHeroEquipmentItem())
             return;
@@ -45,8 +45,10 @@ public sealed partial class ItemInfo
         statAddList = [.. CreateStatLines().Take(lineCount)];
     }
 
+    public void SetItemStat() => CreateGearLines();
+
     /// <summary>Computes the values of all stat lines.</summary>
-    public void SetStatPower()
+    void ComputeLineValues()
     {
         for (int i = 0; i < statAddList.Count; i++)
         {
@@ -54,33 +56,39 @@ public sealed partial class ItemInfo
             if (Util.IsLongValueType(line.statType))
             {
                 line.statValueType = eStatValueType.Long;
-                line.statLongValue = GetLongStatPower(line.statType, i, randomSeed);
+                line.statLongValue = ComputeAmount(line.statType, i, RaidBonusPercent);
             }
             else
             {
                 line.statValueType = eStatValueType.Float;
-                line.statFloatValue = GetStatFloatBaseValue(line.statType, i) * GetItemQualityFactorFloat();
+                line.statFloatValue = GetStatFloatBaseValue(line.statType, i) * GetGradeFactorOfRates();
             }
         }
     }
 
+    public void SetStatPower() => ComputeLineValues();
+
     /// <summary>Computes the values of a raid item's lines for one stat as if the item had this bonus on attack and stamina.</summary>
-    public void SetStatPower(eStatType statType, int index, int raidItemRandomSeedValue)
+    internal void ComputeAmountsWithRaidBonus(eStatType statType, int lineIndex, int bonusPercent)
     {
         foreach (StatAddInfo line in statAddList.FindAll(line => line.statType == statType))
         {
             line.statValueType = eStatValueType.Long;
-            line.statLongValue = GetLongStatPower(statType, index, raidItemRandomSeedValue);
+            line.statLongValue = ComputeAmount(statType, lineIndex, bonusPercent);
         }
     }
 
-    /// <summary>The value of a whole-number stat. A raid item's bonus, in percent, is added to attack and stamina.</summary>
-    public long GetLongStatPower(eStatType statType, int index, int raidItemRandomSeedValue)
+    public void SetStatPower(eStatType statType, int index, int raidItemRandomSeedValue) => ComputeAmountsWithRaidBonus(statType, index, raidItemRandomSeedValue);
+
+    /// <summary>The value of a whole-number stat. The bonus is only added to attack and stamina of raid items.</summary>
+    long ComputeAmount(eStatType statType, int lineIndex, int raidBonusPercent)
     {
-        long power = Util.ToLong(GetStatLongBaseValue(statType, index) * GetStatTypeLongValueFactor(statType) * GetItemQualityFactor());
+        long amount = Util.ToLong(GetStatLongBaseValue(statType, lineIndex) * GetAmountFactor(statType) * GetGradeFactorOfAmounts());
         bool hasBonus = statType is Attack or Stamina && IsRaidItem();
-        return hasBonus ? Util.ToLong(power + power * raidItemRandomSeedValue * 0.01f) : power;
+        return hasBonus ? Util.ToLong(amount + amount * raidBonusPercent * 0.01f) : amount;
     }
+
+    public long GetLongStatPower(eStatType statType, int index, int raidItemRandomSeedValue) => ComputeAmount(statType, index, raidItemRandomSeedValue);
 
     /// <summary>The value of a whole-number stat before the factors for grade and material. For jewels it is random, but always the same for the same jewel.</summary>
     public long GetStatLongBaseValue(eStatType statType, int index)
@@ -103,11 +111,8 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>The factor for a whole-number stat, which depends on the item's type, its material and the main server.</summary>
-    public float GetStatTypeLongValueFactor(eStatType statType)
+    float GetAmountFactor(eStatType statType)
     {
-        if (!Util.IsLongValueType(statType))
-            return GetArmorFactor();
-
         bool isEarlyServer = DataManager.GetServerGroup() < 3;
         var (attackFactor, staminaFactor, defenceFactor) = (isEarlyServer, itemType) switch
         {
@@ -123,11 +128,13 @@ public sealed partial class ItemInfo
             Stamina => staminaFactor,
             _ => defenceFactor,
         };
-        return statFactor * GetArmorFactor();
+        return statFactor * GetStatFactorOfArmorMaterial();
     }
 
+    public float GetStatTypeLongValueFactor(eStatType statType) => Util.IsLongValueType(statType) ? GetAmountFactor(statType) : GetStatFactorOfArmorMaterial();
+
     /// <summary>The factor for the material of armour; 1 for everything else.</summary>
-    float GetArmorFactor()
+    float GetStatFactorOfArmorMaterial()
     {
         if (!IsArmor())
             return 1f;
@@ -142,7 +149,7 @@ public sealed partial class ItemInfo
     }
 
     /// <summary>The factor by which the item's grade raises whole-number stats.</summary>
-    public float GetItemQualityFactor()
+    public float GetGradeFactorOfAmounts()
     {
         if (IsJewel())
             return itemQuality == S ? 2f : 1f;
@@ -155,14 +162,18 @@ public sealed partial class ItemInfo
         };
     }
 
+    public float GetItemQualityFactor() => GetGradeFactorOfAmounts();
+
     /// <summary>The factor by which the item's grade raises rates.</summary>
-    public float GetItemQualityFactorFloat() => itemQuality switch
+    public float GetGradeFactorOfRates() => itemQuality switch
     {
         B => 3f,
         A => 8f,
         S => 30f,
         _ => 1f,
     };
+
+    public float GetItemQualityFactorFloat() => GetGradeFactorOfRates();
 
     /// <summary>The value of a stat with decimals, before it is multiplied by the factor for the item's grade. For jewels it is random, but always the same for the same jewel.</summary>
     public float GetStatFloatBaseValue(eStatType statType, int index)
@@ -171,13 +182,17 @@ public sealed partial class ItemInfo
         if (!IsJewel())
             return commonValue;
 
-        // For critical damage the random value lies between 20 and 35, for all other stats between 5 and 20.
-        int randomValue = DrawFloatValue(statType, index);
+        // For critical damage the number lies between 20 and 35, which makes a factor of about 0.6 to 1.
+        // For all other stats it lies between 5 and 20, which makes a factor of about 0.25 to 1.
+        int numberOfJewel = GetRandomNumberOfJewel(statType, index);
         if (statType == CriticalDamage)
-            return commonValue * randomValue * 0.03f;
+        {
+            const float ratioOfCriticalDamage = 0.03f;
+            return commonValue * numberOfJewel * ratioOfCriticalDamage;
+        }
         float halfValue = commonValue * 0.5f;
-        float randomFactor = randomValue * 0.1f;
-        return halfValue * randomFactor;
+        float factorFromHalfToTwo = numberOfJewel * 0.1f;
+        return halfValue * factorFromHalfToTwo;
     }
 
     /// <summary>The percentage points of a rate for an item of grade C: 0.01 is 0.01 %.</summary>
@@ -195,10 +210,10 @@ public sealed partial class ItemInfo
 
     /// <summary>How close a jewel's random value for a rate is to the highest possible one, from 0 to 10.</summary>
     public float GetStatFloatRating(eStatType statType, int index) =>
-        DrawFloatValue(statType, index) / (float)GetFloatRange(statType).Limit * 10f;
+        GetRandomNumberOfJewel(statType, index) / (float)GetFloatRange(statType).Limit * 10f;
 
-    /// <summary>Draws the random value of a jewel's rate. The same jewel always gets the same value.</summary>
-    int DrawFloatValue(eStatType statType, int index)
+    /// <summary>The random number on which a jewel's rate depends. The same jewel always has the same number.</summary>
+    int GetRandomNumberOfJewel(eStatType statType, int index)
     {
         var (min, limit) = GetFloatRange(statType);
         return Util.GetRandom(GetSeed(statType, index), min, limit);

@@ -61,16 +61,23 @@ public sealed partial class ItemInfo : ItemInfoClass
     public bool canDropHell;
 
     /// <summary>Copies the item. The copy has its own stat lines, but refers to the same jewel and the same hero.</summary>
-    /// <param name="needToReset">Whether the copy is a single piece that nobody wears.</param>
-    public ItemInfo ShallowCopy(bool needToReset)
+    public ItemInfo Copy()
     {
         var copy = (ItemInfo)MemberwiseClone();
-        copy.i1 = CopySavedNumbers();
+        copy.SavedNumbers = CopySavedNumbers();
         copy.statAddList = CopyStatLines();
-        if (needToReset)
-            copy.Reset();
         return copy;
     }
+
+    /// <summary>Copies the item as a single piece that nobody wears.</summary>
+    public ItemInfo CopyAsSinglePiece()
+    {
+        ItemInfo copy = Copy();
+        copy.BecomeSinglePiece();
+        return copy;
+    }
+
+    public ItemInfo ShallowCopy(bool needToReset) => needToReset ? CopyAsSinglePiece() : Copy();
 
     /// <summary>Returns the item as it would be at another reinforce level. The copy is only for reading: both items share their stat lines.</summary>
     public ItemInfo AtLevel(int level)
@@ -81,25 +88,27 @@ public sealed partial class ItemInfo : ItemInfoClass
     }
 
     /// <summary>Turns the item into a single piece that nobody wears.</summary>
-    public void Reset()
+    public void BecomeSinglePiece()
     {
         statAddList = CopyStatLines();
         equipped = false;
         count = 1;
     }
 
+    public void Reset() => BecomeSinglePiece();
+
     /// <summary>Computes the stat lines. It must be called after the item's grade or random values have changed.</summary>
-    public void SetData()
+    public void ComputeStatLines()
     {
         if (!IsEquipmentItem())
             return;
-        SetItemStat();
-        SetStatPower();
+        CreateGearLines();
+        ComputeLineValues();
         if (IsJewel())
             tooltip = $"* {Locale.Text("소켓에 장착 할 수 있습니다.")}";
-        if (equipmentable)
-            maxStackCount = MAX_COUNT;
     }
+
+    public void SetData() => ComputeStatLines();
 
     /// <summary>Takes the tooltip from the catalogue.</summary>
     public void SetBasicInfo() => tooltip = ItemData.Instance.GetItem(itemID)?.tooltip ?? tooltip;
@@ -134,7 +143,7 @@ public sealed partial class ItemInfo : ItemInfoClass
     public void SetDuration(int minute) => duration = minute * MillisecondsPerMinute;
     public int GetDurationMinute() => (int)MathF.Round(duration / MillisecondsPerMinute);
 
-    I1 CopySavedNumbers() => new() { a = [.. i1.a], b = [.. i1.b] };
+    I1 CopySavedNumbers() => new() { a = [.. ItemNumbers], b = [.. JewelNumbers] };
 
     List<StatAddInfo> CopyStatLines() => statAddList.ConvertAll(line => line.Copy());
 }

@@ -5,9 +5,12 @@ public sealed class RaidItemInfo
 {
     public eItemSpecialAbility itemSpecialAbility;
 
-    /// <summary>The bonus on attack and stamina in percent.</summary>
     public int randomSeed;
-
-    /// <summary>The strength of the special ability.</summary>
     public int randomSeed2;
+
+    /// <summary>The bonus on attack and stamina in percent.</summary>
+    internal int BonusPercent { get => randomSeed; init => randomSeed = value; }
+
+    /// <summary>The strength of the special ability: a number of skill levels, or a percentage.</summary>
+    internal int AbilityStrength { get => randomSeed2; init => randomSeed2 = value; }
 }

@@ -30,7 +30,7 @@ public sealed partial class SkillData
             return;
 
         caster.CastSkill(this);
-        bool couldCasterAccept = GetQueueingSkillToUse();
+        bool couldCasterAccept = IsQueuedByCaster();
         if (!couldCasterAccept)
             readySkill = false;    // Then a later step of the battle makes it ready once more, and it is cast. The caster may be stunned now.
     }

@@ -54,12 +54,12 @@ public sealed partial class SkillData
     void DefineDamage(SkillTable.DamageRow row)
     {
         damageType = row.Type;
-        baseDamageFactor = row.AttackRatio.Current;
-        increaseValueFactor = row.RatioPerLevel;
-        damagePerTarget = row.RatioPerTarget.Current;
+        baseDamageFactor = row.BaseDamageFactor.Current;
+        increaseValueFactor = row.DamageFactorPerLevel;
+        damagePerTarget = row.DamagePerTarget.Current;
         targetCount = (int)row.TargetCount.Current;
-        affectRange = row.Radius;
-        affectRangeDamageFactor = row.RatioInRadius;
+        affectRange = row.AffectRange;
+        affectRangeDamageFactor = row.DamageFactorInRange;
         durationTime = row.Duration;
         bulletCount = row.BulletCount;
     }

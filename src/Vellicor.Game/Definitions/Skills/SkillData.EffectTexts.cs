@@ -23,10 +23,10 @@ public sealed partial class SkillData
     {
         if (skillID != IceExplosion)
             return "";
-        return $"{Locale.Text("추가 효과")}\r\n    - {GetSkillEffectTypeString(skillEffectType)}\r\n    - {GetSkillEffectDurationTimeString()}";
+        return $"{Locale.Text("추가 효과")}\r\n    - {GetSkillEffectTypeString(skillEffectType)}\r\n    - {DescribeEffectDuration()}";
     }
 
-    public string GetSkillEffectDurationTimeString()
+    public string DescribeEffectDuration()
     {
         float effectValue = GetSkillEffectValue();
         if (skillEffectType == EffectType.None || effectValue == 0f)
@@ -37,6 +37,8 @@ public sealed partial class SkillData
         float duration = isValueInSeconds ? effectValue : GetDurationTime();
         return FormatLine("지속 시간", FormatSeconds(duration, digits: 1));
     }
+
+    public string GetSkillEffectDurationTimeString() => DescribeEffectDuration();
 
     /// <summary>Describes one effect with its numbers.</summary>
     public string GetSkillEffectTypeString(eSkillEffectType effect)
@@ -112,7 +114,7 @@ public sealed partial class SkillData
     /// <summary>Adds how long the effect lasts to the text that describes it.</summary>
     string AddDuration(string effectText)
     {
-        string durationText = GetSkillEffectDurationTimeString();
+        string durationText = DescribeEffectDuration();
         return durationText.Length == 0 ? effectText : Locale.Text("{0} {1}@지속 시간", effectText, durationText);
     }
 }

@@ -43,14 +43,14 @@ public sealed partial class SkillData
 
     public string GetWhenLevelUpString()
     {
-        IEnumerable<string> lines = levelUpIncreaseInfoList.Where(IsGrowthShown).Select(rule => $"- {GetWhenLevelUpTypeString(rule)}");
+        IEnumerable<string> lines = levelUpIncreaseInfoList.Where(IsGrowthShown).Select(rule => $"- {DescribeGrowth(rule)}");
         return Locale.Text("레벨업 시") + NewLine + string.Join(NewLine, lines);
     }
 
     /// <summary>The holy shield has a rule for its protection against damage, but only the number of its targets really grows.</summary>
     bool IsGrowthShown(LevelUpIncreaseInfo rule) => skillID != eSkillID.HolyDefense || rule.increaseType != DamageDecrease;
 
-    public string GetWhenLevelUpTypeString(LevelUpIncreaseInfo info)
+    public string DescribeGrowth(LevelUpIncreaseInfo info)
     {
         if (!growthTexts.TryGetValue(info.increaseType, out var growthText))
             return "";
@@ -63,10 +63,12 @@ public sealed partial class SkillData
                 return Phrase.WithNote(name, $"{Locale.Text("최대")} {Locale.Text("{0}초", info.maxValue)}");
             case GrowthUnit.Targets:
                 string maxText = Phrase.WithNote(name, Locale.Text("최대 {0}인", info.maxValue));
-                string levelsText = Locale.Text("{0}레벨당 타켓 수 1 증가", GetLevelPerIncreaseTargetCount());
+                string levelsText = Locale.Text("{0}레벨당 타켓 수 1 증가", GetLevelsPerAdditionalTarget());
                 return $"{maxText}\r\n    {levelsText}";
             default:
                 return name;
         }
     }
+
+    public string GetWhenLevelUpTypeString(LevelUpIncreaseInfo info) => DescribeGrowth(info);
 }

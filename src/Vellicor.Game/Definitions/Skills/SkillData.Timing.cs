@@ -50,7 +50,8 @@ public sealed partial class SkillData
     public Unit? GetCaster() => caster;
     public bool IsReady() => readySkill;
     public void SetQueueingSkillToUse(bool queueing) => queueingSkillToUse = queueing;
-    public bool GetQueueingSkillToUse() => queueingSkillToUse;
+    public bool IsQueuedByCaster() => queueingSkillToUse;
+    public bool GetQueueingSkillToUse() => IsQueuedByCaster();
 
     public void SetCaster(Unit caster)
     {
@@ -58,14 +59,15 @@ public sealed partial class SkillData
         unitID = caster.unitID;
     }
 
-    public void SetBaseCoolTime() => baseCoolTime = caster!.GetStatFloatValue(eStatType.Cooltime);
+    public void ReadCoolTimeStat() => baseCoolTime = caster!.GetStatFloatValue(eStatType.Cooltime);
+    public void SetBaseCoolTime() => ReadCoolTimeStat();
 
     /// <summary>Prepares the skill for a new battle.</summary>
     public void ResetSkill()
     {
         SetUseSkill();
         needToUpdateCoolTime = true;
-        SetBaseCoolTime();
+        ReadCoolTimeStat();
     }
 
     /// <summary>Called when the skill has been cast: its cool-down starts.</summary>
@@ -133,7 +135,7 @@ public sealed partial class SkillData
         const int updatesPerStatRead = 4;
         bool isStatReadAgain = World.Current.Random.Range(0, updatesPerStatRead) == 0;
         if (isStatReadAgain)
-            SetBaseCoolTime();
+            ReadCoolTimeStat();
         float reductionRatioByStat = baseCoolTime;
         float reductionRatioByEffects = caster.GetEffectValue(eSkillEffectType.BloodLust);
         lastCoolTime = ReduceCoolTime(reductionRatioByStat + reductionRatioByEffects);
@@ -175,7 +177,7 @@ public sealed partial class SkillData
         float reduction = Math.Max(coolTime * effectiveRatio, MinReduction);
         float reducedTime = coolTime - reduction;
 
-        bool shrinksWithLevel = IsExistLevelUpIncreaseType(eLevelUpIncreaseType.CoolTimeDecrease);
+        bool shrinksWithLevel = GrowsWithLevel(eLevelUpIncreaseType.CoolTimeDecrease);
         if (!shrinksWithLevel)
         {
             float minTime = DataManager.GetLimitValue(eStatType.Cooltime);

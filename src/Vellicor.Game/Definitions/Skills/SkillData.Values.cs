@@ -11,10 +11,12 @@ public sealed partial class SkillData
     /// <summary>The number of levels above level 1.</summary>
     int RaisedLevels => GetTotalSkillLevel() - 1;
 
-    public bool IsExistLevelUpIncreaseType(eLevelUpIncreaseType type) => FindRule(type) is not null;
+    public bool GrowsWithLevel(eLevelUpIncreaseType type) => FindRule(type) is not null;
+    public bool IsExistLevelUpIncreaseType(eLevelUpIncreaseType type) => GrowsWithLevel(type);
 
     /// <summary>The highest value that this kind of growth can reach. 0 when the skill has no growth of this kind, or when the growth has no limit.</summary>
-    public float GetLevelUpIncreaseTypeMaxValue(eLevelUpIncreaseType type) => FindRule(type)?.maxValue ?? 0f;
+    public float GetMaxOfGrowth(eLevelUpIncreaseType type) => FindRule(type)?.maxValue ?? 0f;
+    public float GetLevelUpIncreaseTypeMaxValue(eLevelUpIncreaseType type) => GetMaxOfGrowth(type);
 
     /// <summary>Finds the rule for one kind of growth. Battles call this all the time, so it has a plain loop that allocates nothing.</summary>
     LevelUpIncreaseInfo? FindRule(eLevelUpIncreaseType type)
@@ -30,7 +32,7 @@ public sealed partial class SkillData
     {
         if (GetTotalSkillLevel() == 0)
             return 0f;
-        if (!IsExistLevelUpIncreaseType(DamageIncrease) && !IsExistLevelUpIncreaseType(HealAmountIncrease))
+        if (!GrowsWithLevel(DamageIncrease) && !GrowsWithLevel(HealAmountIncrease))
             return baseDamageFactor;
         float growth = DataManager.GetMainServer() == 1 ? increaseValueFactor : increaseValueFactor * 0.5f;
         return baseDamageFactor + growth * RaisedLevels;
@@ -51,7 +53,7 @@ public sealed partial class SkillData
     /// <summary>How many seconds the skill lasts.</summary>
     public float GetDurationTime()
     {
-        if (!IsExistLevelUpIncreaseType(SkillDurationTimeIncrease))
+        if (!GrowsWithLevel(SkillDurationTimeIncrease))
             return durationTime;
         float secondsPerLevel = skillID switch
         {
@@ -59,14 +61,14 @@ public sealed partial class SkillData
             eSkillID.GodShield => 0.0121f,
             _ => 0.01f,
         };
-        return Math.Clamp(durationTime + RaisedLevels * secondsPerLevel, 0f, GetLevelUpIncreaseTypeMaxValue(SkillDurationTimeIncrease));
+        return Math.Clamp(durationTime + RaisedLevels * secondsPerLevel, 0f, GetMaxOfGrowth(SkillDurationTimeIncrease));
     }
 
-    public int GetMaxTargetCount() => (int)GetLevelUpIncreaseTypeMaxValue(TargetCountIncrease);
+    public int GetMaxTargetCount() => (int)GetMaxOfGrowth(TargetCountIncrease);
 
     public int GetTargetCount()
     {
-        if (!IsExistLevelUpIncreaseType(TargetCountIncrease))
+        if (!GrowsWithLevel(TargetCountIncrease))
             return targetCount;
         int maxTargetCount = GetMaxTargetCount();
         float additionalTargets = GetTotalSkillLevel() / GetLevelsPerTarget(maxTargetCount);
@@ -74,12 +76,14 @@ public sealed partial class SkillData
     }
 
     /// <summary>The number of levels after which the skill gets one more target; 0 when its targets don't grow.</summary>
-    public int GetLevelPerIncreaseTargetCount()
+    public int GetLevelsPerAdditionalTarget()
     {
-        if (!IsExistLevelUpIncreaseType(TargetCountIncrease))
+        if (!GrowsWithLevel(TargetCountIncrease))
             return 0;
         return (int)MathF.Round(GetLevelsPerTarget(GetMaxTargetCount()));
     }
+
+    public int GetLevelPerIncreaseTargetCount() => GetLevelsPerAdditionalTarget();
 
     /// <summary>
     /// The number of levels that add one target. Skills with a level limit get their last target at the last level.
@@ -97,29 +101,29 @@ public sealed partial class SkillData
     /// <summary>The strength of one effect of the skill at its level: a ratio, a percentage or a number of seconds, depending on the effect.</summary>
     public float GetSkillEffectValue(eSkillEffectType effect) => effect switch
     {
-        eSkillEffectType.Stun when IsExistLevelUpIncreaseType(StunDurationTimeIncrease) => GetLevelUpIncreaseTypeValue(StunDurationTimeIncrease),
-        eSkillEffectType.ReduceDamage => GetLevelUpIncreaseTypeValue(DamageDecrease),
-        eSkillEffectType.AttackSpeedUp => GetLevelUpIncreaseTypeValue(AttackSpeedIncrease),
-        eSkillEffectType.AttackDamageReduce => GetLevelUpIncreaseTypeValue(AttackDamageReduce),
-        eSkillEffectType.Chilling => GetLevelUpIncreaseTypeValue(EnemyHasteDecreaseDurationTimeIncrease),
-        eSkillEffectType.DotHeal => GetLevelUpIncreaseTypeValue(HealAmountPercentIncrease),
-        eSkillEffectType.AllDamageHitRateReduce => GetLevelUpIncreaseTypeValue(EnemyHitRateReduce),
-        eSkillEffectType.PoisonCloud => GetLevelUpIncreaseTypeValue(HPReduceRate),
-        eSkillEffectType.DamageReflect => GetLevelUpIncreaseTypeValue(DamageReflectRate),
-        eSkillEffectType.Gigantic => GetLevelUpIncreaseTypeValue(DamageDecrease),
-        eSkillEffectType.HPSteel => GetLevelUpIncreaseTypeValue(HPSteelRate),
-        eSkillEffectType.HitCritical => GetLevelUpIncreaseTypeValue(HitCriticalRateIncrease),
-        eSkillEffectType.FixedDamage1 => GetLevelUpIncreaseTypeValue(FixedDamage1Increase),
-        eSkillEffectType.MagicDamageRateIncrease => GetLevelUpIncreaseTypeValue(MagicDamageIncreaseDurationTimeIncrease),
-        eSkillEffectType.DefenceAndCoolTimeReduce => GetLevelUpIncreaseTypeValue(DefenceAndCoolTimeReduce),
-        eSkillEffectType.AttackAndDefenceIncrease => GetLevelUpIncreaseTypeValue(AttackAndDefenceIncrease),
+        eSkillEffectType.Stun when GrowsWithLevel(StunDurationTimeIncrease) => GetGrownValue(StunDurationTimeIncrease),
+        eSkillEffectType.ReduceDamage => GetGrownValue(DamageDecrease),
+        eSkillEffectType.AttackSpeedUp => GetGrownValue(AttackSpeedIncrease),
+        eSkillEffectType.AttackDamageReduce => GetGrownValue(AttackDamageReduce),
+        eSkillEffectType.Chilling => GetGrownValue(EnemyHasteDecreaseDurationTimeIncrease),
+        eSkillEffectType.DotHeal => GetGrownValue(HealAmountPercentIncrease),
+        eSkillEffectType.AllDamageHitRateReduce => GetGrownValue(EnemyHitRateReduce),
+        eSkillEffectType.PoisonCloud => GetGrownValue(HPReduceRate),
+        eSkillEffectType.DamageReflect => GetGrownValue(DamageReflectRate),
+        eSkillEffectType.Gigantic => GetGrownValue(DamageDecrease),
+        eSkillEffectType.HPSteel => GetGrownValue(HPSteelRate),
+        eSkillEffectType.HitCritical => GetGrownValue(HitCriticalRateIncrease),
+        eSkillEffectType.FixedDamage1 => GetGrownValue(FixedDamage1Increase),
+        eSkillEffectType.MagicDamageRateIncrease => GetGrownValue(MagicDamageIncreaseDurationTimeIncrease),
+        eSkillEffectType.DefenceAndCoolTimeReduce => GetGrownValue(DefenceAndCoolTimeReduce),
+        eSkillEffectType.AttackAndDefenceIncrease => GetGrownValue(AttackAndDefenceIncrease),
         _ => effect == skillEffectType ? skillEffectValue : skillEffectValue2,
     };
 
     /// <summary>The current strength of an effect that grows by this rule.</summary>
-    public float GetLevelUpIncreaseTypeValue(eLevelUpIncreaseType type)
+    public float GetGrownValue(eLevelUpIncreaseType type)
     {
-        float maxValue = GetLevelUpIncreaseTypeMaxValue(type);
+        float maxValue = GetMaxOfGrowth(type);
         float maxRatio = maxValue * 0.01f;
         return type switch
         {
@@ -134,6 +138,8 @@ public sealed partial class SkillData
             _ => Math.Clamp(GetLinearGrowth(maxValue), 0f, maxValue) * 0.01f,
         };
     }
+
+    public float GetLevelUpIncreaseTypeValue(eLevelUpIncreaseType type) => GetGrownValue(type);
 
     float GetRaisedValue(float valueAtLevel1, float growthPerLevel, float maxValue) =>
         Math.Clamp(valueAtLevel1 + growthPerLevel * RaisedLevels, 0f, maxValue);

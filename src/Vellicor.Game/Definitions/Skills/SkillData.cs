@@ -69,7 +69,7 @@ public sealed partial class SkillData : SkillDataClass
         this.skillID = skillID;
         this.skillIndex = skillIndex;
         SetCaster(caster);
-        SetBaseCoolTime();
+        ReadCoolTimeStat();
         RefreshValues();
         lastCoolTime = coolTime;
     }

@@ -1,5 +1,5 @@
 using static Vellicor.Game.eDamageType;
-using static Vellicor.Game.ServerValue;
+using static Vellicor.Game.ValueByServer;
 using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
@@ -10,22 +10,22 @@ static partial class SkillTable
     public sealed record DamageRow(eSkillID Skill, eDamageType Type)
     {
         /// <summary>The skill's damage at level 1, as a ratio of the caster's attack.</summary>
-        public ServerValue AttackRatio { get; init; } = 1;
+        public ValueByServer BaseDamageFactor { get; init; } = 1;
 
-        /// <summary>What each level adds to <see cref="AttackRatio"/>. It is only used by skills whose damage or healing grows with their level.</summary>
-        public float RatioPerLevel { get; init; } = 0.005f;
+        /// <summary>What each level adds to <see cref="BaseDamageFactor"/>. It is only used by skills whose damage or healing grows with their level.</summary>
+        public float DamageFactorPerLevel { get; init; } = 0.005f;
 
         /// <summary>The ratio of the skill's damage that each target takes.</summary>
-        public ServerValue RatioPerTarget { get; init; } = 1;
+        public ValueByServer DamagePerTarget { get; init; } = 1;
 
         /// <summary>How many units the skill hits at level 1.</summary>
-        public ServerValue TargetCount { get; init; } = 1;
+        public ValueByServer TargetCount { get; init; } = 1;
 
         /// <summary>The radius around the target in which the skill works, in battlefield units.</summary>
-        public float Radius { get; init; }
+        public float AffectRange { get; init; }
 
         /// <summary>The ratio of the damage that all other units within the radius take.</summary>
-        public float RatioInRadius { get; init; }
+        public float DamageFactorInRange { get; init; }
 
         /// <summary>How many seconds the skill lasts at level 1.</summary>
         public float Duration { get; init; }
@@ -36,56 +36,56 @@ static partial class SkillTable
 
     public static readonly DamageRow[] Damages =
     [
-        new(Blow,               PhysicsDamage) { RatioPerLevel = 0.01f },
-        new(HPSteel,            MagicDamage)   { RatioPerLevel = 0.01f },
-        new(HeroSmash,          PhysicsDamage) { RatioPerLevel = 0.01f, Radius = 1, RatioInRadius = 0.3f },
-        new(ShieldHit,          PhysicsDamage) { AttackRatio = 1.5f, RatioPerLevel = 0.01f },
+        new(Blow,               PhysicsDamage) { DamageFactorPerLevel = 0.01f },
+        new(HPSteel,            MagicDamage)   { DamageFactorPerLevel = 0.01f },
+        new(HeroSmash,          PhysicsDamage) { DamageFactorPerLevel = 0.01f, AffectRange = 1, DamageFactorInRange = 0.3f },
+        new(ShieldHit,          PhysicsDamage) { BaseDamageFactor = 1.5f, DamageFactorPerLevel = 0.01f },
         new(Gigantic,           None)          { Duration = 8 },
         new(EarthQuake,         MagicDamage)   { TargetCount = 9 },
         new(Smoke,              None)          { Duration = 8 },
-        new(GroundRockHit,      MagicDamage)   { RatioPerLevel = 0.01f, Radius = 1.5f, RatioInRadius = 0.5f },
-        new(ThundClap,          MagicDamage)   { RatioPerLevel = 0.01f, Radius = 1.5f, RatioInRadius = 0.5f },
-        new(FireHorse,          MagicDamage)   { RatioPerLevel = 0.01f, Radius = 0.5f, RatioInRadius = 0.3f, Duration = 2 },
-        new(WaterHorse,         MagicDamage)   { RatioPerLevel = 0.01f, Radius = 0.5f, RatioInRadius = 0.3f, Duration = 2 },
-        new(PoisonCloud,        MagicDamage)   { Radius = 1.5f, Duration = 3 },
-        new(Slaughter,          PhysicsDamage) { RatioPerLevel = 0.01f, Radius = 1.5f, RatioInRadius = 0.5f, Duration = 3 },
-        new(LastHit,            PhysicsDamage) { RatioPerLevel = 0.01f },
+        new(GroundRockHit,      MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 1.5f, DamageFactorInRange = 0.5f },
+        new(ThundClap,          MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 1.5f, DamageFactorInRange = 0.5f },
+        new(FireHorse,          MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 0.5f, DamageFactorInRange = 0.3f, Duration = 2 },
+        new(WaterHorse,         MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 0.5f, DamageFactorInRange = 0.3f, Duration = 2 },
+        new(PoisonCloud,        MagicDamage)   { AffectRange = 1.5f, Duration = 3 },
+        new(Slaughter,          PhysicsDamage) { DamageFactorPerLevel = 0.01f, AffectRange = 1.5f, DamageFactorInRange = 0.5f, Duration = 3 },
+        new(LastHit,            PhysicsDamage) { DamageFactorPerLevel = 0.01f },
         new(SpikyAura,          MagicDamage)   { Duration = 8 },
-        new(Meteo,              MagicDamage)   { RatioPerLevel = 0.02f, Radius = 1.5f, RatioInRadius = 0.5f },
-        new(BigFireBall,        MagicDamage)   { RatioPerLevel = 0.015f, Radius = 1.5f, RatioInRadius = 0.4f, Duration = 5 },
-        new(SkullMissile,       MagicDamage)   { Radius = 1.5f, RatioInRadius = 0.1f, Duration = 5 },
+        new(Meteo,              MagicDamage)   { DamageFactorPerLevel = 0.02f, AffectRange = 1.5f, DamageFactorInRange = 0.5f },
+        new(BigFireBall,        MagicDamage)   { DamageFactorPerLevel = 0.015f, AffectRange = 1.5f, DamageFactorInRange = 0.4f, Duration = 5 },
+        new(SkullMissile,       MagicDamage)   { AffectRange = 1.5f, DamageFactorInRange = 0.1f, Duration = 5 },
         new(RageOfBlood,        None)          { Duration = 5 },
-        new(RapidShot,          PhysicsDamage) { RatioPerLevel = 0.01f, RatioPerTarget = 0.8f, Duration = 4, BulletCount = 5 },
-        new(MultiShot,          PhysicsDamage) { AttackRatio = ByServer(1, 0.5f), RatioPerLevel = 0.01f, RatioPerTarget = ByServer(0.8f, 0.6f), TargetCount = ByServer(3, 2), Duration = 4 },
-        new(ArrowRain,          PhysicsDamage) { RatioPerLevel = 0.01f, Radius = 1.5f, RatioInRadius = 0.1f },
+        new(RapidShot,          PhysicsDamage) { DamageFactorPerLevel = 0.01f, DamagePerTarget = 0.8f, Duration = 4, BulletCount = 5 },
+        new(MultiShot,          PhysicsDamage) { BaseDamageFactor = ByServer(1, 0.5f), DamageFactorPerLevel = 0.01f, DamagePerTarget = ByServer(0.8f, 0.6f), TargetCount = ByServer(3, 2), Duration = 4 },
+        new(ArrowRain,          PhysicsDamage) { DamageFactorPerLevel = 0.01f, AffectRange = 1.5f, DamageFactorInRange = 0.1f },
         new(AttackSpeedBuff,    None)          { Duration = 5 },
-        new(MagicArrow,         MagicDamage)   { RatioPerLevel = 0.01f, Radius = 0.5f, RatioInRadius = 0.3f, Duration = 2 },
+        new(MagicArrow,         MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 0.5f, DamageFactorInRange = 0.3f, Duration = 2 },
         new(PhysicsShield,      None)          { TargetCount = 3, Duration = 8 },
         new(MagicShield,        None)          { TargetCount = 3 },
         new(GodShield,          None)          { Duration = 4 },
-        new(MinorHeal,          Heal)          { AttackRatio = 0.5f, RatioPerLevel = 0.001f, Duration = 1 },
-        new(IceExplosion,       MagicDamage)   { RatioPerLevel = 0.01f, Radius = 1, RatioInRadius = 0.2f, Duration = 3 },
-        new(ElectricExplosion,  MagicDamage)   { RatioPerLevel = 0.01f, Duration = 2 },
-        new(LightningBolt,      MagicDamage)   { RatioPerLevel = 0.01f, Radius = 1.5f, RatioInRadius = 0.4f, Duration = 2 },
+        new(MinorHeal,          Heal)          { BaseDamageFactor = 0.5f, DamageFactorPerLevel = 0.001f, Duration = 1 },
+        new(IceExplosion,       MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 1, DamageFactorInRange = 0.2f, Duration = 3 },
+        new(ElectricExplosion,  MagicDamage)   { DamageFactorPerLevel = 0.01f, Duration = 2 },
+        new(LightningBolt,      MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 1.5f, DamageFactorInRange = 0.4f, Duration = 2 },
         new(DarkExplosion,      MagicDamage)   { Duration = 2 },
-        new(BlackHole,          MagicDamage)   { RatioPerLevel = 0.01f, Radius = 2, RatioInRadius = 0.8f, Duration = 5 },
-        new(DeathExplosion,     MagicDamage)   { RatioPerLevel = 0.01f, Radius = 1, RatioInRadius = 0.3f, Duration = 2 },
+        new(BlackHole,          MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 2, DamageFactorInRange = 0.8f, Duration = 5 },
+        new(DeathExplosion,     MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 1, DamageFactorInRange = 0.3f, Duration = 2 },
         new(Blind,              None)          { TargetCount = 3, Duration = 3 },
         new(DarknessArrow,      MagicDamage)   { Duration = 5 },
-        new(LightExplosion,     MagicDamage)   { RatioPerLevel = 0.01f, Radius = 1.5f, RatioInRadius = 0.3f, Duration = 2 },
-        new(Sleep,              None)          { RatioPerLevel = 0.05f, TargetCount = 3 },
+        new(LightExplosion,     MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 1.5f, DamageFactorInRange = 0.3f, Duration = 2 },
+        new(Sleep,              None)          { DamageFactorPerLevel = 0.05f, TargetCount = 3 },
         new(HolyDefense,        None)          { Duration = 8 },
         new(Clean,              None)          { TargetCount = 3, Duration = 10 },
         new(BloodLust,          None)          { TargetCount = 3, Duration = 6 },
         new(DotHeal,            Heal)          { Duration = 3 },
-        new(Blessing,           Heal)          { Radius = 1.5f, RatioInRadius = 0.03f, Duration = 3 },
+        new(Blessing,           Heal)          { AffectRange = 1.5f, DamageFactorInRange = 0.03f, Duration = 3 },
         new(MindControl,        None)          { Duration = 8 },
-        new(SunderArmor,        PhysicsDamage) { RatioPerLevel = 0.01f, Radius = 1.5f, RatioInRadius = 0.3f },
-        new(Extermination,      MagicDamage)   { RatioPerLevel = 0.01f, Radius = 1.5f, RatioInRadius = 0.5f },
+        new(SunderArmor,        PhysicsDamage) { DamageFactorPerLevel = 0.01f, AffectRange = 1.5f, DamageFactorInRange = 0.3f },
+        new(Extermination,      MagicDamage)   { DamageFactorPerLevel = 0.01f, AffectRange = 1.5f, DamageFactorInRange = 0.5f },
         new(MultiPoisonMissile, MagicDamage)   { TargetCount = 6 },
         new(CryOfFear,          None)          { TargetCount = 9, Duration = 4 },
         new(ShoutOfBattleField, None)          { TargetCount = 9, Duration = 4 },
-        new(BoomInstall,        PhysicsDamage) { Radius = 1.5f, RatioInRadius = 0.8f, Duration = 3 },
+        new(BoomInstall,        PhysicsDamage) { AffectRange = 1.5f, DamageFactorInRange = 0.8f, Duration = 3 },
         new(HellGate,           MagicDamage),
         new(BloodArea,          MagicDamage),
     ];

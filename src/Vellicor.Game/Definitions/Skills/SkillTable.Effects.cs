@@ -1,4 +1,4 @@
-using static Vellicor.Game.ServerValue;
+using static Vellicor.Game.ValueByServer;
 using static Vellicor.Protocol.eSkillID;
 using Buff = Vellicor.Game.eBuffType;
 using EffectType = Vellicor.Game.eSkillEffectType;
@@ -15,8 +15,8 @@ static partial class SkillTable
     /// <param name="Duration">How many seconds the effect lasts, for effects that have a duration of their own.</param>
     /// <param name="Effect2">A second effect, for the few skills that have one.</param>
     /// <param name="Value2">The strength of the second effect.</param>
-    public readonly record struct EffectRow(eSkillID Skill, EffectType Effect = EffectType.None, ServerValue Value = default, Buff Buff = Buff.None,
-        Target Target = Target.Enemy, Targeting Targeting = Targeting.NearestEnemy, ServerValue Duration = default,
+    public readonly record struct EffectRow(eSkillID Skill, EffectType Effect = EffectType.None, ValueByServer Value = default, Buff Buff = Buff.None,
+        Target Target = Target.Enemy, Targeting Targeting = Targeting.NearestEnemy, ValueByServer Duration = default,
         EffectType Effect2 = EffectType.None, float Value2 = 0f);
 
     public static readonly EffectRow[] Effects =

@@ -1,5 +1,5 @@
 using static Vellicor.Game.eLevelUpIncreaseType;
-using static Vellicor.Game.ServerValue;
+using static Vellicor.Game.ValueByServer;
 using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
@@ -8,7 +8,7 @@ static partial class SkillTable
 {
     /// <summary>What grows with a skill's level.</summary>
     /// <param name="Rules">Each rule names a value that grows, and the highest value that it can reach; 0 means that it grows without end.</param>
-    public readonly record struct GrowthRow(eSkillID Skill, (eLevelUpIncreaseType Type, ServerValue MaxValue)[] Rules);
+    public readonly record struct GrowthRow(eSkillID Skill, (eLevelUpIncreaseType Type, ValueByServer MaxValue)[] Rules);
 
     public static readonly GrowthRow[] Growths =
     [

@@ -1,6 +1,6 @@
 using static Vellicor.Game.eAtlasType;
 using static Vellicor.Game.eSkillType;
-using static Vellicor.Game.ServerValue;
+using static Vellicor.Game.ValueByServer;
 using static Vellicor.Protocol.eSkillID;
 
 namespace Vellicor.Game;
@@ -14,7 +14,7 @@ static partial class SkillTable
     /// <param name="CostFactor">The factor for the gold that each level costs.</param>
     /// <param name="LimitLevel">The highest level; 0 when there is no limit.</param>
     public readonly record struct BasicRow(eSkillID Skill, string Name, eSkillType Type,
-        eAtlasType Atlas, string Icon, ServerValue CoolTime, ServerValue CostFactor, int LimitLevel = 0);
+        eAtlasType Atlas, string Icon, ValueByServer CoolTime, ValueByServer CostFactor, int LimitLevel = 0);
 
     public static readonly BasicRow[] Basics =
     [

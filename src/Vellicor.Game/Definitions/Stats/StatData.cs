@@ -25,7 +25,7 @@ public sealed class StatData : Singleton<StatData>
                 eCharacterStatType.Equipment => character.GetEquipItemStatLongValue(statType),
                 _ => character.GetEtcStatLongValue(statType),
             };
-            return GetStatValueToString(statType, amount, applyColor, abb);
+            return FormatStatValue(statType, amount, applyColor, abb);
         }
         float percent = characterStatType switch
         {
@@ -34,15 +34,15 @@ public sealed class StatData : Singleton<StatData>
             eCharacterStatType.Equipment => character.GetEquipItemStatFloatValue(statType),
             _ => character.GetEtcStatFloatValue(statType),
         };
-        return GetStatValueToString(statType, percent, applyColor);
+        return FormatStatValue(statType, percent, applyColor);
     }
 
     /// <summary>Returns the value of a unit's stat in battle.</summary>
     public string GetStatString(eStatType statType, Unit unit, bool applyColor)
     {
         if (Util.IsLongValueType(statType))
-            return GetStatValueToString(statType, unit.GetStatLongValue(statType), applyColor, abb: false);
-        return GetStatValueToString(statType, unit.GetStatFloatValuePercent(statType), applyColor);
+            return FormatStatValue(statType, unit.GetStatLongValue(statType), applyColor, abb: false);
+        return FormatStatValue(statType, unit.GetStatFloatValuePercent(statType), applyColor);
     }
 
     /// <summary>Returns what an item adds to a stat. For a raid item whose random values haven't been drawn yet, that is the range of possible values.</summary>
@@ -56,45 +56,47 @@ public sealed class StatData : Singleton<StatData>
             return AddColor(Phrase.Percent(percentText), applyColor);
         }
         if (!Util.IsLongValueType(statType))
-            return GetStatValueToString(statType, percent, applyColor);
+            return FormatStatValue(statType, percent, applyColor);
 
         bool hasRandomBonus = statType is Attack or Stamina;
         if (hasRandomBonus && item.IsUnsetRaidItem())
             return GetRangeWithRandomBonus(statType, item, statValueCalcType);
-        return GetStatValueToString(statType, item.GetStatLongValue(statType, statValueCalcType), applyColor, abb: false);
+        return FormatStatValue(statType, item.GetStatLongValue(statType, statValueCalcType), applyColor, abb: false);
     }
 
     /// <summary>Returns the lowest and the highest value that a raid item can have for attack or stamina when its bonus is drawn.</summary>
     static string GetRangeWithRandomBonus(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType)
     {
-        const int minBonus = 1;
-        int maxBonus = statType == Attack ? 50 : 80;
-        string range = Phrase.Range(GetValueWithBonus(minBonus), GetValueWithBonus(maxBonus));
+        const int minBonusPercent = 1;
+        int maxBonusPercent = statType == Attack ? 50 : 80;
+        string range = Phrase.Range(GetValueWithBonus(minBonusPercent), GetValueWithBonus(maxBonusPercent));
         return Phrase.WithNote(Locale.Text("랜덤"), range);
 
-        string GetValueWithBonus(int bonus)
+        string GetValueWithBonus(int bonusPercent)
         {
-            ItemInfo itemWithBonus = item.ShallowCopy(needToReset: false);
-            itemWithBonus.SetStatPower(statType, index: 0, raidItemRandomSeedValue: bonus);
+            ItemInfo itemWithBonus = item.Copy();
+            itemWithBonus.ComputeAmountsWithRaidBonus(statType, lineIndex: 0, bonusPercent);
             return itemWithBonus.GetStatLongValue(statType, statValueCalcType).ToNumberFormat();
         }
     }
 
     /// <summary>Formats the value of a stat that is a whole number.</summary>
     /// <param name="abb">Whether amounts above 100,000 are abbreviated to thousands: "250a" for 250,000.</param>
-    public string GetStatValueToString(eStatType statType, long statValue, bool applyColor, bool abb)
+    public string FormatStatValue(eStatType statType, long statValue, bool applyColor, bool abb)
     {
         if (abb && statValue > 100_000)
             return AddColor($"{(statValue / 1000).ToNumberFormat()}a", applyColor);
         return GetEquipStatValueToString(statType, statValue, applyColor);
     }
 
+    public string GetStatValueToString(eStatType statType, long statValue, bool applyColor, bool abb) => FormatStatValue(statType, statValue, applyColor, abb);
+
     public string GetEquipStatValueToString(eStatType statType, long statValue, bool applyColor) => AddColor(statValue.ToNumberFormat(), applyColor);
 
     /// <summary>Formats the value of a rate in percent. For haste, the text contains the seconds between two attacks.</summary>
-    public string GetStatValueToString(eStatType statType, float statValue, bool applyColor)
+    public string FormatStatValue(eStatType statType, float statValue, bool applyColor)
     {
-        float effectiveValue = GetStatValue(statType, statValue);
+        float effectiveValue = GetShownValue(statType, statValue);
         int digits = GetDigits(statValue);
         switch (statType)
         {
@@ -108,6 +110,8 @@ public sealed class StatData : Singleton<StatData>
                 return AddColor(Phrase.Percent(effectiveValue.ToDecimalPointFormat(digits)), applyColor);
         }
     }
+
+    public string GetStatValueToString(eStatType statType, float statValue, bool applyColor) => FormatStatValue(statType, statValue, applyColor);
 
     /// <summary>Formats the seconds between two attacks. The coloured text also says by how many percent haste shortens them.</summary>
     static string FormatHaste(float percent, float secondsBetweenAttacks, bool applyColor)
@@ -123,7 +127,7 @@ public sealed class StatData : Singleton<StatData>
     /// Limits a rate to the highest value that counts in battle. For haste the result is the time between two attacks in seconds,
     /// and for critical damage it includes what every hero has.
     /// </summary>
-    public float GetStatValue(eStatType statType, float statValue)
+    public float GetShownValue(eStatType statType, float statValue)
     {
         switch (statType)
         {
@@ -140,6 +144,8 @@ public sealed class StatData : Singleton<StatData>
                 return statValue;
         }
     }
+
+    public float GetStatValue(eStatType statType, float statValue) => GetShownValue(statType, statValue);
 
     /// <summary>How many digits are shown after the decimal point: the smaller the rate, the more.</summary>
     static int GetDigits(float rate) => rate switch

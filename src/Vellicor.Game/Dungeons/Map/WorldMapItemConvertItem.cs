@@ -109,7 +109,7 @@ public sealed class WorldMapItemConvertItem : Component
         if (!Payment.TryPay(caller: null, Jewel, GetNeedAssetAmount()))
             return;
 
-        ItemInfo itemBefore = chosenItem.ShallowCopy(needToReset: false);
+        ItemInfo itemBefore = chosenItem.Copy();
         bag.RemoveItem(chosenItem);
         bag.AddItem(resultItem, 1);
         dungeon.DoConvert();

@@ -85,7 +85,7 @@ public sealed class PotionSlots : Component
     /// <summary>Takes one piece of each chosen potion from the storage. Call this only when the run starts at once.</summary>
     public ActivePotions UsePortion()
     {
-        List<ItemInfo> usedPotions = [.. GetSelectedItemList().Select(potion => potion.ShallowCopy(needToReset: false))];
+        List<ItemInfo> usedPotions = [.. GetSelectedItemList().Select(potion => potion.Copy())];
         foreach (ItemInfo potion in usedPotions)
             storage.ConsumeItem(potion, 1);
         return new ActivePotions(usedPotions);

@@ -137,7 +137,7 @@ public sealed class HeroSkillItem : TouchTarget
     {
         bool isAuto = skill.IsAuto();
         bool isReady = skill.IsReady();
-        bool isQueued = skill.GetQueueingSkillToUse();
+        bool isQueued = skill.IsQueuedByCaster();
         auto.SetActive(isAuto);
         if (isQueued)
             background.SpriteName = "skill queued";
@@ -179,7 +179,7 @@ public sealed class HeroSkillItem : TouchTarget
             return;
         }
 
-        bool isQueued = skill.GetQueueingSkillToUse();
+        bool isQueued = skill.IsQueuedByCaster();
         if (skill.IsReady() && !isQueued)
             skill.GetCaster()?.CastSkill(skill);
     }

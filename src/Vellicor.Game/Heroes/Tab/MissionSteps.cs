@@ -12,7 +12,7 @@ static class MissionSteps
         if (missions.GetCurrentMissionID() != mission)
             return false;
         SelectArrow.Instance.DoHide();
-        missions.SetCompleteCurrentMission(showToolTip: true);
+        missions.CompleteCurrentMission(showToolTip: true);
         return true;
     }
 

@@ -23,7 +23,7 @@ public sealed partial class InventoryManager
         int itemsWithoutRoom = 0;
         foreach (ItemInfo item in items)
         {
-            int amount = item.GetAssetAmountForSell();
+            int amount = item.GetGoldOrEssenceForSale();
             bool becomesGold = item.GetAssetForSell() != eAssetType.Item;
             if (becomesGold)
             {

@@ -63,7 +63,7 @@ public sealed class AllEquipment : Component, iShow, iTabControl
 
         void ShowItemInRow(int index)
         {
-            item = items[index].ShallowCopy(needToReset: true);    // a copy, because the list contains the original definitions of all items
+            item = items[index].CopyAsSinglePiece();    // a copy, because the list contains the original definitions of all items
             cell.Show(item.GetCellContent());
             name.Text = item.GetItemNameBBCode(needShort: false);
         }

@@ -63,7 +63,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         if (quality < lowestGrade)
             return null;
 
-        ItemInfo changedItem = item.ShallowCopy(needToReset: false);
+        ItemInfo changedItem = item.Copy();
         changedItem.itemQuality = quality;
         return changedItem;
     }
@@ -79,11 +79,11 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 
     static ItemInfo GetItemAtLevel(ItemInfo item, int level)
     {
-        ItemInfo changedItem = item.ShallowCopy(needToReset: false);
+        ItemInfo changedItem = item.Copy();
         changedItem.reinforceLevel = level;
         changedItem.count = 1;
         changedItem.itemLock = false;
-        changedItem.SetData();
+        changedItem.ComputeStatLines();
         return changedItem;
     }
 

@@ -71,7 +71,7 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
 
     void AddRow(ItemInfo item)
     {
-        item.SetData();
+        item.ComputeStatLines();
         ListRow row = Kit.Row(list.Content, list.RowWidth);
         ItemCell cell = row.AddCell();
         cell.Show(item.GetCellContent());

@@ -53,7 +53,7 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
         if (!Payment.RequireAffordable(this, Upgrading.GetPromotionCost(item)))
             return;
 
-        ItemInfo itemBefore = item.ShallowCopy(needToReset: false);
+        ItemInfo itemBefore = item.Copy();
         if (!Upgrading.TryPromote(item))
         {
             UpdateCount();

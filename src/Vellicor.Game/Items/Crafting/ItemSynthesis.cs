@@ -109,7 +109,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         if (!Payment.RequireAffordable(this, Upgrading.GetSynthesisCost(item)))
             return;
 
-        ItemInfo itemBefore = item.ShallowCopy(needToReset: false);
+        ItemInfo itemBefore = item.Copy();
         if (!Upgrading.TrySynthesize(item, usedPiece))
         {
             SetMaterialItem(null);

@@ -14,10 +14,10 @@ public static class Upgrading
         if (item.IsRune())
             return ItemData.Instance.GetItem(item.upperItemID);
 
-        ItemInfo upgradedItem = item.ShallowCopy(needToReset: false);
+        ItemInfo upgradedItem = item.Copy();
         upgradedItem.reinforceLevel = 0;
         upgradedItem.IncreaseQuality();
-        upgradedItem.SetData();
+        upgradedItem.ComputeStatLines();
         return upgradedItem;
     }
 
@@ -63,7 +63,7 @@ public static class Upgrading
         item.statAddList = upgradedItem.statAddList;
         item.reinforceLevel = 0;
         item.failedCount = 0;
-        item.SetData();
+        item.ComputeStatLines();
         item.equippedCharacter?.UpdateHP();
 
         InventoryUI.Instance.UpdateItemInfo();

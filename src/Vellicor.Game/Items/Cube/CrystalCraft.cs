@@ -8,7 +8,7 @@ public sealed class CrystalCraft(ItemInfo product) : MagicCubeInfo
     /// <summary>A preview of the product. Its count is the number of pieces that the player already owns.</summary>
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
-        ItemInfo result = product.ShallowCopy(needToReset: false);
+        ItemInfo result = product.Copy();
         result.SetItemCount(Bag.GetItemCount(product));
         return result;
     }

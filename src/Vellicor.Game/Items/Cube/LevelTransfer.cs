@@ -43,7 +43,7 @@ public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
 
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
-        ItemInfo? result = placedItems[TargetSlot]?.ShallowCopy(needToReset: false);
+        ItemInfo? result = placedItems[TargetSlot]?.Copy();
         if (result is not null)
             result.reinforceLevel = GetTransferredLevel(placedItems[SourceSlot]);
         return result;
@@ -62,8 +62,8 @@ public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
         ItemInfo target = placedItems[TargetSlot];
         target.reinforceLevel = GetTransferredLevel(source);
         source.reinforceLevel = 0;
-        source.SetData();
-        target.SetData();
+        source.ComputeStatLines();
+        target.ComputeStatLines();
         return target;
     }
 

@@ -22,7 +22,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     /// <summary>A preview of the renewed item. It has no random values, because the new ones aren't drawn yet.</summary>
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
-        ItemInfo? result = placedItems[RenewedSlot]?.ShallowCopy(needToReset: false);
+        ItemInfo? result = placedItems[RenewedSlot]?.Copy();
         result?.SetUnsetRaidItem();
         return result;
     }
@@ -46,7 +46,7 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
 
         renewedItem.SetUnsetRaidItem();    // Otherwise the next line would keep the special ability, and only draw its strength.
         ItemData.Instance.SetRaidItemRandomValue(renewedItem);
-        renewedItem.SetData();
+        renewedItem.ComputeStatLines();
         Bag.RemoveItem(placedItems[UsedUpSlot]);
         return renewedItem;
     }

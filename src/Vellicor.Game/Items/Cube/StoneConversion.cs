@@ -15,7 +15,7 @@ public sealed class StoneConversion(ItemInfo material, ItemInfo product, int pro
         if (stack is null)
             return null;
 
-        ItemInfo result = product.ShallowCopy(needToReset: false);
+        ItemInfo result = product.Copy();
         result.SetItemCount(stack.count * productCount);
         return result;
     }

@@ -52,7 +52,7 @@ public sealed class Enchantress : Component, iShow
         if (weapon.Length == 0)
             return "";
 
-        string name = ItemInfo.GetEnchantName(enchantID);
+        string name = ItemInfo.GetAbilityKindName(enchantID);
         return needShort ? Phrase.KindAndPart(Locale.Text("마법 부여"), name) : Locale.Text("무기({0}) 마법 부여-{1}", Locale.Text(weapon), name);
     }
 

@@ -36,7 +36,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
     {
         this.item = item;
         SelectArrow.Instance.DoHide();
-        item.SetData();
+        item.ComputeStatLines();
         UpdateInfo();
         isClosing = false;
         UIManager.Instance.PopupAnimation(windowWithBackdrop, Object, PopupAnimationType.Open);

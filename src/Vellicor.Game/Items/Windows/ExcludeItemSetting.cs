@@ -155,6 +155,6 @@ public sealed class ExcludeItemSetting : Component, iShow, iTabControl
     {
         var category = (eEquipmentCategoryType)kind;
         eItemType type = category > eEquipmentCategoryType.Accessory ? eItemType.Material : eItemType.Equipment;
-        return ItemData.Instance.GetSellExcludeAllItem(type, category);
+        return ItemData.Instance.GetItemsExcludableFromSale(type, category);
     }
 }

@@ -34,7 +34,7 @@ public sealed class ItemSellItem : Component
         {
             assetIcon.SetPicture(Util.GetAssetAtlas(eAssetType.Gold), Util.GetAssetSprite(eAssetType.Gold));
         }
-        assetAmount.Text = dismantledItem.GetAssetAmountForSell().ToNumberFormat();
+        assetAmount.Text = dismantledItem.GetGoldOrEssenceForSale().ToNumberFormat();
     }
 
     /// <param name="removed">Called when the player touches the item to keep it. If null, a touch shows the item's tooltip instead.</param>
@@ -68,7 +68,7 @@ public sealed class ItemSellItem : Component
     /// <summary>Says what the player gets for the item, and how much.</summary>
     string GetAssetTooltip()
     {
-        string amount = item!.GetAssetAmountForSell().ToNumberFormat();
+        string amount = item!.GetGoldOrEssenceForSale().ToNumberFormat();
         string asset = item.GetAssetForSell() == eAssetType.Item
             ? Phrase.ItemCount(item.GetItemForSell().GetItemNameBBCode(needShort: false), amount)
             : $"{amount} {Util.GetAssetString(eAssetType.Gold)}";

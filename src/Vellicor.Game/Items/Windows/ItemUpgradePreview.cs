@@ -60,9 +60,9 @@ public sealed class ItemUpgradePreview : Component
         if (!Reinforcing.CanBeReinforced(item))
             return null;
 
-        ItemInfo reinforcedItem = item.ShallowCopy(needToReset: false);
+        ItemInfo reinforcedItem = item.Copy();
         reinforcedItem.IncreaseReinforceLevel();
-        reinforcedItem.SetData();
+        reinforcedItem.ComputeStatLines();
         return reinforcedItem;
     }
 

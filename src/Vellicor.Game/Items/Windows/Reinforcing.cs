@@ -93,7 +93,7 @@ static class Reinforcing
         if (succeeds)
         {
             item.IncreaseReinforceLevel();
-            item.SetData();
+            item.ComputeStatLines();
             item.ResetFailedCount();
             eArchivementID achievementOfGrade = eArchivementID.ReinforceCQuality + (int)item.itemQuality;
             DataManager.Instance.IncreaseArchivementCount(achievementOfGrade, 1);

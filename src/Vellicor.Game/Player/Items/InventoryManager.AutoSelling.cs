@@ -33,7 +33,7 @@ public sealed partial class InventoryManager
         int keptItems = Dismantle([foundItem]).ItemsWithoutRoom;
         bool lacksRoomForEssences = keptItems > 0;
         if (lacksRoomForEssences)
-            AddItem(foundItem.GetItemForSell(), foundItem.GetAssetAmountForSell());    // what doesn't fit goes to the mailbox
+            AddItem(foundItem.GetItemForSell(), foundItem.GetGoldOrEssenceForSale());    // what doesn't fit goes to the mailbox
         return true;
     }
 

@@ -68,7 +68,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         if (item is null)
             return;
         int previousCount = GetItemCount(item);
-        ItemInfo added = item.ShallowCopy(needToReset: false);
+        ItemInfo added = item.Copy();
         added.SetItemCount(count);
         bool hadRoom = AddUpToCapacity(added);
         if (!hadRoom)
@@ -107,7 +107,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
         int maxPerSlot = GetMaxPerSlot(newItem);
         while (newItem.count > maxPerSlot && !IsFullInventory())
         {
-            ItemInfo fullStack = newItem.ShallowCopy(needToReset: false);
+            ItemInfo fullStack = newItem.Copy();
             fullStack.SetItemCount(maxPerSlot);
             AddNewItem(fullStack);
             newItem.SetItemCount(newItem.count - maxPerSlot);
@@ -120,7 +120,7 @@ public abstract partial class ItemContainer<T> : SingletonMono_Destroyable<T>, i
     {
         if (IsFullInventory())
             return false;
-        item.SetData();
+        item.ComputeStatLines();
         GetItemDataList().Add(item);
         MarkChanged();
         return true;

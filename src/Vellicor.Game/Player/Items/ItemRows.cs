@@ -37,7 +37,7 @@ static class ItemRows
         bool isQualityInvalid = state.itemQuality is < 0 or >= eItemQuality.Max;
         if (isQualityOutdated || isQualityInvalid)
             state.itemQuality = item.itemQuality;
-        item.InitItemInfo(state);
+        item.RestoreState(state);
         return item;
     }
 }

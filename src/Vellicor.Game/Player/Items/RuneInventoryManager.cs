@@ -42,7 +42,7 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     {
         if (!newItem.IsRune() || IsFullInventory())
             return false;
-        newItem.SetData();
+        newItem.ComputeStatLines();
         newItem.equipped = true;
         GetItemDataList().Add(newItem);
         Version++;

@@ -21,7 +21,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
     /// <param name="excludeItemList">Potions that are left out, in their common and in their rare form.</param>
     public List<ItemInfo> GetPotionItemList(List<ItemInfo> excludeItemList) =>
         [.. GetItemDataList()
-            .Where(item => item.IsPortion() && !excludeItemList.Exists(excluded => item.itemID == excluded.itemID || item.itemID == excluded.upperItemID))
+            .Where(item => item.IsPotion() && !excludeItemList.Exists(excluded => item.itemID == excluded.itemID || item.itemID == excluded.upperItemID))
             .OrderByDescending(item => item.itemID)];
 
     /// <summary>The items that the player's option offers for sale, the last one first.</summary>
@@ -57,7 +57,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
         IEnumerable<ItemInfo> storedItems = chosenItems.Where(GetItemDataList().Contains);
         foreach (ItemInfo item in storedItems)
         {
-            gold += item.GetAssetAmountForStorageItemSell();
+            gold += item.GetGoldForStorageItem();
             RemoveItem(item);
         }
         if (gold > 0)
@@ -75,7 +75,7 @@ public sealed class StorageManager : ItemContainer<StorageManager>
             return isOffered[Flowers];
         if (item.IsOre())
             return isOffered[Ores];
-        if (item.IsPortion())
+        if (item.IsPotion())
             return isOffered[Potions];
 
         return true;

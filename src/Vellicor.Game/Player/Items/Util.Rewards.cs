@@ -99,7 +99,7 @@ public static partial class Util
         {
             // Each piece that doesn't stack gets random values of its own.
             int count = item.canStack ? (int)Math.Min(asset.amount, int.MaxValue) : 1;
-            ItemInfo pieces = item.ShallowCopy(needToReset: false);
+            ItemInfo pieces = item.Copy();
             pieces.SetItemCount(count);
             if (!item.canStack && !container.IsFullInventory())
                 SetState(pieces, asset);

@@ -39,7 +39,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     }
 
     /// <summary>Whether a reward can be claimed.</summary>
-    public bool CanReward() => GetMaxCount() > 0 && accumulateCount >= GetMaxCount();
+    public bool CanReward() => GetCountForReward() > 0 && accumulateCount >= GetCountForReward();
 
     /// <summary>
     /// Whether the player should claim the reward: there is room for it, and all waiting rewards together reach a minimum amount. For jewels, the minimum
@@ -55,7 +55,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
             const long minJewels = 100, minJewelsWithClaimAll = 500;
             const long minGold = 50_000;    // The store sells 100 jewels for this price.
 
-            long waitingAmount = GetRewardAmount() * (accumulateCount / GetMaxCount());
+            long waitingAmount = GetRewardAmount() * (accumulateCount / GetCountForReward());
             long minAmount = GetRewardAsset() switch
             {
                 eAssetType.Jewel => ClaimsAllAtOnce ? minJewelsWithClaimAll : minJewels,
@@ -84,7 +84,7 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     /// <summary>Subtracts the count of one reward, and raises the level if the achievement has levels.</summary>
     public void DoLevelUp()
     {
-        accumulateCount -= GetMaxCount();
+        accumulateCount -= GetCountForReward();
         if (row?.IsLevelled == true)
             level++;
     }
@@ -119,17 +119,19 @@ public sealed class ArchivementInfo : ArchivementInfoClass
     };
 
     /// <summary>The count that the next reward needs, or 0 for achievements without rewards.</summary>
-    public int GetMaxCount()
+    public int GetCountForReward()
     {
         if (row is null)
             return 0;
 
-        return row.CountGrows ? level * row.MaxCountPerLevel : row.MaxCountPerLevel;
+        return row.CountGrows ? level * row.CountForReward : row.CountForReward;
     }
 
-    public long GetCurrentCount() => IsComplete ? GetMaxCount() : accumulateCount;
-    public float GetProgress() => (float)GetCurrentCount() / GetMaxCount();
-    public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.MaxCountPerLevel) + level;
+    public int GetMaxCount() => GetCountForReward();
+
+    public long GetCurrentCount() => IsComplete ? GetCountForReward() : accumulateCount;
+    public float GetProgress() => (float)GetCurrentCount() / GetCountForReward();
+    public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.CountForReward) + level;
 
     public eArchivementID GetArchivementID() => archivementID;
     public string GetTitle() => title;

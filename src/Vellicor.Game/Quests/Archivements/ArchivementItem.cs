@@ -34,7 +34,7 @@ public sealed class ArchivementItem : Component
     {
         icon.SetPicture(archivement.GetAtlas(), archivement.GetIcon());
         title.Text = archivement.GetTitle();
-        count.Text = $"{archivement.GetCurrentCount().ToNumberFormat()}/{((long)archivement.GetMaxCount()).ToNumberFormat()}";
+        count.Text = $"{archivement.GetCurrentCount().ToNumberFormat()}/{((long)archivement.GetCountForReward()).ToNumberFormat()}";
         progress.Value = archivement.GetProgress();
         reward.Init(archivement.GetReward());
         claimButton.IsEnabled = archivement.CanReward();

@@ -32,23 +32,24 @@ public sealed class StageArchivementItem : Component
         return item;
     }
 
-    public bool CanGetReward() => archivement.IsWaiting;
+    public bool IsRewardWaiting() => archivement.IsWaiting;
+    public bool CanGetReward() => IsRewardWaiting();
 
     public void UpdateInfo()
     {
         int highestStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
         progress.Value = (float)highestStage / archivement.stage;
         count.Text = $"{Math.Min(highestStage, archivement.stage).ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
-        flag.SpriteName = archivement.CanGetReward() ? "flag gold" : "flag grey";
-        claimButton.IsEnabled = CanGetReward();
-        claimButton.Kind = CanGetReward() ? "button price" : "button secondary";
+        flag.SpriteName = archivement.IsStageCleared() ? "flag gold" : "flag grey";
+        claimButton.IsEnabled = IsRewardWaiting();
+        claimButton.Kind = IsRewardWaiting() ? "button price" : "button secondary";
         claimButton.Caption!.Text = Locale.Text(archivement.IsClaimed() ? "완료" : "받기");
     }
 
     public void OnClick_GetReward()
     {
         SoundManager.PlayButtonClick();
-        if (!CanGetReward() || !ArchivementReward.CheckRoom(archivement.GetRewardAsset()))
+        if (!IsRewardWaiting() || !ArchivementReward.CheckRoom(archivement.GetRewardAsset()))
             return;
         archivement.SetClaimed();
         ArchivementReward.Give(archivement.GetRewardAsset());

@@ -7,11 +7,12 @@ public sealed class StageClearArchivementInfo(int stage, AssetInfoClass asset) :
     public AssetInfoClass asset { get; } = asset;
 
     /// <summary>Whether the stage is cleared. True also after the reward was claimed.</summary>
-    public bool CanGetReward() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
+    public bool IsStageCleared() => DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) >= stage;
+    public bool CanGetReward() => IsStageCleared();
     public bool IsClaimed() => claimed;
 
     /// <summary>Whether the reward can be claimed now.</summary>
-    public bool IsWaiting => !claimed && CanGetReward();
+    public bool IsWaiting => !claimed && IsStageCleared();
 
     /// <summary>Whether the player should claim the reward: it is waiting, and there is room for it.</summary>
     public bool HasMark => IsWaiting && InventoryManager.Instance.HasRoom([asset]);

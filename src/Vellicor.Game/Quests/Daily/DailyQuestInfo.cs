@@ -49,7 +49,7 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     {
         if (completed || CanGetReward())
             return;
-        bool shouldBeReplaced = Kind.MustBeReplaced(isReplaced);
+        bool shouldBeReplaced = Kind.NeedsSubstitute(isReplaced);
         if (shouldBeReplaced == isReplaced)
             return;
 
@@ -106,7 +106,8 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
 
     public float GetProgress() => (float)questProgress / Target;
     public int GetCurrentProgressCount() => questProgress;
-    public int GetMaxProcressCount() => Target;
+    public int GetTargetCount() => Target;
+    public int GetMaxProcressCount() => GetTargetCount();
     public string GetTitle() => Locale.Text(Task.Title);
     public eDailyQuestID GetDailyQuestID() => Task.ID;
     public bool IsCompleted() => completed;

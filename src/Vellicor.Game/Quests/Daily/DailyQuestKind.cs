@@ -39,7 +39,7 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
 
     /// <summary>Whether the player can't go on with this quest, so that the substitute's task takes its place.</summary>
     /// <param name="isReplaced">Whether the current step already asks for the substitute's task.</param>
-    public bool MustBeReplaced(bool isReplaced) => ID switch
+    public bool NeedsSubstitute(bool isReplaced) => ID switch
     {
         // When all heroes are at their limit or all quests are open, only a rebirth makes these two tasks possible again.
         UpgradeHeroLevel => DataManager.Instance.userData.userCharacterData.IsAtLimitLevel,

@@ -53,7 +53,7 @@ public sealed class DailyQuestUI : Component
         infoTitle.Text = Quest.GetTitle();
         info.Text = Quest.GetInfo();
         progress.Value = Quest.GetProgress();
-        progress.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.GetMaxProcressCount()}";
+        progress.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.GetTargetCount()}";
         reward.Init(Quest.GetAssetItem());
         getButton.IsEnabled = Quest.CanGetReward();
         getButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");

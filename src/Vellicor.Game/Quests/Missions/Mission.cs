@@ -23,7 +23,7 @@ public sealed class Mission : Component, iShow, iMessageBox
 
     public void Show()
     {
-        ShowPassButton(MissionManager.Instance.CanPassableQuest());
+        ShowPassButton(MissionManager.Instance.CanSkipAllMissions());
         missionList.Clear();
         list.Clear();
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
@@ -68,7 +68,7 @@ public sealed class Mission : Component, iShow, iMessageBox
     {
         if (messageBoxType != eMessageBoxType.SimpleConfirm || result != eMessageBoxResult.Confirm)
             return;
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         Toast.Show(eToastMessage.SentItemToMail);
         this.CloseContainingWindow(eMessageBoxResult.Close);
     }

@@ -28,7 +28,7 @@ public sealed class MissionData
     }
 
     /// <summary>Finishes all missions at once. The rewards that the player hasn't collected are sent by mail.</summary>
-    public void PassAllMission()
+    public void SkipAllMissions()
     {
         foreach (MissionInfo mission in missionList)
         {
@@ -37,6 +37,8 @@ public sealed class MissionData
             mission.SetDone();
         }
     }
+
+    public void PassAllMission() => SkipAllMissions();
 
     public string ToJson() => Json.Write(missionList);
 

@@ -67,10 +67,10 @@ public sealed class MissionItem : Component
         CelebrationScreen.Show(celebration, () => Toast.Show("보상을 받았습니다."));
 
         MissionManager missions = MissionManager.Instance;
-        missions.UpdateInfo();
+        missions.UpdateCurrentMission();
         int highestClearedStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
         if (missions.GetCurrentMissionID() == eMissionID.StageClear && highestClearedStage >= ExperiencedPlayerStage)
-            missions.SetCompleteCurrentMission(showToolTip: false);
+            missions.CompleteCurrentMission(showToolTip: false);
         missionUI.UpdateMissionList();
     }
 }

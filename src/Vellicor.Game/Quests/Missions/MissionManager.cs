@@ -48,7 +48,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     /// <summary>Called when the player enters the stage ladder after the title screen.</summary>
     public void Init()
     {
-        UpdateInfo();
+        UpdateCurrentMission();
         if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1)
             ShowQuestGuide();
         else
@@ -69,22 +69,25 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public bool CompletedAllMission() => currentMission is null;
 
     /// <summary>Whether the server allows this player, who has some experience, to skip all missions.</summary>
-    public bool CanPassableQuest() => canPassQuest;
+    public bool CanSkipAllMissions() => canPassQuest;
+    public bool CanPassableQuest() => CanSkipAllMissions();
 
     /// <summary>Marks the current mission's task as done. Its reward then waits in the mission window.</summary>
-    public void SetCompleteCurrentMission(bool showToolTip)
+    public void CompleteCurrentMission(bool showToolTip)
     {
         if (currentMission is null)
             return;
         currentMission.completed = true;
         if (showToolTip)
             Toast.Show("미션을 완료했습니다. 보상을 받으세요.");
-        CallAfter(CardDelay, UpdateInfo);
+        CallAfter(CardDelay, UpdateCurrentMission);
         CallAfter(GuideDelay, ShowQuestGuide);
     }
 
+    public void SetCompleteCurrentMission(bool showToolTip) => CompleteCurrentMission(showToolTip);
+
     /// <summary>Finds the current mission, shows it on the card and points the arrow at what it needs. A mission whose task is done already is completed at once.</summary>
-    public void UpdateInfo()
+    public void UpdateCurrentMission()
     {
         currentMission = DataManager.Instance.userData.missionData.GetCurrentMission();
         if (currentMission is null)
@@ -101,10 +104,12 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
         if (currentMission.completed)
             SelectArrow.Instance.DoHide();
         else if (CanBeSkipped(currentMission.missionID))
-            SetCompleteCurrentMission(showToolTip: true);
+            CompleteCurrentMission(showToolTip: true);
         else
             PointAt(MissionPlace.Get(currentMission.missionID));
     }
+
+    public void UpdateInfo() => UpdateCurrentMission();
 
     /// <summary>After the last mission, the card of the daily quests takes the place of the mission card.</summary>
     void ReplaceCardByDailyQuests()
@@ -115,12 +120,14 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             DailyQuestAlramUI.Instance.Show();
     }
 
-    public void PassAllMission()
+    public void SkipAllMissions()
     {
-        DataManager.Instance.userData.missionData.PassAllMission();
-        UpdateInfo();
+        DataManager.Instance.userData.missionData.SkipAllMissions();
+        UpdateCurrentMission();
         GuideManager.Instance.SetHide();
     }
+
+    public void PassAllMission() => SkipAllMissions();
 
     /// <summary>
     /// Lets the guide explain the current mission, if it has something to say about it. The guide waits while the player is in a battle outside
@@ -207,7 +214,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     {
         if (messageBoxType != eMessageBoxType.Mission)
             return;
-        UpdateInfo();
+        UpdateCurrentMission();
         if (GetCurrentMissionID() is SetQuestAuto or HeroLevelUp)
             CallAfter(GuideDelayAfterWindow, ShowQuestGuide);
     }

@@ -41,17 +41,19 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
         if (!isFinished)
             sumTime += World.Current.DeltaTime;
         else if (isAuto)
-            DoGet();
+            CollectSilver();
     }
 
     public void DoOpen() => isOpen = true;
 
     /// <summary>Gives the silver to the player and starts the quest anew.</summary>
-    public void DoGet()
+    public void CollectSilver()
     {
         DataManager.Instance.UpdateAsset(eAssetType.Silver, GetGainAmount());
         sumTime = 0f;
     }
+
+    public void DoGet() => CollectSilver();
 
     /// <summary>Makes the quest automatic, so that its silver needn't be collected.</summary>
     public void SetAuto() => isAuto = true;

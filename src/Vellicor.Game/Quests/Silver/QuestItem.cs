@@ -128,7 +128,7 @@ public sealed class QuestItem : Component
         if (!quest.canGetReward)
             return;
         SoundManager.PlayButtonClick();
-        quest.DoGet();
+        quest.CollectSilver();
         UpdateInfo();
     }
 

@@ -88,7 +88,7 @@ public static class RandomBoxes
             if (reinforceLevel > 0)
             {
                 item.SetReinforceLevel(reinforceLevel);
-                item.SetData();
+                item.ComputeStatLines();
             }
             return item;
         }

@@ -50,8 +50,10 @@ public sealed partial class IAPManager
     public string GetCurrencyCode() => Service.Products.FirstOrDefault()?.CurrencyCode ?? "";
 
     /// <summary>The price of a product without the sale, or 0 if it isn't known.</summary>
-    public decimal GetOrgPrice(eRealStoreItemID storeItemID) =>
+    public decimal GetPriceWithoutSale(eRealStoreItemID storeItemID) =>
         orgPrices.FirstOrDefault(price => price.itemID == StoreIDToProductID(storeItemID))?.price ?? 0m;
+
+    public decimal GetOrgPrice(eRealStoreItemID storeItemID) => GetPriceWithoutSale(storeItemID);
 
     public int GetSalePercentage(eRealStoreItemID storeItemID) => sales.FirstOrDefault(sale => sale.storeItemID == storeItemID)?.salePercentage ?? 0;
 
@@ -61,7 +63,7 @@ public sealed partial class IAPManager
         if (!sales.Any(sale => sale.storeItemID == storeItemID))
             return false;
         StoreProduct? product = FindProduct(storeItemID);
-        return product is not null && GetOrgPrice(storeItemID) > product.Price;
+        return product is not null && GetPriceWithoutSale(storeItemID) > product.Price;
     }
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -102,7 +104,7 @@ public sealed partial class IAPManager
         }
 
         orgPrices = [.. Service.Products.Select(product => new PriceDataInfoClass { itemID = product.ID, price = product.Price })];
-        bool arePricesReduced = SystemPopupManager.Instance.DoSaleEvent();
+        bool arePricesReduced = SystemPopupManager.Instance.IsSaleRunning();
         if (arePricesReduced)
             return;
         var request = new UpdatePriceDataClass { clientOS = Util.GetOS(), currencyCode = GetCurrencyCode(), prices = orgPrices };

@@ -122,7 +122,7 @@ public sealed partial class IAPManager : SingletonMono<IAPManager>, iWWWResult
         }
 
         deliveredBillingNos.Add(billingNo);
-        StoreUI.Instance.AddRestorePurchase(billingNo, productID);
+        StoreUI.Instance.ReportDeliveryWithNextSave(billingNo, productID);
         delivery.Grant();
         SaveNotes();    // Grant removes the sent shares of a guild gift from its note, so that they can't be sent twice.
         DataManager.Instance.SaveNow();

@@ -65,7 +65,7 @@ public sealed class PurchaseConfirm : Component, iShow<StoreInfo>, iShow<Special
     public void Show(StoreInfo item)
     {
         string question = GetQuestion(item.GetItemTitle());
-        string questionWithDetails = item.IsCashJewel ? $"{question}\r\n{item.GetDesc1()}" : item.GetDetail() + question;
+        string questionWithDetails = item.IsCashJewel ? $"{question}\r\n{item.GetDescription()}" : item.GetOddsText() + question;
         Offer offerOfStore = CreateOffer(item, questionWithDetails, () => Delivery.Create(item), PurchaseNote.Create(item));
         Open(offerOfStore with { HasMark = () => StoreUI.ShouldMark(item) });
     }

@@ -69,7 +69,7 @@ public sealed class GetEventGift : Component, iShow<EventGiftDraw>
             return;
         jewelIcon.Show(new CellContent(offer.GetAtlasForReturn(), offer.GetSpriteForReturn()));
         jewelTitle.Text = offer.GetItemTitle();
-        jewelContent.Text = $"{offer.GetDesc1()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";
+        jewelContent.Text = $"{offer.GetDescription()}\r\n{Locale.Text("이번 구매 시 2+1 혜택이 적용 됩니다.")}";
         shopButton.SetPrice(offer.GetPrice());
     }
 

@@ -44,7 +44,7 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
     {
         var root = new SceneObject(nameof(RandomADManager), World.Current.Root);
         RandomADManager manager = root.AddComponent<RandomADManager>();
-        manager.button = GiftButton.Build(root, "clock", manager.OnClick_ShowAD);
+        manager.button = GiftButton.Build(root, "clock", manager.OnClick_Gift);
         return root;
     }
 
@@ -54,16 +54,17 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
     public void Init() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.GetADLastRequestDate);
 
     /// <summary>Whether the player can get the next gift now.</summary>
-    public bool CanShowAD() => HasLastRequestDate && RemainingSeconds <= 0;
+    public bool IsGiftReady() => HasLastRequestDate && RemainingSeconds <= 0;
+    public bool CanShowAD() => IsGiftReady();
 
     public void UpdateProgress() => button.Show(RemainingSeconds, AD_DELAY, HasLastRequestDate);
 
-    public void OnClick_ShowAD()
+    public void OnClick_Gift()
     {
         if (button.IsLocked)
             return;
         SoundManager.PlayButtonClick();
-        if (!CanShowAD())
+        if (!IsGiftReady())
         {
             button.ShowToolTip("매시간 선물", RemainingSeconds, HasLastRequestDate);
             return;
@@ -71,6 +72,8 @@ public sealed class RandomADManager : SingletonMono_Destroyable<RandomADManager>
         button.IsLocked = true;
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.UpdateADLastRequestDate);
     }
+
+    public void OnClick_ShowAD() => OnClick_Gift();
 
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
     {

@@ -108,7 +108,7 @@ public sealed class StoreCashItem : Component
         if (HasHelpButton)
         {
             var helpBox = new Rect(buttonLeft - HelpButtonSize - Padding, Height - HelpButtonSize - Padding, HelpButtonSize, HelpButtonSize);
-            Kit.SquareButton(Object, helpBox, "question", OnClick_Help2);
+            Kit.SquareButton(Object, helpBox, "question", OnClick_Help);
         }
         if (offer.IsCashJewel)
             BuildBonusCircles();
@@ -146,7 +146,7 @@ public sealed class StoreCashItem : Component
     {
         if (!Object.ActiveSelf)
             return;
-        if (!offer.CanPurchase())
+        if (!offer.IsBelowPurchaseLimit())
         {
             Object.SetActive(false);
             return;
@@ -203,13 +203,13 @@ public sealed class StoreCashItem : Component
         if (offer.GetStoreItemID() == eStoreItemID.MonthlyPackage)
             return offer.IsBuyableNow() ? "" : Phrase.NameAndValue(Locale.Text("재구매 남은 시간"), offer.GetTimeToRepurchase());
 
-        string text = offer.GetDesc1();
+        string text = offer.GetDescription();
         if (offer.IsCashJewel)
         {
             string bonusText = offer.HasBonusNow ? "이번 구매 시 2+1 혜택이 적용 됩니다." : "2번 구매 시 2+1 혜택이 적용 됩니다.";
             text += $"\r\n* {Locale.Text(bonusText)}";
         }
-        string secondText = offer.GetDesc2();
+        string secondText = offer.GetAdditionalDescription();
         if (secondText.Length > 0)
             text += $"\r\n{secondText}";
         string packageTime = offer.GetDailyPackageRemainTime();
@@ -234,7 +234,7 @@ public sealed class StoreCashItem : Component
         if (offer.IsFreeOnce())
             return Locale.Text("{0}회 한정 무료", 1);
         bool isInSale = IAPManager.Instance.IsSale(offer.GetRealStoreItemID());
-        return isInSale ? $"[s]{offer.GetOrgPrice()}[/s] {offer.GetPrice()}" : offer.GetPrice();
+        return isInSale ? $"[s]{offer.GetPriceWithoutSale()}[/s] {offer.GetPrice()}" : offer.GetPrice();
     }
 
     /// <summary>Shows the time until the daily package pays again, if the player has it.</summary>
@@ -259,7 +259,7 @@ public sealed class StoreCashItem : Component
         ToolTip.Instance.Show(icon.Object, offer.GetToolTip());
     }
 
-    void OnClick_Help2()
+    void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
         if (offer.IsDailyPackage)
@@ -267,6 +267,8 @@ public sealed class StoreCashItem : Component
         else
             ShowPossibleContents(offer);
     }
+
+    public void OnClick_Help2() => OnClick_Help();
 
     /// <summary>Opens the window with all items that a random box can contain.</summary>
     public static void ShowPossibleContents(StoreInfo box)
@@ -302,7 +304,7 @@ public sealed class StoreCashItem : Component
             foreach (ItemInfo item in possibleItems)
             {
                 item.SetReinforceLevel(RandomBoxes.GetReinforceLevel(box.GetStoreItemID()));
-                item.SetData();
+                item.ComputeStatLines();
             }
             return possibleItems;
         }

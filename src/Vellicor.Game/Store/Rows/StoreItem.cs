@@ -49,7 +49,7 @@ public sealed class StoreItem : Component
     {
         if (!Object.ActiveSelf)
             return;
-        if (!offer.CanPurchase())
+        if (!offer.IsBelowPurchaseLimit())
         {
             Object.SetActive(false);
             return;
@@ -68,7 +68,7 @@ public sealed class StoreItem : Component
     void UpdateFreeButton()
     {
         button.IsEnabled = offer.IsUsableNow();
-        button.Caption!.Text = offer.GetUseText();
+        button.Caption!.Text = offer.GetFreeButtonCaption();
     }
 
     void UpdatePrice(PriceButton buttonWithPrice)

@@ -42,7 +42,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
         bool canScreenStay = isOpenAlready && newTab.Screen.TryStayOpen();
         if (!canScreenStay)
             ChangeTo(newTab, reload);
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
     }
 
     /// <summary>Called when the back key leads to a tab. If the tab's screen has something open, only that is closed.</summary>

@@ -107,7 +107,7 @@ public sealed partial class UIManager
     }
 
     /// <summary>Called when the player has written in the chat. The next message, which may be an answer, then gives the button its mark at once.</summary>
-    public void ExpectAnswer() => newMessageCount = MessagesForMark - 1;
+    public void MarkChatAtNextMessage() => newMessageCount = MessagesForMark - 1;
 
     void BuildStageLabel(SceneObject root)
     {

@@ -5,7 +5,7 @@ static class ItemTooltip
 {
     public static string GetText(ItemInfo item)
     {
-        item.SetData();
+        item.ComputeStatLines();
         string nameAndStats = item.GetItemNameBBCode(needShort: false);
         string socketText = "";
         if (item.count == 1 && item.IsEquipmentItem())

@@ -9,7 +9,7 @@ static class AssetItems
         ItemInfo item = ItemData.Instance.GetItem(asset.itemID) ?? new ItemInfo();
         item.itemQuality = asset.itemQuility;
         asset.CopyStateTo(item);
-        item.SetData();
+        item.ComputeStatLines();
         return item;
     }
 

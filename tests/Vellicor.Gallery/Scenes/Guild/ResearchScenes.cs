@@ -78,7 +78,7 @@ static class ResearchScenes
         DataManager.Instance.userData.userSaveData.nickName = names[0];
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
             mission.SetDone();
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
 
         Guild.OnResult(eServerAPIType.RequestGuildInfo, eServerResult.OK, new UserGuildInfo
         {

@@ -118,7 +118,7 @@ static class BagScenes
     {
         Open(eMessageBoxType.ExcludeItemSetting);
         ItemInfo bow = ItemData.Instance.GetItem(eItemID.Bow)!;
-        List<ItemInfo> accessories = ItemData.Instance.GetSellExcludeAllItem(eItemType.Equipment, eEquipmentCategoryType.Accessory);
+        List<ItemInfo> accessories = ItemData.Instance.GetItemsExcludableFromSale(eItemType.Equipment, eEquipmentCategoryType.Accessory);
         foreach (ItemInfo item in (ItemInfo[])[bow, .. accessories])
             DataManager.Instance.excludeItemList.Add(new ExcludeItemInfo { itemID = item.itemID, itemQuality = item.itemQuality });
         GetWindow<ExcludeItemSetting>().Show();

@@ -66,7 +66,7 @@ static class ExampleBag
         ItemInfo item = ItemData.Instance.GetItem(id, quality)!;
         item.reinforceLevel = level;
         item.SetItemCount(count);
-        item.SetData();
+        item.ComputeStatLines();
         return item;
     }
 }

@@ -43,9 +43,9 @@ static class QuestScenes
     static void MissionDone(SceneObject canvas)
     {
         Start(eMissionID.SetQuestAuto);
-        MissionManager.Instance.SetCompleteCurrentMission(showToolTip: true);
+        MissionManager.Instance.CompleteCurrentMission(showToolTip: true);
         MissionManager.Instance.CancelDelayedCalls();
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
     }
 
     [Scene("window missions")]
@@ -53,7 +53,7 @@ static class QuestScenes
     {
         Start(eMissionID.SetQuestAuto);
         Player.missionData.missionList[1].completed = true;
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         MessageBoxManager.Instance.Show(null, Kind.Mission);
     }
 
@@ -76,7 +76,7 @@ static class QuestScenes
     {
         Fight.OnLadder(stage: 1, level: 1, seconds: 2f);
         Player.missionData.missionList.ForEach(mission => mission.completed = mission.getReward = false);
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
         GuideManager.Instance.Show(step);
         GuideManager.Instance.OnClick_Guide();
     }
@@ -131,7 +131,7 @@ static class QuestScenes
             mission.completed = isDone;
             mission.getReward = isDone;
         }
-        MissionManager.Instance.UpdateInfo();
+        MissionManager.Instance.UpdateCurrentMission();
     }
 
     /// <summary>Opens six quests, of which the first two are automatic and the fourth waits for a touch. Each has half the level of the one before.</summary>

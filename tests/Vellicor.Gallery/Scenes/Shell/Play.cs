@@ -28,7 +28,7 @@ static class Play
         GameManager.Instance.SetPause(ePauseReason.Mode, pause: true);
         GameManager.Instance.SetCurrentStage(1284);
         UnitManager.Instance.CreateAllUnit();
-        MissionManager.Instance.PassAllMission();
+        MissionManager.Instance.SkipAllMissions();
         MainMenu.Instance.ShowMenu(eMainManu.Hero, reload: false);
         return screen;
     }

@@ -26,7 +26,7 @@ public class SkillButtonTests
         field.Play.World.Pointer.Press(new Vector2(30f));
         field.Play.Step(touchSeconds);
         field.Play.World.Pointer.Release();
-        Assert.Equal((isCast, isAutoAfterwards), (skill.GetQueueingSkillToUse(), skill.IsAuto()));
+        Assert.Equal((isCast, isAutoAfterwards), (skill.IsQueuedByCaster(), skill.IsAuto()));
     }
 
     [Fact]
@@ -43,10 +43,10 @@ public class SkillButtonTests
         hero.AddBullet(interruption);
         skill.SetAuto(true);
         field.Play.Step(1f);
-        Assert.False(skill.GetQueueingSkillToUse());
+        Assert.False(skill.IsQueuedByCaster());
 
         hero.RemoveBullet(interruption);
-        field.Play.StepUntil(skill.GetQueueingSkillToUse, seconds: 2f);
+        field.Play.StepUntil(skill.IsQueuedByCaster, seconds: 2f);
     }
 
     /// <summary>The skill had half cooled down on the stage ladder. In the basement it is forbidden, so its button must not count the seconds.</summary>

@@ -207,7 +207,7 @@ public class StageRewardTests
 
     static void FillBag(ItemInfo item)
     {
-        while (InventoryManager.Instance.AddNewItem(item.ShallowCopy(needToReset: false))) { }
+        while (InventoryManager.Instance.AddNewItem(item.Copy())) { }
     }
 
     static SoundTests.Ears StartScreenWithSound(Field field)
