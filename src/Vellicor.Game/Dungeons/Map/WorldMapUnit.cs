@@ -81,7 +81,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
     {
         if (GameManager.Instance.IsPause())
             return;
-        WorldMap.Instance.HandleTouch(() =>
+        WorldMap.Instance.RunIfTouchable(() =>
         {
             if (ServerAddress.IsReachable(DataManager.URL))
                 MessageBoxManager.Instance.Show(this, eMessageBoxType.WorldMapDungeon, this);

@@ -101,16 +101,16 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         return canEnter;
     }
 
-    internal void OnClick_Island(int level) => HandleTouch(() =>
+    internal void OnClick_Island(int level) => RunIfTouchable(() =>
     {
         if (CanEnter())
             MessageBoxManager.Instance.Show(null, Kind.WorldMapIslandInformation, level);
     });
 
-    public void OnClick_Help() => HandleTouch(() => MessageBoxManager.Instance.Show(null, Kind.TipDetailInfo, 0, eTipType.IslandHelp));
+    public void OnClick_Help() => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, Kind.TipDetailInfo, 0, eTipType.IslandHelp));
 
     /// <summary>Shows the player's island team.</summary>
-    public void OnClick_MyInfo() => HandleTouch(() =>
+    public void OnClick_MyInfo() => RunIfTouchable(() =>
     {
         if (user.userCharacterData.GetAllocatedCharacterList(Formation.Island).Count > 0)
             MessageBoxManager.Instance.Show(null, Kind.ShowUserInfo, DataManager.GetUserNo(), ShowUserInfo.OwnMainServer, eUserInfoType.Island);
@@ -119,7 +119,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     });
 
     /// <summary>Opens the window in which the player joins or leaves the season.</summary>
-    public void OnClick_Participant() => HandleTouch(() =>
+    public void OnClick_Participant() => RunIfTouchable(() =>
     {
         if (user.islandData.IsFinishedSeason())
         {
@@ -134,9 +134,9 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
             MessageBoxManager.Instance.Show(null, Kind.IslandBattleFormation);
     });
 
-    public void OnClick_BattleLog() => HandleTouch(() => MessageBoxManager.Instance.Show(null, Kind.IslandBattleLog));
+    public void OnClick_BattleLog() => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, Kind.IslandBattleLog));
 
-    public void OnClick_Storage() => HandleTouch(() => MessageBoxManager.Instance.Show(null, Kind.IslandTempStorage));
+    public void OnClick_Storage() => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, Kind.IslandTempStorage));
 
     public void OnClick_BattleTicketInfo() => ExplainTicket("자원섬 티켓", "자원섬에서 전투 시 사용 됩니다.",
         eIslandTicketType.Battle, user.userSaveData.islandTicket, user.userSaveData.islandTicketPurchase);
@@ -144,7 +144,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     public void OnClick_ParticipantTicketInfo() => ExplainTicket("자원섬 점령전 참여 취소 티켓", "자원섬 점령전 참여 취소 시 사용 됩니다.",
         eIslandTicketType.Participant, user.userSaveData.islandParticipantTicket, user.userSaveData.islandParticipantTicketPurchase);
 
-    public void OnClick_ShieldInfo() => HandleTouch(ExplainShield);
+    public void OnClick_ShieldInfo() => RunIfTouchable(ExplainShield);
 
     /// <summary>Opens a window that says where the player can buy a shield.</summary>
     internal static void ExplainShield() =>
@@ -160,7 +160,7 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
     /// <summary>Opens a window that says what a kind of ticket is used for, and how many of them the player has.</summary>
     /// <param name="title">The ticket's Korean name.</param>
     /// <param name="purpose">The Korean text that says what the ticket is used for.</param>
-    static void ExplainTicket(string title, string purpose, eIslandTicketType ticketType, int freeCount, int purchasedCount) => HandleTouch(() =>
+    static void ExplainTicket(string title, string purpose, eIslandTicketType ticketType, int freeCount, int purchasedCount) => RunIfTouchable(() =>
     {
         string[] lines =
         [
@@ -175,5 +175,5 @@ public sealed partial class WorldMapIsland : SingletonMono_Destroyable<WorldMapI
         MessageBoxManager.Instance.Show(null, Kind.SimpleOK, string.Join("\r\n", lines));
     });
 
-    static void HandleTouch(Action action) => WorldMap.Instance.HandleTouch(action);
+    static void RunIfTouchable(Action action) => WorldMap.Instance.RunIfTouchable(action);
 }

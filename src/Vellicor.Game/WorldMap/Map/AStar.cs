@@ -79,9 +79,10 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
             if (neighbor is null || neighbor.isClosed)
                 continue;
 
-            if (neighbor.isOpened)
+            bool wasReachedBefore = neighbor.isOpened;
+            if (wasReachedBefore)
             {
-                KeepFirstPath(neighbor, stepCost);
+                KeepFirstPathButCountOnlyLastStep(neighbor, stepCost);
                 continue;
             }
             neighbor.parent = node;
@@ -96,7 +97,7 @@ public sealed class AStar(eAStarType astarType, eHeuristicType heuristicType)
     /// Called for a cell that a second path has reached. A usual A* search would keep the cheaper of both paths, but the map's pictures were made for the
     /// paths that this search finds: it keeps the first one, and counts only the last step as its cost.
     /// </summary>
-    static void KeepFirstPath(Node node, int lastStepCost) => node.G = lastStepCost;
+    static void KeepFirstPathButCountOnlyLastStep(Node node, int lastStepCost) => node.G = lastStepCost;
 
     /// <summary>Gets a cell of the grid, or null if nobody can walk there. The first cell of the grid is never part of a path.</summary>
     Node? GetWalkableNode(int row, int column)

@@ -22,17 +22,17 @@ sealed class BuildingName : Component
     /// <summary>How far the name can move up without leaving the building.</summary>
     float MaxRaise => Object.GetRequiredComponent<Panel>().Height - Depth;
 
-    /// <param name="buildingX">The x coordinate of the building's middle on the land.</param>
-    public static void Build(Panel building, string name, float buildingX)
+    /// <param name="buildingFromMiddle">The distance of the building's middle from the middle of the land. It is negative on the left.</param>
+    public static void Build(Panel building, string name, float buildingFromMiddle)
     {
         BuildingName buildingName = building.Object.AddComponent<BuildingName>();
         buildingName.label = new NameLabel(building.Object, Gap, Height, Padding, Theme.IconCaption) { Text = name };
 
         // The name stands below the middle of the building, but doesn't cross the left or right edge of the land.
-        float maxX = (WorldMap.viewArea.Width - buildingName.label.Width) / 2f - Padding;
-        float nameX = Math.Clamp(buildingX, -maxX, maxX);
-        float offsetFromBuilding = nameX - buildingX;
-        buildingName.label.CentreAt(offsetFromBuilding);
+        float maxDistanceFromMiddle = (WorldMap.viewArea.Width - buildingName.label.Width) / 2f - Padding;
+        float nameFromMiddle = Math.Clamp(buildingFromMiddle, -maxDistanceFromMiddle, maxDistanceFromMiddle);
+        float nameFromBuilding = nameFromMiddle - buildingFromMiddle;
+        buildingName.label.CentreAt(nameFromBuilding);
     }
 
     /// <summary>Moves the name up in steps until it overlaps no obstacle. If all of the building is covered, the name stays below.</summary>

@@ -60,16 +60,28 @@ sealed class MapAmbience : Graphic
         {
             float homeX = GetScatteredRatio(i, step: 0.618f) * homeAreaWidth - homeAreaWidth / 2f;
             float homeY = MapScroll.Height / 2f - distanceFromLowerEdge - i * pitch;
-            float circleX = Swing(width: 70f, speed: 0.31f, time, phase: i);
-            float circleY = Swing(width: 34f, speed: 0.47f, time, phase: 2f * i);
-            float flutterX = Swing(width: 16f, speed: 1.7f, time, phase: 0f);
-            float flutterY = Swing(width: 8f, speed: 2.9f, time, phase: i);
-            var position = new Vector2(homeX + circleX + flutterX, homeY + circleY + flutterY);
-
-            float wingBeat = MathF.Abs(Swing(width: 1f, speed: 9f, time, phase: i));
-            float wingWidth = size * (0.25f + 0.75f * wingBeat);
-            DrawImageAt(context, butterfly!, position, new Vector2(wingWidth, size), butterflyColors[i % butterflyColors.Length]);
+            Vector2 position = GetButterflyPosition(new Vector2(homeX, homeY), time, butterfly: i);
+            var scale = new Vector2(size * GetVisibleWingWidth(time, butterfly: i), size);
+            DrawImageAt(context, butterfly!, position, scale, butterflyColors[i % butterflyColors.Length]);
         }
+    }
+
+    /// <summary>Gets the position of a butterfly, which slowly circles around its home and trembles while it flies.</summary>
+    static Vector2 GetButterflyPosition(Vector2 home, float time, int butterfly)
+    {
+        float circleX = Swing(width: 70f, speed: 0.31f, time, phase: butterfly);
+        float circleY = Swing(width: 34f, speed: 0.47f, time, phase: 2f * butterfly);
+        float trembleX = Swing(width: 16f, speed: 1.7f, time, phase: 0f);
+        float trembleY = Swing(width: 8f, speed: 2.9f, time, phase: butterfly);
+        return new Vector2(home.X + circleX + trembleX, home.Y + circleY + trembleY);
+    }
+
+    /// <summary>Gets the width of a butterfly's wings as it is seen from above: 1 while they are open, and less while they are raised.</summary>
+    static float GetVisibleWingWidth(float time, int butterfly)
+    {
+        const float widthOfRaisedWings = 0.25f;
+        float openRatio = MathF.Abs(Swing(width: 1f, speed: 9f, time, phase: butterfly));
+        return widthOfRaisedWings + (1f - widthOfRaisedWings) * openRatio;
     }
 
     /// <summary>Draws birds that now and then cross the land, with their shadows.</summary>
@@ -77,44 +89,54 @@ sealed class MapAmbience : Graphic
     {
         // The distance from one bird's route to the next, along the height of the land.
         const float pitch = 420f;
-        // A bird flies from -edgeX to edgeX. The rest of its route lies outside the view.
-        const float speed = 62f, routeLength = 1500f, edgeX = 400f;
-        const float distanceFromLowerEdge = 160f, climbRatio = 0.2f;
+        const float speed = 62f, leftEdge = -400f, rightEdge = 400f;
+        const float distanceFlownOutsideView = 700f;
+        const float routeLength = rightEdge - leftEdge + distanceFlownOutsideView;
+        const float distanceFromLowerEdge = 160f, climbPerDistance = 0.2f;
         for (int i = 0; i * pitch < landHeight; i++)
         {
             float flownDistance = (time * speed + GetScatteredRatio(i, step: 0.414f) * routeLength) % routeLength;
-            float x = flownDistance - edgeX;
-            bool hasLeftView = x > edgeX;
+            float x = leftEdge + flownDistance;
+            bool hasLeftView = x > rightEdge;
             if (hasLeftView)
                 continue;
 
             float routeY = MapScroll.Height / 2f - distanceFromLowerEdge - i * pitch;
-            float y = routeY + Swing(width: 20f, speed: 0.8f, time, phase: i) - climbRatio * x;
+            float climbedHeight = climbPerDistance * x;
+            float y = routeY + Swing(width: 20f, speed: 0.8f, time, phase: i) - climbedHeight;
             bool fliesRight = i % 2 == 0;
             DrawBird(context, new Vector2(fliesRight ? x : -x, y), time, phase: i);
         }
     }
 
-    /// <summary>Draws a bird with its shadow. The bird beats its wings a few times, then it glides.</summary>
+    /// <summary>Draws a bird with its shadow.</summary>
     /// <param name="phase">A number that is different for each bird, so that they don't beat their wings at the same time.</param>
     void DrawBird(in DrawContext context, Vector2 position, float time, float phase)
     {
-        const float size = 0.8f, glidingWingOpening = 0.4f;
+        const float size = 0.8f;
         const float shadowDistance = 90f, shadowSize = 0.7f, shadowOpacity = 0.16f;
 
-        bool isBeatingWings = MathF.Sin(0.7f * time + phase) > -0.2f;
-        float wingOpening = isBeatingWings ? MathF.Sin(8f * time + phase) : glidingWingOpening;
-        var scale = new Vector2(size, size * (0.35f + 0.65f * wingOpening));
+        // The picture shows raised wings. A lower picture shows them less raised, and one that is turned over shows them lowered.
+        const float heightWithLevelWings = 0.35f, heightOfWingBeat = 0.65f;
+        float pictureHeight = heightWithLevelWings + heightOfWingBeat * GetWingPosition(time, phase);
+        var scale = new Vector2(size, size * pictureHeight);
 
         Vector2 shadowPosition = position + new Vector2(0f, shadowDistance);
         DrawImageAt(context, bird!, shadowPosition, scale * shadowSize, Color.Black.WithOpacity(shadowOpacity));
         DrawImageAt(context, bird!, position, scale, Color.White);
     }
 
+    /// <summary>Gets the position of a bird's wings, from -1 for lowered to 1 for raised. The bird beats its wings a few times, then it glides.</summary>
+    static float GetWingPosition(float time, float phase)
+    {
+        const float glidingPosition = 0.4f, maxSwingToGlide = -0.2f;
+        bool isGliding = Swing(width: 1f, speed: 0.7f, time, phase) <= maxSwingToGlide;
+        return isGliding ? glidingPosition : Swing(width: 1f, speed: 8f, time, phase);
+    }
+
     /// <summary>Draws pollen, snowflakes or embers.</summary>
     void DrawParticles(in DrawContext context, float time)
     {
-        const float rimSize = 1.5f;
         int particleCount = (int)(air.ParticlesPerPage * landHeight / MapScroll.Height);
         float landTop = MapScroll.Height / 2f - landHeight;
         for (int i = 0; i < particleCount; i++)
@@ -123,19 +145,25 @@ sealed class MapAmbience : Graphic
             float x = middleX + Swing(width: 14f, speed: 0.6f, time, phase: i);
             var position = new Vector2(x, landTop + GetDistanceFromTop(i, time));
 
-            float size = air.ParticleSize * (0.6f + 0.8f * GetScatteredRatio(i, step: 0.236f));
-            float scale = size / puff!.Bounds.Width;
+            float size = air.ParticleSize * GetScatteredNumber(i, step: 0.236f, min: 0.6f, range: 0.8f);
             float opacity = 0.6f + Swing(width: 0.4f, speed: 1.3f, time, phase: i);
-            DrawImageAt(context, puff, position, new Vector2(rimSize * scale), air.RimColor.WithOpacity(opacity));
-            DrawImageAt(context, puff, position, new Vector2(scale), air.ParticleColor.WithOpacity(opacity));
+            DrawParticleWithRim(context, position, size, opacity);
         }
+    }
+
+    void DrawParticleWithRim(in DrawContext context, Vector2 position, float size, float opacity)
+    {
+        const float rimSize = 1.5f;
+        float scale = size / puff!.Bounds.Width;
+        DrawImageAt(context, puff, position, new Vector2(rimSize * scale), air.RimColor.WithOpacity(opacity));
+        DrawImageAt(context, puff, position, new Vector2(scale), air.ParticleColor.WithOpacity(opacity));
     }
 
     /// <summary>Gets the distance between the upper edge of the land and a particle, which falls or rises and then starts again at the other edge.</summary>
     float GetDistanceFromTop(int particleIndex, float time)
     {
         float startDistance = GetScatteredRatio(particleIndex, step: 0.618f) * landHeight;
-        float speedFactor = 0.7f + 0.6f * GetScatteredRatio(particleIndex, step: 0.754f);
+        float speedFactor = GetScatteredNumber(particleIndex, step: 0.754f, min: 0.7f, range: 0.6f);
         float distance = (startDistance + time * air.FallSpeed * speedFactor) % landHeight;
         bool hasRisenOverTop = distance < 0f;
         return hasRisenOverTop ? distance + landHeight : distance;
@@ -144,6 +172,9 @@ sealed class MapAmbience : Graphic
     /// <summary>Gets a number between 0 and 1 for an index. The numbers of successive indices are evenly spread without a visible pattern.</summary>
     /// <param name="step">The distance between the numbers of two successive indices. Fractions such as 0.618 spread best.</param>
     static float GetScatteredRatio(int index, float step) => (index + 1) * step % 1f;
+
+    /// <summary>Gets a number between min and min + range for an index, spread as by <see cref="GetScatteredRatio"/>.</summary>
+    static float GetScatteredNumber(int index, float step, float min, float range) => min + range * GetScatteredRatio(index, step);
 
     /// <summary>Gets the current value of a movement that swings between -width and width.</summary>
     static float Swing(float width, float speed, float time, float phase) => width * MathF.Sin(speed * time + phase);

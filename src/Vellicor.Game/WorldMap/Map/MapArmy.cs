@@ -68,14 +68,19 @@ public abstract class MapArmy : Component
     public void UpdatePos(int stage)
     {
         int previousStage = this.stage;
-        int stageDistance = Math.Abs(stage - previousStage);
         this.stage = stage;
+
+        int stagesToWalk = Math.Abs(stage - previousStage);
         bool wasPlaced = previousStage > 0;
-        if (wasPlaced && stageDistance < MinStagesToJump && Object.IsActive)
-            WalkToStage(stageDistance);
-        else
-            JumpToStage();
+        bool canWalk = wasPlaced && stagesToWalk < MinStagesToJump && Object.IsActive;
+        if (!canWalk)
+            JumpToNewStage();
+        else if (stagesToWalk > 0)
+            WalkToNewStage(GetWalkSpeed(stagesToWalk));
     }
+
+    /// <summary>Gets the marker's speed, which is higher for a long walk.</summary>
+    static float GetWalkSpeed(int stagesToWalk) => Speed + Math.Clamp(stagesToWalk * AddedSpeedPerStage, 0f, MaxAddedSpeed);
 
     public abstract void OnClick_UserInfo();
 
@@ -89,34 +94,31 @@ public abstract class MapArmy : Component
     }
 
     /// <summary>Ends a walk that stopped when the forest was hidden.</summary>
-    protected override void OnActivate() => JumpToStage();
+    protected override void OnActivate() => JumpToNewStage();
 
-    void JumpToStage()
+    void JumpToNewStage()
     {
-        ieMove?.Stop();
+        StopWalking();
         Node? node = WorldMap.Instance.GetNode(stage);
         if (node is not null)
             MoveTo(node.GetLocalPos());
     }
 
     /// <summary>Lets the marker walk to <see cref="stage"/>.</summary>
-    /// <param name="stageDistance">The number of stages between the previous stage and the new one. The marker walks faster over a long distance.</param>
-    void WalkToStage(int stageDistance)
+    void WalkToNewStage(float speed)
     {
-        if (stageDistance == 0)
-            return;
         Node? startNode = NodeManager.Instance.GetNearestNode(pos);
         Node? goalNode = WorldMap.Instance.GetNode(stage);
         if (startNode is null || goalNode is null)
             return;
 
-        ieMove?.Stop();
+        StopWalking();
         List<Node>? path = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, goalNode);
-        if (path is null)
-            return;
-        float addedSpeed = Math.Clamp(stageDistance * AddedSpeedPerStage, 0f, MaxAddedSpeed);
-        ieMove = StartRoutine(coMove(path, Speed + addedSpeed));
+        if (path is not null)
+            ieMove = StartRoutine(coMove(path, speed));
     }
+
+    void StopWalking() => ieMove?.Stop();
 
     IEnumerator coMove(List<Node> path, float speed)
     {

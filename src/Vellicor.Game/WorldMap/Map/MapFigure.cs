@@ -68,10 +68,16 @@ sealed class MapFigure : Graphic
         var target = new Rect(source.X * scale, source.Y * scale, source.Width * scale, source.Height * scale);
         if (LooksLeft)
         {
-            // The figures are painted looking to the right. A negative width mirrors the picture.
-            target = target with { X = -target.Right };
-            source = new Rect(source.Right, source.Y, -source.Width, source.Height);
+            // The figures are painted looking to the right.
+            source = ReadFromRightToLeft(source);
+            target = MoveToOtherSideOfFeet(target);
         }
         context.DrawPart(frame, source, target, Color.White);
     }
+
+    /// <summary>Gets the area of a picture with a negative width, with which the picture is drawn mirrored.</summary>
+    static Rect ReadFromRightToLeft(Rect source) => new(source.Right, source.Y, -source.Width, source.Height);
+
+    /// <summary>Gets the area that lies as far to the left of the feet as this one lies to their right.</summary>
+    static Rect MoveToOtherSideOfFeet(Rect target) => target with { X = -target.Right };
 }

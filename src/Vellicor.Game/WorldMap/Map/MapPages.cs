@@ -29,16 +29,22 @@ sealed class MapPages : Graphic
 
     protected override void Draw(in DrawContext context)
     {
-        PreloadPages(context, new Vector2(0f, -scroll.MiddleY), PreloadDistance);
+        // The pages in view are drawn over the pixels of the preloaded ones.
+        Vector2 middleOfView = MapScroll.WithYDown(new Vector3(0f, scroll.MiddleY, 0f));
+        PreloadPages(context, middleOfView, PreloadDistance);
         for (int page = 0; page < pictureNames.Length; page++)
-        {
-            bool isInView = GetDistanceFromView(page) < 0f;
-            if (!isInView)
-                continue;
-            var area = new Rect(-MapScroll.Width / 2f, -MapScroll.Height / 2f - PagePitch * page, MapScroll.Width, MapScroll.Height);
-            context.Draw(GetPicture(page), area, Color.White);
-        }
+            if (IsInView(page))
+                context.Draw(GetPicture(page), GetPageArea(page), Color.White);
     }
+
+    /// <summary>Gets the area of a page on the land, with y going down.</summary>
+    static Rect GetPageArea(int page)
+    {
+        float lowestPageTop = -MapScroll.Height / 2f;
+        return new Rect(-MapScroll.Width / 2f, lowestPageTop - PagePitch * page, MapScroll.Width, MapScroll.Height);
+    }
+
+    bool IsInView(int page) => GetDistanceFromView(page) < 0f;
 
     /// <summary>
     /// Draws one pixel of each page that will soon be seen, because pictures are painted when they are first drawn.

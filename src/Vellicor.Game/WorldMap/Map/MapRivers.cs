@@ -24,7 +24,7 @@ sealed class MapRivers : Graphic
     /// The lanes in which streaks flow: the distance of the lane from the river's middle, and the length of its streaks in relation to the picture.
     /// The first streak flows in the first lane, the second one in the second lane, and so on.
     /// </summary>
-    static readonly (float Offset, float Length)[] lanes = [(-7f, 1f), (5f, 0.6f), (-1f, 0.4f), (8f, 0.8f)];
+    static readonly (float DistanceFromMiddle, float LengthRatio)[] lanes = [(-7f, 1f), (5f, 0.6f), (-1f, 0.4f), (8f, 0.8f)];
 
     static readonly Color lava = Color.FromHex("FFE88A");
 
@@ -55,17 +55,17 @@ sealed class MapRivers : Graphic
         string[] coordinates = text.Split(',');
         float x = float.Parse(coordinates[0], CultureInfo.InvariantCulture);
         float y = float.Parse(coordinates[1], CultureInfo.InvariantCulture);
-        Vector3 position = MapPages.GetLandPosition(0, x, y);
-        return new Vector2(position.X, -position.Y);
+        return MapScroll.WithYDown(MapPages.GetLandPosition(page: 0, x, y));
     }
 
     protected override void Draw(in DrawContext context)
     {
         foam ??= World.GetService<IImageSource>().GetPicture("Map/foam");
 
-        // After this distance, each streak is where the next streak of its lane has started. The river looks the same as at first, so the movement starts anew.
-        float streakPitchInLane = StreakPitch * lanes.Length;
-        float movedDistance = (float)(World.ElapsedTime.TotalSeconds * Speed % streakPitchInLane);
+        // The streaks use the lanes in turn. When each streak is where the next one of its lane has started, the river looks as at first.
+        int streaksUntilSameLane = lanes.Length;
+        float distanceUntilRepetition = StreakPitch * streaksUntilSameLane;
+        float movedDistance = (float)(World.ElapsedTime.TotalSeconds * Speed % distanceUntilRepetition);
         foreach (Vector2[] points in riverParts)
             DrawStreaks(context, points, movedDistance);
     }
@@ -75,35 +75,43 @@ sealed class MapRivers : Graphic
     {
         float riverLength = (points.Length - 1) * PointPitch;
         int streaksBeforeSource = lanes.Length;
-        for (int streak = 0; ; streak++)
+        for (int streak = 0; GetDistanceFromSource(streak) < riverLength; streak++)
         {
-            float distanceFromSource = (streak - streaksBeforeSource) * StreakPitch + movedDistance;
-            if (distanceFromSource >= riverLength)
-                return;
-            if (distanceFromSource <= 0f)
+            float distanceFromSource = GetDistanceFromSource(streak);
+            bool hasLeftSource = distanceFromSource > 0f;
+            if (!hasLeftSource)
                 continue;
 
             float distanceToNearestEnd = Math.Min(distanceFromSource, riverLength - distanceFromSource);
             float opacity = Math.Min(1f, distanceToNearestEnd / FadeLength);
             DrawStreak(context, points, distanceFromSource, lanes[streak % lanes.Length], opacity);
         }
+
+        float GetDistanceFromSource(int streak) => (streak - streaksBeforeSource) * StreakPitch + movedDistance;
     }
 
-    void DrawStreak(in DrawContext context, Vector2[] points, float distanceFromSource, (float Offset, float Length) lane, float opacity)
+    void DrawStreak(in DrawContext context, Vector2[] points, float distanceFromSource, (float DistanceFromMiddle, float LengthRatio) lane, float opacity)
+    {
+        var (riverPosition, flowDirection) = GetPositionOnRiver(points, distanceFromSource);
+        if (!IsInsideView(context, riverPosition))
+            return;
+
+        var changeLength = Matrix3x2.CreateScale(lane.LengthRatio, 1f);
+        var moveToLane = Matrix3x2.CreateTranslation(0f, lane.DistanceFromMiddle);
+        var turnDownstream = Matrix3x2.CreateRotation(MathF.Atan2(flowDirection.Y, flowDirection.X));
+        var moveToRiver = Matrix3x2.CreateTranslation(riverPosition);
+        DrawContext streakContext = context.WithTransform(changeLength * moveToLane * turnDownstream * moveToRiver);
+        streakContext.Draw(foam!, foam!.Bounds, color.WithOpacity(opacity * MaxOpacity));
+    }
+
+    /// <summary>Gets the position in the middle of a river at a distance from its source, and the direction in which the river flows there.</summary>
+    static (Vector2 Position, Vector2 FlowDirection) GetPositionOnRiver(Vector2[] points, float distanceFromSource)
     {
         float distanceInPoints = distanceFromSource / PointPitch;
         int pointIndex = (int)distanceInPoints;
         float progressToNextPoint = distanceInPoints - pointIndex;
         Vector2 stepToNextPoint = points[pointIndex + 1] - points[pointIndex];
-        Vector2 position = points[pointIndex] + stepToNextPoint * progressToNextPoint;
-        if (!IsInsideView(context, position))
-            return;
-
-        Matrix3x2 transform = Matrix3x2.CreateScale(lane.Length, 1f)
-            * Matrix3x2.CreateTranslation(0f, lane.Offset)
-            * Matrix3x2.CreateRotation(MathF.Atan2(stepToNextPoint.Y, stepToNextPoint.X))
-            * Matrix3x2.CreateTranslation(position);
-        context.WithTransform(transform).Draw(foam!, foam!.Bounds, color.WithOpacity(opacity * MaxOpacity));
+        return (points[pointIndex] + stepToNextPoint * progressToNextPoint, stepToNextPoint);
     }
 
     /// <summary>

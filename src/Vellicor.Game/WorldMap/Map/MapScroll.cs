@@ -36,13 +36,19 @@ public sealed class MapScroll : Component
         scroll.panel.ContentLength = landHeight;
         scroll.panel.StopsAtEnds = true;
         scroll.panel.MovedByPlayer = () => scroll.IsMovedByPlayer = true;
-        scroll.Land = Kit.Container(clip.Object, "land", new Rect(Width / 2f, landHeight - Height / 2f, 0f, 0f));
+
+        // The land's origin is the middle of its lowest page.
+        float lowestPageMiddleY = landHeight - Height / 2f;
+        scroll.Land = new SceneObject("land", clip.Object) { X = Width / 2f, Y = lowestPageMiddleY };
         scroll.MoveTo(0f);
         return scroll;
     }
 
     /// <summary>Moves an object to a position on the land. The object's y coordinate goes down, as on the canvas.</summary>
-    public static void PlaceOnLand(SceneObject sceneObject, Vector3 position) => sceneObject.LocalPosition = new Vector3(position.X, -position.Y, 0f);
+    public static void PlaceOnLand(SceneObject sceneObject, Vector3 position) => sceneObject.LocalPosition = new Vector3(WithYDown(position), 0f);
+
+    /// <summary>Converts a position on the land, where y goes up, to the same position with y going down, as all drawing expects it.</summary>
+    internal static Vector2 WithYDown(Vector3 landPosition) => new(landPosition.X, -landPosition.Y);
 
     /// <summary>Scrolls so that this height of the land is in the middle of the view, or as close to it as the ends of the land allow.</summary>
     public void MoveTo(float middleY)

@@ -6,7 +6,10 @@ namespace Vellicor.Game;
 sealed class MapSmoke : Graphic
 {
     /// <summary>The position of a chimney's top, from the middle of its building's lower edge.</summary>
-    const float ChimneyX = 25f, ChimneyY = 86f;
+    const float ChimneyX = 25f, ChimneyHeight = 86f;
+
+    /// <summary>The height above the chimney at which the smoke has disappeared.</summary>
+    const float RiseHeight = 52f;
 
     /// <summary>The names of the buildings with a chimney, and the colour of their smoke.</summary>
     static readonly (string BuildingName, Color Color)[] chimneys =
@@ -29,8 +32,9 @@ sealed class MapSmoke : Graphic
             {
                 if (landmark.Name != buildingName)
                     continue;
-                Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
-                smoke.smokeSources.Add((new Vector2(foot.X + ChimneyX, -foot.Y - ChimneyY), color));
+                Vector2 foot = MapScroll.WithYDown(MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y));
+                var chimneyTop = new Vector2(foot.X + ChimneyX, foot.Y - ChimneyHeight);
+                smoke.smokeSources.Add((chimneyTop, color));
             }
     }
 
@@ -46,21 +50,36 @@ sealed class MapSmoke : Graphic
     void DrawSmoke(in DrawContext context, Vector2 chimney, Color color, float time)
     {
         const int puffCount = 5;
-        const float lifetime = 4f, riseHeight = 52f, driftWidth = 12f, swayWidth = 3f;
-        var smokeArea = new Rect(chimney.X - 30f, chimney.Y - riseHeight - 20f, 60f, riseHeight + 40f);
-        if (!context.IsVisible(smokeArea))
+        const float lifetime = 4f;
+        if (!context.IsVisible(GetSmokeArea(chimney)))
             return;
 
         for (int i = 0; i < puffCount; i++)
         {
             float ageRatio = (time / lifetime + i / (float)puffCount) % 1f;
-            float sway = swayWidth * MathF.Sin(7f * ageRatio + i);
-            float x = chimney.X + driftWidth * ageRatio + sway;
-            float y = chimney.Y - riseHeight * ageRatio;
-            float size = 0.4f + 0.6f * ageRatio;
-            float fadeIn = MathF.Min(1f, 6f * ageRatio);
-            float fadeOut = 1f - ageRatio;
-            MapAmbience.DrawImageAt(context, puff!, new Vector2(x, y), new Vector2(size), color.WithOpacity(fadeIn * fadeOut));
+            DrawPuff(context, chimney, color, ageRatio, swayPhase: i);
         }
+    }
+
+    /// <summary>Gets the area in which the puffs of a chimney can be seen.</summary>
+    static Rect GetSmokeArea(Vector2 chimney)
+    {
+        const float maxDistanceAside = 30f, puffRadius = 20f;
+        return new Rect(chimney.X - maxDistanceAside, chimney.Y - RiseHeight - puffRadius, 2f * maxDistanceAside, RiseHeight + 2f * puffRadius);
+    }
+
+    /// <param name="ageRatio">The age of the puff, from 0 when it leaves the chimney to 1 when it has disappeared.</param>
+    void DrawPuff(in DrawContext context, Vector2 chimney, Color color, float ageRatio, float swayPhase)
+    {
+        const float driftWidth = 12f, swayWidth = 3f, swaySpeed = 7f;
+        float sway = swayWidth * MathF.Sin(swaySpeed * ageRatio + swayPhase);
+        float x = chimney.X + driftWidth * ageRatio + sway;
+        float y = chimney.Y - RiseHeight * ageRatio;
+
+        const float startSize = 0.4f, growth = 0.6f, fadeInSpeed = 6f;
+        float size = startSize + growth * ageRatio;
+        float fadeIn = MathF.Min(1f, fadeInSpeed * ageRatio);
+        float fadeOut = 1f - ageRatio;
+        MapAmbience.DrawImageAt(context, puff!, new Vector2(x, y), new Vector2(size), color.WithOpacity(fadeIn * fadeOut));
     }
 }

@@ -129,16 +129,19 @@ public sealed class NodeManager : SingletonMono<NodeManager>
     IEnumerator coCreateNewNodes()
     {
         nodes = new Node?[mapCount * height, width];
+
+        // A step for each page, and one for what is done with all pages afterwards.
+        int totalStepCount = mapCount + 1;
         for (int mapIndex = mapCount - 1; mapIndex >= 0; mapIndex--)
         {
             CreatePage(mapIndex, ReadCells($"map{mapIndex}"), ReadCells($"mapobject{mapIndex}"));
             AddCorners(mapIndex);
             int createdPageCount = mapCount - mapIndex;
-            progress = createdPageCount / (mapCount + 1f);
+            progress = createdPageCount / (float)totalStepCount;
             yield return null;
         }
         SortPositionsFromFoot();
-        UpdateUnit();
+        PlaceDungeonsAndWorkers();
         inited = true;
     }
 
@@ -200,8 +203,10 @@ public sealed class NodeManager : SingletonMono<NodeManager>
         return cells.PadRight(width * height, '0');
     }
 
+    void UpdateUnit() => PlaceDungeonsAndWorkers();
+
     /// <summary>Gives dungeons and workers their positions in the forest.</summary>
-    void UpdateUnit()
+    void PlaceDungeonsAndWorkers()
     {
         UserData player = DataManager.Instance.userData;
         foreach (var (dungeon, pos) in player.worldMapDungeonData.dungeonList.Zip(dungeonPosList))

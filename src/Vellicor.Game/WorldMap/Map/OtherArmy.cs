@@ -66,7 +66,7 @@ public sealed class OtherArmy : MapArmy
     }
 
     public override void OnClick_UserInfo() => WorldMap.Instance.ShowUserInfo(userData.userNo);
-    public void OnClick_GetGift() => WorldMap.Instance.HandleTouch(() => WorldMap.Instance.CollectGold(this));
+    public void OnClick_GetGift() => WorldMap.Instance.RunIfTouchable(() => WorldMap.Instance.CollectGold(this));
 
     /// <summary>Gets the number of stages that the player has to clear for a gift.</summary>
     public int GetMaxCount() => Math.Max(1, (int)MathF.Ceiling(userData.realMaxStage * GiftStageRatio));

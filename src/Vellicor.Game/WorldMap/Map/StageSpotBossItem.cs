@@ -33,5 +33,5 @@ public sealed class StageSpotBossItem : Component
     }
 
     public void OnClick_ToolTip() =>
-        WorldMap.Instance.HandleTouch(() => Toast.ShowTranslated(Locale.Text("{0} 스테이지 드래곤 보스", stage.ToNumberFormat())));
+        WorldMap.Instance.RunIfTouchable(() => Toast.ShowTranslated(Locale.Text("{0} 스테이지 드래곤 보스", stage.ToNumberFormat())));
 }

@@ -22,10 +22,17 @@ public sealed partial class WorldMap
 
         map.regionsContainer = Kit.Container(map.worldMapContainer, "regions", viewArea);
         map.BuildRegions(map.regionsContainer);
-        root.AddComponent<MapPreloader>().Pages = map.forestScroll.Land.GetComponentsInChildren<MapPages>().First();
+        map.PreloadForest();
         map.BuildTitle();
         map.worldMapUI = WorldMapUI.Build(map, map.worldMapContainer);
         return root;
+    }
+
+    /// <summary>Lets the forest's pictures be painted before the player opens the map, which shows the forest first.</summary>
+    void PreloadForest()
+    {
+        MapPages forestPages = forestScroll.Land.GetComponentsInChildren<MapPages>().First();
+        Object.AddComponent<MapPreloader>().Pages = forestPages;
     }
 
     /// <summary>Builds the land of all regions with everything on it. What is built later is drawn over what was built before.</summary>
@@ -35,18 +42,21 @@ public sealed partial class WorldMap
             scrolls[i] = BuildLand(container, regions[i]);
         BuildSea();
 
-        enemyContainer = new SceneObject("dungeons", forestScroll.Land);
-        npcContainer = new SceneObject("workers", forestScroll.Land);
+        enemyContainer = AddForestLayer("dungeons");
+        npcContainer = AddForestLayer("workers");
         BuildLandmarks();
         IslandClouds.Build(scrolls[(int)eWorldMapMode.Island].Land, mapPictures);
 
-        stageSpotContainer = new SceneObject("bosses", forestScroll.Land);
-        stageOtherUserContainer = new SceneObject("others", forestScroll.Land);
-        // The container keeps the player's marker above all others. Inside a container, markers are sorted by their height on the land.
-        myArmy = MyArmy.Build(new SceneObject("own", forestScroll.Land));
-        mapEffectContainer = new SceneObject("effects", forestScroll.Land);
+        stageSpotContainer = AddForestLayer("bosses");
+        stageOtherUserContainer = AddForestLayer("others");
+        // The layer keeps the player's marker above all others. Inside a layer, markers are sorted by their height on the land.
+        myArmy = MyArmy.Build(AddForestLayer("own"));
+        mapEffectContainer = AddForestLayer("effects");
         Kit.Picture(container, new Rect(0f, 0f, viewArea.Width, viewArea.Height), mapPictures, "shade");
     }
+
+    /// <summary>Adds a container that is drawn over everything that was added to the forest before.</summary>
+    SceneObject AddForestLayer(string name) => new(name, forestScroll.Land);
 
     static MapScroll BuildLand(SceneObject container, Region region)
     {

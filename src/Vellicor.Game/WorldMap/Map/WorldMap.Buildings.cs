@@ -17,13 +17,16 @@ public sealed partial class WorldMap
     /// <param name="Region">The region of the building, or null if the building is the same in all regions.</param>
     /// <param name="Caption">The Korean name that the player reads.</param>
     /// <param name="Enter">Runs at a touch. It is null for mines, since <see cref="IceKingdomMine"/> handles their touches.</param>
-    readonly record struct Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap>? Enter)
+    sealed record Entrance(string Name, eWorldMapMode? Region, string Caption, Action<WorldMap>? Enter)
     {
         /// <summary>The dungeon that is closed for the rest of the day after a run, or null if the building isn't such a dungeon.</summary>
         public eWorldMapDungeonType? Daily { get; init; }
 
-        /// <summary>Whether the building is marked, or null if it never is. A daily dungeon is marked while a run is possible.</summary>
-        public Func<UserData, bool>? HasMark { get => Daily.HasValue ? DailyDungeonAccess.Get(Daily.Value).HasUsableRun : field; init; }
+        /// <summary>Whether the building is marked. It is only set for buildings that aren't daily dungeons, and null if the building never has a mark.</summary>
+        public Func<UserData, bool>? HasMark { get; init; }
+
+        /// <summary>Gets the condition on which the building is marked, or null if it never is. A daily dungeon is marked while a run is possible.</summary>
+        public Func<UserData, bool>? GetMarkCondition() => Daily.HasValue ? DailyDungeonAccess.Get(Daily.Value).HasUsableRun : HasMark;
 
         public bool IsIn(eWorldMapMode region) => Region is null || Region == region;
     }
@@ -45,7 +48,7 @@ public sealed partial class WorldMap
         new("enchantress",   null,       "마법 부여사",      map => map.OpenWindow(Kind.Enchantress)),
     ];
 
-    public void OnClick_EnterInfinityDungeon1() => HandleTouch(() =>
+    public void OnClick_EnterInfinityDungeon1() => RunIfTouchable(() =>
     {
         if (ClearedStage >= INFINITY_DUNGEON_STAGE)
             MessageBoxManager.Instance.Show(null, Kind.WorldMapInfinityDungeon);
@@ -54,7 +57,7 @@ public sealed partial class WorldMap
     });
 
     /// <summary>Shows the forest's mine in place of the map.</summary>
-    public void OnClick_EnterMine1() => HandleTouch(() =>
+    public void OnClick_EnterMine1() => RunIfTouchable(() =>
     {
         const int mineLevel = 1;
         int requiredStage = DataManager.Instance.userData.worldMapMinerData.GetNeedLevelToEnter(mineLevel);
@@ -82,20 +85,25 @@ public sealed partial class WorldMap
     {
         foreach (MapLandmark landmark in MapLandmark.ReadAll())
         {
-            int regionIndex = Array.FindIndex(regions, region => region.Name == landmark.Region);
-            if (regionIndex < 0)
+            eWorldMapMode? region = FindRegion(landmark.Region);
+            if (region is null)
                 continue;
-            var region = (eWorldMapMode)regionIndex;
             if (region == Island)
             {
                 BuildIsland(landmark);
                 continue;
             }
-            Entrance entrance = Array.Find(entrances, entrance => entrance.Name == landmark.Name && entrance.IsIn(region));
-            bool canBeEntered = entrance.Name is not null;
-            if (canBeEntered)
-                BuildEntrance(region, landmark, entrance);
+            Entrance? entrance = Array.Find(entrances, entrance => entrance.Name == landmark.Name && entrance.IsIn(region.Value));
+            if (entrance is not null)
+                BuildEntrance(region.Value, landmark, entrance);
         }
+    }
+
+    /// <summary>Finds a region by its name in the map's files.</summary>
+    static eWorldMapMode? FindRegion(string name)
+    {
+        int index = Array.FindIndex(regions, region => region.Name == name);
+        return index < 0 ? null : (eWorldMapMode)index;
     }
 
     void BuildIsland(MapLandmark landmark)
@@ -110,9 +118,14 @@ public sealed partial class WorldMap
     {
         Vector3 foot = MapPages.GetLandPosition(landmark.Page, landmark.X, landmark.Y);
         Panel building = BuildTouchArea(scrolls[(int)region].Land, entrance, foot, landmark.Size);
-        AddBadgeAndMark(building, entrance, foot, landmark.Size);
-        if (entrance.HasMark is not null)
-            markRules.Add(new(region, foot.Y, entrance.HasMark));
+        if (entrance.Daily.HasValue)
+            AddClosedTimeBadge(building, DailyDungeonAccess.Get(entrance.Daily.Value), roofY: foot.Y + landmark.Size.Y, foot);
+        Func<UserData, bool>? markCondition = entrance.GetMarkCondition();
+        if (markCondition is not null)
+        {
+            AddMarkBelowRoof(building, landmark.Size, markCondition);
+            markRules.Add(new(region, foot.Y, markCondition));
+        }
         if (region is IceKingdom or Hellfire)
             WorldMapIceKingdom.Instance.BuildMineOrSmith(region, landmark.Page, building);
 
@@ -133,21 +146,19 @@ public sealed partial class WorldMap
         return building;
     }
 
-    /// <summary>Adds a badge with the time for which a daily dungeon is closed, and the mark of a building that is worth a visit.</summary>
-    static void AddBadgeAndMark(Panel building, Entrance entrance, Vector3 foot, Vector2 size)
+    /// <summary>Adds a badge above the roof with the time for which a daily dungeon is closed.</summary>
+    /// <param name="roofY">The height of the roof on the land, with y going up.</param>
+    static void AddClosedTimeBadge(Panel building, DailyDungeonAccess dungeon, float roofY, Vector3 foot)
     {
-        if (entrance.Daily.HasValue)
-        {
-            DailyDungeonAccess dungeon = DailyDungeonAccess.Get(entrance.Daily.Value);
-            Vector3 badgePosition = foot with { Y = foot.Y + size.Y + BadgeAboveRoof };
-            RemainProgressItem.Build(building.Object.Parent!, badgePosition, () => dungeon.GetClosedTimeText(DataManager.Instance.userData));
-        }
-        Func<UserData, bool>? hasMark = entrance.HasMark;
-        if (hasMark is not null)
-        {
-            // The mark lies below the roof, since a neighbouring building's name may lie above it.
-            var markPosition = new Vector2(size.X / 2f, -size.Y * 0.75f);
-            Mark.Add(building.Object, markPosition, () => hasMark(DataManager.Instance.userData));
-        }
+        Vector3 positionOnLand = foot with { Y = roofY + BadgeAboveRoof };
+        RemainProgressItem.Build(building.Object.Parent!, positionOnLand, () => dungeon.GetClosedTimeText(DataManager.Instance.userData));
+    }
+
+    /// <summary>Adds the mark of a building that is worth a visit. It lies below the roof, since a neighbouring building's name may lie above it.</summary>
+    static void AddMarkBelowRoof(Panel building, Vector2 size, Func<UserData, bool> hasMark)
+    {
+        float heightAboveFoot = size.Y * 0.75f;
+        var positionFromFoot = new Vector2(size.X / 2f, -heightAboveFoot);
+        Mark.Add(building.Object, positionFromFoot, () => hasMark(DataManager.Instance.userData));
     }
 }

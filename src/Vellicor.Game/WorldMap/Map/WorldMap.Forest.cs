@@ -49,6 +49,15 @@ public sealed partial class WorldMap
         InitStageNPC();
     }
 
+    void InitStageSpot()
+    {
+        FindPaths();
+        BuildBossSigns();
+    }
+
+    void InitStageUnit() => BuildDungeonEntrances();
+    void InitStageNPC() => BuildPeopleAtWorkplaces();
+
     /// <summary>
     /// Moves the player's marker to the current stage. If the player has scrolled the land, the view only follows the marker when it reaches another page.
     /// </summary>
@@ -106,44 +115,42 @@ public sealed partial class WorldMap
     /// <summary>Gets the cell of the path at which a stage lies, or null while the path hasn't been found yet.</summary>
     internal Node? GetNode(int stage)
     {
-        List<Node>? path = nodeList[GetPage(stage)];
+        List<Node>? path = GetPathOfPage(stage);
         if (path is null || path.Count == 0)
             return null;
         return path[(int)((path.Count - 1) * GetStageProgress(stage))];
     }
 
     /// <summary>Converts a position on the forest's land, where y goes up, to the canvas, where y goes down.</summary>
-    internal Vector2 ToCanvas(Vector3 position) => Vector2.Transform(new Vector2(position.X, -position.Y), forestScroll.Land.PictureToCanvasMatrix);
+    internal Vector2 ToCanvas(Vector3 position) => Vector2.Transform(MapScroll.WithYDown(position), forestScroll.Land.PictureToCanvasMatrix);
+
+    /// <summary>Gets the path of the page on which a stage lies, or null while it hasn't been found yet.</summary>
+    List<Node>? GetPathOfPage(int stage) => nodeList[GetPage(stage)];
 
     static int GetPage(int stage) => Math.Clamp(stage / STAGE_PER_MAP, 0, FOREST_MAP_COUNT - 1);
 
     /// <summary>How far a stage lies along the path of its page, from 0 at the lower edge to 1 at the upper edge.</summary>
     static float GetStageProgress(int stage) => Math.Clamp((stage - STAGE_PER_MAP * GetPage(stage)) / (float)STAGE_PER_MAP, 0f, 1f);
 
-    /// <summary>Finds the path of each page, and builds a sign at every stage on which a dragon waits.</summary>
-    void InitStageSpot()
-    {
-        FindPaths();
-        BuildBossSigns();
-    }
-
     void FindPaths()
     {
+        List<Node>?[] pathOfPages = nodeList;
         NodeManager grid = NodeManager.Instance;
         for (int page = 0; page < FOREST_MAP_COUNT; page++)
         {
             Node? startNode = grid.GetNearestNode(grid.GetBaseCampPos(page));
             Node? endNode = grid.GetNearestNode(grid.GetBaseCampPos(page + 1));
             if (startNode is not null && endNode is not null)
-                nodeList[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, endNode) ?? [];
+                pathOfPages[page] = new AStar(eAStarType.BestFirstSearch, eHeuristicType.Manhatan).FindPath(startNode, endNode) ?? [];
         }
     }
 
+    /// <summary>Builds a sign at every stage on which a dragon waits.</summary>
     void BuildBossSigns()
     {
         for (int stage = UnitManager.StagesPerBoss; stage < STAGE_PER_MAP * FOREST_MAP_COUNT; stage += UnitManager.StagesPerBoss)
         {
-            List<Node>? path = nodeList[GetPage(stage)];
+            List<Node>? path = GetPathOfPage(stage);
             if (path is not null && path.Count > 0)
                 BuildBossSign(stage, path);
         }
@@ -158,25 +165,24 @@ public sealed partial class WorldMap
         sign.Init(stage);
     }
 
-    /// <summary>Builds the entrances of the forest's dungeons.</summary>
-    void InitStageUnit()
+    void BuildDungeonEntrances()
     {
         foreach (WorldMapDungeonInfo dungeon in DataManager.Instance.userData.worldMapDungeonData.dungeonList)
             WorldMapUnit.Build(enemyContainer, dungeon);
     }
 
     /// <summary>Builds the figures of all workers but the one who fetches full boxes, since <see cref="WorkerFigure"/> shows him.</summary>
-    void InitStageNPC()
+    void BuildPeopleAtWorkplaces()
     {
         foreach (WorldMapNPCInfo npc in DataManager.Instance.userData.worldMapNPCData.npcList)
         {
             bool standsAtWorkplace = npc.allocatedNPC is not (eNPCID.Worker or eNPCID.None);
             if (standsAtWorkplace)
-                BuildWorker(npc);
+                BuildPersonAtWorkplace(npc);
         }
     }
 
-    void BuildWorker(WorldMapNPCInfo npc)
+    void BuildPersonAtWorkplace(WorldMapNPCInfo npc)
     {
         bool swingsTool = npc.spotID is eNPCSpotID.Garden or eNPCSpotID.Forest or eNPCSpotID.Smithy;
         string animation = swingsTool ? "attack" : "idle";
@@ -189,7 +195,7 @@ public sealed partial class WorldMap
     internal void ShowFoundItem(WorldMapObjectItem home, ItemInfo item)
     {
         if (mapEffectContainer.IsActive)
-            AssetUpdateEffectManager.Instance.Show(new Vector2(home.pos.X, -home.pos.Y), item, 1, delayToShow: 0f, mapEffectContainer);
+            AssetUpdateEffectManager.Instance.Show(MapScroll.WithYDown(home.pos), item, 1, delayToShow: 0f, mapEffectContainer);
     }
 
     /// <summary>Opens the window that belongs to a touched worker.</summary>
@@ -200,7 +206,7 @@ public sealed partial class WorldMap
             case eNPCID.Alchemist: OpenWindow(Kind.AlchemistCamp); break;
             case eNPCID.Smith: OpenWindow(Kind.Smithy); break;
             case eNPCID.Merchant: OpenWindow(Kind.SpecialMarket); break;
-            default: HandleTouch(() => MessageBoxManager.Instance.Show(null, Kind.WorldMapNPCUpgrade, npc)); break;
+            default: OpenWindow(Kind.WorldMapNPCUpgrade, npc); break;
         }
     }
 }

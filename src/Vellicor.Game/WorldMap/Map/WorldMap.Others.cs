@@ -14,10 +14,10 @@ public sealed partial class WorldMap
     const float TimeToSave = 1f;
 
     /// <summary>The min distance between the markers of two other players, in stages.</summary>
-    const float MarkerDistance = 16f;
+    const int MinStagesBetweenMarkers = 16;
 
     /// <summary>The min distance between the player's own marker and any other, in stages.</summary>
-    const float DistanceFromPlayer = 24f;
+    const int MinStagesFromPlayer = 24;
 
     /// <summary>The distance between the middle and the edge of the path, in units of the land.</summary>
     const float PathHalfWidth = 16f;
@@ -30,7 +30,7 @@ public sealed partial class WorldMap
     SceneObject stageOtherUserContainer = null!;    // assigned by Build
 
     /// <summary>Seconds in which a touch of a marker still opens no profile.</summary>
-    float sumTimeForTouchDelay;
+    float remainingTouchDelay;
 
     /// <summary>The gold of all gifts that lie on the path.</summary>
     public long GetAllGoldAmount()
@@ -48,15 +48,15 @@ public sealed partial class WorldMap
     internal void CollectGold(OtherArmy army)
     {
         CollectGold([army]);
-        sumTimeForTouchDelay = TouchDelay;
+        remainingTouchDelay = TouchDelay;
     }
 
     /// <summary>Opens a player's profile after a touch of the marker.</summary>
     internal void ShowUserInfo(int userNo)
     {
-        bool mayAimAtGift = sumTimeForTouchDelay > 0f;
+        bool mayAimAtGift = remainingTouchDelay > 0f;
         if (!mayAimAtGift)
-            HandleTouch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowUserInfo, userNo));
+            OpenWindow(eMessageBoxType.ShowUserInfo, userNo);
     }
 
     void CollectGold(List<OtherArmy> givers)
@@ -110,19 +110,19 @@ public sealed partial class WorldMap
     /// <summary>Puts the markers of the other players at their stages, alternately on the left and the right edge of the path.</summary>
     void PlaceOtherPlayers()
     {
-        int[] stages = [.. stageOtherUserList.Select(army => army.userData.stage)];
-        int countBehindPlayer = stages.Count(stage => stage < myArmy.stage);
+        int[] ascendingStages = [.. stageOtherUserList.Select(army => army.userData.stage)];
+        int countBehindPlayer = ascendingStages.Count(stage => stage < myArmy.stage);
         float[] positions =
         [
-            .. SpreadMarkers(stages[..countBehindPlayer], min: 0f, max: myArmy.stage - DistanceFromPlayer),
-            .. SpreadMarkers(stages[countBehindPlayer..], min: myArmy.stage + DistanceFromPlayer, max: LastStage),
+            .. SpreadMarkers(ascendingStages[..countBehindPlayer], min: 0f, max: myArmy.stage - MinStagesFromPlayer),
+            .. SpreadMarkers(ascendingStages[countBehindPlayer..], min: myArmy.stage + MinStagesFromPlayer, max: LastStage),
         ];
         for (int i = 0; i < positions.Length; i++)
         {
             int markerStage = (int)positions[i];
             Vector3? directionToLeft = GetDirectionToLeftEdge(markerStage);
-            bool isPathFound = directionToLeft is not null;
-            if (!isPathFound)
+            bool isForestReady = directionToLeft is not null;
+            if (!isForestReady)
                 return;
 
             bool isOnLeft = i % 2 == 0;
@@ -141,14 +141,17 @@ public sealed partial class WorldMap
     /// <summary>Gets the direction from the middle of the path to its left edge at a stage, or null while the path hasn't been found yet.</summary>
     Vector3? GetDirectionToLeftEdge(int stage)
     {
-        const int stagesToNeighbor = (int)MarkerDistance;
+        const int stagesToNeighbor = 16;
         Node? previousNode = GetNode(stage - stagesToNeighbor);
         Node? nextNode = GetNode(stage + stagesToNeighbor);
         if (previousNode is null || nextNode is null)
             return null;
         Vector3 pathDirection = Vector3.Normalize(nextNode.GetLocalPos() - previousNode.GetLocalPos());
-        return new Vector3(-pathDirection.Y, pathDirection.X, 0f);
+        return TurnToLeft(pathDirection);
     }
+
+    /// <summary>Turns a direction on the land, where y goes up, by 90 degrees.</summary>
+    static Vector3 TurnToLeft(Vector3 direction) => new(-direction.Y, direction.X, 0f);
 
     /// <summary>
     /// Whether the marker of another player at this position would take the touches that are meant for a worker or a box. Markers in the middle of the
@@ -172,35 +175,36 @@ public sealed partial class WorldMap
     /// The positions are calculated without the gaps that must lie between the markers. Two markers then overlap exactly when they are in the wrong order.
     /// At the end, each marker gets the gaps of all markers before it.
     /// </remarks>
-    /// <param name="stages">The players' stages in ascending order.</param>
-    static float[] SpreadMarkers(int[] stages, float min, float max)
+    static float[] SpreadMarkers(int[] ascendingStages, float min, float max)
     {
-        float lengthOfAllGaps = (stages.Length - 1) * MarkerDistance;
+        float lengthOfAllGaps = (ascendingStages.Length - 1) * MinStagesBetweenMarkers;
+        float maxWithoutGaps = max - lengthOfAllGaps;
+        float pathEndWithoutGaps = LastStage - lengthOfAllGaps;
+
         var positions = new List<float>();
-        foreach (MarkerGroup group in JoinOverlappingMarkers(stages))
+        foreach (MarkerGroup group in JoinOverlappingMarkers(ascendingStages))
         {
-            float positionInRange = MathF.Max(MathF.Min(group.PositionWithoutGaps, max - lengthOfAllGaps), min);
-            float positionOnPath = MathF.Max(0f, MathF.Min(positionInRange, LastStage - lengthOfAllGaps));
+            float positionInRange = MathF.Max(MathF.Min(group.PositionWithoutGaps, maxWithoutGaps), min);
+            float positionOnPath = MathF.Max(0f, MathF.Min(positionInRange, pathEndWithoutGaps));
             for (int i = 0; i < group.MarkerCount; i++)
             {
                 int gapsBeforeMarker = positions.Count;
-                positions.Add(positionOnPath + gapsBeforeMarker * MarkerDistance);
+                positions.Add(positionOnPath + gapsBeforeMarker * MinStagesBetweenMarkers);
             }
         }
         return [.. positions];
     }
 
     /// <summary>Joins each marker with the group before it as long as the two overlap. The others are groups of their own.</summary>
-    static List<MarkerGroup> JoinOverlappingMarkers(int[] stages)
+    static List<MarkerGroup> JoinOverlappingMarkers(int[] ascendingStages)
     {
         List<MarkerGroup> groups = [];
-        for (int i = 0; i < stages.Length; i++)
+        for (int i = 0; i < ascendingStages.Length; i++)
         {
-            float positionWithoutGaps = stages[i] - i * MarkerDistance;
-            var group = new MarkerGroup(positionWithoutGaps, MarkerCount: 1);
-            while (groups.Count > 0 && groups[^1].PositionWithoutGaps > group.PositionWithoutGaps)
+            MarkerGroup group = MarkerGroup.Create(ascendingStages[i], gapsBeforeMarker: i);
+            while (groups.Count > 0 && groups[^1].OverlapsNext(group))
             {
-                group = group.Join(groups[^1]);
+                group = groups[^1].JoinAtMeanPosition(group);
                 groups.RemoveAt(groups.Count - 1);
             }
             groups.Add(group);
@@ -215,7 +219,14 @@ public sealed partial class WorldMap
         /// <summary>The mean position, with which the markers are as near to their players' stages as possible.</summary>
         public float PositionWithoutGaps => SumOfPositions / MarkerCount;
 
-        public MarkerGroup Join(MarkerGroup group) => new(SumOfPositions + group.SumOfPositions, MarkerCount + group.MarkerCount);
+        /// <summary>Creates a group with a single marker.</summary>
+        /// <param name="gapsBeforeMarker">The number of markers before this one, each of which needs a gap.</param>
+        public static MarkerGroup Create(int stage, int gapsBeforeMarker) => new(stage - gapsBeforeMarker * MinStagesBetweenMarkers, MarkerCount: 1);
+
+        /// <summary>Whether there is too little room between this group and the next one. Without the gaps, the next group then has the lower position.</summary>
+        public bool OverlapsNext(MarkerGroup next) => PositionWithoutGaps > next.PositionWithoutGaps;
+
+        public MarkerGroup JoinAtMeanPosition(MarkerGroup next) => new(SumOfPositions + next.SumOfPositions, MarkerCount + next.MarkerCount);
     }
 
     /// <summary>Replaces the markers by those of other players.</summary>

@@ -22,7 +22,7 @@ public sealed partial class WorldMap : iWWWResult
     readonly List<ArmyUserInfoClass> friendList = [];
 
     /// <summary>The players whose counts are being sent to the server.</summary>
-    List<OtherArmy> reportedArmies = [];
+    List<OtherArmy> armiesInReport = [];
 
     // Seconds since the last request of each kind. They are also counted while another tab is shown, so that a request is due when the map is opened.
     float sumTimeForUpdate, sumTimeForStageCountUpdate, sumTimeForSendStageProgress;
@@ -51,24 +51,25 @@ public sealed partial class WorldMap : iWWWResult
 
     public List<OtherArmy> GetUpdatedOtherUserList() => stageOtherUserList.FindAll(army => army.needToUpdate);
 
-    /// <summary>Reports to the server how many stages were counted for each of the other players.</summary>
-    public void UpdateOtherUserStageClearCount()
+    public void UpdateOtherUserStageClearCount() => ReportClearedStages();
+
+    /// <summary>Reports to the server how many stages were counted for each of the other players since the last report.</summary>
+    void ReportClearedStages()
     {
-        bool isReportRunning = reportedArmies.Count > 0;
+        bool isReportRunning = armiesInReport.Count > 0;
         if (isReportRunning)
             return;
         sumTimeForStageCountUpdate = 0f;
-        List<OtherArmy> updatedArmies = GetUpdatedOtherUserList();
-        if (updatedArmies.Count == 0 || !ServerAddress.IsReachable(DataManager.URL))
+        List<OtherArmy> armiesToReport = GetUpdatedOtherUserList();
+        if (armiesToReport.Count == 0 || !ServerAddress.IsReachable(DataManager.URL))
             return;
 
-        reportedArmies = updatedArmies;
-        foreach (OtherArmy army in updatedArmies)
-            army.needToUpdate = false;
+        armiesInReport = armiesToReport;
+        SetNeedsReport(armiesInReport, needsReport: false);
         var report = new RequestArmyUserClearedStageDataClass
         {
             userID = DataManager.GetUserID(),
-            otherUsers = [.. updatedArmies.Select(army => CreateReport(army.userData))],
+            otherUsers = [.. armiesInReport.Select(army => CreateReport(army.userData))],
         };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserClearStageUpdate, report.ToJson());
 
@@ -86,19 +87,22 @@ public sealed partial class WorldMap : iWWWResult
                 UpdateStages(((ArmyUserUpdateDataClass)data).armyUserList ?? []);
                 break;
             case eServerAPIType.RequestOtherStageUserClearStageUpdate:
-                FinishStageCountReport(isAccepted: result == eServerResult.OK);
+                FinishReport(isAccepted: result == eServerResult.OK);
                 break;
         }
     }
 
-    void FinishStageCountReport(bool isAccepted)
+    void FinishReport(bool isAccepted)
     {
         if (!isAccepted)
-        {
-            foreach (OtherArmy army in reportedArmies)
-                army.needToUpdate = true;
-        }
-        reportedArmies = [];
+            SetNeedsReport(armiesInReport, needsReport: true);
+        armiesInReport = [];
+    }
+
+    static void SetNeedsReport(List<OtherArmy> armies, bool needsReport)
+    {
+        foreach (OtherArmy army in armies)
+            army.needToUpdate = needsReport;
     }
 
     void ScheduleStageCountReport(float secondsFromNow) => sumTimeForStageCountUpdate = STAGE_COUNT_UPDATE_DELAY - secondsFromNow;
@@ -109,10 +113,10 @@ public sealed partial class WorldMap : iWWWResult
             return;
         UpdateTimers(World.DeltaTime);
         if (sumTimeForStageCountUpdate >= STAGE_COUNT_UPDATE_DELAY)
-            UpdateOtherUserStageClearCount();
+            ReportClearedStages();
         bool isForestShown = IsShow() && CanBeTouched && currentMapMode == eWorldMapMode.Forest;
         if (isForestShown)
-            Update_WorldMapMode();
+            UpdateOtherPlayers();
     }
 
     void UpdateTimers(float elapsed)
@@ -124,11 +128,13 @@ public sealed partial class WorldMap : iWWWResult
 
         // Seconds until something is possible again
         timeUntilListRequest -= elapsed;
-        sumTimeForTouchDelay -= elapsed;
+        remainingTouchDelay -= elapsed;
     }
 
+    void Update_WorldMapMode() => UpdateOtherPlayers();
+
     /// <summary>Keeps the other players up to date while the forest is shown.</summary>
-    void Update_WorldMapMode()
+    void UpdateOtherPlayers()
     {
         const int framesBetweenUpdates = 60;
         SendDueRequests();
@@ -142,13 +148,15 @@ public sealed partial class WorldMap : iWWWResult
     /// <summary>Requests the stages of the other players, and reports the player's own one.</summary>
     void SendDueRequests()
     {
-        bool hasOtherPlayers = friendList.Count > 0 && !isRequestingList;
-        if (hasOtherPlayers && sumTimeForUpdate >= UPDATE_DELAY)
+        bool areOtherStagesDue = sumTimeForUpdate >= UPDATE_DELAY;
+        bool hasOtherPlayers = friendList.Count > 0;
+        if (areOtherStagesDue && hasOtherPlayers && !isRequestingList)
         {
             sumTimeForUpdate = 0f;
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestOtherStageUserUpdate);
         }
-        if (sumTimeForSendStageProgress >= UPDATE_DELAY)
+        bool isOwnStageDue = sumTimeForSendStageProgress >= UPDATE_DELAY;
+        if (isOwnStageDue)
         {
             sumTimeForSendStageProgress = 0f;
             WWWManager.Instance.CallServerAPI(this, eServerAPIType.RequestStageProgress);
@@ -194,9 +202,9 @@ public sealed partial class WorldMap : iWWWResult
         isPaidRequest = false;
         worldMapUI.SetListChanging(isChanging: false);
 
-        // A list that the player has paid for was already shown by PayForOtherUserList.
-        bool isAlreadyShown = list == otherUserData;
-        if (list is not null && !isAlreadyShown)
+        // PayForOtherUserList shows a list as soon as the player has paid for it, before this method is called with the same list.
+        bool wasShownWhenPaid = ReferenceEquals(list, otherUserData);
+        if (list is not null && !wasShownWhenPaid)
             ShowList(list);
     }
 
@@ -206,7 +214,7 @@ public sealed partial class WorldMap : iWWWResult
         LoadingManager.Instance.SetShowIndicator(false, this);
         if (list is null)
         {
-            WWWManager.Instance.Claims.Abandon(eServerAPIType.RequestResetOtherStageUser);
+            CancelPaymentForLateAnswer();
             Toast.Show(eToastMessage.NeedToConnect);
             return;
         }
@@ -214,6 +222,9 @@ public sealed partial class WorldMap : iWWWResult
         if (isEmpty)
             Toast.Show("지금은 다른 유저가 없습니다.");
     }
+
+    /// <summary>Makes sure that an answer which still comes later costs nothing, since the player is told that the request has failed.</summary>
+    static void CancelPaymentForLateAnswer() => WWWManager.Instance.Claims.Abandon(eServerAPIType.RequestResetOtherStageUser);
 
     /// <summary>Takes the price for a list and shows the players, also when the answer comes only after a restart of the game.</summary>
     /// <param name="claimData">The data that was sent with the request.</param>

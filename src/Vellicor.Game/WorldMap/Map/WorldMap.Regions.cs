@@ -56,9 +56,9 @@ public sealed partial class WorldMap
         currentMapMode = mode;
         SetShowWorldMapTitle(show: true);
         UpdateTitle();
-        bool isRegion = Enum.IsDefined(mode);
-        prevButton.IsEnabled = isRegion && mode != Forest;
-        nextButton.IsEnabled = isRegion && mode < LastRegion;
+        bool hidesAllRegions = !Enum.IsDefined(mode);
+        prevButton.IsEnabled = !hidesAllRegions && mode != Forest;
+        nextButton.IsEnabled = !hidesAllRegions && mode < LastRegion;
         for (int i = 0; i < scrolls.Length; i++)
             scrolls[i].Object.SetActive(i == (int)mode);
         worldMapUI.ShowButtons(mode);
@@ -91,12 +91,14 @@ public sealed partial class WorldMap
         regionsContainer.SetActive(!isCovered);
     }
 
-    public void OnClick_NextMap() => HandleTouch(() => TryEnter(NextRegion));
-    public void OnClick_PrevMap() => HandleTouch(() => SetWorldMapMode(PreviousRegion));
+    public void OnClick_NextMap() => RunIfTouchable(() => TryEnter(NextRegion));
+    public void OnClick_PrevMap() => RunIfTouchable(() => SetWorldMapMode(PreviousRegion));
     public void OnClick_WorldMapScroll() => OpenWindow(eMessageBoxType.WorldMapScroll);
 
+    public void DeviceManager_wipeEvent(eSwipeDirection direction) => ChangeRegionBySwipe(direction);
+
     /// <summary>Goes to the next or the previous region when the player has swiped over the screen.</summary>
-    public void DeviceManager_wipeEvent(eSwipeDirection direction)
+    void ChangeRegionBySwipe(eSwipeDirection direction)
     {
         if (!IsShow() || !CanBeTouched)
             return;

@@ -34,7 +34,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     {
         NodeManager.Instance.Init(MAP_WIDTH, MAP_HEIGHT, FOREST_MAP_COUNT, gridOrigin);
         SetWorldMapMode(eWorldMapMode.Forest);
-        DeviceManager.Instance.wipeEvent += DeviceManager_wipeEvent;
+        DeviceManager.Instance.wipeEvent += ChangeRegionBySwipe;
     }
 
     /// <summary>Shows or hides the map's tab.</summary>
@@ -65,7 +65,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
         WorldMapMinerData miners = DataManager.Instance.userData.worldMapMinerData;
         if (miners.CanGetOfflineAccureGold())
             miners.GetOfflineAccureGold();
-        UpdateOtherUserStageClearCount();
+        ReportClearedStages();
     }
 
     public bool IsShowStorage() => worldMapUI.IsShowStorage();
@@ -85,7 +85,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
         MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(text, stage.ToNumberFormat()));
 
     /// <summary>Plays the click's sound and runs the action, unless something lies over the map. All buttons on the map call this method.</summary>
-    internal void HandleTouch(Action action)
+    internal void RunIfTouchable(Action action)
     {
         if (!CanBeTouched)
             return;
@@ -94,7 +94,10 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     }
 
     /// <summary>Opens a window after a touch on the map.</summary>
-    internal void OpenWindow(eMessageBoxType window) => HandleTouch(() => MessageBoxManager.Instance.Show(null, window));
+    internal void OpenWindow(eMessageBoxType window) => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, window));
+
+    /// <summary>Opens a window that shows a value after a touch on the map.</summary>
+    internal void OpenWindow<T>(eMessageBoxType window, T value) => RunIfTouchable(() => MessageBoxManager.Instance.Show(null, window, value));
 
     /// <summary>Shows the regions, the mine or the guild's home, and hides the other two.</summary>
     /// <param name="view">One of the three containers, or null to hide all.</param>

@@ -23,31 +23,32 @@ public sealed partial class WorldMapUI
         ui.menuContainer = new SceneObject("buttons", view);
         KitButton regionsButton = AddSideButton(ui.menuContainer, 0, "map", "지역", map.OnClick_WorldMapScroll);
         regionsButton.MarkWhile(map.HasMarkElsewhere);
-        ui.BuildCountryMenu();
+        ui.BuildBuildingsMenu();
 
         WorldMapIsland.Instance.Object.SetParent(ui.menuContainer, keepPosition: false);
         ui.BuildForestMenu();
         ui.BuildMineMenu();
 
         var storageArea = new Rect(0f, 568f, Canvas.Width, 608f);
-        ui.content = Kit.NineSlice(view, storageArea, "content frame").Object;
-        BlockTouches(ui.content);
-        ui.content.SetActive(false);
+        SceneObject storageFrame = Kit.NineSlice(view, storageArea, "content frame").Object;
+        BlockTouches(storageFrame);
+        storageFrame.SetActive(false);
+        ui.content = storageFrame;
         return ui;
     }
 
     /// <summary>Adds a button without an action, which keeps touches away from the map behind it.</summary>
     static void BlockTouches(SceneObject area) => area.AddComponent<Button>();
 
-    void BuildCountryMenu()
+    void BuildBuildingsMenu()
     {
-        countryMenu = new SceneObject("country", menuContainer);
-        AddSideButton(countryMenu, 1, "chest", "창고", OnClick_OpenStorage);
-        KitButton guildButton = AddSideButton(countryMenu, 2, "guild", "길드", OnClick_GuildList);
+        buildingsMenu = new SceneObject("buildings", menuContainer);
+        AddSideButton(buildingsMenu, 1, "chest", "창고", OnClick_OpenStorage);
+        KitButton guildButton = AddSideButton(buildingsMenu, 2, "guild", "길드", OnClick_GuildList);
         guildButton.MarkWhile(() => DataManager.Instance.userData.userGuildData.CanStartResearch);
-        AddSideButton(countryMenu, 3, "hammer", "대장간", OnClick_Forge);
-        AddSideButton(countryMenu, 4, "flask", "연금술", OnClick_OpenAlchemistShop);
-        AddSideButton(countryMenu, 5, "shop", "시장", OnClick_OpenSpecialMarket);
+        AddSideButton(buildingsMenu, 3, "hammer", "대장간", OnClick_Forge);
+        AddSideButton(buildingsMenu, 4, "flask", "연금술", OnClick_OpenAlchemistShop);
+        AddSideButton(buildingsMenu, 5, "shop", "시장", OnClick_OpenSpecialMarket);
     }
 
     /// <summary>Builds the buttons below the forest. They leave the first stages on the left and the first dungeon on the right free.</summary>
@@ -55,12 +56,13 @@ public sealed partial class WorldMapUI
     {
         forestMenu = new SceneObject("forest", menuContainer);
         Kit.SquareButton(forestMenu, new Rect(172f, BottomButtonsY, BottomHeight, BottomHeight), "hero", OnClick_MyArmy, "button secondary");
-        getGoldFrame = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_GainAllGold);
-        getGoldFrame.Button.IsClickableWhenDisabled = true;
+        KitButton collectGoldButton = AddBottomButton(forestMenu, CollectButtonX, "gold", "모두 받기", OnClick_GainAllGold);
+        collectGoldButton.Button.IsClickableWhenDisabled = true;
+        getGoldFrame = collectGoldButton;
 
         var changeArea = new Rect(412f, BottomButtonsY, BottomWidth, BottomHeight);
-        PriceButton changeButton = Kit.PriceButton(forestMenu, changeArea, "유저 변경", eAssetType.Jewel, WorldMap.OtherUserListPrice, OnClick_ChangeStageOtherUser);
-        chageOtherUserListButton = changeButton.KitButton;
+        changeOtherPlayersButton =
+            Kit.PriceButton(forestMenu, changeArea, "유저 변경", eAssetType.Jewel, WorldMap.OtherUserListPrice, OnClick_ChangeStageOtherUser).KitButton;
         BuildTimeUntilListChange();
     }
 
@@ -89,7 +91,7 @@ public sealed partial class WorldMapUI
     void BuildTimeUntilListChange()
     {
         const float timeY = 24f, margin = 12f, timeWidth = 40f, timeHeight = 24f, barHeight = 4f;
-        SceneObject face = chageOtherUserListButton.Content;
+        SceneObject face = changeOtherPlayersButton.Content;
         changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, timeY, timeWidth, timeHeight), "", Theme.Small);
         changeOtherUserListProgress = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
     }

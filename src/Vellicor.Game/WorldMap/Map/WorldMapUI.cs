@@ -11,7 +11,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     SceneObject menuContainer = null!;
 
     /// <summary>The buttons of storage, guild, smithy, alchemist and market. The islands don't have them.</summary>
-    SceneObject countryMenu = null!;
+    SceneObject buildingsMenu = null!;
 
     /// <summary>The buttons below the forest, and those below the regions with mines.</summary>
     SceneObject forestMenu = null!, mineMenu = null!;
@@ -23,7 +23,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     KitButton getGoldFrame = null!;
 
     /// <summary>The button that replaces the other players on the forest's path, with the time after which this happens without a payment.</summary>
-    KitButton chageOtherUserListButton = null!;
+    KitButton changeOtherPlayersButton = null!;
     ProgressBar changeOtherUserListProgress = null!;
     Label changeOtherUserListRemainTime = null!;
 
@@ -60,13 +60,13 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
         SetShowStorage(show: false);
     }
 
-    public void OnClick_OpenStorage() => map.HandleTouch(ShowStorage);
+    public void OnClick_OpenStorage() => map.RunIfTouchable(ShowStorage);
     public void OnClick_OpenAlchemistShop() => map.OpenWindow(Kind.AlchemistCamp);
     public void OnClick_OpenSpecialMarket() => map.OpenWindow(Kind.SpecialMarket);
     public void OnClick_Forge() => map.OpenWindow(Kind.Smithy);
-    public void OnClick_MyArmy() => map.HandleTouch(map.MoveToMyArmy);
+    public void OnClick_MyArmy() => map.RunIfTouchable(map.MoveToMyArmy);
 
-    public void OnClick_GainAllGold() => map.HandleTouch(() =>
+    public void OnClick_GainAllGold() => map.RunIfTouchable(() =>
     {
         if (!getGoldFrame.IsEnabled)
             Toast.Show("지금은 받을 것이 없습니다.");
@@ -75,7 +75,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     });
 
     /// <summary>Asks the player whether to replace the other players on the forest's path for jewels.</summary>
-    public void OnClick_ChangeStageOtherUser() => map.HandleTouch(() =>
+    public void OnClick_ChangeStageOtherUser() => map.RunIfTouchable(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
         {
@@ -87,7 +87,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     });
 
     /// <summary>Shows the guild's home, or the list of guilds if the player isn't in a guild.</summary>
-    public void OnClick_GuildList() => map.HandleTouch(() =>
+    public void OnClick_GuildList() => map.RunIfTouchable(() =>
     {
         if (!ServerAddress.IsReachable(DataManager.URL))
             Toast.Show(eToastMessage.NeedToConnect);
@@ -109,7 +109,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     internal void ShowButtons(eWorldMapMode mode)
     {
         bool hasMines = mode is eWorldMapMode.IceKingdom or eWorldMapMode.Hellfire;
-        countryMenu.SetActive(hasMines || mode == eWorldMapMode.Forest);
+        buildingsMenu.SetActive(hasMines || mode == eWorldMapMode.Forest);
         WorldMapIsland.Instance.Object.SetActive(mode == eWorldMapMode.Island);
         if (mode == eWorldMapMode.Island)
             WorldMapIsland.Instance.UpdateAll();
@@ -120,7 +120,7 @@ public sealed partial class WorldMapUI : Component, iMenu, iMessageBox
     }
 
     /// <summary>Locks the button for other players while their new list is being requested.</summary>
-    internal void SetListChanging(bool isChanging) => chageOtherUserListButton.IsLocked = isChanging;
+    internal void SetListChanging(bool isChanging) => changeOtherPlayersButton.IsLocked = isChanging;
 
     /// <summary>Shows how long it takes until the server replaces the other players for free.</summary>
     /// <param name="list">The current list, or null before the first one has arrived.</param>

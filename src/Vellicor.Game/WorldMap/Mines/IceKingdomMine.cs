@@ -123,7 +123,7 @@ public sealed class IceKingdomMine : Component
         return MinPulseScale + (1f - MinPulseScale) * Easings.InOut(growth);
     }
 
-    void OnClick_Mine() => WorldMap.Instance.HandleTouch(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));
+    void OnClick_Mine() => WorldMap.Instance.RunIfTouchable(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.IceKingdomMineWindow, GetMineInfo()));
 
-    void OnClick_Get() => WorldMap.Instance.HandleTouch(() => WorldMapIceKingdom.Instance.GetMines(mineIcon, [GetMineInfo()]));
+    void OnClick_Get() => WorldMap.Instance.RunIfTouchable(() => WorldMapIceKingdom.Instance.GetMines(mineIcon, [GetMineInfo()]));
 }

@@ -71,7 +71,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
 
     internal void OnClick_Storage() => WorldMap.Instance.OpenWindow(eMessageBoxType.MaterialTempStorage);
 
-    internal void OnClick_Dungeon() => WorldMap.Instance.HandleTouch(() =>
+    internal void OnClick_Dungeon() => WorldMap.Instance.RunIfTouchable(() =>
     {
         if (DataManager.Instance.userData.userGuildData.IsJoinedGuild())
             MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapMaterialDungeon);
@@ -79,7 +79,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
             Toast.Show("길드에 먼저 가입하세요.");
     });
 
-    internal void OnClick_GetMines() => WorldMap.Instance.HandleTouch(() =>
+    internal void OnClick_GetMines() => WorldMap.Instance.RunIfTouchable(() =>
     {
         if (HasItems)
             GetMines(getMineButton!, [.. MinesOfCurrentRegion]);

@@ -138,7 +138,7 @@ public sealed class WorldMapObjectItem : Component
             WorldMap.Instance.worldMapUI.OnClick_OpenStorage();
             return;
         }
-        WorldMap.Instance.HandleTouch(() =>
+        WorldMap.Instance.RunIfTouchable(() =>
         {
             if (Kind.Text is null)
                 return;
