@@ -24,12 +24,12 @@ public sealed partial class ItemData
     public void Init()
     {
         itemList.Clear();
-        AddArmor(ClothHat, allGrades, eLootWhere.All, eUpgradeRange.C);
-        AddArmor(DungeonClothHat, onlyGradeS, eLootWhere.WorldMapDungeon, eUpgradeRange.S);
-        AddArmor(RaidClothHat, onlyGradeS, eLootWhere.Raid, eUpgradeRange.S);
-        AddWeapons(eWeaponType.Bow, [Bow], SpiritBow, SoulStriker);
-        AddWeapons(eWeaponType.Sword, [Sword, AssassinSword], Excalibur, DragonSlayer);
-        AddWeapons(eWeaponType.Staff, [Staff], SunStaff, HeavenStaff);
+        AddArmorSet(firstID: ClothHat, allGrades, eLootWhere.All);
+        AddArmorSet(firstID: DungeonClothHat, onlyGradeS, eLootWhere.WorldMapDungeon);
+        AddArmorSet(firstID: RaidClothHat, onlyGradeS, eLootWhere.Raid);
+        AddWeapons(eWeaponType.Bow, [Bow], dungeonWeapon: SpiritBow, raidWeapon: SoulStriker);
+        AddWeapons(eWeaponType.Sword, [Sword, AssassinSword], dungeonWeapon: Excalibur, raidWeapon: DragonSlayer);
+        AddWeapons(eWeaponType.Staff, [Staff], dungeonWeapon: SunStaff, raidWeapon: HeavenStaff);
         AddAccessories();
 
         AddMaterials();
@@ -42,14 +42,14 @@ public sealed partial class ItemData
     }
 
     /// <summary>Adds a set of armour: five pieces in each of four materials. Their ids follow each other in this order.</summary>
-    void AddArmor(eItemID firstID, eItemQuality[] grades, eLootWhere lootWhere, eUpgradeRange upgradeRange)
+    void AddArmorSet(eItemID firstID, eItemQuality[] grades, eLootWhere lootWhere)
     {
         eItemID nextID = firstID;
         for (eEquipmentType piece = eEquipmentType.Helmet; piece <= eEquipmentType.Glove; piece++)
         {
             for (eArmorType material = eArmorType.Fabric; material <= eArmorType.Plate; material++)
             {
-                AddGear(nextID, piece, grades, lootWhere, upgradeRange, armorType: material);
+                AddGear(nextID, piece, grades, lootWhere, armorType: material);
                 nextID++;
             }
         }
@@ -60,7 +60,7 @@ public sealed partial class ItemData
         foreach (var (type, items) in accessories)
         {
             foreach (eItemID id in items)
-                AddGear(id, type, gradesWithoutC, eLootWhere.All, eUpgradeRange.B);
+                AddGear(id, type, gradesWithoutC, eLootWhere.All);
         }
     }
 
@@ -68,15 +68,16 @@ public sealed partial class ItemData
     void AddWeapons(eWeaponType weaponType, eItemID[] ordinaryWeapons, eItemID dungeonWeapon, eItemID raidWeapon)
     {
         foreach (eItemID id in ordinaryWeapons)
-            AddGear(id, eEquipmentType.Weapon, allGrades, eLootWhere.All, eUpgradeRange.C, weaponType);
-        AddGear(dungeonWeapon, eEquipmentType.Weapon, onlyGradeS, eLootWhere.WorldMapDungeon, eUpgradeRange.S, weaponType);
-        AddGear(raidWeapon, eEquipmentType.Weapon, onlyGradeS, eLootWhere.Raid, eUpgradeRange.S, weaponType);
+            AddGear(id, eEquipmentType.Weapon, allGrades, eLootWhere.All, weaponType);
+        AddGear(dungeonWeapon, eEquipmentType.Weapon, onlyGradeS, eLootWhere.WorldMapDungeon, weaponType);
+        AddGear(raidWeapon, eEquipmentType.Weapon, onlyGradeS, eLootWhere.Raid, weaponType);
     }
 
     /// <summary>Adds a piece of hero equipment with one row for each grade.</summary>
-    void AddGear(eItemID id, eEquipmentType equipmentType, eItemQuality[] grades, eLootWhere lootWhere, eUpgradeRange upgradeRange,
+    void AddGear(eItemID id, eEquipmentType equipmentType, eItemQuality[] grades, eLootWhere lootWhere,
         eWeaponType weaponType = eWeaponType.None, eArmorType armorType = eArmorType.None)
     {
+        eItemQuality lowestGrade = grades[0];
         foreach (eItemQuality grade in grades)
         {
             Add(new ItemInfo
@@ -87,7 +88,7 @@ public sealed partial class ItemData
                 weaponType = weaponType,
                 armorType = armorType,
                 lootWhere = lootWhere,
-                upgradeRange = upgradeRange,
+                upgradeRange = (eUpgradeRange)lowestGrade,
                 equipmentable = true,
             });
         }
@@ -95,24 +96,25 @@ public sealed partial class ItemData
 
     void AddRunes()
     {
-        AddRunes(RareRune0, B, eUpgradeRange.B);
-        AddRunes(EpicRune0, A, eUpgradeRange.A);
-        AddRunes(LegendRune0, S, eUpgradeRange.S);
+        AddRunes(RareRune0, B);
+        AddRunes(EpicRune0, A);
+        AddRunes(LegendRune0, S);
     }
 
     /// <summary>
     /// Adds all runes of one grade. A rune of grade B has one stat, one of grade A two and one of grade S three.
     /// The first stat of a rune follows from its index, and the others are the next ones in the order of <see cref="eStatType"/>.
     /// </summary>
-    void AddRunes(eItemID firstID, eItemQuality grade, eUpgradeRange upgradeRange)
+    void AddRunes(eItemID firstID, eItemQuality grade)
     {
+        const int idsPerGrade = EpicRune0 - RareRune0;
         const int idCount = 168;
-        const int idsBetweenGrades = EpicRune0 - RareRune0;
+        const int idsPerBlock = 13;
         for (int runeIndex = 0; runeIndex < idCount; runeIndex++)
         {
-            bool isUnusedID = (runeIndex + 1) % 13 == 0;
-            if (isUnusedID)
-                continue;
+            bool isLastOfBlock = runeIndex % idsPerBlock == idsPerBlock - 1;
+            if (isLastOfBlock)
+                continue;    // The last id of each block isn't used.
 
             eItemID id = firstID + runeIndex;
             var rune = new ItemInfo
@@ -120,8 +122,8 @@ public sealed partial class ItemData
                 itemID = id,
                 itemQuality = grade,
                 itemType = eItemType.Rune,
-                upgradeRange = upgradeRange,
-                upperItemID = grade == S ? None : id + idsBetweenGrades,
+                upgradeRange = (eUpgradeRange)grade,
+                upperItemID = grade == S ? None : id + idsPerGrade,
             };
             int statCount = GetRuneStatCount(grade);
             for (int i = 0; i < statCount; i++)
@@ -138,23 +140,21 @@ public sealed partial class ItemData
         _ => 0,
     };
 
-    /// <summary>Adds all jewels: those of grade A with one stat, and those of grade S with every pair of two different stats.</summary>
+    /// <summary>Adds all jewels: those of grade A with one stat, and those of grade S with two different stats. The last stat of all only comes second.</summary>
     void AddJewels()
     {
-        const int statCount = 13;
-        for (int statIndex = 0; statIndex < statCount; statIndex++)
-            AddJewel(EpicJewel0 + statIndex, A, GetStat(statIndex));
+        const eStatType lastStat = eStatType.DamageReduce;
+        for (eStatType stat = 0; stat <= lastStat; stat++)
+            AddJewel(EpicJewel0 + (int)stat, A, stat);
 
         eItemID nextID = LegendJewel0;
-        for (int firstIndex = 0; firstIndex < statCount; firstIndex++)
+        for (eStatType firstStat = 0; firstStat <= lastStat; firstStat++)
         {
-            for (int secondIndex = 0; secondIndex < statCount; secondIndex++)
+            for (eStatType secondStat = 0; secondStat <= lastStat; secondStat++)
             {
-                eStatType firstStat = GetStat(firstIndex);
-                eStatType secondStat = GetStat(secondIndex);
-                if (secondStat == firstStat)
-                    secondStat = GetStat(secondIndex + 1);
-                AddJewel(nextID, S, firstStat, secondStat);
+                // Instead of the same stat twice, such a jewel has the next stat. So there are two jewels with this pair.
+                bool isSameStatTwice = secondStat == firstStat;
+                AddJewel(nextID, S, firstStat, isSameStatTwice ? firstStat + 1 : secondStat);
                 nextID++;
             }
         }

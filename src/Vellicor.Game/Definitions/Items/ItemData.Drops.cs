@@ -10,40 +10,48 @@ public sealed partial class ItemData
         UserData user = DataManager.Instance.userData;
         eItemQuality quality = DrawQuality(user);
         bool prefersMaterial = user.GetMaterialDropRate() >= Chance.Value;
-        ItemInfo item = (prefersMaterial ? DrawMaterialOrJewel(quality) : DrawGearOrMaterial(quality))!;
-        if (item.itemType is eItemType.Rune or eItemType.Equipment)
-            item.SetReinforceLevel(0);
-        return item;
+        return (prefersMaterial ? DrawMaterialOrJewel(quality) : DrawGearOrMaterial(quality))!;
     }
 
     static eItemQuality DrawQuality(UserData user)
     {
         float randomValue = Chance.Value;
-        if (randomValue < user.GetItemDropQualityRate(S))
+        if (IsAtLeast(S))
             return S;
-        if (randomValue < user.GetItemDropQualityRate(A))
+        if (IsAtLeast(A))
             return A;
-        return randomValue < user.GetItemDropQualityRate(B) ? B : C;
+        return IsAtLeast(B) ? B : C;
+
+        // The rate of a grade is the chance of this grade and of all higher ones together.
+        bool IsAtLeast(eItemQuality quality) => randomValue < user.GetItemDropQualityRate(quality);
     }
+
+    /// <summary>Only monsters in the forest drop jewels. On the other ladders there is a material of this grade instead, even for a jewel of grade S.</summary>
+    const eItemQuality GradeOfMaterialsInsteadOfJewels = A;
+
+    /// <summary>The lowest grade in which there are jewels.</summary>
+    const eItemQuality LowestGradeOfJewels = A;
 
     /// <summary>Draws equipment, a rune or a jewel. Where the grade has none of the drawn kind, there is a material instead.</summary>
     ItemInfo? DrawGearOrMaterial(eItemQuality quality)
     {
-        int percent = Chance.Range(0, 100);
-        switch (percent)
-        {
-            case <= 10:
-                return GetRandomWeapon(DrawWeaponType(), quality);
-            case <= 20:
-                return quality == C ? GetRandomMaterial(C) : GetRandomAccessory(quality);
-            case <= 30:
-                return quality == C ? GetRandomMaterial(C) : GetRandomRune(quality);
-            case <= 50 when quality is A or S:
-                return IsInForest ? GetRandomJewel(quality) : GetRandomMaterial(A);
-            default:
-                var armorType = (eArmorType)Chance.Range((int)eArmorType.Fabric, (int)eArmorType.Max);
-                return GetRandomArmor(armorType, quality);
-        }
+        int numberFrom0To99 = Chance.Range(0, 100);
+        bool isWeapon = numberFrom0To99 <= 10;
+        bool isAccessory = numberFrom0To99 is > 10 and <= 20;
+        bool isRune = numberFrom0To99 is > 20 and <= 30;
+        bool isJewel = numberFrom0To99 is > 30 and <= 50 && quality is A or S;
+
+        if (isWeapon)
+            return GetRandomWeapon(DrawWeaponType(), quality);
+        if (isAccessory)
+            return quality == C ? GetRandomMaterial(C) : GetRandomAccessory(quality);
+        if (isRune)
+            return quality == C ? GetRandomMaterial(C) : GetRandomRune(quality);
+        if (isJewel)
+            return IsInForest ? GetRandomJewel(quality) : GetRandomMaterial(GradeOfMaterialsInsteadOfJewels);
+
+        var armorType = (eArmorType)Chance.Range((int)eArmorType.Fabric, (int)eArmorType.Max);
+        return GetRandomArmor(armorType, quality);
     }
 
     /// <summary>Draws a material. Instead of one of the higher grades there may be a jewel.</summary>
@@ -60,10 +68,13 @@ public sealed partial class ItemData
     /// <summary>Draws a material of grade B. With luck there is one of grade A instead, or in the forest a jewel.</summary>
     ItemInfo? DrawMaterialOrJewelOfGradeB()
     {
-        // This chance is drawn on all ladders, although only the forest uses it.
-        bool isJewelInForest = Chance.Range(0, 1000) <= 2;
+        // This number is drawn on all ladders, although only the forest uses it.
+        int permilleForForest = Chance.Range(0, 1000);
         if (IsInForest)
-            return isJewelInForest ? GetRandomJewel(A) : GetRandomMaterial(B);
+        {
+            bool isJewel = permilleForForest < 3;
+            return isJewel ? GetRandomJewel(LowestGradeOfJewels) : GetRandomMaterial(B);
+        }
         bool isHigherGrade = Chance.Range(0, 100) < 5;
         return GetRandomMaterial(isHigherGrade ? A : B);
     }

@@ -68,11 +68,11 @@ public sealed partial class ItemData
     {
         bool isFirstServer = DataManager.GetMainServer() == 1;
         bool isLaterServer = DataManager.GetServerGroup() >= 3;
-        bool dropsInIceKingdom = row.DropArea switch
+        var (dropsInIceKingdom, dropsInHellfire) = row.DropArea switch
         {
-            DropArea.IceKingdomOfLaterServers => isLaterServer,
-            DropArea.IceKingdomOfFirstServerElseHellfire => isFirstServer,
-            _ => false,
+            DropArea.IceKingdomOfLaterServers => (isLaterServer, false),
+            DropArea.IceKingdomOfFirstServerElseHellfire => (isFirstServer, !isFirstServer),
+            _ => (false, false),
         };
         var material = new ItemInfo
         {
@@ -83,7 +83,7 @@ public sealed partial class ItemData
             canConvert = id is >= Essence and <= PromotionStone,
             canDrop = row.DropArea == DropArea.Everywhere,
             canDropIceKingdom = dropsInIceKingdom,
-            canDropHell = row.DropArea == DropArea.IceKingdomOfFirstServerElseHellfire && !isFirstServer,
+            canDropHell = dropsInHellfire,
         };
         AddStackable(material, row.StackSize);
     }

@@ -21,7 +21,8 @@ public sealed partial class ItemInfo
     public bool IsArtifact() => itemType == eItemType.Artifact;
     public bool IsMaterialOrConsumable() => itemType is eItemType.Consumeable or eItemType.Material;
     public bool IsEtc() => IsMaterialOrConsumable();
-    public bool IsMagicScrollI() => consumeType == eConsumeType.MagicScroll;
+    public bool IsMagicScroll() => consumeType == eConsumeType.MagicScroll;
+    public bool IsMagicScrollI() => IsMagicScroll();
     public bool IsPotion() => Potion.Find(itemID) is not null;
     public bool IsPortion() => IsPotion();
     public bool IsFlower() => itemID is >= Flower1 and <= Flower5;

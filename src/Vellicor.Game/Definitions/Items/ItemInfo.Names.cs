@@ -17,23 +17,18 @@ public sealed partial class ItemInfo
     static readonly string[] itemTypeNames = ["룬", "장비", "재료", "소모품", "", "소켓 아이템(보석)"];
     static readonly string[] consumeTypeNames = ["", "", "포션", "마법 부여 양피지"];
 
+    /// <summary>The source text for accessories of all types. The part after @ isn't shown: it only keeps this text apart from the one for a trinket.</summary>
+    const string AnyAccessoryText = "장신구@전체";
+
     /// <param name="needShort">Whether the name of a magic scroll leaves out for which weapons the scroll is. Other items have only one name.</param>
     public string GetItemName(bool needShort)
     {
-        if (!IsMagicScrollI())
-            return GetJustItemName();
-        string scrollName = Enchantress.GetTitle(GetMagicScrollID(), needShort);
-        return Phrase.WithNote(scrollName, GetMagicScrollRateText());
-    }
-
-    public string GetJustItemName()
-    {
+        if (IsMagicScroll())
+            return GetScrollName(needShort);
         if (IsJewel())
             return itemQuality == eItemQuality.A ? GetJewelName() : Locale.Text("상급 {0}", GetJewelName());
         if (IsRune())
             return Locale.Text("룬");
-        if (IsMagicScrollI())
-            return GetItemName(needShort: false);
 
         string name = Locale.Text(ItemAppearance.Find(this)?.Name ?? "");
         Potion? potion = Potion.Find(itemID);
@@ -41,6 +36,14 @@ public sealed partial class ItemInfo
             return name;
         string potionGrade = Locale.Text(itemID == potion.Common ? "하급" : "중급");
         return Phrase.WithNote(name, potionGrade);
+    }
+
+    public string GetJustItemName() => GetItemName(needShort: false);
+
+    string GetScrollName(bool needShort)
+    {
+        string abilityName = Enchantress.GetTitle(GetMagicScrollID(), needShort);
+        return Phrase.WithNote(abilityName, GetMagicScrollRateText());
     }
 
     /// <summary>A jewel is named after its first stat.</summary>
@@ -94,7 +97,7 @@ public sealed partial class ItemInfo
         if (IsArmor())
             return Locale.Text("방어구");
         if (IsAccessory())
-            return Locale.Text("장신구@전체");
+            return Locale.Text(AnyAccessoryText);
         return "";
     }
 

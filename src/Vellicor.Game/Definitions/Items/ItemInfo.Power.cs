@@ -33,22 +33,21 @@ public sealed partial class ItemInfo
             if (line.statType != statType || line.statValueCalcType != eStatValueCalcType.Value)
                 continue;
             float amount = (reinforceLevel + 1) * line.statLongValue * GetAmountGrowth();
-            total = Util.ToLong(total + amount);
+            total = AddWithoutOverflow(total, amount);
         }
         return total;
     }
 
-    /// <summary>The percentage by which a line of this item raises a stat, or 0 without such a line. No item has two of them for the same stat.</summary>
+    static long AddWithoutOverflow(long total, float amount) => Util.ToLong(total + amount);
+
+    /// <summary>The percentage by which a line of this item raises a stat, or 0 without such a line. It only depends on the item's grade and level.</summary>
     long GetAddedPercentage(eStatType statType)
     {
-        foreach (StatAddInfo line in statAddList)
-        {
-            if (line.statType != statType || line.statValueCalcType != eStatValueCalcType.Percentage)
-                continue;
-            int gradeFactor = (int)itemQuality + 1;
-            return Util.ToLong(gradeFactor * (reinforceLevel + 1) * GetPercentageGrowth());
-        }
-        return 0;
+        bool hasPercentageLine = IsExistStat(statType, eStatValueCalcType.Percentage);
+        if (!hasPercentageLine)
+            return 0;
+        int gradeFactor = (int)itemQuality + 1;
+        return Util.ToLong(gradeFactor * (reinforceLevel + 1) * GetPercentageGrowth());
     }
 
     /// <summary>The percentage points that the item adds to a rate, such as critical or haste: 0.1 is 0.1 %. Other stats return 0.</summary>
@@ -113,18 +112,15 @@ public sealed partial class ItemInfo
         if (reinforceLevel <= lastLevelWithoutGrowth)
             return growthOfFirstLevels;
 
-        float exponent = 1.6f;
-        float factor = 0.5f;
-        bool isAboveLevel60 = reinforceLevel > 60;
-        int server = DataManager.GetMainServer();
-        if (isAboveLevel60 && server >= 5)
-            exponent = 1.7f;
-        else if (isAboveLevel60 && server != 1)
-            factor = 1.1f;
-
+        var (exponent, factor) = (DataManager.GetMainServer(), reinforceLevel) switch
+        {
+            (1, _) or (_, <= 60) => (1.6f, 0.5f),
+            ( >= 5, _) => (1.7f, 0.5f),
+            _ => (1.6f, 1.1f),
+        };
         int growingLevels = reinforceLevel + 1 - lastLevelWithoutGrowth;
-        float additionalGrowth = MathF.Pow(growingLevels, exponent) * factor * 0.1f;
-        return additionalGrowth + growthOfFirstLevels;
+        float tenfoldGrowth = MathF.Pow(growingLevels, exponent) * factor;
+        return tenfoldGrowth * 0.1f + growthOfFirstLevels;
     }
 
     /// <summary>The factor for stat lines that add a percentage, such as "attack +12 %".</summary>

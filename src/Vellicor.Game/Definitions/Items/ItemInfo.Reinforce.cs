@@ -6,10 +6,14 @@ namespace Vellicor.Game;
 /// <summary>Raising the item's reinforce level: the highest level, the materials and gold for one attempt, and the chance that it succeeds.</summary>
 public sealed partial class ItemInfo
 {
-    internal const int ItemLimitLevel = 80;
+    /// <summary>The highest reinforce level of items with grade S.</summary>
+    internal const int MaxLevelOfGradeS = 80;
 
     /// <summary>The highest reinforce level of items with grade C, B or A.</summary>
     public const int MaxLevelBelowGradeS = 5;
+
+    /// <summary>The highest reinforce level of accessories, runes and jewels with grade S on main server 1.</summary>
+    const int MaxLevelOfJewelleryOnFirstServer = 60;
 
     /// <summary>Up to this level, items are reinforced with ordinary materials.</summary>
     internal const int MaxLevelOfOrdinaryMaterials = 30;
@@ -26,8 +30,8 @@ public sealed partial class ItemInfo
     static readonly ReinforceMaterials jewelMaterials = new(JewelPiece, ReinforcedJewelPiece);
     static readonly ReinforceMaterials otherMaterials = new(Powder, ReinforcedPowder);
 
-    public static int GetItemLimitLevel() => ItemLimitLevel;
-    public int GetReinforceMaxLevelForUpgradeForItemBook() => ItemLimitLevel;
+    public static int GetItemLimitLevel() => MaxLevelOfGradeS;
+    public int GetReinforceMaxLevelForUpgradeForItemBook() => MaxLevelOfGradeS;
 
     /// <summary>The highest level to which the item can be reinforced.</summary>
     /// <param name="applyLimitLevel">Whether the limit of this player counts, which rises while the player gets further in the game.</param>
@@ -36,10 +40,10 @@ public sealed partial class ItemInfo
         if (itemQuality != S)
             return MaxLevelBelowGradeS;
         if (DataManager.GetMainServer() == 1)
-            return IsWeapon() || IsArmor() ? ItemLimitLevel : MaxLevelWithoutLateMaterials;
+            return IsWeapon() || IsArmor() ? MaxLevelOfGradeS : MaxLevelOfJewelleryOnFirstServer;
 
         bool isLimitedByProgress = applyLimitLevel && DataManager.GetServerGroup() < 5;
-        return isLimitedByProgress ? DataManager.Instance.userData.GetReinforceLimitLevel() : ItemLimitLevel;
+        return isLimitedByProgress ? DataManager.Instance.userData.GetReinforceLimitLevel() : MaxLevelOfGradeS;
     }
 
     public bool CanReinforce(bool applyLimitLevel) => IsEquipmentItem() && reinforceLevel < GetReinforceMaxLevelForUpgrade(applyLimitLevel);
@@ -77,15 +81,17 @@ public sealed partial class ItemInfo
     /// <summary>How many pieces of <see cref="GetMaterialForReinforce"/> one attempt takes.</summary>
     public int GetNeedMaterialCountForReinforce()
     {
+        const float countBeforeFirstLevel = 1f;
+        const float countPerLevelInOtherEdition = 2f;
         bool isOtherEdition = !DataManager.IsOriginalVersion();
-        bool needsTwice = isOtherEdition && !IsRune() && !IsWeapon();
-        float countPerLevel = needsTwice ? 2f : GetMaterialCountPerLevel();
+        bool isArmorOrJewellery = !IsRune() && !IsWeapon();
+        float countPerLevel = isOtherEdition && isArmorOrJewellery ? countPerLevelInOtherEdition : GetMaterialCountPerLevel();
         int nextLevel = reinforceLevel + 1;
-        int count = (int)MathF.Floor(countPerLevel * nextLevel + 1f);
+        int countOnOldServers = (int)MathF.Floor(countPerLevel * nextLevel + countBeforeFirstLevel);
         if (DataManager.GetServerGroup() < 5)
-            return count;
+            return countOnOldServers;
         float serverFactor = IsLateServer ? 2f : 1.5f;
-        return (int)MathF.Floor(count * serverFactor);
+        return (int)MathF.Floor(countOnOldServers * serverFactor);
     }
 
     /// <summary>How many pieces of <see cref="GetMaterialType2ForReinforce"/> one attempt takes.</summary>
@@ -116,23 +122,34 @@ public sealed partial class ItemInfo
     /// <summary>The chance that one attempt succeeds, from 0 to 1, before earlier failures are taken into account.</summary>
     public float GetSuccessRateForReinforce()
     {
-        float weaponLoss = IsWeapon() ? 0.01f * (int)itemQuality + 0.02f : 0f;
-        var (lossPerLevel, minRate) = itemQuality switch
-        {
-            C => (weaponLoss + 0.03f, 0.05f),
-            B => (weaponLoss + 0.05f, 0.05f),
-            A => (weaponLoss + 0.1f, 0.05f),
-            S when DataManager.GetMainServer() == 1 => (0.05f, 0.05f),
-            S when DataManager.GetServerGroup() <= 4 => (0.02f, 0.01f),
-            S when IsArmor() => (0.03f, 0.03f),
-            S => (0.08f, 0.01f),
-            _ => (0f, 1f),
-        };
-
-        // With grade C the attempt to reach level 1 always succeeds.
-        int levelsWithLoss = itemQuality == C ? reinforceLevel : reinforceLevel + 1;
+        var (lossPerLevel, minRate) = itemQuality == S ? GetLossOfGradeS() : GetLossOfLowerGrades();
+        int nextLevel = reinforceLevel + 1;
+        bool isFirstLevelCertain = itemQuality == C;
+        int levelsWithLoss = isFirstLevelCertain ? nextLevel - 1 : nextLevel;
         float rate = 1f - lossPerLevel * levelsWithLoss;
         return Math.Clamp(rate, minRate, 1f);
+    }
+
+    /// <summary>By how much the success rate falls with each level, and the rate below which it never falls.</summary>
+    (float LossPerLevel, float MinRate) GetLossOfGradeS()
+    {
+        if (DataManager.GetMainServer() == 1)
+            return (0.05f, 0.05f);
+        if (DataManager.GetServerGroup() <= 4)
+            return (0.02f, 0.01f);
+        return IsArmor() ? (0.03f, 0.03f) : (0.08f, 0.01f);
+    }
+
+    (float LossPerLevel, float MinRate) GetLossOfLowerGrades()
+    {
+        float additionalLossOfWeapons = IsWeapon() ? 0.01f * (int)itemQuality + 0.02f : 0f;
+        return itemQuality switch
+        {
+            C => (additionalLossOfWeapons + 0.03f, 0.05f),
+            B => (additionalLossOfWeapons + 0.05f, 0.05f),
+            A => (additionalLossOfWeapons + 0.1f, 0.05f),
+            _ => (0f, 1f),
+        };
     }
 
     /// <summary>The percentage points that the failed attempts so far add to the chance of the next one.</summary>
@@ -140,15 +157,17 @@ public sealed partial class ItemInfo
     {
         B => failedCount * 4,
         A => failedCount * 3,
-        S => Math.Clamp(failedCount * 2, 0, GetMaxBonusPercentForFailures()),
+        S => Math.Clamp(failedCount * 2, 0, GetMaxBonusPercentOfFailures()),
         _ => failedCount * 5,
     };
 
     /// <summary>The limit of the percentage points that failed attempts can add for an item of grade S.</summary>
-    int GetMaxBonusPercentForFailures()
+    int GetMaxBonusPercentOfFailures()
     {
-        if (DataManager.GetServerGroup() <= 4)
-            return 10;
+        const int bonusOnOldServers = 10;
+        bool isOldServer = DataManager.GetServerGroup() <= 4;
+        if (isOldServer)
+            return bonusOnOldServers;
         return reinforceLevel switch
         {
             < 30 => 30,

@@ -5,6 +5,9 @@ namespace Vellicor.Game;
 /// <summary>What the player gets for selling the item: gold for materials and goods of the storage, essence for equipment, runes and jewels.</summary>
 public sealed partial class ItemInfo
 {
+    /// <summary>The pieces of essence for an item of reinforce level 0, and for each further level.</summary>
+    const int EssencePerLevel = 3;
+
     public bool CanSellItem() => IsEquipmentItem() || IsMaterial() || IsPotion();
 
     public eAssetType GetAssetForSell() => IsMaterial() || IsStorageItem() ? eAssetType.Gold : eAssetType.Item;
@@ -22,18 +25,18 @@ public sealed partial class ItemInfo
         if (IsStorageItem())
             return GetGoldForStorageItem();
         if (IsEquipmentItem())
-            return 3 * (reinforceLevel + 1);
+            return EssencePerLevel * (reinforceLevel + 1);
         if (!IsMaterialOrConsumable())
             return 1;
 
-        int pricePerPiece = itemQuality switch
+        int goldPerPiece = itemQuality switch
         {
             B => 2,
             A => 4,
             S => 10,
             _ => 1,
         };
-        return count * pricePerPiece;
+        return count * goldPerPiece;
     }
 
     public int GetAssetAmountForSell() => GetGoldOrEssenceForSale();
@@ -41,7 +44,7 @@ public sealed partial class ItemInfo
     /// <summary>The gold for the whole stack of flowers, lumber, ore or potions. Potions bring twice as much as the others.</summary>
     public int GetGoldForStorageItem()
     {
-        int pricePerPiece = itemQuality switch
+        int goldPerPiece = itemQuality switch
         {
             C => 5,
             B => 15,
@@ -49,8 +52,7 @@ public sealed partial class ItemInfo
             S => 85,
             _ => 0,
         };
-        bool isPotion = IsPotion();
-        return isPotion ? count * 2 * pricePerPiece : count * pricePerPiece;
+        return IsPotion() ? count * 2 * goldPerPiece : count * goldPerPiece;
     }
 
     public int GetAssetAmountForStorageItemSell() => GetGoldForStorageItem();

@@ -6,25 +6,25 @@ namespace Vellicor.Game;
 /// <summary>The prices for which the shops sell materials and consumables.</summary>
 public sealed partial class ItemInfo
 {
-    /// <summary>An offer for all items from <paramref name="FirstItem"/> to <paramref name="LastItem"/>: one purchase gives <paramref name="Amount"/> pieces.</summary>
+    /// <summary>An offer for all items from <paramref name="FirstItem"/> to <paramref name="LastItem"/>: one purchase gives <paramref name="PieceCount"/> pieces.</summary>
     /// <param name="Currency">The asset with which the player pays.</param>
     /// <param name="PriceC">The price of one purchase for items of grade C.</param>
     /// <param name="PriceB">The price for grade B.</param>
     /// <param name="PriceA">The price for grade A.</param>
     /// <param name="PriceS">The price for grade S.</param>
-    readonly record struct Offer(eItemID FirstItem, eItemID LastItem, eAssetType Currency, int Amount, int PriceC, int PriceB, int PriceA, int PriceS)
+    readonly record struct Offer(eItemID FirstItem, eItemID LastItem, eAssetType Currency, int PieceCount, int PriceC, int PriceB, int PriceA, int PriceS)
     {
         /// <summary>An offer for one item.</summary>
-        public Offer(eItemID item, eAssetType currency, int amount, int price) : this(item, item, currency, amount, price) { }
+        public Offer(eItemID item, eAssetType currency, int pieceCount, int price) : this(item, item, currency, pieceCount, price) { }
 
         /// <summary>An offer with the same price for all grades.</summary>
-        public Offer(eItemID firstItem, eItemID lastItem, eAssetType currency, int amount, int price)
-            : this(firstItem, lastItem, currency, amount, price, price, price, price) { }
+        public Offer(eItemID firstItem, eItemID lastItem, eAssetType currency, int pieceCount, int price)
+            : this(firstItem, lastItem, currency, pieceCount, price, price, price, price) { }
     }
 
     static readonly Offer[] offers =
     [
-        // items                                     currency  amount  price (of grades C, B, A, S)
+        // items                                     currency  pieces  price (of grades C, B, A, S)
         new(OblivionBead,                               Jewel,   1,   800),
         new(BlessingJewel,                              Jewel,  10,   500),
         new(Essence, SynthesisMaterial,                 Gold,   20,   200, 2000, 6000, 40_000),
@@ -75,7 +75,7 @@ public sealed partial class ItemInfo
     public eAssetType GetNeedAssetForPurchase() => FindOffer().Currency;
 
     /// <summary>The number of pieces that the player gets with one purchase.</summary>
-    public int GetAmountForPurchase() => FindOffer().Amount;
+    public int GetAmountForPurchase() => FindOffer().PieceCount;
     public int GetAmountForPurchase(eItemQuality quality) => GetAmountForPurchase();
 
     /// <summary>The price of one purchase.</summary>

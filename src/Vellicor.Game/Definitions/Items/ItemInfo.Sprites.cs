@@ -12,28 +12,32 @@ public sealed partial class ItemInfo
         if (IsJewel())
             return GetJewelSprite(transparent: false);
         if (IsRune())
-            return itemQuality switch
-            {
-                S => "Ruin Stone_03",
-                A => "Ruin Stone_00",
-                _ => "Ruin Stone_02",
-            };
+            return GetRuneSprite();
         string sprite = ItemAppearance.Find(this)?.Sprite ?? "";
         if (!IsHeroEquipmentItem())
             return sprite;
 
         // Equipment has a picture for each grade, and at grade S two more for high reinforce levels.
+        const string suffixOfBetterPicture = "_s30";
+        const string suffixOfBestPicture = "_s50";
         string gradeNumber = ((int)itemQuality + 1).ToString();
         string levelSuffix = (itemQuality, reinforceLevel) switch
         {
-            (S, > 60) => "_s50",
-            (S, > 30) => "_s30",
+            (S, > 60) => suffixOfBestPicture,
+            (S, > 30) => suffixOfBetterPicture,
             _ => "",
         };
         const string gradePlaceholder = "#";
         string spriteOfGrade = sprite.Replace(gradePlaceholder, gradeNumber);
         return spriteOfGrade + levelSuffix;
     }
+
+    string GetRuneSprite() => itemQuality switch
+    {
+        S => "Ruin Stone_03",
+        A => "Ruin Stone_00",
+        _ => "Ruin Stone_02",
+    };
 
     /// <summary>The picture of a jewel. Its shape depends on the jewel's first stat, and jewels of grade S have pictures of their own.</summary>
     /// <param name="transparent">Whether the picture has no background, as it is shown in a socket.</param>

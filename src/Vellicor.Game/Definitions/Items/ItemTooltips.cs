@@ -49,9 +49,9 @@ static class ItemTooltips
         ReinforcedPanel => Locale.Text("사슬, 판금 방어구의 고급 강화 재료 입니다."),
         ReinforcedPowder => Locale.Text("목걸이, 반지, 장신구의 고급 강화 재료입니다."),
         ReinforcedJewelPiece => Locale.Text("소켓 장착용 보석의 고급 강화 재료입니다."),
-        BlessingJewel => RaisesChance(1, ItemInfo.HasLateMaterials ? ItemInfo.MaxLevelWithoutLateMaterials : ItemInfo.ItemLimitLevel),
-        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), RaisesChance(FirstLateLevel, ItemInfo.ItemLimitLevel)),
-        ReinforcedBlessingJewel => RaisesChance(FirstLateLevel, ItemInfo.ItemLimitLevel),
+        BlessingJewel => RaisesChance(1, ItemInfo.HasLateMaterials ? ItemInfo.MaxLevelWithoutLateMaterials : ItemInfo.MaxLevelOfGradeS),
+        ReinforcedBlessingJewel when DataManager.CanOpenNewContent() => FoundIn(Locale.Text("매직 큐브"), RaisesChance(FirstLateLevel, ItemInfo.MaxLevelOfGradeS)),
+        ReinforcedBlessingJewel => RaisesChance(FirstLateLevel, ItemInfo.MaxLevelOfGradeS),
 
         AncientStone or DragonHeart or SpritDead => Locale.Text(ForHeroes),
         StrangeEgg or MagicFlower or MagicFish or DragonTeeth or DragonWing or DragonsEye or EvilEssence or BlackBlood or GhostBead =>
@@ -91,7 +91,7 @@ static class ItemTooltips
     static string RaisesChance(int from, int to) => Locale.Text(ForLuck, CommonDefinition.BLESSING_JEWEL_SUCCESS_PERCENTAGE, from, to);
 
     /// <summary>Fills the first and the last reinforce level that take additional materials into a text.</summary>
-    static string ForLateLevels(string text) => Locale.Text(text, FirstLateLevel, ItemInfo.ItemLimitLevel);
+    static string ForLateLevels(string text) => Locale.Text(text, FirstLateLevel, ItemInfo.MaxLevelOfGradeS);
 
     /// <summary>Says that the smithy makes this reinforced material from the item.</summary>
     static string MadeInto(string material) =>

@@ -30,8 +30,11 @@ public sealed partial class SkillData
             return;
 
         caster.CastSkill(this);
-        bool couldCasterAccept = IsQueuedByCaster();
-        if (!couldCasterAccept)
-            readySkill = false;    // Then a later step of the battle makes it ready once more, and it is cast. The caster may be stunned now.
+        bool isCasterStunned = !IsQueuedByCaster();
+        if (isCasterStunned)
+            BecomeReadyAgainLater();
     }
+
+    /// <summary>Lets a later step of the battle make the skill ready once more. It is cast then.</summary>
+    void BecomeReadyAgainLater() => readySkill = false;
 }

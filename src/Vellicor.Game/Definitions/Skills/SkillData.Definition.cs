@@ -34,7 +34,7 @@ public sealed partial class SkillData
         DefineGrowth(SkillTable.Growths[row]);
         if (skillID == Meteo)
         {
-            float stunSecondsAtSkillLevel = GetSkillEffectValue(skillEffectType);
+            float stunSecondsAtSkillLevel = GetGrownValue(eLevelUpIncreaseType.StunDurationTimeIncrease);
             skillEffectValue = stunSecondsAtSkillLevel;
         }
         else if (skillID is HellGate or BloodArea)
@@ -72,8 +72,8 @@ public sealed partial class SkillData
         skillEffectType2 = row.Effect2;
         skillEffectValue2 = row.Value2;
         buffType = row.Buff;
-        targetType = row.Target;
-        targetingType = row.Targeting;
+        targetType = row.WhoIsHit;
+        targetingType = row.WhoIsHitFirst;
     }
 
     /// <summary>Takes the rules of growth from the table. They are taken only once, because they never change.</summary>

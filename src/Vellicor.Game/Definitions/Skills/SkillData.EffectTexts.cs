@@ -33,9 +33,9 @@ public sealed partial class SkillData
             return "";
 
         // The value of a stun, for example, is its duration. Two effects have a ratio as their value, and last as long as the skill.
-        bool isValueInSeconds = skillEffectType is not (EffectType.InvincibleAll or EffectType.AttackSpeedUp);
-        float duration = isValueInSeconds ? effectValue : GetDurationTime();
-        return FormatLine("지속 시간", FormatSeconds(duration, digits: 1));
+        bool lastsAsLongAsSkill = skillEffectType is EffectType.InvincibleAll or EffectType.AttackSpeedUp;
+        float effectSeconds = lastsAsLongAsSkill ? GetDurationTime() : effectValue;
+        return FormatLine("지속 시간", FormatSeconds(effectSeconds, digits: 1));
     }
 
     public string GetSkillEffectDurationTimeString() => DescribeEffectDuration();

@@ -50,19 +50,19 @@ public sealed partial class SkillData
     /// <summary>The holy shield has a rule for its protection against damage, but only the number of its targets really grows.</summary>
     bool IsGrowthShown(LevelUpIncreaseInfo rule) => skillID != eSkillID.HolyDefense || rule.increaseType != DamageDecrease;
 
-    public string DescribeGrowth(LevelUpIncreaseInfo info)
+    public string DescribeGrowth(LevelUpIncreaseInfo rule)
     {
-        if (!growthTexts.TryGetValue(info.increaseType, out var growthText))
+        if (!growthTexts.TryGetValue(rule.increaseType, out var growthText))
             return "";
         string name = Locale.Text(growthText.Name);
         switch (growthText.Unit)
         {
             case GrowthUnit.Percent:
-                return Phrase.WithNote(name, $"{Locale.Text("최대")} {Phrase.Percent(info.maxValue)}");
+                return Phrase.WithNote(name, $"{Locale.Text("최대")} {Phrase.Percent(rule.maxValue)}");
             case GrowthUnit.Seconds:
-                return Phrase.WithNote(name, $"{Locale.Text("최대")} {Locale.Text("{0}초", info.maxValue)}");
+                return Phrase.WithNote(name, $"{Locale.Text("최대")} {Locale.Text("{0}초", rule.maxValue)}");
             case GrowthUnit.Targets:
-                string maxText = Phrase.WithNote(name, Locale.Text("최대 {0}인", info.maxValue));
+                string maxText = Phrase.WithNote(name, Locale.Text("최대 {0}인", rule.maxValue));
                 string levelsText = Locale.Text("{0}레벨당 타켓 수 1 증가", GetLevelsPerAdditionalTarget());
                 return $"{maxText}\r\n    {levelsText}";
             default:

@@ -91,19 +91,34 @@ public sealed partial class SkillData
 
     string GetTargetingText()
     {
-        const string randomTarget = "랜덤 타겟";
-        const string nearestEnemy = "가까운 적";
-        if (targetingType == eTargetingType.MinHPRatioAlly)
-            return "생명력 비율이 낮은 아군";
-        if (targetType == eTargetType.Ally)
-            return "앞줄 아군부터";
+        bool isForAllies = targetType == eTargetType.Ally;
+        return isForAllies ? GetTextForChosenAllies() : GetTextForChosenEnemies();
+    }
 
-        bool strikesNearest = skillID is PoisonCloud or BoomInstall;
-        bool strikesRandomEnemy = targetingType == eTargetingType.RandomEnemy && !strikesNearest;
+    string GetTextForChosenAllies()
+    {
+        const string weakestAllies = "생명력 비율이 낮은 아군";
+        const string alliesInFrontFirst = "앞줄 아군부터";
+        return targetingType == eTargetingType.MinHPRatioAlly ? weakestAllies : alliesInFrontFirst;
+    }
+
+    /// <summary>Says how a skill against enemies, or for the caster alone, chooses its targets.</summary>
+    string GetTextForChosenEnemies()
+    {
+        const string randomEnemies = "랜덤 타겟";
+        const string nearestEnemies = "가까운 적";
+        const string casterAlone = "자신";
+
         bool onlyWeakensEnemies = targetType == eTargetType.Enemy && damageType == eDamageType.None;
-        if (strikesRandomEnemy || onlyWeakensEnemies)
-            return randomTarget;
-        return targetingType == eTargetingType.Self ? "자신" : nearestEnemy;
+        if (onlyWeakensEnemies)
+            return randomEnemies;
+        bool hitsNearestInSpiteOfType = skillID is PoisonCloud or BoomInstall;
+        return targetingType switch
+        {
+            eTargetingType.RandomEnemy when !hitsNearestInSpiteOfType => randomEnemies,
+            eTargetingType.Self => casterAlone,
+            _ => nearestEnemies,
+        };
     }
 
     /// <summary>Says how strong the skill's damage or healing is. It can only be called for the skill of a hero.</summary>
@@ -113,10 +128,12 @@ public sealed partial class SkillData
             return FormatLine("힐량", Locale.Text("주문력의 {0}%", GetDamagePercent()));
 
         bool isAttack = skillType is eSkillType.Active or eSkillType.ActiveStand;
-        bool causesDamage = buffType == eBuffType.None || skillID is ShieldHit or ThundClap or BlackHole;
-        if (!isAttack || !causesDamage)
+        bool isBuffOrDebuff = buffType != eBuffType.None;
+        bool isDebuffWithDamage = skillID is ShieldHit or ThundClap or BlackHole;
+        if (!isAttack || isBuffOrDebuff && !isDebuffWithDamage)
             return "";
-        bool isSpell = skillID != ShieldHit && Util.GetUnitClass(hero!.unitID) == eUnitClass.Mage;
+        UserCharacterInfo owner = hero!;
+        bool isSpell = skillID != ShieldHit && Util.GetUnitClass(owner.unitID) == eUnitClass.Mage;
         return FormatLine("데미지", Locale.Text(isSpell ? "주문력의 {0}%" : "공격력의 {0}%", GetDamagePercent()));
     }
 

@@ -41,8 +41,10 @@ public sealed partial class SkillData
 
     bool needToUpdateCoolTime = true;
 
-    /// <summary>The ratio by which the caster's stat shortens the cool-down: 0.2 is 20 %.</summary>
     float baseCoolTime;
+
+    /// <summary>The ratio by which the caster's stat shortens the cool-down: 0.2 is 20 %.</summary>
+    float ReductionRatioByStat { get => baseCoolTime; set => baseCoolTime = value; }
 
     /// <summary>Whether the cool-down runs. It stands still while an effect keeps the caster from casting.</summary>
     bool canUpdate = true;
@@ -59,7 +61,8 @@ public sealed partial class SkillData
         unitID = caster.unitID;
     }
 
-    public void ReadCoolTimeStat() => baseCoolTime = caster!.GetStatFloatValue(eStatType.Cooltime);
+    /// <summary>Reads by how much the caster's stat shortens the cool-down.</summary>
+    public void ReadCoolTimeStat() => ReductionRatioByStat = caster!.GetStatFloatValue(eStatType.Cooltime);
     public void SetBaseCoolTime() => ReadCoolTimeStat();
 
     /// <summary>Prepares the skill for a new battle.</summary>
@@ -131,15 +134,18 @@ public sealed partial class SkillData
             return lastCoolTime;
 
         needToUpdateCoolTime = false;
-        // Reading the caster's stat is slow, and it seldom changes. So it is read only in one of four updates.
-        const int updatesPerStatRead = 4;
-        bool isStatReadAgain = World.Current.Random.Range(0, updatesPerStatRead) == 0;
-        if (isStatReadAgain)
-            ReadCoolTimeStat();
-        float reductionRatioByStat = baseCoolTime;
+        SometimesReadCoolTimeStat();
         float reductionRatioByEffects = caster.GetEffectValue(eSkillEffectType.BloodLust);
-        lastCoolTime = ReduceCoolTime(reductionRatioByStat + reductionRatioByEffects);
+        lastCoolTime = ReduceCoolTime(ReductionRatioByStat + reductionRatioByEffects);
         return lastCoolTime;
+    }
+
+    /// <summary>Reads the caster's stat only in one of four updates, by chance. Reading it is slow, and it seldom changes.</summary>
+    void SometimesReadCoolTimeStat()
+    {
+        const int updatesPerSlowRead = 4;
+        if (World.Current.Random.Range(0, updatesPerSlowRead) == 0)
+            ReadCoolTimeStat();
     }
 
     /// <summary>The cool-down in seconds that descriptions show: shortened by the hero's stat, but not by effects in a battle.</summary>
@@ -177,14 +183,17 @@ public sealed partial class SkillData
         float reduction = Math.Max(coolTime * effectiveRatio, MinReduction);
         float reducedTime = coolTime - reduction;
 
-        bool shrinksWithLevel = GrowsWithLevel(eLevelUpIncreaseType.CoolTimeDecrease);
-        if (!shrinksWithLevel)
-        {
-            float minTime = DataManager.GetLimitValue(eStatType.Cooltime);
-            return Math.Clamp(reducedTime, minTime, MaxCoolTime);
-        }
+        bool alsoShrinksWithLevel = GrowsWithLevel(eLevelUpIncreaseType.CoolTimeDecrease);
+        if (alsoShrinksWithLevel)
+            return ReduceCoolTimeByLevel(reducedTime);
+        float minTimeOfOtherSkills = DataManager.GetLimitValue(eStatType.Cooltime);
+        return Math.Clamp(reducedTime, minTimeOfOtherSkills, MaxCoolTime);
+    }
+
+    float ReduceCoolTimeByLevel(float time)
+    {
         const float ratioPerLevel = 0.001f;
-        float reductionByLevel = reducedTime * GetTotalSkillLevel() * ratioPerLevel;
-        return Math.Clamp(reducedTime - reductionByLevel, MinCoolTime, MaxCoolTime);
+        float reductionByLevel = time * GetTotalSkillLevel() * ratioPerLevel;
+        return Math.Clamp(time - reductionByLevel, MinCoolTime, MaxCoolTime);
     }
 }

@@ -34,8 +34,8 @@ public sealed partial class SkillData
             return 0f;
         if (!GrowsWithLevel(DamageIncrease) && !GrowsWithLevel(HealAmountIncrease))
             return baseDamageFactor;
-        float growth = DataManager.GetMainServer() == 1 ? increaseValueFactor : increaseValueFactor * 0.5f;
-        return baseDamageFactor + growth * RaisedLevels;
+        float damageFactorPerLevel = DataManager.GetMainServer() == 1 ? increaseValueFactor : increaseValueFactor * 0.5f;
+        return baseDamageFactor + damageFactorPerLevel * RaisedLevels;
     }
 
     public long GetDamage() => Util.ToLong(caster!.GetAttack() * GetDamageFactor() * damagePerTarget);
@@ -123,20 +123,27 @@ public sealed partial class SkillData
     /// <summary>The current strength of an effect that grows by this rule.</summary>
     public float GetGrownValue(eLevelUpIncreaseType type)
     {
+        bool isDuration = type is StunDurationTimeIncrease or MagicDamageIncreaseDurationTimeIncrease or EnemyHasteDecreaseDurationTimeIncrease;
         float maxValue = GetMaxOfGrowth(type);
-        float maxRatio = maxValue * 0.01f;
-        return type switch
-        {
-            // These three are durations in seconds.
-            StunDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 2f, growthPerLevel: 0.01f, maxValue),
-            MagicDamageIncreaseDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.04f, maxValue),
-            EnemyHasteDecreaseDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.01f, maxValue),
-            // These two are ratios, while the table has their highest values in percent.
-            FixedDamage1Increase => GetRaisedValue(skillEffectValue, growthPerLevel: 0.0001f, maxRatio),
-            HPSteelRate => GetHealthStealRatio(maxValue),
-            // All other values are percentages in the table, and become ratios here.
-            _ => Math.Clamp(GetLinearGrowth(maxValue), 0f, maxValue) * 0.01f,
-        };
+        return isDuration ? GetGrownSeconds(type, maxSeconds: maxValue) : GetGrownRatio(type, maxPercent: maxValue);
+    }
+
+    float GetGrownSeconds(eLevelUpIncreaseType type, float maxSeconds) => type switch
+    {
+        StunDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 2f, growthPerLevel: 0.01f, maxSeconds),
+        MagicDamageIncreaseDurationTimeIncrease => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.04f, maxSeconds),
+        _ => GetRaisedValue(valueAtLevel1: 3f, growthPerLevel: 0.01f, maxSeconds),
+    };
+
+    /// <summary>The current strength of an effect as a ratio, while the table of rules has its highest strength in percent.</summary>
+    float GetGrownRatio(eLevelUpIncreaseType type, float maxPercent)
+    {
+        if (type == FixedDamage1Increase)
+            return GetRaisedValue(skillEffectValue, growthPerLevel: 0.0001f, maxValue: maxPercent * 0.01f);
+        if (type == HPSteelRate)
+            return GetHealthStealRatio(maxPercent);
+        float grownPercent = Math.Clamp(GetLinearGrowth(maxPercent), 0f, maxPercent);
+        return grownPercent * 0.01f;
     }
 
     public float GetLevelUpIncreaseTypeValue(eLevelUpIncreaseType type) => GetGrownValue(type);

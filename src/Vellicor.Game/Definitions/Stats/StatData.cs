@@ -41,27 +41,29 @@ public sealed class StatData : Singleton<StatData>
     public string GetStatString(eStatType statType, Unit unit, bool applyColor)
     {
         if (Util.IsLongValueType(statType))
-            return FormatStatValue(statType, unit.GetStatLongValue(statType), applyColor, abb: false);
+            return FormatAmount(unit.GetStatLongValue(statType), applyColor);
         return FormatStatValue(statType, unit.GetStatFloatValuePercent(statType), applyColor);
     }
 
     /// <summary>Returns what an item adds to a stat. For a raid item whose random values haven't been drawn yet, that is the range of possible values.</summary>
     public string GetStatString(eStatType statType, ItemInfo item, eStatValueCalcType statValueCalcType, bool applyColor)
     {
-        float percent = item.GetStatFloatValue(statType);
-        if (statType == CriticalDamage)
-        {
-            // GetStatValueToString would add the critical damage that every hero has.
-            string percentText = percent.ToDecimalPointFormat(GetDigits(percent));
-            return AddColor(Phrase.Percent(percentText), applyColor);
-        }
         if (!Util.IsLongValueType(statType))
-            return FormatStatValue(statType, percent, applyColor);
+            return FormatRateOfItem(statType, item.GetStatFloatValue(statType), applyColor);
 
         bool hasRandomBonus = statType is Attack or Stamina;
         if (hasRandomBonus && item.IsUnsetRaidItem())
             return GetRangeWithRandomBonus(statType, item, statValueCalcType);
-        return FormatStatValue(statType, item.GetStatLongValue(statType, statValueCalcType), applyColor, abb: false);
+        return FormatAmount(item.GetStatLongValue(statType, statValueCalcType), applyColor);
+    }
+
+    string FormatRateOfItem(eStatType statType, float percent, bool applyColor)
+    {
+        if (statType != CriticalDamage)
+            return FormatStatValue(statType, percent, applyColor);
+        // FormatStatValue would add the critical damage that every hero has.
+        string percentText = percent.ToDecimalPointFormat(GetDigits(percent));
+        return AddColor(Phrase.Percent(percentText), applyColor);
     }
 
     /// <summary>Returns the lowest and the highest value that a raid item can have for attack or stamina when its bonus is drawn.</summary>
@@ -86,29 +88,23 @@ public sealed class StatData : Singleton<StatData>
     {
         if (abb && statValue > 100_000)
             return AddColor($"{(statValue / 1000).ToNumberFormat()}a", applyColor);
-        return GetEquipStatValueToString(statType, statValue, applyColor);
+        return FormatAmount(statValue, applyColor);
     }
 
     public string GetStatValueToString(eStatType statType, long statValue, bool applyColor, bool abb) => FormatStatValue(statType, statValue, applyColor, abb);
 
-    public string GetEquipStatValueToString(eStatType statType, long statValue, bool applyColor) => AddColor(statValue.ToNumberFormat(), applyColor);
+    static string FormatAmount(long amount, bool applyColor) => AddColor(amount.ToNumberFormat(), applyColor);
+    public string GetEquipStatValueToString(eStatType statType, long statValue, bool applyColor) => FormatAmount(statValue, applyColor);
 
     /// <summary>Formats the value of a rate in percent. For haste, the text contains the seconds between two attacks.</summary>
-    public string FormatStatValue(eStatType statType, float statValue, bool applyColor)
+    public string FormatStatValue(eStatType statType, float percent, bool applyColor)
     {
-        float effectiveValue = GetShownValue(statType, statValue);
-        int digits = GetDigits(statValue);
-        switch (statType)
-        {
-            case Haste:
-                return FormatHaste(statValue, secondsBetweenAttacks: effectiveValue, applyColor);
-            case Cooltime:
-                return AddColor($"-{Phrase.Percent(effectiveValue.ToDecimalPointFormat(digits))}", applyColor);
-            case CriticalDamage:
-                return AddColor(Phrase.Percent(effectiveValue.ToDecimalPointFormat(0)), applyColor);
-            default:
-                return AddColor(Phrase.Percent(effectiveValue.ToDecimalPointFormat(digits)), applyColor);
-        }
+        if (statType == Haste)
+            return FormatHaste(percent, GetSecondsBetweenAttacks(percent), applyColor);
+
+        int digits = statType == CriticalDamage ? 0 : GetDigits(percent);
+        string shownPercent = Phrase.Percent(GetShownValue(statType, percent).ToDecimalPointFormat(digits));
+        return AddColor(statType == Cooltime ? $"-{shownPercent}" : shownPercent, applyColor);
     }
 
     public string GetStatValueToString(eStatType statType, float statValue, bool applyColor) => FormatStatValue(statType, statValue, applyColor);
@@ -134,9 +130,7 @@ public sealed class StatData : Singleton<StatData>
             case Resist or Evade or Critical or Cooltime or DamageReduce:
                 return Math.Clamp(statValue, 0f, DataManager.GetLimitSkillValuePercent(statType));
             case Haste:
-                float defaultInterval = DataManager.GetDefaultValue(Haste);
-                float minInterval = DataManager.GetLimitValue(Haste);
-                return Math.Clamp(defaultInterval - defaultInterval * statValue * 0.01f, minInterval, defaultInterval);
+                return GetSecondsBetweenAttacks(hastePercent: statValue);
             case CriticalDamage:
                 const float criticalDamageOfAllHeroes = 200f;
                 return statValue + criticalDamageOfAllHeroes;
@@ -146,6 +140,13 @@ public sealed class StatData : Singleton<StatData>
     }
 
     public float GetStatValue(eStatType statType, float statValue) => GetShownValue(statType, statValue);
+
+    static float GetSecondsBetweenAttacks(float hastePercent)
+    {
+        float secondsWithoutHaste = DataManager.GetDefaultValue(Haste);
+        float minSeconds = DataManager.GetLimitValue(Haste);
+        return Math.Clamp(secondsWithoutHaste - secondsWithoutHaste * hastePercent * 0.01f, minSeconds, secondsWithoutHaste);
+    }
 
     /// <summary>How many digits are shown after the decimal point: the smaller the rate, the more.</summary>
     static int GetDigits(float rate) => rate switch
