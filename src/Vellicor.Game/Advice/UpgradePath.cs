@@ -15,21 +15,21 @@ static class UpgradePath
     static UserData Player => DataManager.Instance.userData;
 
     /// <summary>Whether a mark leads to reinforcing the piece.</summary>
-    public static bool IsReinforcingNext(ItemInfo piece) => Reinforcing.CanBeReinforced(piece) && Advisor.Instance.ShouldUpgrade(piece);
+    public static bool IsReinforcingRecommended(ItemInfo piece) => Reinforcing.CanBeReinforced(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
     /// <summary>Whether a mark leads to raising the player's limit, because only this limit keeps the piece from being reinforced.</summary>
-    public static bool IsLimitNext(ItemInfo piece) => IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
+    public static bool IsRaisingLimitRecommended(ItemInfo piece) => IsHeldBackByLimit(piece) && Advisor.Instance.ShouldUpgrade(piece);
 
     /// <summary>Whether a mark leads to the next grade by promotion, which takes stones.</summary>
-    public static bool IsPromotionNext(ItemInfo piece) => IsNextGradeDue(piece) && !HasPieceForSynthesis(piece);
+    public static bool IsPromotionRecommended(ItemInfo piece) => IsNextGradeDue(piece) && !HasPieceForSynthesis(piece);
 
     /// <summary>Whether a mark leads to the next grade by synthesis, which takes an equal piece.</summary>
-    public static bool IsSynthesisNext(ItemInfo piece) => IsNextGradeDue(piece) && HasPieceForSynthesis(piece);
+    public static bool IsSynthesisRecommended(ItemInfo piece) => IsNextGradeDue(piece) && HasPieceForSynthesis(piece);
 
     /// <summary>Whether the player has all materials to reinforce the piece. A material that only later levels take may still be missing.</summary>
     public static bool HasMaterialsToStart(ItemInfo piece)
     {
-        if (!IsReinforcingNext(piece))
+        if (!IsReinforcingRecommended(piece))
             return false;
         int materialCount = Reinforcing.GetMaterials(piece).Length;
         return Payment.CanPay([.. GetMaterialsToNextGoal(piece).Take(materialCount)]);

@@ -6,10 +6,10 @@ namespace Vellicor.Game;
 public static class Payment
 {
     /// <summary>Subtracts a price. The caller must hand out the goods at once. If the player can't pay, a window says so, and nothing is subtracted.</summary>
-    /// <param name="showPlusIcon">Whether this window has a button that leads to where the player can get more of the asset.</param>
-    public static bool TryPay(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
+    /// <param name="offersShop">Whether the window that says so has a button that leads to where the player can get more of the asset.</param>
+    public static bool TryPay(iMessageBox? caller, eAssetType asset, long price, bool offersShop = true)
     {
-        if (!RequireAffordable(caller, asset, price, showPlusIcon))
+        if (!RequireAffordable(caller, asset, price, offersShop))
             return false;
         DataManager.Instance.UpdateAsset(asset, -price);
         return true;
@@ -17,9 +17,9 @@ public static class Payment
 
     /// <summary>Subtracts a price, hands out the goods and saves. If the player can't pay, a window says so, and nothing happens.</summary>
     /// <param name="give">Hands out the goods.</param>
-    public static bool TryBuy(iMessageBox? caller, eAssetType asset, long price, Action give, bool showPlusIcon = true)
+    public static bool TryBuy(iMessageBox? caller, eAssetType asset, long price, Action give, bool offersShop = true)
     {
-        if (!TryPay(caller, asset, price, showPlusIcon))
+        if (!TryPay(caller, asset, price, offersShop))
             return false;
         give();
         DataManager.Instance.SaveNow();
@@ -35,11 +35,11 @@ public static class Payment
             new NeedAssetQuestionInfo(Locale.Text(title), asset, price, Locale.Text(message, valueInMessage), Locale.Text("취소"), Locale.Text(ok), give, paysLater));
 
     /// <summary>Whether the player can pay a price. If not, a window says so.</summary>
-    public static bool RequireAffordable(iMessageBox? caller, eAssetType asset, long price, bool showPlusIcon = true)
+    public static bool RequireAffordable(iMessageBox? caller, eAssetType asset, long price, bool offersShop = true)
     {
         if (DataManager.Instance.IsEnoughAsset(asset, price))
             return true;
-        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughAssetConfirm, asset, price, showPlusIcon);
+        MessageBoxManager.Instance.Show(caller, eMessageBoxType.NotEnoughAssetConfirm, asset, price, offersShop);
         return false;
     }
 

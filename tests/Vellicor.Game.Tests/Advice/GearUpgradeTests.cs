@@ -65,18 +65,18 @@ public sealed class GearUpgradeTests : IDisposable
     {
         ItemInfo wornPiece = Wear(A, level: 5, gold: 420_000, jewels: 0, heroLevel: 0);
         ItemInfo equalPiece = AddToBag(A, level: 5);
-        Assert.True(UpgradePath.IsSynthesisNext(wornPiece));
+        Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
 
         equalPiece.DoMakeSocket();
-        Assert.False(UpgradePath.IsSynthesisNext(wornPiece));
+        Assert.False(UpgradePath.IsSynthesisRecommended(wornPiece));
 
         InventoryManager.Instance.RemoveItem(equalPiece);
         AddToBag(A, level: 5);
-        Assert.True(UpgradePath.IsSynthesisNext(wornPiece));
+        Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
 
         DataManager.Instance.userData.userCharacterData.GetHero(eUnitID.Lord)!.allPosition = eUnitPosition.C;    // the lord has no armour yet
         play.Step(play.World.FixedStepTime);
-        Assert.False(UpgradePath.IsSynthesisNext(wornPiece));
+        Assert.False(UpgradePath.IsSynthesisRecommended(wornPiece));
     }
 
     /// <summary>
@@ -96,7 +96,7 @@ public sealed class GearUpgradeTests : IDisposable
         for (int i = 0; i < uselessPieces; i++)
             AddToBag(C, level: 0);
         while (InventoryManager.Instance.AddNewItem(ItemData.Instance.GetItem(eItemID.Powder, S)!)) { }
-        Assert.Equal(isDue, UpgradePath.IsSynthesisNext(wornPiece));
+        Assert.Equal(isDue, UpgradePath.IsSynthesisRecommended(wornPiece));
     }
 
     /// <summary>
@@ -119,7 +119,7 @@ public sealed class GearUpgradeTests : IDisposable
         Util.SendMail("", ItemData.Instance.GetItem(eItemID.Sword, C)!);
         DataManager.SaveItemSellSimpleQualityOption([true, false, isGradeDismantled, false]);
         play.Step(5f);    // until all worn pieces have been checked
-        Assert.True(UpgradePath.IsSynthesisNext(wornPiece));
+        Assert.True(UpgradePath.IsSynthesisRecommended(wornPiece));
         Assert.False(bag.IsClearingDue);
         Assert.Null(bag.FindItemToAddToFilter());
         Assert.DoesNotContain(equalPiece, bag.GetItemsToDismantle());

@@ -77,6 +77,6 @@ public sealed class HeroMaxStat : Component, iShow<UserCharacterInfo>
         SoundManager.PlayButtonClick();
         string title = Locale.Text("영웅 기본 스텟 최대화");
         string explanation = Locale.Text("영웅 기본 스텟 최대화를하면 {0} 보석 영웅과 똑같은 기본 능력치를 갖게되며, 기본 능력치가 높을수록 영웅의 총 능력치가 크게 향상됩니다.", PriceOfBestHeroes);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"[b]{title}[/b]\r\n{explanation}");
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, $"[b]{title}[/b]\r\n{explanation}");
     }
 }

@@ -91,6 +91,6 @@ public sealed partial class RebirthConfirm
         SoundManager.PlayButtonClick();
         string difficulty = Phrase.NameAndValue(Locale.Text("난이도"), Locale.Text(stages[(int)mode].Difficulty));
         string loot = Locale.Text(ItemData.Instance.HasFineMaterials(mode) ? FineLoot : PlainLoot);
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, $"{difficulty}\r\n{loot}");
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, $"{difficulty}\r\n{loot}");
     }
 }

@@ -49,7 +49,9 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         CharacterInventoryUI.Instance.Init();
     }
 
-    public void Show(bool reload)
+    public void Show(bool reload) => ShowFromFirstRow();
+
+    void ShowFromFirstRow()
     {
         grid.Scroll.ResetView();
         scrolledToItem = null;
@@ -95,8 +97,10 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
 
     public void ShowItemInfo(ItemInfo item) => DetailItemInfo.Instance.Show(item);
 
+    public void UpdateItemInfo() => UpdateEverythingThatShowsItems();
+
     /// <summary>Updates everything that shows items. Called after an item has got another level, grade, jewel or lock.</summary>
-    public void UpdateItemInfo()
+    public void UpdateEverythingThatShowsItems()
     {
         InventoryManager.Instance.UpdateItem();
         StorageManager.Instance.UpdateItem();
@@ -146,15 +150,25 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
                 return bag.GetItemsToDismantle().Count > 0 ? itemExtractMenu.Object : null;
 
             case eMissionID.ItemReinforce:
-                if (FindGradeCGearToReinforce() is { } gradeCGear)
-                    return ScrollToCell(gradeCGear);
-                if (CharacterInventoryUI.HeroForMission is not null)
-                    return ControlForEquipping;
-                return ScrollToCell(FindLowestGearToReinforce());    // The materials for grade C may be used up.
+                return GetControlForReinforcing();
 
             default:
                 return null;
         }
+    }
+
+    /// <summary>
+    /// The control that leads to an item that the player can reinforce: the cheapest gear in the bag, then gear that a hero wears, and last anything else in the bag,
+    /// because the materials for grade C may be used up.
+    /// </summary>
+    SceneObject? GetControlForReinforcing()
+    {
+        ItemInfo? cheapestGear = FindGradeCGearToReinforce();
+        if (cheapestGear is not null)
+            return ScrollToCell(cheapestGear);
+
+        bool canReinforceWornGear = CharacterInventoryUI.HeroForMission is not null;
+        return canReinforceWornGear ? ControlForEquipping : ScrollToCell(FindLowestGearToReinforce());
     }
 
     /// <summary>An item of grade C in the bag that can be reinforced right now: a weapon at level 0 if the bag contains one, otherwise armour.</summary>

@@ -44,7 +44,7 @@ public sealed class RuneRow : Component
         var box = new Rect(buttonLeft, Top + set * buttonPitch, 70f, 36f);
 
         KitButton activeSetButton = Kit.MainButton(Object, box, "", OnClick_HelpRune);
-        KitButton inactiveSetButton = Kit.Button(Object, box, "", () => OnClick_RuneSlot(set));
+        KitButton inactiveSetButton = Kit.Button(Object, box, "", () => OnClick_SwitchToSet(set));
         SetCaption(activeSetButton, set);
         SetCaption(inactiveSetButton, set);
         return (activeSetButton, inactiveSetButton);
@@ -77,8 +77,10 @@ public sealed class RuneRow : Component
     {
         RuneInventoryManager runes = RuneInventoryManager.Instance;
         int firstEmptySlot = runes.GetItemCount();
+        if (slot > firstEmptySlot)
+            return false;
         if (slot == firstEmptySlot)
-            return runes.ShouldBePlaced(runes.GetBetterRune());
+            return runes.ShouldBePlaced(runes.FindUsefulRuneInBag());
 
         ItemInfo? rune = cells[slot].GetItem();
         return runes.ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune);
@@ -114,7 +116,9 @@ public sealed class RuneRow : Component
         }
     }
 
-    static void OnClick_RuneSlot(int set)
+    static void OnClick_RuneSlot(int set) => OnClick_SwitchToSet(set);
+
+    static void OnClick_SwitchToSet(int set)
     {
         SoundManager.PlayButtonClick();
         player.userSaveData.activeRuneSlot = set;
@@ -123,16 +127,18 @@ public sealed class RuneRow : Component
             CharacterInventoryUI.Instance.UpdateInfo();
     }
 
-    /// <summary>Opens the details of the best rune in the bag. There the player can put it into the empty slot.</summary>
+    /// <summary>Opens the details of a rune in the bag, if there is one. There the player can put it into the empty slot.</summary>
     static void OnClick_EmptySlot()
     {
-        ItemInfo? bestRune = RuneInventoryManager.Instance.GetBetterRune() ?? InventoryManager.Instance.GetRune();
-        if (bestRune is null)
+        ItemInfo? rune = RuneInventoryManager.Instance.FindUsefulRuneInBag() ?? FindAnyRuneInBag();
+        if (rune is null)
             return;
 
         SoundManager.PlayButtonClick();
-        InventoryUI.Instance.ShowItemInfo(bestRune);
+        InventoryUI.Instance.ShowItemInfo(rune);
     }
+
+    static ItemInfo? FindAnyRuneInBag() => InventoryManager.Instance.GetRune();
 
     static void OnClick_HelpRune()
     {

@@ -20,9 +20,10 @@ public sealed class AllEquipment : Component, iShow, iTabControl
 
     void Build(Body body)
     {
-        kinds = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), "전체", "무기", "방어구", "장신구@전체");
+        const string all = "전체", weapons = "무기", armour = "방어구", allAccessories = "장신구@전체";
+        kinds = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), all, weapons, armour, allAccessories);
         grades = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
-        list = Kit.LongList(body.Object, body.ReserveBox(ListHeight), RowHeight + RowGap, BuildRow);
+        list = Kit.LongList(body.Object, body.ReserveBox(ListHeight), RowHeight + RowGap, BuildReusableRow);
         kinds.Init(this, KindTabs);
         grades.Init(this, GradeTabs);
         kinds.SetActiveTab(0, setActive: true, fireChangedTabEvent: false);
@@ -50,28 +51,27 @@ public sealed class AllEquipment : Component, iShow, iTabControl
         list.Scroll.ResetView();
     }
 
-    /// <summary>Builds a row of the list.</summary>
+    /// <summary>Builds a row of the list, in which the list shows one item after another while the player scrolls.</summary>
     /// <returns>An action that shows the item with a certain index in the row.</returns>
-    Action<int> BuildRow(SceneObject parent)
+    Action<int> BuildReusableRow(SceneObject parent)
     {
-        ItemInfo? item = null;
-        ListRow row = Kit.ClickableRow(parent, WindowSize.RowWidth, RowHeight, clicked: () => OnClick_Item(item!));
+        ItemInfo? shownItem = null;
+        ListRow row = Kit.ClickableRow(parent, WindowSize.RowWidth, RowHeight, clicked: () => OnClick_Item(shownItem!));
         ItemCell cell = row.AddCell();
         Label name = row.AddTitle();
         row.AddArrow();
-        return ShowItemInRow;
-
-        void ShowItemInRow(int index)
+        Action<int> showItemWithIndex = index =>
         {
-            item = items[index].CopyAsSinglePiece();    // a copy, because the list contains the original definitions of all items
-            cell.Show(item.GetCellContent());
-            name.Text = item.GetItemNameBBCode(needShort: false);
-        }
+            shownItem = items[index].CopyAsSinglePiece();    // a copy, because the list contains the original definitions of all items
+            cell.Show(shownItem.GetCellContent());
+            name.Text = shownItem.GetItemNameBBCode(needShort: false);
+        };
+        return showItemWithIndex;
     }
 
     static void OnClick_Item(ItemInfo item)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemUpgradeInfo, item);
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ItemUpgradeInfo, item);
     }
 }

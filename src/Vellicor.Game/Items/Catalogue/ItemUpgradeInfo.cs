@@ -22,7 +22,7 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
     public static SceneObject Build() => Kit.Window<ItemUpgradeInfo>("아이템 업그레이드 정보", (window, body) =>
     {
         window.tabs = Kit.Tabs(body.Object, body.ReserveBox(TabControl.Height), Util.QualityNames);
-        window.list = Kit.LongList(body.Object, body.ReserveBox(740f), MinRowHeight, window.BuildRow);
+        window.list = Kit.LongList(body.Object, body.ReserveBox(740f), MinRowHeight, window.BuildReusableRow);
         window.tabs.Init(window, 0);
     }, WindowSize.Tall);
 
@@ -44,11 +44,17 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
             return;
 
         shownItem = item;
-        int rowCount = item.GetReinforceMaxLevelForUpgradeForItemBook() + 1;
-        int statCount = GetStatLines(GetItemAtLevel(item, 0)).Count();
-        float rowHeight = MathF.Max(MinRowHeight, TitleHeight + LineHeight * statCount + LowerMargin);
-        list.Show(rowCount, rowHeight + RowGap);
+        int highestLevel = item.GetReinforceMaxLevelForUpgradeForItemBook();
+        int levelCountWithLevel0 = highestLevel + 1;
+        list.Show(levelCountWithLevel0, GetRowHeight(item) + RowGap);
         list.Scroll.ResetView();
+    }
+
+    /// <summary>The height of all rows. The item has the same stats at each level, so level 0 says how many lines they take.</summary>
+    static float GetRowHeight(ItemInfo item)
+    {
+        int lineCount = GetStatLines(GetItemAtLevel(item, 0)).Count();
+        return MathF.Max(MinRowHeight, TitleHeight + LineHeight * lineCount + LowerMargin);
     }
 
     /// <summary>The item as it is at a grade. Null if the item can't have this grade.</summary>
@@ -59,14 +65,15 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
         if (item.IsJewel())
             return item.itemQuality == quality ? item : null;
 
-        var lowestGrade = (eItemQuality)item.upgradeRange;
-        if (quality < lowestGrade)
+        if (quality < GetLowestGrade(item))
             return null;
 
         ItemInfo changedItem = item.Copy();
         changedItem.itemQuality = quality;
         return changedItem;
     }
+
+    static eItemQuality GetLowestGrade(ItemInfo item) => (eItemQuality)item.upgradeRange;
 
     /// <summary>The rune that a rune becomes at a higher grade. Unlike other equipment, runes turn into different items.</summary>
     static ItemInfo? GetRuneAtGrade(ItemInfo rune, eItemQuality quality)
@@ -89,21 +96,25 @@ public sealed class ItemUpgradeInfo : Component, iShow<ItemInfo>, iTabControl
 
     static IEnumerable<string> GetStatLines(ItemInfo item)
     {
-        foreach (ItemStatLine line in ItemStatLine.GetLines(item, item.itemID))
+        eItemID itemThatNamesStats = item.itemID;    // in a staff, attack is called spell power
+        foreach (ItemStatLine line in ItemStatLine.GetLines(item, itemThatNamesStats))
             yield return Phrase.NameAndValue(line.Name, line.Value);
-        if (item.IsRaidItem())
-        {
-            string ability = item.IsUnsetRaidItem() ? Locale.Text("추가 랜덤 속성") : item.GetItemSpecialAbilityInfo();
-            yield return $"[00FF00]{ability}[-]";
-        }
+        if (!item.IsRaidItem())
+            yield break;
+
+        const string green = "[00FF00]";
+        bool isAbilityStillRandom = item.IsUnsetRaidItem();
+        string ability = isAbilityStillRandom ? Locale.Text("추가 랜덤 속성") : item.GetItemSpecialAbilityInfo();
+        yield return $"{green}{ability}[-]";
     }
 
-    /// <summary>Builds a row of the list.</summary>
-    /// <returns>An action that shows the item at a certain reinforce level in the row.</returns>
-    Action<int> BuildRow(SceneObject parent)
+    /// <summary>Builds a row of the list, in which the list shows one level after another while the player scrolls.</summary>
+    /// <returns>An action that shows the item at a certain reinforce level in the row. It also gives the row its height, which depends on the item.</returns>
+    Action<int> BuildReusableRow(SceneObject parent)
     {
         const float cellSize = 72f, margin = 12f, textX = 100f, textWidth = RowWidth - textX - margin;
-        Sprite background = Kit.NineSlice(parent, new Rect(), "row");
+        var sizedLater = new Rect();
+        Sprite background = Kit.NineSlice(parent, sizedLater, "row");
         ItemCell cell = Kit.Cell(parent, margin, margin, cellSize, hasGradeFrame: true);
         Label title = Kit.Label(parent, new Rect(textX, 8f, textWidth, 32f), "", Theme.RowTitle);
         TextStyle statStyle = Theme.Hint with { LineHeight = LineHeight / Theme.Hint.Size };

@@ -10,6 +10,19 @@ public sealed class ConvertItem : Component
 
     ItemSlot baseItem = null!, upperItem = null!;    // assigned by Build
     PriceButton convertAllButton = null!;
+
+    ItemSlot MaterialCell
+    {
+        get => baseItem;
+        set => baseItem = value;
+    }
+
+    ItemSlot ProductCell
+    {
+        get => upperItem;
+        set => upperItem = value;
+    }
+
     ItemInfo material = null!, product = null!;
 
     /// <summary>The version of the bag's content for which the price is shown.</summary>
@@ -35,25 +48,33 @@ public sealed class ConvertItem : Component
     /// <param name="isHighlighted">Whether the player has opened the window for this material.</param>
     internal static ConvertItem Build(SceneObject list, float width, ItemInfo material, bool isHighlighted)
     {
-        const float buttonWidth = 153f;
         ListRow row = Kit.Row(list, width, Height);
         row.IsChosen = isHighlighted;
         ConvertItem conversion = row.Object.AddComponent<ConvertItem>();
         conversion.material = material;
         conversion.product = ItemData.Instance.GetItem(material.itemID, material.itemQuality + 1)!;
 
-        conversion.baseItem = row.AddItemSlot(OpenShop);
-        conversion.baseItem.ShowOwnedCount(material);
+        conversion.MaterialCell = row.AddItemSlot(OpenShop);
+        conversion.MaterialCell.ShowOwnedCount(material);
         AddArrow(row, $"x{conversion.NeededCount}");
-        conversion.upperItem = row.AddItemSlot(OpenShop);
-        conversion.upperItem.ShowOwnedCount(conversion.product);
-
-        PriceButton convertOneButton = row.AddPriceButton("변환", eAssetType.Gold, price: 0, clicked: null, buttonWidth);
-        convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => conversion.PossibleCount > 0);
-        HeldRepeat.Add(convertOneButton.KitButton, () => conversion.TryConvert(1));
-        conversion.convertAllButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, conversion.OnClick_ConvertAll, buttonWidth);
-        conversion.UpdateCount();
+        conversion.ProductCell = row.AddItemSlot(OpenShop);
+        conversion.ProductCell.ShowOwnedCount(conversion.product);
+        conversion.AddButtons(row);
         return conversion;
+    }
+
+    /// <summary>
+    /// Adds the buttons that convert once or as often as possible. The price of the first one stays the same, the price of the second one depends on the bag's
+    /// content.
+    /// </summary>
+    void AddButtons(ListRow row)
+    {
+        const float buttonWidth = 153f;
+        PriceButton convertOneButton = row.AddPriceButton("변환", eAssetType.Gold, price: 0, clicked: null, buttonWidth);
+        convertOneButton.ShowPrice(eAssetType.Gold, material.GetGoldAmountForConvert(), isReady: () => PossibleCount > 0);
+        HeldRepeat.Add(convertOneButton.KitButton, () => TryConvert(1));
+        convertAllButton = row.AddPriceButton("모두 변환", eAssetType.Gold, price: 0, OnClick_ConvertAll, buttonWidth);
+        UpdatePriceOfAll();
     }
 
     /// <summary>Adds an arrow from the material to its product, with the needed count above it.</summary>
@@ -68,11 +89,13 @@ public sealed class ConvertItem : Component
     protected override void OnFrame()
     {
         if (shownVersion != bag.Version)
-            UpdateCount();
+            UpdatePriceOfAll();
     }
 
+    public void UpdateCount() => UpdatePriceOfAll();
+
     /// <summary>Updates the price on the button that converts the whole material.</summary>
-    public void UpdateCount()
+    void UpdatePriceOfAll()
     {
         shownVersion = bag.Version;
         long price = (long)PossibleCount * material.GetGoldAmountForConvert();
@@ -108,7 +131,7 @@ public sealed class ConvertItem : Component
         Payment.TryPay(caller: null, eAssetType.Gold, gold);
         bag.ConsumeItem(material, usedCount);
         bag.AddItem(product, count);
-        upperItem.PlayArrival(baseItem.Object);
+        ProductCell.PlayArrival(MaterialCell.Object);
         return true;
     }
 
@@ -121,6 +144,6 @@ public sealed class ConvertItem : Component
     static void OpenShop(ItemInfo item)
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemShop, item);
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ItemShop, item);
     }
 }

@@ -110,6 +110,6 @@ public sealed class ItemPicker : Component, iShow<ItemChoice>
     void OnClick_Help()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, Locale.Text(choice.HelpText));
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.SimpleOK, Locale.Text(choice.HelpText));
     }
 }

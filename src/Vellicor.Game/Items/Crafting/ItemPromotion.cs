@@ -34,16 +34,18 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
     {
         this.item = item;
         preview.Show(item, Upgrading.GetUpgradedItem(item)!);
-        UpdateCount();
+        ShowNeededStones();
     }
 
     /// <summary>Called when the player comes back from the shop or from his mails.</summary>
-    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateCount();
+    public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => ShowNeededStones();
+
+    void UpdateCount() => ShowNeededStones();
 
     /// <summary>Shows the needed promotion stones, and enables the button if the player has them.</summary>
-    void UpdateCount()
+    void ShowNeededStones()
     {
-        stoneCell.Show(Upgrading.GetPromotionCost(item), () => UpgradePath.IsPromotionNext(item));
+        stoneCell.Show(Upgrading.GetPromotionCost(item), () => UpgradePath.IsPromotionRecommended(item));
         processButton.IsEnabled = Payment.CanPay(Upgrading.GetPromotionCost(item));
     }
 
@@ -56,12 +58,17 @@ public sealed class ItemPromotion : Component, iShow<ItemInfo>, iMessageBox
         ItemInfo itemBefore = item.Copy();
         if (!Upgrading.TryPromote(item))
         {
-            UpdateCount();
+            ShowNeededStones();
             return;
         }
 
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        var promotedItem = new ItemProduction("아이템 승급", item, PromotionTime) { ItemBefore = itemBefore, IsCelebrated = true };
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, promotedItem);
+        ShowPromotedItem(itemBefore);
+    }
+
+    void ShowPromotedItem(ItemInfo itemBefore)
+    {
+        var promotion = new ItemProduction("아이템 승급", FinishedItem: item, PromotionTime) { ItemBefore = itemBefore, IsCelebrated = true };
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ItemPromotionProgress, promotion);
     }
 }

@@ -35,11 +35,14 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
             return isSoldForAsset ? (long)Packs * Item.GetPriceForPurchase() : 0;
         }
 
-        /// <summary>The material as it comes into the bag: whole packs from the shop, or only the missing count from a mail.</summary>
-        public AssetInfoClass ToReward()
+        /// <summary>
+        /// The material as it comes into the bag. Packs may contain more than is missing. They contain less if the rest, or everything, comes from mails.
+        /// </summary>
+        public AssetInfoClass GetItemsThatFillBag()
         {
             int countInPacks = Packs * Item.GetAmountForPurchase();
-            return Reward.Item(Item.itemID, Item.itemQuality, Math.Max(Count, countInPacks));
+            int countWithMails = Math.Max(Count, countInPacks);
+            return Reward.Item(Item.itemID, Item.itemQuality, countWithMails);
         }
     }
 
@@ -73,13 +76,13 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
             return false;
 
         InventoryManager bag = InventoryManager.Instance;
-        List<AssetInfoClass> newItems = missingMaterials.ConvertAll(missing => missing.ToReward());
+        List<AssetInfoClass> newItems = missingMaterials.ConvertAll(missing => missing.GetItemsThatFillBag());
         if (bag.HasRoom(newItems, freedSlots: 0))
             return true;
 
         // Reinforced items are left out, because a synthesis may need them.
-        int slotsFreedByDismantling = bag.GetSellItemList().Count(item => item.reinforceLevel == 0);
-        return bag.HasRoom(newItems, slotsFreedByDismantling);
+        int slotsThatPlayerCouldFree = bag.GetSellItemList().Count(item => item.reinforceLevel == 0);
+        return bag.HasRoom(newItems, slotsThatPlayerCouldFree);
     }
 
     /// <summary>The materials of which the bag contains too little. The same material may be needed several times.</summary>
@@ -94,19 +97,18 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
             if (bag.IsEnoughItem(item, count))
                 continue;
 
-            int missingCount = count - bag.GetItemCount(item);
-            int packsToBuy = Math.Max(0, GetMissingPacks(item, count));
-            missingMaterials.Add(new MissingMaterial(item, missingCount, packsToBuy));
+            int countMissingInBag = count - bag.GetItemCount(item);
+            missingMaterials.Add(new MissingMaterial(item, countMissingInBag, GetPacksToBuy(item, count)));
         }
         return missingMaterials;
     }
 
-    /// <summary>How many packs the player has to buy until he has a certain count. The result is 0 or negative if bag and mails contain enough.</summary>
-    static int GetMissingPacks(ItemInfo item, int count)
+    /// <summary>How many packs the player has to buy to own a certain count. 0 if bag and mails contain enough.</summary>
+    static int GetPacksToBuy(ItemInfo item, int count)
     {
         int packSize = item.GetAmountForPurchase();
         int ownedCount = InventoryManager.Instance.GetItemCount(item) + DataManager.Instance.userData.mailData.CountInMails(item);
-        int missingCount = count - ownedCount;
+        int missingCount = Math.Max(0, count - ownedCount);
         return (missingCount + packSize - 1) / packSize;    // rounded up
     }
 
@@ -134,14 +136,14 @@ public sealed class ItemShop : Component, iShow<ItemInfo?>, iShow<ItemInfo, int>
         var quality = (eItemQuality)tabIndex;
         foreach (eItemID id in GetItemsOfGrade(quality))
         {
-            ItemInfo? item = ItemData.Instance.GetItem(id);
-            if (item is null)
+            ItemInfo? copyOfItem = ItemData.Instance.GetItem(id);
+            if (copyOfItem is null)
                 continue;
 
-            item.itemQuality = quality;    // GetItem has returned a copy in the lowest grade.
+            copyOfItem.itemQuality = quality;
             bool isSelected = selectedItem?.itemID == id && selectedItem.itemQuality == quality;
-            int missingPacks = isSelected ? GetMissingPacks(item, neededCount) : 0;
-            ItemShopItem row = ItemShopItem.Build(list.Content, list.RowWidth, item, isSelected, missingPacks);
+            int missingPacks = isSelected ? GetPacksToBuy(copyOfItem, neededCount) : 0;
+            ItemShopItem row = ItemShopItem.Build(list.Content, list.RowWidth, copyOfItem, isSelected, missingPacks);
             if (isSelected)
                 selectedRow = row;
         }

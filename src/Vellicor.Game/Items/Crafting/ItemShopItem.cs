@@ -45,7 +45,7 @@ public sealed class ItemShopItem : Component
     long Price => (long)item.GetPriceForPurchase() * packs.Value;
 
     /// <param name="isHighlighted">Whether the player has opened the shop for this material.</param>
-    /// <param name="missingPacks">The packs that the player still needs. 0 or less if he needs none.</param>
+    /// <param name="missingPacks">The packs that the player still needs, or 0.</param>
     internal static ItemShopItem Build(SceneObject list, float width, ItemInfo item, bool isHighlighted, int missingPacks)
     {
         ListRow row = Kit.Row(list, width, Height);
@@ -83,16 +83,16 @@ public sealed class ItemShopItem : Component
         if (!needsPacks)
             return;
 
-        bool isTooFew = packs.Value < missingPacks;
-        bool isTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, Price);
-        if (isTooFew || isTooExpensive)
+        bool isSavedCountTooSmall = packs.Value < missingPacks;
+        bool isSavedCountTooExpensive = !DataManager.Instance.IsEnoughAsset(Asset, Price);
+        if (isSavedCountTooSmall || isSavedCountTooExpensive)
             packs.SetValueAndLimits(missingPacks, min: 1, MaxPacks);
     }
 
     public void OnClick_Purchase()
     {
         SoundManager.PlayButtonClick();
-        if (!Payment.RequireAffordable(caller: null, Asset, Price, showPlusIcon: false) || !MaterialSource.RequireRoom(item, Amount))
+        if (!Payment.RequireAffordable(caller: null, Asset, Price, offersShop: false) || !MaterialSource.RequireRoom(item, Amount))
             return;
 
         bool mustConfirm = Asset == eAssetType.Jewel && JewelPurchaseCount < JewelPurchasesWithQuestion;
@@ -111,14 +111,12 @@ public sealed class ItemShopItem : Component
 
     void DoPurchase()
     {
-        eAssetType asset = Asset;
-        int amount = Amount;
-        if (!MaterialSource.RequireRoom(item, amount))
+        if (!MaterialSource.RequireRoom(item, Amount))
             return;
-        if (!Payment.TryBuy(caller: null, asset, Price, () => InventoryManager.Instance.AddItem(item, amount), showPlusIcon: false))
+        if (!Payment.TryBuy(caller: null, Asset, Price, () => InventoryManager.Instance.AddItem(item, Amount), offersShop: false))
             return;
 
-        if (asset == eAssetType.Jewel)
+        if (Asset == eAssetType.Jewel)
             JewelPurchaseCount++;
         Toast.Show("아이템을 구매했습니다.");
         ownedCell.PlayArrival(purchaseButton.Object);

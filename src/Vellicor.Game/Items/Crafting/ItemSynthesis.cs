@@ -22,7 +22,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     ItemInfo item = null!;    // assigned by Show
 
     /// <summary>The reinforce level that both items need.</summary>
-    int NeededLevel => item.GetReinforceMaxLevelForUpgrade(applyLimitLevel: true);
+    int NeededLevel => Reinforcing.GetMaxLevelWithinPlayersLimit(item);
 
     [Window(eMessageBoxType.ItemSynthesis, Pauses = true)]
     public static SceneObject Build() => Kit.Window<ItemSynthesis>("아이템 합성", (window, body) => window.Build(body));
@@ -48,10 +48,10 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         const float size = MaterialCell.Height, gap = 10f, chooseSize = 44f, materialWidth = 190f;
         Rect box = body.ReserveBox(size);
         float textX = box.X + size + gap;
-        pieceCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_SelectMaterialItem(), hasGradeFrame: true);
+        pieceCell = Kit.ItemSlot(body.Object, box.X, box.Y, size, _ => OnClick_ChoosePiece(), hasGradeFrame: true);
         pieceName = Kit.Label(body.Object, new Rect(textX, box.Y, 180f, 30f), "", Theme.Value with { Size = 18f });
-        chooseButton = Kit.SquareButton(body.Object, new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize), "plus", OnClick_SelectMaterialItem);
-        chooseButton.MarkWhile(() => pieceCell.IsEmpty() && UpgradePath.IsSynthesisNext(item));
+        chooseButton = Kit.SquareButton(body.Object, new Rect(textX, box.Bottom - chooseSize, chooseSize, chooseSize), "plus", OnClick_ChoosePiece);
+        chooseButton.MarkWhile(() => pieceCell.IsEmpty() && UpgradePath.IsSynthesisRecommended(item));
         materialCell = MaterialCell.Build(body.Object, box.Right - materialWidth, box.Y, this);
     }
 
@@ -60,13 +60,13 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         this.item = item;
         preview.Show(item, Upgrading.GetUpgradedItem(item)!);
         pieceName.Text = InGradeColor(Locale.Text("{0}(+{1}) 선택", item.GetBasicEquipmentTypeString(), NeededLevel));
-        SetMaterialItem(null);
+        ChoosePiece(null);
     }
 
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window) => UpdateCount();
 
     /// <summary>Sets the item that will be used up.</summary>
-    void SetMaterialItem(ItemInfo? chosenPiece)
+    void ChoosePiece(ItemInfo? chosenPiece)
     {
         pieceCell.SetItem(chosenPiece);
         lossWarning.Text = chosenPiece?.GetLossText() ?? "";
@@ -76,22 +76,24 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
     /// <summary>Shows the needed material, and enables the button if nothing is missing.</summary>
     void UpdateCount()
     {
-        materialCell.Show(Upgrading.GetSynthesisCost(item), () => UpgradePath.IsSynthesisNext(item));
+        materialCell.Show(Upgrading.GetSynthesisCost(item), () => UpgradePath.IsSynthesisRecommended(item));
         synthesisButton.IsEnabled = !pieceCell.IsEmpty() && Payment.CanPay(Upgrading.GetSynthesisCost(item));
     }
 
-    void OnClick_SelectMaterialItem()
+    void OnClick_SelectMaterialItem() => OnClick_ChoosePiece();
+
+    void OnClick_ChoosePiece()
     {
         SoundManager.PlayButtonClick();
         string neededPiece = InGradeColor(Locale.Text("{0}(+{1})", item.GetBasicEquipmentTypeString(), NeededLevel));
         List<ItemInfo> fittingPieces = InventoryManager.Instance.GetSynthesisItemList(item);
         string emptyNote = Locale.Text("{0} 아이템이 인벤토리에 없습니다.", neededPiece);
-        var choice = new ItemChoice("합성 재료 아이템 선택", fittingPieces, emptyNote, SetMaterialItem)
-        {
-            IsMarked = fittingPiece => UpgradePath.IsSynthesisNext(item) && UpgradePath.IsFreeForSynthesis(fittingPiece),
-        };
+        var choice = new ItemChoice("합성 재료 아이템 선택", fittingPieces, emptyNote, ChoosePiece) { IsMarked = IsPieceRecommended };
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SynthesisItemSelect, choice);
     }
+
+    /// <summary>Whether a mark leads to using up a piece. It must be free, because a recommended synthesis may need it for another item.</summary>
+    bool IsPieceRecommended(ItemInfo fittingPiece) => UpgradePath.IsSynthesisRecommended(item) && UpgradePath.IsFreeForSynthesis(fittingPiece);
 
     /// <summary>Writes a text in the colour of the item's grade.</summary>
     string InGradeColor(string text) => $"{Util.GetItemQualityColorCode(item.itemQuality)}{text}[-]";
@@ -101,7 +103,7 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
         ItemInfo? usedPiece = pieceCell.GetItem();
         if (usedPiece is null)
         {
-            OnClick_SelectMaterialItem();
+            OnClick_ChoosePiece();
             return;
         }
 
@@ -110,14 +112,20 @@ public sealed class ItemSynthesis : Component, iShow<ItemInfo>, iMessageBox
             return;
 
         ItemInfo itemBefore = item.Copy();
-        if (!Upgrading.TrySynthesize(item, usedPiece))
+        bool isPieceStillUsable = Upgrading.TrySynthesize(item, usedPiece);
+        if (!isPieceStillUsable)
         {
-            SetMaterialItem(null);
+            ChoosePiece(null);
             return;
         }
 
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
-        var raisedItem = new ItemProduction("아이템 합성", item, SynthesisTime) { ItemBefore = itemBefore, IsCelebrated = true };
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemPromotionProgress, raisedItem);
+        ShowRaisedItem(itemBefore);
+    }
+
+    void ShowRaisedItem(ItemInfo itemBefore)
+    {
+        var synthesis = new ItemProduction("아이템 합성", FinishedItem: item, SynthesisTime) { ItemBefore = itemBefore, IsCelebrated = true };
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ItemPromotionProgress, synthesis);
     }
 }

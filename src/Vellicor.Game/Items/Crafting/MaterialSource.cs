@@ -28,10 +28,12 @@ static class MaterialSource
             return true;
 
         Toast.Show(eToastMessage.FullInventory);
-        InventoryManager bag = InventoryManager.Instance;
-        bool canDismantle = bag.GetItemsToDismantle().Count > 0 || bag.GetItemsKeptByFilter().Count > 0;
-        if (canDismantle)
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.ItemSell);
+        if (CanDismantleItems() || CouldDismantleItemsWithOtherFilter())
+            MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ItemSell);
         return false;
     }
+
+    static bool CanDismantleItems() => InventoryManager.Instance.GetItemsToDismantle().Count > 0;
+
+    static bool CouldDismantleItemsWithOtherFilter() => InventoryManager.Instance.GetItemsKeptByFilter().Count > 0;
 }

@@ -9,7 +9,8 @@ public static class Upgrading
     /// <summary>A copy of the item as it will be after the upgrade. Null if there is no higher grade.</summary>
     public static ItemInfo? GetUpgradedItem(ItemInfo item)
     {
-        if (!item.CanPromote())
+        bool hasHigherGrade = item.CanPromote();
+        if (!hasHigherGrade)
             return null;
         if (item.IsRune())
             return ItemData.Instance.GetItem(item.upperItemID);
@@ -40,12 +41,12 @@ public static class Upgrading
         InventoryManager bag = InventoryManager.Instance;
         if (!bag.GetSynthesisItemList(item).Contains(usedPiece))
             return false;
-        return TryUpgrade(item, GetSynthesisCost(item), () => bag.RemoveItem(usedPiece));
+        return TryUpgrade(item, GetSynthesisCost(item), usedPiece);
     }
 
     /// <summary>Takes the price, upgrades the item and saves both at once, so that a crash can't lose a part.</summary>
-    /// <param name="takeAdditionalPrice">Takes what the upgrade costs besides the material.</param>
-    static bool TryUpgrade(ItemInfo item, (ItemInfo Item, int Count) materialCost, Action? takeAdditionalPrice = null)
+    /// <param name="usedPiece">An item of the bag that the upgrade uses up besides the material, or null.</param>
+    static bool TryUpgrade(ItemInfo item, (ItemInfo Item, int Count) materialCost, ItemInfo? usedPiece = null)
     {
         if (!Ownership.RequireStillOwned(item))
             return false;
@@ -54,8 +55,7 @@ public static class Upgrading
         if (upgradedItem is null || !item.CanItemPromotion() || !Payment.CanPay(materialCost))
             return false;
 
-        Payment.TryPay(caller: null, materialCost);
-        takeAdditionalPrice?.Invoke();
+        TakeCosts(materialCost, usedPiece);
 
         item.itemID = upgradedItem.itemID;
         item.upperItemID = upgradedItem.upperItemID;
@@ -66,9 +66,17 @@ public static class Upgrading
         item.ComputeStatLines();
         item.equippedCharacter?.UpdateHP();
 
-        InventoryUI.Instance.UpdateItemInfo();
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
         DataManager.Instance.SaveNow();
         return true;
+    }
+
+    /// <summary>Takes what an upgrade costs. The caller has checked that the player has all of it.</summary>
+    static void TakeCosts((ItemInfo Item, int Count) materialCost, ItemInfo? usedPiece)
+    {
+        Payment.TryPay(caller: null, materialCost);
+        if (usedPiece is not null)
+            InventoryManager.Instance.RemoveItem(usedPiece);
     }
 
     /// <summary>Returns a material in the given grade. Materials with only one grade are returned in that grade.</summary>

@@ -36,15 +36,17 @@ public sealed class JewelDraw(eItemQuality quality) : MagicCubeInfo
 
     static int GetResultLevel(ItemInfo[] jewels) => Math.Min(jewels.Sum(jewel => jewel.reinforceLevel) / LevelDivisor, MaxLevel);
 
+    static ItemInfo CreateRandomJewel() => ItemData.Instance.GetRandomJewel(eItemQuality.S)!;
+
     public override ItemInfo MakeResult(ItemInfo[] placedItems)
     {
         int level = GetResultLevel(placedItems);
         foreach (ItemInfo jewel in placedItems)
             Bag.ConsumeSameItem(jewel, 1);
 
-        ItemInfo drawnJewel = ItemData.Instance.GetRandomJewel(eItemQuality.S)!;
-        drawnJewel.reinforceLevel = level;
-        Bag.AddItem(drawnJewel, 1);
-        return drawnJewel;
+        ItemInfo newJewel = CreateRandomJewel();
+        newJewel.reinforceLevel = level;
+        Bag.AddItem(newJewel, 1);
+        return newJewel;
     }
 }

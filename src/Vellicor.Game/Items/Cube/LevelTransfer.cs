@@ -17,8 +17,8 @@ public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
         const float levelFactor = 0.15f, exponent = 2.6f;
         const int priceUnit = 100;
 
-        bool isFullTransfer = transferredPercent == 100;
-        if (isFullTransfer)
+        bool alsoCostsTicket = transferredPercent == 100;
+        if (alsoCostsTicket)
             return BasePrice.Amount;
 
         int level = GetTransferredLevel(placedItems[SourceSlot]);
@@ -29,17 +29,20 @@ public sealed class LevelTransfer(int transferredPercent) : MagicCubeInfo
     /// <summary>The items that the player can put into a slot. The target must have a lower level than the transfer would give it.</summary>
     public override List<ItemInfo> GetCandidates(int slot, ItemInfo?[] placedItems)
     {
-        const ItemInfo? anyKind = null;
-        const int anyLevel = 0;
         ItemInfo? source = placedItems[SourceSlot];
         ItemInfo? target = placedItems[TargetSlot];
         if (slot == SourceSlot)
-            return Bag.GetConvertItemList(excludeItems: [target], sourceItem: anyKind, reinforceLevel: MinLevel);
+            return FindGradeSGear(MinLevel, except: target, ofSameKindAs: null);
+        if (source is null)
+            return [];
 
         int newLevel = GetTransferredLevel(source);
-        List<ItemInfo> itemsOfSameKind = Bag.GetConvertItemList(excludeItems: [source], sourceItem: source, reinforceLevel: anyLevel);
-        return itemsOfSameKind.FindAll(item => item.reinforceLevel < newLevel);
+        return FindGradeSGear(minLevel: 0, except: source, ofSameKindAs: source).FindAll(item => item.reinforceLevel < newLevel);
     }
+
+    /// <param name="ofSameKindAs">The item for whose equipment slot the gear must be. Null for gear of all kinds.</param>
+    static List<ItemInfo> FindGradeSGear(int minLevel, ItemInfo? except, ItemInfo? ofSameKindAs) =>
+        Bag.GetConvertItemList(excludeItems: [except], sourceItem: ofSameKindAs, reinforceLevel: minLevel);
 
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {

@@ -305,7 +305,7 @@ public sealed class MagicCube : Component, iShow, iMessageBox
 
         TakePriceAndMaterials(price);
         ItemInfo madeItem = Recipe.MakeResult(placedItems);
-        InventoryUI.Instance.UpdateItemInfo();
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
         DataManager.Instance.SaveNow();
 
         PrepareNextRun(placedItems);

@@ -78,8 +78,8 @@ public sealed class MagicCubeData
 
     static ItemInfo GetItem(eItemID id, eItemQuality quality)
     {
-        ItemInfo item = ItemData.Instance.GetItem(id)!;
-        item.itemQuality = quality;
-        return item;
+        ItemInfo copyOfItem = ItemData.Instance.GetItem(id)!;
+        copyOfItem.itemQuality = quality;
+        return copyOfItem;
     }
 }

@@ -23,31 +23,39 @@ public sealed class RaidItemMerge(bool needsSameItem) : MagicCubeInfo
     public override ItemInfo? GetResult(ItemInfo?[] placedItems)
     {
         ItemInfo? result = placedItems[RenewedSlot]?.Copy();
-        result?.SetUnsetRaidItem();
+        if (result is not null)
+            ClearRandomValues(result);
         return result;
     }
 
     /// <summary>Warns if the first item is locked, because it loses its values, and if the second one has something that is lost with it.</summary>
     public override string GetLossWarning(ItemInfo[] placedItems)
     {
-        ItemInfo renewedItem = placedItems[RenewedSlot];
-        string lockWarning = "";
-        if (renewedItem.itemLock)
-        {
-            string lockedItem = Phrase.NameAndValue(renewedItem.GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."));
-            lockWarning = $"{Description}\r\n{lockedItem}\r\n\r\n";
-        }
-        return (lockWarning + placedItems[UsedUpSlot].GetUsedUpText()).Trim();
+        string valuesWarning = GetWarningIfLocked(placedItems[RenewedSlot]);
+        string itemWarning = placedItems[UsedUpSlot].GetUsedUpText();
+        return $"{valuesWarning}\r\n\r\n{itemWarning}".Trim();
+    }
+
+    /// <summary>Reminds the player that the recipe replaces an item's values, because a locked item was meant to stay as it is.</summary>
+    string GetWarningIfLocked(ItemInfo renewedItem)
+    {
+        if (!renewedItem.itemLock)
+            return "";
+
+        string whatRecipeDoes = Description;
+        string lockedItem = Phrase.NameAndValue(renewedItem.GetItemNameBBCode(needShort: false), Locale.Text("잠금이 설정된 아이템입니다."));
+        return $"{whatRecipeDoes}\r\n{lockedItem}";
     }
 
     public override ItemInfo MakeResult(ItemInfo[] placedItems)
     {
         ItemInfo renewedItem = placedItems[RenewedSlot];
-
-        renewedItem.SetUnsetRaidItem();    // Otherwise the next line would keep the special ability, and only draw its strength.
+        ClearRandomValues(renewedItem);    // Otherwise the next line would keep the special ability, and only draw its strength.
         ItemData.Instance.SetRaidItemRandomValue(renewedItem);
         renewedItem.ComputeStatLines();
         Bag.RemoveItem(placedItems[UsedUpSlot]);
         return renewedItem;
     }
+
+    static void ClearRandomValues(ItemInfo raidItem) => raidItem.SetUnsetRaidItem();
 }

@@ -48,7 +48,7 @@ public sealed class AlchemistCampPotionItem : Component, iMessageBox
             return;
         }
 
-        bool isBought = Payment.TryBuy(this, potion.GetNeedAssetForPurchase(), potion.GetPriceForPurchase(), () => storage.AddItem(potion, count), showPlusIcon: false);
+        bool isBought = Payment.TryBuy(this, potion.GetNeedAssetForPurchase(), potion.GetPriceForPurchase(), () => storage.AddItem(potion, count), offersShop: false);
         if (isBought)
             Toast.Show("아이템을 구매했습니다.");
     }

@@ -9,8 +9,8 @@ public sealed class CraftingPage : Component, iMessageBox
     public static readonly float Height = Workbench.GetHeight(ListHeight, MaterialCount) + ButtonHeight;
 
     Workbench bench = null!;    // assigned by Build
-    PriceButton productButton = null!;
-    PriceButton? productAllButton;
+    PriceButton craftButton = null!;
+    PriceButton? craftAllButton;
 
     /// <summary>Called with the number of new pieces, before the game is saved.</summary>
     Action<int> onPiecesMade = null!;
@@ -39,25 +39,25 @@ public sealed class CraftingPage : Component, iMessageBox
         bool hasSecondButton = maxAtOnce > 1;
         float width = hasSecondButton ? (pageWidth - ButtonGap) / 2f : pageWidth;
         float y = Height - ButtonHeight;
-        productButton = Kit.PriceButton(Object, new Rect(0f, y, width, ButtonHeight), "제작",
-            eAssetType.Jewel, price: 0, () => MakeProduct(productButton, 1));
+        craftButton = Kit.PriceButton(Object, new Rect(0f, y, width, ButtonHeight), "제작",
+            eAssetType.Jewel, price: 0, () => MakeProduct(craftButton, 1));
         if (hasSecondButton)
-            productAllButton = Kit.PriceButton(Object, new Rect(width + ButtonGap, y, width, ButtonHeight), "모두 제작",
-                eAssetType.Jewel, price: 0, () => MakeProduct(productAllButton!, GetMaxCount()));
+            craftAllButton = Kit.PriceButton(Object, new Rect(width + ButtonGap, y, width, ButtonHeight), "모두 제작",
+                eAssetType.Jewel, price: 0, () => MakeProduct(craftAllButton!, GetMaxCount()));
     }
 
     public void Show(StationRecipe[] recipes, int chosenIndex = 0) => bench.Show(recipes, chosenIndex);
 
     void UpdateButtons()
     {
-        ShowPrice(productButton, 1);
-        if (productAllButton is null)
+        ShowPrice(craftButton, 1);
+        if (craftAllButton is null)
             return;
 
         int count = GetMaxCount();
-        ShowPrice(productAllButton, count);
+        ShowPrice(craftAllButton, count);
         string caption = Locale.Text("모두 제작");
-        productAllButton.KitButton.Caption!.Text = bench.ChosenRecipe.CanMake(count) ? Phrase.WithNote(caption, count) : caption;
+        craftAllButton.KitButton.Caption!.Text = bench.ChosenRecipe.CanMake(count) ? Phrase.WithNote(caption, count) : caption;
     }
 
     void ShowPrice(PriceButton button, int count) =>

@@ -12,6 +12,12 @@ public sealed class Enchantress : Component, iShow
     Workbench bench = null!;    // assigned by Build
     PriceButton productButton = null!;
 
+    PriceButton CraftButton
+    {
+        get => productButton;
+        set => productButton = value;
+    }
+
     bool HasMaterials => bench.ChosenRecipe.GetCanProductCount() > 0;
 
     [Window(eMessageBoxType.Enchantress)]
@@ -20,19 +26,20 @@ public sealed class Enchantress : Component, iShow
     void Build(Body body)
     {
         Rect benchBox = body.ReserveBox(Workbench.GetHeight(ListHeight, MaterialCount));
-        bench = Workbench.Build(body.Object, benchBox, ListHeight, MaterialCount, UpdateProductButton);
+        bench = Workbench.Build(body.Object, benchBox, ListHeight, MaterialCount, UpdateCraftButton);
         Kit.Label(body.Object, body.ReserveBox(28f), GetGradeChances(), Theme.Value, TextAlign.Centre);
-        if (!DataManager.CanOpenNewContent())
+        bool canScrollsBeUsed = DataManager.CanOpenNewContent();
+        if (!canScrollsBeUsed)
         {
             TextStyle warningStyle = Theme.Hint with { Color = Theme.ShortageColor };
             Kit.TranslatedLabel(body.Object, body.ReserveBox(52f), "이 서버에서는 아직 마법 양피지를 사용할 수 없습니다.", warningStyle, TextAlign.Centre, TextFit.Wrap);
         }
-        body.PriceButton("제작", eAssetType.Jewel, price: 0, OnClick_Product, button => productButton = button);
+        body.PriceButton("제작", eAssetType.Jewel, price: 0, OnClick_Craft, button => CraftButton = button);
     }
 
     public void Show()
     {
-        productButton.KitButton.IsLocked = false;
+        CraftButton.KitButton.IsLocked = false;
         bench.Show([.. EnchantInfo.enchantList.Select(GetRecipe)]);
     }
 
@@ -97,25 +104,30 @@ public sealed class Enchantress : Component, iShow
     {
         (ItemInfo, int)[] materials = [.. enchantment.materialList.Select(material => (ItemData.Instance.GetItem(material.Item)!, material.Amount))];
         string title = GetTitle(enchantment.enchantID, needShort: false);
-        return new StationRecipe(enchantment.GetScroll(EnchantInfo.MajorGrade), title, GetDesc(enchantment), enchantment.needAmount, materials)
-        {
-            AlternativeProducts = [enchantment.GetScroll(EnchantInfo.MinorGrade), enchantment.GetScroll(EnchantInfo.NormalGrade)],
-        };
+        ItemInfo bestPossibleScroll = enchantment.GetScroll(EnchantInfo.MajorGrade);
+        ItemInfo[] likelierScrolls = [enchantment.GetScroll(EnchantInfo.MinorGrade), enchantment.GetScroll(EnchantInfo.NormalGrade)];
+        long jewelPrice = enchantment.needAmount;
+        return new StationRecipe(bestPossibleScroll, title, GetDesc(enchantment), jewelPrice, materials) { AlternativeProducts = likelierScrolls };
     }
 
-    void UpdateProductButton() => productButton.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice, isReady: () => HasMaterials);
+    void UpdateCraftButton() => CraftButton.ShowPrice(eAssetType.Jewel, bench.ChosenRecipe.JewelPrice, isReady: () => HasMaterials);
 
-    /// <summary>Checks the connection to the server, and then makes a scroll. The battle is paused until the window is closed.</summary>
-    void OnClick_Product()
+    void OnClick_Product() => OnClick_Craft();
+
+    /// <summary>Checks the connection to the server, and then makes a scroll.</summary>
+    void OnClick_Craft()
     {
         SoundManager.PlayButtonClick();
         int requestedIndex = bench.ChosenIndex;
         if (!RequireCanMake())
             return;
 
-        GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
-        StartRoutine(ConnectionCheck.coRunWhenConnected(productButton.KitButton, () => MakeScroll(requestedIndex)));
+        PauseBattleUntilWindowCloses();
+        StartRoutine(ConnectionCheck.coRunWhenConnected(CraftButton.KitButton, () => MakeScroll(requestedIndex)));
     }
+
+    /// <summary>Pauses the battle. <see cref="OnDeactivate"/> ends the pause.</summary>
+    static void PauseBattleUntilWindowCloses() => GameManager.Instance.SetPause(ePauseReason.Enchanting, pause: true);
 
     /// <summary>Whether the player has the materials and the jewels for a scroll. If not, he is told what is missing.</summary>
     bool RequireCanMake()
@@ -143,6 +155,6 @@ public sealed class Enchantress : Component, iShow
         DataManager.Instance.SaveNow();
 
         var madeItem = new ItemProduction("마법 부여사", scroll, CraftingTime) { IsCelebrated = grade == EnchantInfo.MajorGrade, IsMailed = true };
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ShowResultItem, madeItem);
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ShowResultItem, madeItem);
     }
 }

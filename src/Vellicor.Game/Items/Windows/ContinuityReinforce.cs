@@ -81,7 +81,7 @@ public sealed partial class ContinuityReinforce : Component, iShow<ItemInfo, boo
     /// <summary>The level to which marks lead the player. If they don't lead to reinforcing this item, it is the highest possible level.</summary>
     int GetProposedGoal()
     {
-        if (!UpgradePath.IsReinforcingNext(reinforcedItem))
+        if (!UpgradePath.IsReinforcingRecommended(reinforcedItem))
             return MaxLevel;
 
         ItemInfo itemAtRecommendedLevel = UpgradePath.CopyAtNextGoal(reinforcedItem);

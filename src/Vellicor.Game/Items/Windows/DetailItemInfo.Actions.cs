@@ -13,7 +13,7 @@ public sealed partial class DetailItemInfo
     {
         SoundManager.PlayButtonClick();
         item.itemLock = !item.itemLock;
-        InventoryUI.Instance.UpdateItemInfo();
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
     }
 
     void OnClick_Reinforce() => OpenReinforcing(reinforceSocket: false);
@@ -114,7 +114,7 @@ public sealed partial class DetailItemInfo
         ItemInfo jewel = item.GetSocketItem()!;
         item.SetEmptySocketItem();
         bag.AddItem(jewel, 1);
-        InventoryUI.Instance.UpdateItemInfo();
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
     }
 
     /// <summary>Lets the player choose a scroll that enchants the item. A new enchantment replaces the old one.</summary>
@@ -141,7 +141,7 @@ public sealed partial class DetailItemInfo
         item.SetItemAbility(scroll.itemID);
         InventoryManager.Instance.ConsumeItem(scroll, 1);
         DataManager.Instance.SaveNow();
-        InventoryUI.Instance.UpdateItemInfo();
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
         CelebrationScreen.Show(new Celebration(item.GetItemAbilityName()) { Item = item });
     }
 
@@ -239,7 +239,7 @@ public sealed partial class DetailItemInfo
     void CloseWithToast(string text)
     {
         Close();
-        InventoryUI.Instance.UpdateItemInfo();
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
         Toast.Show(text);
     }
 }

@@ -119,9 +119,9 @@ public sealed partial class DetailItemInfo
 
     void AddMarks()
     {
-        reinforceButton.KitButton.MarkWhile(() => UpgradePath.IsReinforcingNext(item) || UpgradePath.IsLimitNext(item));
-        promotionButton.KitButton.MarkWhile(() => UpgradePath.IsPromotionNext(item));
-        synthesisButton.KitButton.MarkWhile(() => UpgradePath.IsSynthesisNext(item));
+        reinforceButton.KitButton.MarkWhile(() => UpgradePath.IsReinforcingRecommended(item) || UpgradePath.IsRaisingLimitRecommended(item));
+        promotionButton.KitButton.MarkWhile(() => UpgradePath.IsPromotionRecommended(item));
+        synthesisButton.KitButton.MarkWhile(() => UpgradePath.IsSynthesisRecommended(item));
         EquipButton.MarkWhile(ShouldRuneBeEquippedOrUnequipped);
     }
 

@@ -84,7 +84,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
         if (isConfirmed && messageBoxType == eMessageBoxType.ItemReinforce)
             ShowQuestArrow();
-        InventoryUI.Instance.UpdateItemInfo();
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
     }
 
     /// <summary>Puts a jewel from the bag into the item's socket.</summary>
@@ -95,7 +95,7 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
         InventoryManager.Instance.RemoveItem(jewel);
         item.SetSocketItem(jewel);
-        InventoryUI.Instance.UpdateItemInfo();
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
     }
 
     protected override void OnFrame()

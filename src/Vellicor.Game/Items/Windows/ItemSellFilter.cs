@@ -189,6 +189,6 @@ public sealed class ItemSellFilter : Component, iShow, iTabControl
     void OnClick_ExcludeItemSetting()
     {
         SoundManager.PlayButtonClick();
-        MessageBoxManager.Instance.Show(null, eMessageBoxType.ExcludeItemSetting);
+        MessageBoxManager.Instance.Show(caller: null, eMessageBoxType.ExcludeItemSetting);
     }
 }

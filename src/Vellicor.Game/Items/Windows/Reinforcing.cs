@@ -102,7 +102,7 @@ static class Reinforcing
         {
             item.IncreaseFailedCount();
         }
-        InventoryUI.Instance.UpdateItemInfo();
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();
         return succeeds;
     }
 

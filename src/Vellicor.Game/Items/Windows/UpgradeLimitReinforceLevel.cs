@@ -51,7 +51,7 @@ public sealed class UpgradeLimitReinforceLevel : Component, iShow
         UserData player = DataManager.Instance.userData;
         int limitBefore = player.GetReinforceLimitLevel();
         player.IncreaseLimitReinforceLevel();
-        InventoryUI.Instance.UpdateItemInfo();    // items at the old limit can be reinforced again
+        InventoryUI.Instance.UpdateEverythingThatShowsItems();    // items at the old limit can be reinforced again
 
         string success = Locale.Text("최대 아이템 강화 한계 레벨이 업그레이드 되었습니다.");
         string change = Phrase.NameAndValue(Locale.Text("최대 아이템 강화 한계 레벨"), $"{limitBefore} → {player.GetReinforceLimitLevel()}");

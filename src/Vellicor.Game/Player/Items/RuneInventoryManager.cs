@@ -17,14 +17,14 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
     public bool IsFullInventory() => GetEmptySlotCount() == 0;
 
     /// <summary>A rune in the bag that should be used: it is better than one of the set, or there is an empty slot. Null if there is none.</summary>
-    public ItemInfo? GetBetterRune() => InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !Advisor.Instance.IsSpare(item));
+    public ItemInfo? FindUsefulRuneInBag() => InventoryManager.Instance.GetItemDataList().Find(item => item.IsRune() && !Advisor.Instance.IsSpare(item));
 
     /// <summary>Whether the player should insert, replace or reinforce a rune.</summary>
     public bool HasAnythingToDo =>
-        ShouldBePlaced(GetBetterRune()) || GetItemDataList().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
+        ShouldBePlaced(FindUsefulRuneInBag()) || GetItemDataList().Exists(rune => ShouldBeReplaced(rune) || Advisor.Instance.IsMarkedForUpgrade(rune));
 
     /// <summary>Whether this rune should be put into an empty slot.</summary>
-    public bool ShouldBePlaced(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == GetBetterRune();
+    public bool ShouldBePlaced(ItemInfo? rune) => !IsFullInventory() && rune is not null && rune == FindUsefulRuneInBag();
 
     /// <summary>Whether this rune should be taken out because the bag contains a better one.</summary>
     public bool ShouldBeReplaced(ItemInfo? rune)
@@ -33,7 +33,7 @@ public sealed class RuneInventoryManager : SingletonMono_Destroyable<RuneInvento
         if (!isInSet || !IsFullInventory() || !Advisor.Instance.IsSpare(rune!))
             return false;
 
-        return GetBetterRune() is not null && !InventoryManager.Instance.IsFullInventory();
+        return FindUsefulRuneInBag() is not null && !InventoryManager.Instance.IsFullInventory();
     }
 
     /// <summary>Puts a rune into an empty slot.</summary>

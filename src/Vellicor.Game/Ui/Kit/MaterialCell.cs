@@ -51,14 +51,14 @@ public sealed class MaterialCell : Component
     /// <summary>Shows the materials for the next attempt to reinforce an item. Cells that aren't needed are hidden.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
-        bool isAdvised = UpgradePath.IsReinforcingNext(item);
+        bool isAdvised = UpgradePath.IsReinforcingRecommended(item);
         (ItemInfo Item, int Count)[] materialsForNextAttempt = Reinforcing.GetMaterials(item);
         (ItemInfo Item, int Count)[] advisedMaterials = isAdvised ? UpgradePath.GetMaterialsToNextGoal(item) : materialsForNextAttempt;
 
         for (int i = 0; i < cells.Length; i++)
         {
             if (i < materialsForNextAttempt.Length)
-                cells[i].Show(materialsForNextAttempt[i], isWanted: () => UpgradePath.IsReinforcingNext(item), advisedMaterials[i].Count);
+                cells[i].Show(materialsForNextAttempt[i], isWanted: () => UpgradePath.IsReinforcingRecommended(item), advisedMaterials[i].Count);
             else
                 cells[i].Hide();
         }
