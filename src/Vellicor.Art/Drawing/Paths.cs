@@ -93,8 +93,8 @@ static class Paths
         return paint.GetFillPath(line);
     }
 
-    /// <summary>An arm or a leg with round ends. It bends softly at the middle one of its three joints.</summary>
-    public static SKPath CreateLimb(ReadOnlySpan<SKPoint> joints, float width)
+    /// <summary>A band with round ends, such as an arm or a leg. It bends softly at the middle one of its three joints.</summary>
+    public static SKPath CreateBentBand(ReadOnlySpan<SKPoint> joints, float width)
     {
         const float bend = 0.3f;
         SKPoint start = joints[0];

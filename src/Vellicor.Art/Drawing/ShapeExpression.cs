@@ -65,7 +65,7 @@ sealed class ShapeExpression
         reader.Expect('(');
         PointsExpression joints = PointsExpression.Read(reader);
         reader.Expect(')');
-        return new(isConstant: joints.AreConstant, variables => Paths.CreateLimb(joints.Evaluate(variables), width));
+        return new(isConstant: joints.AreConstant, variables => Paths.CreateBentBand(joints.Evaluate(variables), width));
     }
 
     /// <summary>Reads a shape that is described by numbers between commas, up to the closing bracket.</summary>

@@ -28,11 +28,12 @@ sealed record Effect(string Name, EffectPainter Draw, EffectColors Colors, float
 
     public Picture CreateFrame(float progress)
     {
+        const float rotationFromRightToUp = -90f;
         var bounds = new SKRect(-Size / 2f, -Size / 2f, Size / 2f, Size / 2f);
         return new Picture(bounds, canvas =>
         {
             canvas.Scale(Size / (2f * EffectPen.HalfSize));
-            canvas.RotateDegrees(IsProjectile ? -90f : Rotation);
+            canvas.RotateDegrees(IsProjectile ? rotationFromRightToUp : Rotation);
             using var pen = new EffectPen(canvas, Colors);
             Draw(pen, this, progress);
         });

@@ -6,10 +6,10 @@ static class EffectMotion
     /// <summary>Rises from 0 to 1 in the first half of the progress and falls back to 0 in the second, like half a sine wave.</summary>
     public static float RiseAndFall(float progress) => MathF.Sin(MathF.PI * progress);
 
-    /// <summary>Does the same as <see cref="RiseAndFall(float)"/>, but begins after some of the rise, so that a shape can be seen from the first frame on.</summary>
-    /// <param name="startPoint">The point of the curve, from 0 to 1, at a progress of 0.</param>
-    /// <param name="speed">How far the curve goes on until a progress of 1. It stops at its end.</param>
-    public static float RiseAndFall(float progress, float startPoint, float speed) => RiseAndFall(MathF.Min(1f, startPoint + progress * speed));
+    /// <summary>Does the same as <see cref="RiseAndFall"/>, but begins after some of the rise, so that a shape can be seen from the first frame on.</summary>
+    /// <param name="skippedRise">The progress of the whole curve at the beginning.</param>
+    /// <param name="speed">How far the curve then goes on until a progress of 1. It stays at 0 if it gets there earlier.</param>
+    public static float RiseAndFallToZero(float progress, float skippedRise, float speed) => RiseAndFall(MathF.Min(1f, skippedRise + progress * speed));
 
     /// <summary>Rises from 0 to 1, fast at first and then ever slower.</summary>
     public static float EaseOut(float progress) => 1f - (1f - progress) * (1f - progress);
@@ -20,6 +20,13 @@ static class EffectMotion
     /// <param name="shift">How far the shape is ahead of the first one.</param>
     public static float ShiftAndRepeat(float progress, float shift) => (progress + shift) % 1f;
 
+    /// <summary>A value from -1 to 1 that looks random from one index to the next, but is the same in each frame.</summary>
+    /// <param name="anglePerIndex">Radians. Another angle gives other values.</param>
+    public static float ScatterBySine(int index, float anglePerIndex) => MathF.Sin(index * anglePerIndex);
+
+    /// <inheritdoc cref="ScatterBySine"/>
+    public static float ScatterByCosine(int index, float anglePerIndex) => MathF.Cos(index * anglePerIndex);
+
     /// <summary>The position of a shape in a row whose middle is 0 and whose neighbours are 1 apart. Four shapes stand at -1.5, -0.5, 0.5 and 1.5.</summary>
-    public static float GetPositionInRow(int index, int count) => index - (count - 1) / 2f;
+    public static float GetPositionFromMiddle(int index, int count) => index - (count - 1) / 2f;
 }

@@ -145,7 +145,7 @@ static class FlyingEffects
         {
             float ballProgress = ShiftAndRepeat(progress, i / (float)ballCount);
             float x = -16f - ballProgress * 12f;
-            float y = 2f + MathF.Sin(i * 2.4f) * 7f;
+            float y = 2f + ScatterBySine(i, 2.4f) * 7f;
             float radius = 4.6f * (1f - ballProgress);
             pen.DrawBall(x, y, radius);
         }

@@ -22,20 +22,20 @@ static class LastingEffects
     public static void DrawRisingSymbols(EffectPen pen, Effect effect, float progress)
     {
         const int count = 7;
-        const float symbolDistance = 7.2f, riseHeight = 44f, feetY = 20f;
+        const float symbolDistance = 7.2f, riseHeight = 44f, feetY = 20f, irregularShift = 0.31f;
         float opacity = effect.GetOpacity(progress);
         pen.FillGlow(0f, 4f, 26f, 0.45f * opacity);
         DrawRingAroundFeet(pen, growth: effect.IsLooping ? 0.8f : progress, opacity);
         for (int i = 0; i < count; i++)
         {
-            float riseProgress = ShiftAndRepeat(progress, i * 0.31f);
+            float riseProgress = ShiftAndRepeat(progress, i * irregularShift);
             float maxScale = i % 2 == 0 ? 0.95f : 0.68f;
             float scale = RiseAndFall(riseProgress) * maxScale;
-            float x = GetPositionInRow(i, count) * symbolDistance;
+            float x = GetPositionFromMiddle(i, count) * symbolDistance;
             float y = feetY - riseProgress * riseHeight;
-            float symbolOpacity = scale * opacity * 1.4f;    // a symbol is most opaque when it is largest
+            float opacityGrowingWithScale = scale * opacity * 1.4f;
             using (pen.PushTransform(x, y, scale: scale))
-                pen.DrawSymbol(effect.Symbol, symbolOpacity);
+                pen.DrawSymbol(effect.Symbol, opacityGrowingWithScale);
         }
     }
 
@@ -52,17 +52,18 @@ static class LastingEffects
     {
         using SKPath orbit = Paths.CreateBand(Paths.CreateOval(0f, 0f, OrbitRadiusX, OrbitRadiusY), 1.6f);
         pen.Fill(orbit, pen.Colors.Body.WithOpacity(0.3f));
-        DrawHalfOfCircle(pen, effect, progress, isBehindHead: true);
-        DrawHalfOfCircle(pen, effect, progress, isBehindHead: false);
+        DrawSymbolsOnHalfOfOrbit(pen, effect, progress, isBehindHead: true);
+        DrawSymbolsOnHalfOfOrbit(pen, effect, progress, isBehindHead: false);
     }
 
     /// <summary>Draws the circling symbols that are behind the head, or those that are in front of it.</summary>
-    static void DrawHalfOfCircle(EffectPen pen, Effect effect, float progress, bool isBehindHead)
+    static void DrawSymbolsOnHalfOfOrbit(EffectPen pen, Effect effect, float progress, bool isBehindHead)
     {
         const int count = 4;
         for (int i = 0; i < count; i++)
         {
-            float angle = MathF.Tau * (progress + i) / count;
+            float startPosition = i;    // each symbol moves on to where the next one began
+            float angle = MathF.Tau * (startPosition + progress) / count;
             float nearness = MathF.Sin(angle);    // -1 for a symbol behind the head, 1 for one in front of it
             bool isInThisHalf = isBehindHead ? nearness < 0f : nearness >= 0f;
             if (!isInThisHalf)
@@ -92,12 +93,12 @@ static class LastingEffects
         Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
         for (int i = 0; i < count; i++)
         {
-            // Each ball has another height and size, and floats a little to and fro.
-            float height = MathF.Abs(MathF.Sin(i * 1.9f)) * 13f;
-            float radius = 6.4f + 2.2f * MathF.Sin(i * 2.3f);
-            float floatX = MathF.Sin(MathF.Tau * progress + i) * 2f;
-            float floatY = MathF.Cos(MathF.Tau * progress + i * 2f) * 1.6f;
-            balls[i] = (GetPositionInRow(i, count) * ballDistance + floatX, bottom - height + floatY, radius * scale);
+            // Each ball has another height and size, and drifts a little to and fro.
+            float height = MathF.Abs(ScatterBySine(i, 1.9f)) * 13f;
+            float radius = 6.4f + 2.2f * ScatterBySine(i, 2.3f);
+            float driftX = MathF.Sin(MathF.Tau * progress + i) * 2f;
+            float driftY = MathF.Cos(MathF.Tau * progress + i * 2f) * 1.6f;
+            balls[i] = (GetPositionFromMiddle(i, count) * ballDistance + driftX, bottom - height + driftY, radius * scale);
         }
         pen.DrawBalls(balls, opacity);
         DrawRisingBalls(pen, progress, opacity);
@@ -110,7 +111,7 @@ static class LastingEffects
         for (int i = 0; i < count; i++)
         {
             float riseProgress = ShiftAndRepeat(progress, i / (float)count);
-            float x = GetPositionInRow(i, count) * 11f;
+            float x = GetPositionFromMiddle(i, count) * 11f;
             float y = 4f - riseProgress * 26f;
             float radius = 2.6f * (1f - riseProgress);
             pen.DrawBall(x, y, radius, opacity);
@@ -156,12 +157,14 @@ static class LastingEffects
     static void DrawSymbolsAtEdge(EffectPen pen, Effect effect, float progress, float radiusX, float radiusY, float opacity)
     {
         const int count = 5;
+        const float pulseShiftPerSymbol = 0.4f;
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint;
         for (int i = 0; i < count; i++)
         {
-            float turnsAroundBubble = i / (float)count + progress / count;
-            float angle = MathF.Tau * turnsAroundBubble;
-            float pulse = 0.5f + 0.5f * MathF.Sin(MathF.Tau * (progress + i * 0.4f));
+            float start = i / (float)count;    // 1 is once around the bubble
+            float wayTowardsNextStart = progress / count;
+            float angle = MathF.Tau * (start + wayTowardsNextStart);
+            float pulse = 0.5f + 0.5f * MathF.Sin(MathF.Tau * (progress + i * pulseShiftPerSymbol));
             using (pen.PushTransform(MathF.Cos(angle) * radiusX, MathF.Sin(angle) * radiusY, scale: 0.55f * pulse))
                 pen.DrawSymbol(symbol, opacity);
         }
@@ -183,7 +186,7 @@ static class LastingEffects
             using (pen.PushTransform(0f, 0f, rotation: progress * degreesBetweenCorners))
                 pen.DrawLine(CreatePentagram(innerRadius), lineWidth, opacity);
         }
-        DrawFlames(pen, effect, progress, opacity);
+        DrawRisingSparksOrSymbols(pen, effect, progress, opacity);
     }
 
     /// <summary>Draws a pool on the ground with bubbles and small flames.</summary>
@@ -195,21 +198,21 @@ static class LastingEffects
         using (pen.PushTransform(0f, GroundY, scale: scale))
             pen.DrawShape(EffectShapes.Pool, opacity, coreScale: 0f);
         DrawPoolBubbles(pen, progress, scale, opacity);
-        DrawFlames(pen, effect, progress, opacity);
+        DrawRisingSparksOrSymbols(pen, effect, progress, opacity);
     }
 
     /// <summary>Draws six bubbles on a pool. Each rises a little while it grows and shrinks again.</summary>
     static void DrawPoolBubbles(EffectPen pen, float progress, float scale, float opacity)
     {
         const int count = 6;
-        const float riseHeight = 4f, maxRadius = 4.2f;
+        const float riseHeight = 4f, maxRadius = 4.2f, irregularShift = 0.37f;
         for (int i = 0; i < count; i++)
         {
-            float bubbleProgress = ShiftAndRepeat(progress, i * 0.37f);
-            float x = GetSpreadPosition(i) * 22f;
-            float scatteredY = GroundY + MathF.Cos(i * 2.9f) * 5f;
+            float bubbleProgress = ShiftAndRepeat(progress, i * irregularShift);
+            float scatteredX = ScatterBetweenMinusOneAndOne(i) * 22f;
+            float scatteredY = GroundY + ScatterByCosine(i, 2.9f) * 5f;
             float radius = maxRadius * RiseAndFall(bubbleProgress) * scale;
-            pen.DrawBall(x, scatteredY - bubbleProgress * riseHeight, radius, opacity);
+            pen.DrawBall(scatteredX, scatteredY - bubbleProgress * riseHeight, radius, opacity);
         }
     }
 
@@ -219,7 +222,9 @@ static class LastingEffects
         const int armCount = 5;
         const float degreesBetweenArms = 360f / armCount;
         const float degreesPerLoop = 4f * degreesBetweenArms;    // each arm ends where another one began, so that the loop has no jump
-        float scale = effect.GetScale(progress, GrownAt) * effect.GetOpacity(progress);
+        float growth = effect.GetScale(progress, GrownAt);
+        float shrinkageInsteadOfFading = effect.GetOpacity(progress);
+        float scale = growth * shrinkageInsteadOfFading;
         pen.FillGlow(0f, 0f, 31f * scale, opacity: 0.7f);
         for (int i = 0; i < armCount; i++)
         {
@@ -242,10 +247,11 @@ static class LastingEffects
     {
         const int count = 8;
         const float startDistanceX = 29f, startDistanceY = 24f;
+        const float fallsPerLoop = 2f, irregularShift = 0.37f;
         for (int i = 0; i < count; i++)
         {
             float angle = MathF.Tau * (i / (float)count - progress);
-            float fallProgress = ShiftAndRepeat(progress * 2f, i * 0.37f);
+            float fallProgress = ShiftAndRepeat(progress * fallsPerLoop, i * irregularShift);
             float remainingRatio = 1f - fallProgress;
             float x = MathF.Cos(angle) * remainingRatio * startDistanceX;
             float y = MathF.Sin(angle) * remainingRatio * startDistanceY;
@@ -257,15 +263,17 @@ static class LastingEffects
     public static void DrawArrowRain(EffectPen pen, Effect effect, float progress)
     {
         const int count = 9;
-        const float arrowDistance = 4.8f, arrowRotation = 98f, startY = -26f, drift = 6f;
+        const float arrowDistance = 4.8f, arrowRotation = 98f, startY = -26f, startRightOfTarget = 6f;
+        const float fallsPerLoop = 2f, irregularShift = 0.37f;
         float opacity = effect.GetOpacity(progress);
         pen.FillGlow(0f, 20f, 11f, 0.7f * opacity);
         pen.DrawRing(0f, 22f, radiusX: 25f, radiusY: 6f, width: 2f, opacity);
         for (int i = 0; i < count; i++)
         {
-            float fallProgress = ShiftAndRepeat(progress * 2f, i * 0.37f);
-            float fallHeight = 44f + MathF.Cos(i * 2f) * 3f;
-            float x = GetPositionInRow(i, count) * arrowDistance + drift - fallProgress * drift;
+            float fallProgress = ShiftAndRepeat(progress * fallsPerLoop, i * irregularShift);
+            float fallHeight = 44f + ScatterByCosine(i, 2f) * 3f;
+            float targetX = GetPositionFromMiddle(i, count) * arrowDistance;
+            float x = targetX + startRightOfTarget - fallProgress * startRightOfTarget;
             float y = startY + fallProgress * fallHeight;
             float fadeOut = MathF.Min(1f, 4f * (1f - fallProgress));
             using (pen.PushTransform(x, y, arrowRotation, scaleX: 0.5f, scaleY: 0.62f))
@@ -273,25 +281,25 @@ static class LastingEffects
         }
     }
 
-    /// <summary>Draws small symbols that rise from the ground like flames.</summary>
-    static void DrawFlames(EffectPen pen, Effect effect, float progress, float opacity)
+    /// <summary>Draws the small symbols of an effect, or sparks if it has none, that rise from the ground like flames.</summary>
+    static void DrawRisingSparksOrSymbols(EffectPen pen, Effect effect, float progress, float opacity)
     {
         const int count = 7;
-        const float riseHeight = 24f, maxScale = 1.2f;
+        const float riseHeight = 24f, maxScale = 1.2f, irregularShift = 0.29f;
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Spark;
         for (int i = 0; i < count; i++)
         {
-            float riseProgress = ShiftAndRepeat(progress, i * 0.29f);
-            float x = GetSpreadPosition(i) * 22f;
-            float scatteredY = GroundY + MathF.Cos(i * 2.2f) * 7f;
+            float riseProgress = ShiftAndRepeat(progress, i * irregularShift);
+            float scatteredX = ScatterBetweenMinusOneAndOne(i) * 22f;
+            float scatteredY = GroundY + ScatterByCosine(i, 2.2f) * 7f;
             float scale = maxScale * RiseAndFall(riseProgress);
-            using (pen.PushTransform(x, scatteredY - riseProgress * riseHeight, rotation: 0f, scaleX: scale, scaleY: scale * 1.3f))
+            using (pen.PushTransform(scatteredX, scatteredY - riseProgress * riseHeight, rotation: 0f, scaleX: scale, scaleY: scale * 1.3f))
                 pen.DrawSymbol(symbol, opacity);
         }
     }
 
     /// <summary>A position from -1 to 1 for each index. Following indices have positions far from each other.</summary>
-    static float GetSpreadPosition(int index) => (index * 3 % 7 - 3) / 3f;
+    static float ScatterBetweenMinusOneAndOne(int index) => (index * 3 % 7 - 3) / 3f;
 
     static SKPath CreateArc(float radiusX, float radiusY, float startAngle, float sweepAngle)
     {

@@ -12,7 +12,7 @@ static class SuddenEffects
         const int outerBallCount = 11;
         float flight = EaseOut(progress);
         float opacity = effect.GetOpacity(progress);
-        float scale = RiseAndFall(progress, startPoint: 0.28f, speed: 0.74f);
+        float scale = RiseAndFallToZero(progress, skippedRise: 0.28f, speed: 0.74f);
         SeededRandom random = effect.CreateRandom();
         pen.FillGlow(0f, 0f, 31f, 0.75f * opacity);
 
@@ -61,9 +61,9 @@ static class SuddenEffects
         ReadOnlySpan<int> positionsFromOutsideIn = [-3, 3, -2, 2, -1, 1, 0];
         foreach (int position in positionsFromOutsideIn)
         {
-            float maxHeight = 1.1f - MathF.Abs(position) * 0.14f;
+            float maxScaleY = 1.1f - MathF.Abs(position) * 0.14f;
             float rotation = position * 20f + random.NextFloat(-4f, 4f);
-            using (pen.PushTransform(position * 3f, 21f, rotation, scaleX: 1f, scaleY: growth * maxHeight))
+            using (pen.PushTransform(position * 3f, 21f, rotation, scaleX: 1f, scaleY: growth * maxScaleY))
                 pen.DrawShape(EffectShapes.Crystal, opacity);
         }
         DrawSplinters(pen, progress, opacity);
@@ -74,13 +74,15 @@ static class SuddenEffects
     {
         const int count = 8;
         const float start = 0.2f, centerY = 16f, firstAngle = -2.9f, angleBetweenSplinters = 0.37f;
+        if (progress <= start)
+            return;
+
         float distance = 12f + 15f * EaseOut(progress);
-        float visibleOpacity = progress > start ? opacity : 0f;
         for (int i = 0; i < count; i++)
         {
             float angle = firstAngle + i * angleBetweenSplinters;
             using (pen.PushTransform(MathF.Cos(angle) * distance, centerY + MathF.Sin(angle) * distance, scale: 0.45f))
-                pen.DrawShape(Symbols.Glint, visibleOpacity, coreScale: 0f);
+                pen.DrawShape(Symbols.Glint, opacity, coreScale: 0f);
         }
     }
 
@@ -131,14 +133,11 @@ static class SuddenEffects
     /// <summary>Draws the bright trail of a blade: a crescent whose front end runs ahead of its rear end.</summary>
     public static void DrawSlash(EffectPen pen, Effect effect, float progress)
     {
-        const float startAngle = -150f, sweepAngle = 215f, initialTrailAngle = 20f, minTrailAngle = 4f;
-        const float frontDuration = 0.5f, rearStart = 0.25f, rearDuration = 0.72f;
-        float frontProgress = Interpolation.Smoothstep(progress / frontDuration);
-        float rearProgress = Interpolation.Smoothstep((progress - rearStart) / rearDuration);
-        float frontAngle = startAngle + initialTrailAngle + frontProgress * (sweepAngle - initialTrailAngle);
-        float rearAngle = startAngle + rearProgress * sweepAngle;
-        bool hasDisappeared = frontAngle - rearAngle <= minTrailAngle;
-        if (hasDisappeared)
+        const float rearStartAngle = -150f, frontStartAngle = -130f, endAngle = 65f, minTrailAngle = 4f;
+        float frontAngle = Interpolation.Lerp(frontStartAngle, endAngle, GetProgressOfFront(progress));
+        float rearAngle = Interpolation.Lerp(rearStartAngle, endAngle, GetProgressOfRear(progress));
+        bool hasRearCaughtUp = frontAngle - rearAngle <= minTrailAngle;
+        if (hasRearCaughtUp)
             return;
 
         pen.Fill(CreateCrescent(rearAngle, frontAngle, outerRadius: 30f, innerRadius: 15f), pen.Colors.Edge);
@@ -147,6 +146,20 @@ static class SuddenEffects
         bool hasGlints = progress is > 0.2f and < 0.85f;
         if (hasGlints)
             DrawGlintsBehindBlade(pen, frontAngle);
+    }
+
+    /// <summary>The front of the trail moves with the blade, in the first half of the time.</summary>
+    static float GetProgressOfFront(float progress)
+    {
+        const float duration = 0.5f;
+        return Interpolation.Smoothstep(progress / duration);
+    }
+
+    /// <summary>The rear of the trail follows later and more slowly.</summary>
+    static float GetProgressOfRear(float progress)
+    {
+        const float start = 0.25f, duration = 0.72f;
+        return Interpolation.Smoothstep((progress - start) / duration);
     }
 
     /// <summary>Draws five glints on the trace of a blade.</summary>
@@ -169,17 +182,18 @@ static class SuddenEffects
     {
         const int count = 9;
         const float fadeStart = 0.45f, startY = 6f, riseHeight = 7f;
+        const float cloudWidth = 1.1f, cloudHeight = 0.72f;    // as ratios of the distance
         SeededRandom random = effect.CreateRandom();
         float distance = 5f + 13f * EaseOut(progress);
-        float growth = MathF.Min(1f, 0.5f + progress * 3f);
-        float scaleAfterShrinking = 1f - 0.75f * progress;
-        float scale = scaleAfterShrinking * growth;
+        float quickGrowth = MathF.Min(1f, 0.5f + progress * 3f);
+        float slowShrinkage = 1f - 0.75f * progress;
+        float scale = slowShrinkage * quickGrowth;
         Span<(float X, float Y, float Radius)> balls = stackalloc (float, float, float)[count];
         for (int i = 0; i < count; i++)
         {
             float angle = MathF.Tau * i / count;
-            float x = MathF.Cos(angle) * distance * 1.1f;
-            float y = startY + MathF.Sin(angle) * distance * 0.72f - progress * riseHeight;
+            float x = MathF.Cos(angle) * distance * cloudWidth;
+            float y = startY + MathF.Sin(angle) * distance * cloudHeight - progress * riseHeight;
             float radius = 9f + random.NextFloat(-2f, 2f);
             balls[i] = (x, y, radius * scale);
         }
@@ -197,13 +211,13 @@ static class SuddenEffects
         pen.FillOval(0f, groundY, 10f + 20f * spread, 3f + 5f * spread, pen.Colors.Edge.WithOpacity(0.8f * opacity));
         pen.FillOval(0f, groundY, 7f + 16f * spread, 2f + 3.6f * spread, pen.Colors.Body.WithOpacity(0.85f * opacity));
 
-        float heightRatio = RiseAndFall(progress, startPoint: 0.15f, speed: 0.95f);
+        float riseAndFall = RiseAndFallToZero(progress, skippedRise: 0.15f, speed: 0.95f);
         // From the outer rocks to the middle one, which lies in front. They fan out: the farther from the middle, the lower and the more tilted.
         ReadOnlySpan<int> positionsFromOutsideIn = [-2, 2, -1, 1, 0];
         foreach (int position in positionsFromOutsideIn)
         {
-            float maxHeight = 1.35f - MathF.Abs(position) * 0.3f;
-            using (pen.PushTransform(position * 8.6f, groundY, rotation: position * 16f, scaleX: 1.1f, scaleY: heightRatio * maxHeight))
+            float maxScaleY = 1.35f - MathF.Abs(position) * 0.3f;
+            using (pen.PushTransform(position * 8.6f, groundY, rotation: position * 16f, scaleX: 1.1f, scaleY: riseAndFall * maxScaleY))
                 pen.DrawShape(EffectShapes.StandingRock, opacity);
         }
         DrawFlyingStones(pen, progress, opacity);
@@ -239,7 +253,7 @@ static class SuddenEffects
         for (int i = 0; i < symbolCount; i++)
         {
             float riseProgress = ShiftAndRepeat(progress, i * 0.19f);
-            float scatteredX = MathF.Sin(i * 2.1f) * 19f;
+            float scatteredX = ScatterBySine(i, 2.1f) * 19f;
             float y = 20f - riseProgress * riseHeight;
             using (pen.PushTransform(scatteredX, y, scale: 0.7f - riseProgress * 0.3f))
                 pen.DrawShape(symbol, opacity * RiseAndFall(riseProgress));
@@ -251,7 +265,7 @@ static class SuddenEffects
     {
         if (effect.IsLooping)
             return 0.9f + 0.1f * MathF.Sin(MathF.Tau * progress);
-        return RiseAndFall(progress, startPoint: 0.12f, speed: 0.95f);
+        return RiseAndFallToZero(progress, skippedRise: 0.12f, speed: 0.95f);
     }
 
     /// <summary>Draws a beam with a bright oval at its foot, in all three colours of the effect. The core is the narrowest.</summary>
@@ -283,7 +297,6 @@ static class SuddenEffects
     static SKPath CreateCrescent(float startAngle, float endAngle, float outerRadius, float innerRadius)
     {
         const int steps = 16;
-        const float skewTowardsStart = 0.6f;    // below 1: the crescent is widest nearer to its start than to its end
         using var path = new SKPathBuilder();
         path.AddArc(new SKRect(-outerRadius, -outerRadius, outerRadius, outerRadius), startAngle, endAngle - startAngle);
 
@@ -292,12 +305,19 @@ static class SuddenEffects
         {
             float positionAlongArc = i / (float)steps;
             float degrees = startAngle + (endAngle - startAngle) * positionAlongArc;
-            float angle = degrees * MathF.PI / 180f;
-            float width = (outerRadius - innerRadius) * RiseAndFall(MathF.Pow(positionAlongArc, skewTowardsStart));
+            float radians = degrees * MathF.PI / 180f;
+            float width = (outerRadius - innerRadius) * GetWidthRatioOfCrescent(positionAlongArc);
             float innerEdge = outerRadius - width;
-            path.LineTo(MathF.Cos(angle) * innerEdge, MathF.Sin(angle) * innerEdge);
+            path.LineTo(MathF.Cos(radians) * innerEdge, MathF.Sin(radians) * innerEdge);
         }
         path.Close();
         return path.Detach();
+    }
+
+    /// <summary>0 at both tips of a crescent and 1 where it is widest, which is nearer to its start than to its end.</summary>
+    static float GetWidthRatioOfCrescent(float positionAlongArc)
+    {
+        const float skewTowardsStart = 0.6f;
+        return RiseAndFall(MathF.Pow(positionAlongArc, skewTowardsStart));
     }
 }

@@ -5,17 +5,8 @@ namespace Vellicor.Art;
 /// <summary>Draws monsters that don't stand on two legs. Each is a single sketch that moves as a whole and opens its jaws, claws or wings.</summary>
 static class Beast
 {
-    /// <summary>How a beast moves at one moment.</summary>
-    /// <param name="X">Offset forward, in units of the drawing.</param>
-    /// <param name="Y">Offset downward, in units of the drawing.</param>
-    /// <param name="Lean">Rotation forward, in degrees.</param>
-    /// <param name="Open">How far jaws and claws are open, from 0 to 1.</param>
-    /// <param name="Sway">Position of tails and wings between their two ends, from -1 to 1.</param>
-    /// <param name="Step">Position of the legs between their two ends, from -1 to 1.</param>
-    readonly record struct Motion(float X, float Y, float Lean, float Open, float Sway, float Step, float ScaleX, float ScaleY);
-
-    /// <summary>The conditions that the sketches of beasts test with "if".</summary>
-    static readonly string[] conditions = ["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned", "barded", "crowned"];
+    /// <summary>The conditionsInSketches that the sketches of beasts test with "if".</summary>
+    static readonly string[] conditionsInSketches = ["comb", "bolt", "ice", "mud", "moss", "dead", "blooming", "horned", "barded", "crowned"];
 
     /// <summary>The middle of each beast's face, on which portraits are centred.</summary>
     static readonly Dictionary<string, SKPoint> facePositions = new(StringComparer.Ordinal)
@@ -61,13 +52,14 @@ static class Beast
         string form = look.GetForm("beast");
         bool isHorse = form == "horse";    // wild horses are drawn like those of riders
         Sketch sketch = SketchBook.Find(isHorse ? "mount/horse" : "beast/" + form);
-        Motion motion = GetMotion(clip, time);
+        BeastMotion motion = GetMotion(clip, time);
         SketchVariables variables = isHorse
             ? Mount.CreateStrideVariables(clip, time)
             : new SketchVariables().Set("sway", motion.Sway).Set("step", motion.Step);
-        variables.Set("open", motion.Open).Set("lean", motion.Lean);
+        float headLean = motion.Lean;    // on top of that of the body
+        variables.Set("open", motion.JawOpening).Set("lean", headLean);
         SetColors(variables, look);
-        foreach (string condition in conditions)
+        foreach (string condition in conditionsInSketches)
             variables.Set(condition, look.HasFeature(condition));
 
         float size = look.GetNumber("size", 1f);
@@ -79,9 +71,9 @@ static class Beast
     }
 
     static void SetColors(SketchVariables variables, UnitLook look) => variables
-        .Set("main", look.GetVariedColor("main", "grey"))
-        .Set("second", look.GetVariedColor("second", "cream"))
-        .Set("wing", look.GetVariedColor("wings", "crimson"))
+        .Set("main", look.GetColorVariedByUnit("main", "grey"))
+        .Set("second", look.GetColorVariedByUnit("second", "cream"))
+        .Set("wing", look.GetColorVariedByUnit("wings", "crimson"))
         .Set("mane", look.GetColor("mane", "umber"))
         .Set("horn", look.GetColor("horn", "bone"))
         .Set("beak", look.GetColor("beak", "amber"))
@@ -90,35 +82,35 @@ static class Beast
         .Set("flower", look.GetColor("flower", "pink"))
         .Set("eyes", look.GetColor("eyes", "yellow"));
 
-    static Motion GetMotion(AnimationClip clip, float time)
+    static BeastMotion GetMotion(AnimationClip clip, float time)
     {
         const float momentOfOpenJaws = 0.55f;
         (float sine, float cosine) = MathF.SinCos(time * MathF.Tau);
         return clip switch
         {
-            AnimationClip.Walk => new Motion(X: 0f, Y: -2.5f * MathF.Abs(cosine), Lean: 0f, Open: 0f, Sway: sine, Step: sine, ScaleX: 1f, ScaleY: 1f),
+            AnimationClip.Walk => new BeastMotion(X: 0f, Y: -2.5f * MathF.Abs(cosine), Lean: 0f, JawOpening: 0f, Sway: sine, Step: sine, ScaleX: 1f, ScaleY: 1f),
             AnimationClip.Attack => GetAttackMotion(time),
             AnimationClip.Cheer => GetAttackMotion(momentOfOpenJaws),
-            _ => new Motion(X: 0f, Y: 0f, Lean: 0f, Open: 0f, Sway: sine, Step: 0f, ScaleX: 1f - 0.012f * sine, ScaleY: 1f + 0.02f * sine),
+            _ => new BeastMotion(X: 0f, Y: 0f, Lean: 0f, JawOpening: 0f, Sway: sine, Step: 0f, ScaleX: 1f - 0.012f * sine, ScaleY: 1f + 0.02f * sine),
         };
     }
 
     /// <summary>The beast draws back, lunges forward with open jaws, and returns.</summary>
-    static Motion GetAttackMotion(float time)
+    static BeastMotion GetAttackMotion(float time)
     {
         const float drawBackLength = 0.34f, lungeStart = 0.36f, lungeLength = 0.1f, returnStart = 0.66f, returnLength = 0.3f;
-        float lunge = Interpolation.Smoothstep((time - lungeStart) / lungeLength);
-        float returned = Interpolation.Smoothstep((time - returnStart) / returnLength);
-        float drawnBack = time < lungeStart ? Interpolation.Smoothstep(time / drawBackLength) : 1f - lunge;
-        float strike = lunge - returned;
-        return new Motion(
-            X: 14f * strike - 7f * drawnBack,
+        float lungeProgress = Interpolation.Smoothstep((time - lungeStart) / lungeLength);
+        float returnProgress = Interpolation.Smoothstep((time - returnStart) / returnLength);
+        float backward = time < lungeStart ? Interpolation.Smoothstep(time / drawBackLength) : 1f - lungeProgress;
+        float forward = lungeProgress - returnProgress;
+        return new BeastMotion(
+            X: 14f * forward - 7f * backward,
             Y: 0f,
-            Lean: 7f * strike - 9f * drawnBack,
-            Open: strike,
-            Sway: strike - drawnBack,
-            Step: 0.6f * strike,
-            ScaleX: 1f - 0.05f * drawnBack + 0.06f * strike,
-            ScaleY: 1f + 0.05f * drawnBack - 0.05f * strike);
+            Lean: 7f * forward - 9f * backward,
+            JawOpening: forward,
+            Sway: forward - backward,
+            Step: 0.6f * forward,
+            ScaleX: 1f - 0.05f * backward + 0.06f * forward,
+            ScaleY: 1f + 0.05f * backward - 0.05f * forward);
     }
 }

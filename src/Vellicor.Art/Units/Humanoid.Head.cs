@@ -13,8 +13,8 @@ sealed partial class Humanoid
 
     void AddHeadOnNeck()
     {
-        float x = NeckX + look.GetNumber("headx", 0f);
-        float y = NeckY + look.GetNumber("heady", 0f);
+        float x = HipToNeckX + look.GetNumber("headx", 0f);
+        float y = HipToNeckY + look.GetNumber("heady", 0f);
         float rotation = pose.HeadAngle - pose.LeanAngle * 0.7f;    // a leaning body still looks ahead
         float scale = look.GetNumber("head", DefaultHeadScale);
         drawing.AddTransformed(AddHead, x, y, rotation, scale, scale);
@@ -68,6 +68,6 @@ sealed partial class Humanoid
             return;
         string form = hair == "hime" ? "long" : hair;
         SketchVariables hairVariables = new SketchVariables(variables).Set("swing", pose.Swing * 0.8f);
-        AddSketchAt(NeckX, NeckY, "hairback/" + form, hairVariables);
+        AddSketchAt(HipToNeckX, HipToNeckY, "hairback/" + form, hairVariables);
     }
 }

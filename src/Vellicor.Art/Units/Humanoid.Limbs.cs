@@ -20,7 +20,8 @@ sealed partial class Humanoid
 
     SKPoint GetShoulder(bool isNear) => new((isNear ? -10.5f : 10f) * shoulderScale, -18.5f);
 
-    SKColor GetSleeveColor() => torso switch
+    /// <summary>The colour of a sleeve, of bare skin, or of a skeleton's bones.</summary>
+    SKColor GetArmColor() => torso switch
     {
         "plate" or "scales" => variables.GetColor("metal"),
         "mail" => Palette.GetColor("iron"),
@@ -43,8 +44,10 @@ sealed partial class Humanoid
 
         if (IsRobed)
             AddWideSleeve(shoulder, elbow, hand, isNear);
+        else if (isSkeleton)
+            AddArmBones(shoulder, elbow, hand, isNear);
         else
-            AddNarrowSleeve(shoulder, elbow, hand, isNear);
+            AddBareOrSleevedArm(shoulder, elbow, hand, isNear);
         if (item.Length > 0)
             AddItem(item, hand, itemAngle, isNear);
         AddHand(hand);
@@ -56,25 +59,29 @@ sealed partial class Humanoid
         drawing.Add(Paths.CreateOval(center.X, center.Y, radius, radius), variables.GetColor("hand"), shadeDepth: 1.4f);
     }
 
-    /// <summary>Adds an arm in a tight sleeve, a bare arm, or the bones of a skeleton's arm.</summary>
-    void AddNarrowSleeve(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
+    /// <summary>Adds the two bones of a skeleton's arm. If the skeleton wears sleeves, the bones have their colour.</summary>
+    void AddArmBones(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
     {
-        SKColor color = isNear ? GetSleeveColor() : GetSleeveColor().Darken(FarArmDarkness);
-        if (isSkeleton)
-        {
-            AddBone(shoulder, elbow, armWidth, color);
-            AddBone(elbow, hand, armWidth * 0.9f, color);
-            return;
-        }
+        SKColor color = isNear ? GetArmColor() : GetArmColor().Darken(FarArmDarkness);
+        AddBone(shoulder, elbow, armWidth, color);
+        AddBone(elbow, hand, armWidth * 0.9f, color);
+    }
 
-        drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), color, shadeDepth: 2f);
+    /// <summary>Adds a bare arm or one in a tight sleeve.</summary>
+    void AddBareOrSleevedArm(SKPoint shoulder, SKPoint elbow, SKPoint hand, bool isNear)
+    {
+        SKColor color = isNear ? GetArmColor() : GetArmColor().Darken(FarArmDarkness);
+        drawing.Add(Paths.CreateBentBand([shoulder, elbow, hand], armWidth), color, shadeDepth: 2f);
         bool hasBracer = torso is not ("bare" or "fur" or "rags") || look.HasFeature("bracer");
         if (hasBracer)
             AddBracer(elbow, hand);
     }
 
     void AddBone(SKPoint start, SKPoint end, float width, SKColor color) =>
-        drawing.Add(Paths.CreateLimb([start, Paths.GetMiddle(start, end), end], width), color, shadeDepth: 1f);
+        drawing.Add(CreateStraightBand(start, end, width), color, shadeDepth: 1f);
+
+    static SKPath CreateStraightBand(SKPoint start, SKPoint end, float width) =>
+        Paths.CreateBentBand([start, Paths.GetMiddle(start, end), end], width);
 
     /// <summary>Adds the band of leather or metal around the forearm.</summary>
     void AddBracer(SKPoint elbow, SKPoint hand)
@@ -82,7 +89,7 @@ sealed partial class Humanoid
         float forearmAngle = GetAngle(elbow, hand);
         SKPoint start = elbow + GetOffset(forearmAngle, length: 2.4f);
         SKPoint end = elbow + GetOffset(forearmAngle, length: 6.2f);
-        SKPath outline = Paths.CreateLimb([start, Paths.GetMiddle(start, end), end], armWidth + 1.4f);
+        SKPath outline = CreateStraightBand(start, end, armWidth + 1.4f);
         drawing.Add(outline, variables.GetColor("bracer"), shadeDepth: 1.6f);
     }
 
@@ -93,42 +100,41 @@ sealed partial class Humanoid
         AddBareWrist(elbow, hand);
 
         float forearmAngle = GetAngle(elbow, hand);
-        SKPoint forward = GetOffset(forearmAngle, length: 1f);
+        SKPoint towardsHand = GetOffset(forearmAngle, length: 1f);
         SKPoint cuff = elbow + GetOffset(forearmAngle, elbowToCuff);
-        SKPoint behindShoulder = shoulder + new SKPoint(-4f, -2f);
-        SKPoint beforeShoulder = shoulder + new SKPoint(4f, -2f);
-        SKPoint[] corners = [behindShoulder, beforeShoulder, cuff - GetSideways(cuffHalfWidth), cuff + GetSideways(cuffHalfWidth)];
-        SKPath outline = Paths.CreateCurve(corners, isCorner: [false, false, true, true], isClosed: true);
-        SKColor color = isNear ? GetSleeveColor() : GetSleeveColor().Darken(farSleeveDarkness);
+        SKPoint[] roundShoulder = [shoulder + new SKPoint(-4f, -2f), shoulder + new SKPoint(4f, -2f)];
+        SKPoint[] squareCuff = [cuff - GetOffsetToBackOfArm(cuffHalfWidth), cuff + GetOffsetToBackOfArm(cuffHalfWidth)];
+        SKPath outline = Paths.CreateCurve([.. roundShoulder, .. squareCuff], isCorner: [false, false, true, true], isClosed: true);
+        SKColor color = isNear ? GetArmColor() : GetArmColor().Darken(farSleeveDarkness);
         DrawingPart sleeve = drawing.Add(outline, color, shadeDepth: 2f);
 
-        SKPath hem = Paths.CreateLimb([cuff - GetSideways(hemHalfWidth), cuff, cuff + GetSideways(hemHalfWidth)], width: 3.2f);
-        sleeve.AddDetail(hem, variables.GetColor("trim"));
+        SKPoint[] hem = [cuff - GetOffsetToBackOfArm(hemHalfWidth), cuff, cuff + GetOffsetToBackOfArm(hemHalfWidth)];
+        sleeve.AddDetail(Paths.CreateBentBand(hem, width: 3.2f), variables.GetColor("trim"));
 
-        // An offset at a right angle to the forearm.
-        SKPoint GetSideways(float distance) => new(-forward.Y * distance, forward.X * distance);
+        // At a right angle to the forearm.
+        SKPoint GetOffsetToBackOfArm(float distance) => new(-towardsHand.Y * distance, towardsHand.X * distance);
     }
 
     /// <summary>Adds the thin piece of the arm that can be seen between a wide cuff and the hand.</summary>
     void AddBareWrist(SKPoint elbow, SKPoint hand)
     {
-        SKPath wrist = Paths.CreateLimb([elbow, Paths.GetMiddle(elbow, hand), hand], width: 4.2f);
+        SKPath wrist = CreateStraightBand(elbow, hand, width: 4.2f);
         drawing.Add(wrist, variables.GetColor("skin"), shadeDepth: 0f);
     }
 
     /// <summary>The near arm of an archer, whose hand holds the bowstring. The elbow follows from the distance between shoulder and hand.</summary>
     (SKPoint Elbow, SKPoint Hand) GetArmOnBowstring(SKPoint shoulder)
     {
-        const float squaredUpperArmLength = 90f, minSquaredDrop = 4f;
-        const float visibleRatioOfDrop = 0.8f;
+        const float squaredUpperArmLength = 90f, minSquaredHeight = 4f;
+        const float foreshortening = 0.8f;    // the elbow points a little towards us
         SKPoint hand = GetHandOnBowstring();
         SKPoint middle = Paths.GetMiddle(shoulder, hand);
 
-        // Pythagoras: the elbow's drop and half the distance from shoulder to hand are the short sides of a triangle, the upper arm is the long one.
-        float squaredHalfDistance = SKPoint.DistanceSquared(hand, shoulder) / 4f;
-        float squaredDrop = MathF.Max(minSquaredDrop, squaredUpperArmLength - squaredHalfDistance);
-        float visibleDrop = MathF.Sqrt(squaredDrop) * visibleRatioOfDrop;
-        SKPoint elbow = middle + new SKPoint(-2f, visibleDrop);
+        // Shoulder, middle and elbow form a right-angled triangle. The upper arm is its longest side.
+        float squaredDistanceToMiddle = SKPoint.DistanceSquared(hand, shoulder) / 4f;
+        float squaredHeightOfTriangle = MathF.Max(minSquaredHeight, squaredUpperArmLength - squaredDistanceToMiddle);
+        float elbowBelowMiddle = MathF.Sqrt(squaredHeightOfTriangle) * foreshortening;
+        SKPoint elbow = middle + new SKPoint(-2f, elbowBelowMiddle);
         return (elbow, hand);
     }
 
@@ -162,7 +168,9 @@ sealed partial class Humanoid
             "staff" or "crystal" or "orb" or "wand" or "crook" or "sunstaff" or "skull" or "totem" => "cyan",
             _ => "steel",
         };
-        SKColor color = look.GetColor(isNear ? "near" : "far", usualColor, index: 1);
+        const int colorAfterItemName = 1;    // as in "near=sword,steel"
+        string feature = isNear ? UnitLook.NearItemFeature : UnitLook.FarItemFeature;
+        SKColor color = look.GetColor(feature, fallback: usualColor, colorAfterItemName);
         SketchVariables itemVariables = new SketchVariables(variables)
             .Set("main", color)
             .Set("nock", GetBowstringX())
@@ -174,7 +182,7 @@ sealed partial class Humanoid
     }
 
     /// <summary>Adds the far arm with a shield.</summary>
-    void AddShieldArm(string form)
+    void AddFarArmWithShield(string form)
     {
         // The arm is bent towards us, so that it looks shorter than others.
         const float foreshortenedUpperArmLength = 9f;
@@ -182,7 +190,7 @@ sealed partial class Humanoid
         SKPoint shoulder = GetShoulder(isNear: false);
         SKPoint elbow = shoulder + GetOffset(pose.FarUpperArmAngle, foreshortenedUpperArmLength);
         SKPoint hand = elbow + GetOffset(pose.FarForearmAngle, foreshortenedForearmLength);
-        drawing.Add(Paths.CreateLimb([shoulder, elbow, hand], armWidth), GetSleeveColor().Darken(FarArmDarkness), shadeDepth: 2f);
+        drawing.Add(Paths.CreateBentBand([shoulder, elbow, hand], armWidth), GetArmColor().Darken(FarArmDarkness), shadeDepth: 2f);
 
         string colorOfClothes = look.GetForm("cloth", "blue");
         SketchVariables shieldVariables = new SketchVariables(variables)
@@ -197,21 +205,28 @@ sealed partial class Humanoid
         SKPoint knee = hip + GetOffset(thighAngle, ThighLength);
         SKPoint ankle = knee + GetOffset(shinAngle, ShinLength);
         if (isSkeleton)
-        {
-            SKColor bone = Palette.GetColor("bone");
-            AddBone(hip, knee, BoneWidth, bone);
-            AddBone(knee, ankle, 4f, bone);
-            AddSketchAt(ankle.X, ankle.Y, "foot/bone", variables, rotation: shinAngle * -0.5f);
-            return;
-        }
+            AddLegBones(hip, knee, ankle, footRotation: GetClockwiseRotation(shinAngle) * 0.5f);
+        else
+            AddLegInTrousers(hip, knee, ankle, footRotation: GetClockwiseRotation(shinAngle) * 0.6f, isNear);
+    }
 
+    void AddLegBones(SKPoint hip, SKPoint knee, SKPoint ankle, float footRotation)
+    {
+        SKColor bone = Palette.GetColor("bone");
+        AddBone(hip, knee, BoneWidth, bone);
+        AddBone(knee, ankle, 4f, bone);
+        AddSketchAt(ankle.X, ankle.Y, "foot/bone", variables, footRotation);
+    }
+
+    void AddLegInTrousers(SKPoint hip, SKPoint knee, SKPoint ankle, float footRotation, bool isNear)
+    {
         SKColor trousers = variables.GetColor("trousers");
         if (!isNear)
             trousers = trousers.Darken(FarLegDarkness);
         float width = look.HasFeature("woman") ? 7.6f : 9f;
-        drawing.Add(Paths.CreateLimb([hip, knee, ankle], width), trousers, shadeDepth: 2f);
+        drawing.Add(Paths.CreateBentBand([hip, knee, ankle], width), trousers, shadeDepth: 2f);
         var bootVariables = new SketchVariables(variables) { FarSideDarkness = isNear ? 0f : FarLegDarkness };
-        AddSketchAt(ankle.X, ankle.Y, "foot/boot", bootVariables, rotation: shinAngle * -0.6f);
+        AddSketchAt(ankle.X, ankle.Y, "foot/boot", bootVariables, footRotation);
     }
 
     /// <summary>Adds the leg of a rider that hangs down on the near side of the saddle.</summary>
@@ -223,9 +238,13 @@ sealed partial class Humanoid
         SKPoint knee = hip + GetOffset(thighAngle, length: 9f);
         SKPoint ankle = knee + GetOffset(shinAngle, ShinLength);
         SKColor color = variables.GetColor(IsRobed ? "cloth" : "trousers");
-        drawing.Add(Paths.CreateLimb([hip, knee, ankle], isSkeleton ? BoneWidth : 9f), color, shadeDepth: 2f);
+        float widthWithTrousers = isSkeleton ? BoneWidth : 9f;
+        drawing.Add(Paths.CreateBentBand([hip, knee, ankle], widthWithTrousers), color, shadeDepth: 2f);
         AddSketchAt(ankle.X, ankle.Y, "foot/boot", variables);
     }
+
+    /// <summary>The rotation of a sketch that turns with a limb. Sketches are rotated clockwise, but a limb that rises forward turns the other way.</summary>
+    static float GetClockwiseRotation(float limbAngle) => -limbAngle;
 
     /// <summary>The offset from one joint to the next. At an angle of 0 degrees, the limb hangs down; it rises forward.</summary>
     static SKPoint GetOffset(float angle, float length)

@@ -10,10 +10,10 @@ sealed partial class Humanoid
 
     void SetColors()
     {
-        SKColor skin = look.GetVariedColor("skin", GetUsualSkin());
-        SKColor cloth = look.GetVariedColor("cloth", "blue");
-        SKColor secondCloth = look.GetVariedColor("second", "brown");
-        SKColor hair = look.GetVariedColor("hair", "brown", index: 1);
+        SKColor skin = look.GetColorVariedByUnit("skin", GetUsualSkin());
+        SKColor cloth = look.GetColorVariedByUnit("cloth", "blue");
+        SKColor secondCloth = look.GetColorVariedByUnit("second", "brown");
+        SKColor hair = look.GetColorVariedByUnit("hair", "brown", index: 1);
         SKColor metal = look.GetColor("metal", "steel");
         variables
             .Set("skin", skin)
@@ -33,7 +33,7 @@ sealed partial class Humanoid
             .Set("plume", look.GetColor("plume", "red"))
             .Set("cape", look.GetColor("cape", "red"))
             .Set("collar", look.GetColor("collar", "tan"))
-            .Set("wing", look.GetVariedColor("wings", "white", index: 1))
+            .Set("wing", look.GetColorVariedByUnit("wings", "white", index: 1))
             .Set("belt", look.GetColor("belt", IsRobed ? "brown" : "umber"))
             .Set("plate", look.GetColor("shoulder", IsArmoured ? metal : secondCloth, index: 1))
             .Set("bracer", look.GetColor("bracer", IsArmoured ? metal.Darken(0.1f) : secondCloth))

@@ -18,12 +18,12 @@ sealed partial class Humanoid
     const float RiderScale = 0.86f;
 
     /// <summary>The x coordinate of a rider's hip: riders sit a little behind the middle of their animal.</summary>
-    const float RiderX = -4f;
+    const float RiderHipX = -4f;
 
     const float BoneWidth = 4.4f;
 
-    const float NeckX = 1.2f;
-    const float NeckY = -21.5f;
+    const float HipToNeckX = 1.2f;
+    const float HipToNeckY = -21.5f;
     const float DefaultHeadScale = 0.93f;
 
     /// <summary>The crescent that a swung weapon leaves in the air, in the notation of <see cref="ShapeExpression"/>.</summary>
@@ -104,22 +104,20 @@ sealed partial class Humanoid
     {
         const float neckToFaceX = 2f, neckToFaceY = -21f;
         float headScale = look.GetNumber("head", DefaultHeadScale);
-        float hipToFaceX = NeckX + look.GetNumber("headx", 0f) + neckToFaceX * headScale;
-        float hipToFaceY = NeckY + look.GetNumber("heady", 0f) + neckToFaceY * headScale;
+        float hipToFaceX = HipToNeckX + look.GetNumber("headx", 0f) + neckToFaceX * headScale;
+        float hipToFaceY = HipToNeckY + look.GetNumber("heady", 0f) + neckToFaceY * headScale;
 
-        SKPoint face;
         bool isRider = look.HasFeature("mount");
-        if (isRider)
-        {
-            face = new SKPoint(hipToFaceX * RiderScale + RiderX, hipToFaceY * RiderScale + Mount.SaddleY);
-        }
-        else
-        {
-            bool isHovering = look.HasFeature("hovers") || look.GetForm("torso") == "ghost";
-            float hipY = isHovering ? StandingHipY - HoveringHeight : StandingHipY;
-            face = new SKPoint(hipToFaceX, hipToFaceY + hipY);
-        }
+        SKPoint hip = isRider ? new SKPoint(RiderHipX, Mount.SaddleY) : new SKPoint(0f, GetHipYOnFoot(look));
+        float scale = isRider ? RiderScale : 1f;
+        var face = new SKPoint(hipToFaceX * scale + hip.X, hipToFaceY * scale + hip.Y);
         return face.Times(look.GetNumber("size", 1f));
+    }
+
+    static float GetHipYOnFoot(UnitLook look)
+    {
+        bool isHovering = look.HasFeature("hovers") || look.GetForm("torso") == "ghost";
+        return isHovering ? StandingHipY - HoveringHeight : StandingHipY;
     }
 
     /// <summary>The stance that suits the weapons of a look.</summary>
@@ -146,7 +144,7 @@ sealed partial class Humanoid
         {
             Mount.AddTo(drawing, look, clip, time);
             float riderHipY = Mount.GetSaddleY(clip, time) + pose.HipY * 0.5f;
-            drawing.AddTransformed(AddBody, pose.HipX + RiderX, riderHipY, scaleX: RiderScale, scaleY: RiderScale);
+            drawing.AddTransformed(AddBody, pose.HipX + RiderHipX, riderHipY, scaleX: RiderScale, scaleY: RiderScale);
         }
         else
         {
@@ -162,9 +160,10 @@ sealed partial class Humanoid
         string shield = look.GetForm("shield");
         bool hasBow = look.FarItem == "bow";
         bool hasShield = shield.Length > 0;
+        bool isFarArmBehindBody = !hasBow && !hasShield;
 
         AddLeaning(AddThingsOnBack);
-        if (!hasBow && !hasShield)
+        if (isFarArmBehindBody)
             AddLeaning(() => AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, look.FarItem, pose.FarItemAngle, isNear: false));
         bool hasLegsUnderCloth = isHovering && (IsRobed || torso == "ghost");
         bool areLegsHidden = isMounted || hasLegsUnderCloth;
@@ -175,20 +174,24 @@ sealed partial class Humanoid
         }
         AddLeaning(AddTorso);
         AddLeaning(AddHeadOnNeck);
-        AddLeaning(AddArmsInFront);
+        AddLeaning(AddArmsBeforeBody);
 
-        void AddArmsInFront()
+        void AddArmsBeforeBody()
         {
             if (hasBow)
-            {
-                float bowAngle = pose.FarItemAngle + pose.LeanAngle;    // the bow tilts more than the body
-                AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, look.FarItem, bowAngle, isNear: false);
-            }
+                AddFarArmWithBow();
             if (hasShield)
-                AddShieldArm(shield);
+                AddFarArmWithShield(shield);
             AddArm(pose.NearUpperArmAngle, pose.NearForearmAngle, look.NearItem, pose.NearItemAngle, isNear: true);
             AddShoulderPlate();
         }
+    }
+
+    /// <summary>Adds the far arm of an archer, whose bow tilts more than the body leans.</summary>
+    void AddFarArmWithBow()
+    {
+        float additionalTilt = pose.LeanAngle;
+        AddArm(pose.FarUpperArmAngle, pose.FarForearmAngle, look.FarItem, pose.FarItemAngle + additionalTilt, isNear: false);
     }
 
     /// <summary>Adds parts of the upper body, which leans and breathes.</summary>
@@ -238,7 +241,7 @@ sealed partial class Humanoid
             return;
 
         SKPoint shoulder = GetShoulder(isNear: true);
-        float armRotation = -pose.NearUpperArmAngle;    // clockwise, as sketches are rotated
+        float armRotation = GetClockwiseRotation(pose.NearUpperArmAngle);
         float plateRotation = Math.Clamp(armRotation * ratioOfArmRotation, -maxRotation, maxRotation);
         AddSketchAt(shoulder.X - 0.6f, shoulder.Y - 0.6f, "over/" + form, variables, plateRotation);
     }

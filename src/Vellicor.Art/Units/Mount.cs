@@ -20,13 +20,14 @@ static class Mount
             "camel" or "gryphon" => "tan",
             _ => "brown",
         };
-        const int coatIndex = 1, maneIndex = 2, blanketIndex = 3;    // "mount=horse,brown,black,red" gives the form, the coat, the mane and the blanket
+        // "mount=horse,brown,black,red" gives the form, the coat, the mane and the blanket. Gryphons have wings in place of a mane.
+        const int coatColor = 1, maneOrWingColor = 2, blanketColor = 3;
         SketchVariables variables = CreateStrideVariables(clip, time)
-            .Set("main", look.GetVariedColor("mount", defaultCoat, coatIndex))
-            .Set("second", look.GetColor("mount", "cream", maneIndex))
-            .Set("mane", look.GetColor("mount", "umber", maneIndex))
-            .Set("wing", look.GetColor("mount", "cream", maneIndex))
-            .Set("saddle", look.GetColor("mount", "red", blanketIndex))
+            .Set("main", look.GetColorVariedByUnit("mount", defaultCoat, coatColor))
+            .Set("second", look.GetColor("mount", "cream", maneOrWingColor))
+            .Set("mane", look.GetColor("mount", "umber", maneOrWingColor))
+            .Set("wing", look.GetColor("mount", "cream", maneOrWingColor))
+            .Set("saddle", look.GetColor("mount", "red", blanketColor))
             .Set("trim", look.GetColor("trim", "gold"))
             .Set("metal", look.GetColor("metal", "steel"))
             .Set("ridden", isTrue: true)

@@ -86,27 +86,32 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
 
     Pose GetWalkingPose(float time)
     {
-        float stride = MathF.Sin(time * MathF.Tau);
-        float lift = MathF.Cos(time * MathF.Tau);
-        const float maxShinBend = 38f;
-        float nearShinBend = maxShinBend * MathF.Max(0f, lift);
-        float farShinBend = maxShinBend * MathF.Max(0f, -lift);
+        const float maxKneeBend = 38f;
+        float nearLegForward = MathF.Sin(time * MathF.Tau);    // from -1 to 1
+        float farLegForward = -nearLegForward;
+        float nearFootLift = MathF.Cos(time * MathF.Tau);    // below 0 while the far foot is lifted
+        float nearKneeBendBackward = maxKneeBend * MathF.Max(0f, nearFootLift);
+        float farKneeBendBackward = maxKneeBend * MathF.Max(0f, -nearFootLift);
         Vector4 legs = Pose.CreateLegs(
-            nearThighAngle: 32f * stride, nearShinAngle: 24f * stride - nearShinBend,
-            farThighAngle: -32f * stride, farShinAngle: -24f * stride - farShinBend);
+            nearThighAngle: 32f * nearLegForward, nearShinAngle: 24f * nearLegForward - nearKneeBendBackward,
+            farThighAngle: 32f * farLegForward, farShinAngle: 24f * farLegForward - farKneeBendBackward);
+
+        // Each arm swings with the leg of the other side.
+        Vector3 nearArmSwing = Pose.CreateArm(upperArmAngle: 12f, forearmAngle: 12f, itemAngle: 7f) * farLegForward;
+        Vector3 farArmSwing = Pose.CreateArm(upperArmAngle: 9f, forearmAngle: 9f) * nearLegForward;
         return new Pose(
-            Rest.Body + Pose.CreateBody(hipY: -2.6f * MathF.Abs(lift), leanAngle: 4f, headAngle: -2f),
-            Rest.NearArm - Pose.CreateArm(upperArmAngle: 12f, forearmAngle: 12f, itemAngle: 7f) * stride,
-            Rest.FarArm + Pose.CreateArm(upperArmAngle: 9f, forearmAngle: 9f) * stride,
+            Rest.Body + Pose.CreateBody(hipY: -2.6f * MathF.Abs(nearFootLift), leanAngle: 4f, headAngle: -2f),
+            Rest.NearArm + nearArmSwing,
+            Rest.FarArm + farArmSwing,
             legs,
-            Rest.SecondaryMotion + Pose.CreateSecondaryMotion(swing: 10f + 4f * stride));
+            Rest.SecondaryMotion + Pose.CreateSecondaryMotion(swing: 10f + 4f * nearLegForward));
     }
 
     Pose GetAttackPose(float time)
     {
         const float windUpLength = 0.34f, strikeStart = 0.36f, strikeLength = 0.12f, returnStart = 0.68f, returnLength = 0.3f;
-        const float firstSightOfStrike = 0.38f;    // until then, the weapon is held still after the wind-up
-        if (time < firstSightOfStrike)
+        const float weaponHeldBackUntil = 0.38f;    // after the start of the strike, which then seems to begin with a jerk
+        if (time < weaponHeldBackUntil)
         {
             float windUpProgress = Interpolation.Smoothstep(time / windUpLength);
             return Pose.Lerp(Rest, WindUp, windUpProgress);
@@ -117,13 +122,14 @@ sealed record Stance(Pose Rest, Pose WindUp, Pose Strike, bool IsFullSwing = fal
             return Pose.Lerp(WindUp, Strike, strikeProgress);
         }
 
-        Pose end = Rest;
-        if (IsFullSwing)
-        {
-            Vector3 fullCircle = Pose.CreateArm(upperArmAngle: 0f, forearmAngle: 0f, itemAngle: 360f);
-            end = Rest with { NearArm = Rest.NearArm + fullCircle };
-        }
         float returnProgress = Interpolation.Smoothstep((time - returnStart) / returnLength);
-        return Pose.Lerp(Strike, end, returnProgress);
+        return Pose.Lerp(Strike, IsFullSwing ? GetRestAfterFullCircle() : Rest, returnProgress);
+    }
+
+    /// <summary>The pose of rest, in which the weapon's angle is one turn greater. The weapon so goes on in a circle instead of back.</summary>
+    Pose GetRestAfterFullCircle()
+    {
+        Vector3 fullCircleOfWeapon = Pose.CreateArm(upperArmAngle: 0f, forearmAngle: 0f, itemAngle: 360f);
+        return Rest with { NearArm = Rest.NearArm + fullCircleOfWeapon };
     }
 }

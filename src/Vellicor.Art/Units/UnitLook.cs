@@ -18,6 +18,8 @@ namespace Vellicor.Art;
 /// </summary>
 sealed class UnitLook
 {
+    public const string NearItemFeature = "near", FarItemFeature = "far";
+
     /// <summary>The values after "=" for each feature.</summary>
     readonly Dictionary<string, string[]> features;
 
@@ -46,10 +48,10 @@ sealed class UnitLook
     public UnitLook RemoveFeatures(params ReadOnlySpan<string> removedFeatures) => new(this, removedFeatures);
 
     /// <summary>The sketch of the item in the hand turned to us, such as "sword"; empty for none.</summary>
-    public string NearItem => GetForm("near");
+    public string NearItem => GetForm(NearItemFeature);
 
     /// <summary>The sketch of the item in the other hand, such as "bow"; empty for none.</summary>
-    public string FarItem => GetForm("far");
+    public string FarItem => GetForm(FarItemFeature);
 
     public bool HasFeature(string feature) => features.ContainsKey(feature);
 
@@ -78,7 +80,7 @@ sealed class UnitLook
 
     /// <summary>The colour of a large area. If this look is varied, the colour differs a little from unit to unit.</summary>
     /// <param name="index">Index of the colour among the values after "=".</param>
-    public SKColor GetVariedColor(string feature, string fallback, int index = 0)
+    public SKColor GetColorVariedByUnit(string feature, string fallback, int index = 0)
     {
         SKColor color = GetColor(feature, fallback, index);
         return isVaried ? VaryColor(color, new SeededRandom(unitName + feature)) : color;

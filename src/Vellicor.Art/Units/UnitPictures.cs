@@ -32,17 +32,18 @@ static class UnitPictures
 
     /// <summary>An empty picture whose bounds tell how tall a unit is: from its feet to the top of its hat, without weapons, wings and plumes.</summary>
     [Pictures("Stature")]
-    public static Picture? FindEmptyPictureOfBodySize(string unitName)
+    public static Picture? FindEmptyPictureThatTellsBodyHeight(string unitName)
     {
-        const float groundY = 0f;
         UnitLook? look = UnitLooks.Find(unitName);
         if (look is null)
             return null;
-        UnitLook body = look.RemoveFeatures("near", "far", "shield", "wings", "plume");
-        SKRect bounds = DrawUnit(body, AnimationClip.Idle, frame: 0).Bounds;
-        bounds.Bottom = groundY;
+
+        UnitLook body = look.RemoveFeatures(UnitLook.NearItemFeature, UnitLook.FarItemFeature, "shield", "wings", "plume");
+        SKRect bodyWithOutline = DrawUnit(body, AnimationClip.Idle, frame: 0).Bounds;
+        const float groundY = 0f;
+        var bodyAboveGround = new SKRect(bodyWithOutline.Left, bodyWithOutline.Top, bodyWithOutline.Right, groundY);
         Action<SKCanvas> drawNothing = _ => { };
-        return new Picture(ScaleToCanvas(bounds), drawNothing);
+        return new Picture(ScaleToCanvas(bodyAboveGround), drawNothing);
     }
 
     /// <param name="name">Name of the unit, name of the animation and index of the frame, such as "Champion/attack/4".</param>
