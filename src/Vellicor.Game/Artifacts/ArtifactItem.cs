@@ -158,7 +158,7 @@ public sealed class ArtifactItem : Component
         artifact.IncreaseLevel();
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UpgradeArtifact, 1);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, cell.Icon, EffectTime);
-        artifactTab.UpdateItem();
+        artifactTab.UpdateSlots();
         return true;
     }
 
@@ -167,7 +167,7 @@ public sealed class ArtifactItem : Component
     {
         SoundManager.PlayButtonClick();
         if (artifact is not null)
-            ArtifactUI.RemoveFromSlot(artifact, artifactTab.UpdateItem);
+            ArtifactUI.RemoveFromSlot(artifact, artifactTab.UpdateSlots);
     }
 
     /// <summary>Shows a tooltip for a material.</summary>

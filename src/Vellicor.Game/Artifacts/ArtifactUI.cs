@@ -9,11 +9,15 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     const float Width = 700f;
 
     /// <summary>The rows of the tab, one for each slot. The player can buy more slots.</summary>
+    List<ArtifactItem> Slots => artifactList;
     readonly List<ArtifactItem> artifactList = [];
 
     // Build sets these.
     ListPanel list = null!;
-    KitButton myArtifactFrame = null!, artifactShopFrame = null!;
+    KitButton OwnedArtifactsButton { get => myArtifactFrame; set => myArtifactFrame = value; }
+    KitButton myArtifactFrame = null!;
+    KitButton ShopButton { get => artifactShopFrame; set => artifactShopFrame = value; }
+    KitButton artifactShopFrame = null!;
     PriceButton expandButton = null!;
 
     static UserData Player => DataManager.Instance.userData;
@@ -30,10 +34,10 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         var firstBox = new Rect(left, buttonTop, buttonWidth, buttonHeight);
         Rect secondBox = firstBox with { X = left + buttonWidth + gap };
         Rect thirdBox = firstBox with { X = left + 2f * (buttonWidth + gap) };
-        artifactTab.myArtifactFrame = Kit.Button(root, firstBox, "내 유물 목록", artifactTab.OnClick_ShowMyArtifactList);
-        artifactTab.myArtifactFrame.MarkWhile(() => ArtifactToPlace is not null);
-        artifactTab.artifactShopFrame = Kit.Button(root, secondBox, "유물 상점", artifactTab.OnClick_ArtifactShop);
-        artifactTab.artifactShopFrame.MarkWhile(() => ArtifactToBuy is not null);
+        artifactTab.OwnedArtifactsButton = Kit.Button(root, firstBox, "내 유물 목록", artifactTab.OnClick_ShowMyArtifactList);
+        artifactTab.OwnedArtifactsButton.MarkWhile(() => ArtifactToPlace is not null);
+        artifactTab.ShopButton = Kit.Button(root, secondBox, "유물 상점", artifactTab.OnClick_ArtifactShop);
+        artifactTab.ShopButton.MarkWhile(() => ArtifactToBuy is not null);
         artifactTab.expandButton = Kit.PriceButton(root, thirdBox, "유물 슬롯 확장", eAssetType.Jewel, price: 0, artifactTab.OnClick_AddSlot);
         artifactTab.list = Kit.List(root, new Rect(left, 650f, Width, 522f), new(Width, ArtifactItem.Pitch), hasBackground: false);
         return root;
@@ -51,23 +55,25 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
         eItemID[] commonMaterials = [StrangeEgg, DragonTeeth, EvilEssence];
         AssetUI.Instance.ClearAddedAsset();
         AssetUI.Instance.AddAsset([.. commonMaterials.Select(id => ItemData.Instance.GetItem(id, eItemQuality.B)!)]);
-        UpdateItem();
+        UpdateSlots();
         ShowQuestArrow();
     }
 
     public void Hide() { }
 
     /// <summary>Called when artifacts have been bought, put into slots, removed or raised.</summary>
-    public void UpdateItem()
+    public void UpdateSlots()
     {
-        while (artifactList.Count < Player.GetArtifactSlotCount())
-            artifactList.Add(ArtifactItem.Build(list.Content, Width, this));
+        while (Slots.Count < Player.GetArtifactSlotCount())
+            Slots.Add(ArtifactItem.Build(list.Content, Width, this));
         FillSlots();
         list.Reposition();
         expandButton.Object.SetActive(Player.GetArtifactSlotCount() < CommonDefinition.MAX_ARTIFACT_ROW_COUNT);
         expandButton.ShowPrice(eAssetType.Jewel, Player.GetAmountForExpandArtifactSlot());
         HeroUI.Instance.UpdateHeroBook();
     }
+
+    public void UpdateItem() => UpdateSlots();
 
     /// <summary>
     /// Distributes the artifacts to the slots. While the game is running, an artifact stays in its slot; a new one gets the first empty slot. Saves only know
@@ -76,9 +82,9 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
     void FillSlots()
     {
         List<UserArtifactInfo> placedArtifacts = Artifacts.GetAllocatedArtifactList();
-        List<UserArtifactInfo> newArtifacts = placedArtifacts.FindAll(artifact => !artifactList.Exists(slot => slot.artifact == artifact));
+        List<UserArtifactInfo> newArtifacts = placedArtifacts.FindAll(artifact => !Slots.Exists(slot => slot.artifact == artifact));
         var waitingArtifacts = new Queue<UserArtifactInfo>(newArtifacts);
-        foreach (ArtifactItem slot in artifactList)
+        foreach (ArtifactItem slot in Slots)
         {
             bool keepsArtifact = slot.artifact is not null && placedArtifacts.Contains(slot.artifact);
             if (keepsArtifact)
@@ -98,14 +104,14 @@ public sealed partial class ArtifactUI : SingletonMono_Destroyable<ArtifactUI>, 
             return;
         if (Artifacts.GetUnPurchasedArtifactList().Count == 0)
             MissionManager.Instance.CompleteIfCurrent(eMissionID.ArtifactPurchase);
-        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, artifactShopFrame.Object);
-        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, myArtifactFrame.Object);
+        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactPurchase, ShopButton.Object);
+        MissionManager.Instance.ShowArrowIfCurrent(eMissionID.ArtifactAllocate, OwnedArtifactsButton.Object);
     }
 
     /// <summary>Called when a window that was opened here has closed.</summary>
     public void OnResult(eMessageBoxType messageBoxType, eMessageBoxResult result, SceneObject window)
     {
-        UpdateItem();
+        UpdateSlots();
         ShowQuestArrow();
     }
 

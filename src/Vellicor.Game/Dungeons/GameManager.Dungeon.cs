@@ -48,7 +48,7 @@ public sealed partial class GameManager
         },
         createTeams: () =>
         {
-            UnitManager.Instance.CreateHero(eUnitTeam.Ally);
+            UnitManager.Instance.CreateHeroes(eUnitTeam.Ally);
             UnitManager.Instance.CreateBoss();
         },
         begin: () => { });

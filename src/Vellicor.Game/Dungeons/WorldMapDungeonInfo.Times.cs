@@ -31,7 +31,8 @@ public sealed partial class WorldMapDungeonInfo
     public bool CanEnter() => GetRemainSec() <= 0;
 
     /// <summary>How much of the time for which the dungeon is closed has elapsed, from 0 to 1.</summary>
-    public float GetRemainProgress() => 1f - Math.Clamp((float)GetRemainSec() / RESET_TIME, 0f, 1f);
+    public float GetElapsedRatioOfClosedTime() => 1f - Math.Clamp((float)GetRemainSec() / RESET_TIME, 0f, 1f);
+    public float GetRemainProgress() => GetElapsedRatioOfClosedTime();
 
     /// <summary>The time until the dungeon opens again, as a text.</summary>
     public string GetRemainTime() => ReplaceDash(Util.GetRemainTimeInfoTextType3(GetRemainSec()));

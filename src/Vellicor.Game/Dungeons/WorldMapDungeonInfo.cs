@@ -31,6 +31,7 @@ public sealed partial class WorldMapDungeonInfo : WorldMapDungeonInfoClass
     public List<WorldMapDungeonItemConvertInfo> worldMapDungeonConvertItemList { get; } = [];
 
     /// <summary>The distance between the dungeon's position on the map and the badge with the time until it opens.</summary>
+    public Vector2 BadgeOffset => remainTimeUIOffsetPos;
     public Vector2 remainTimeUIOffsetPos { get; }
 
     /// <summary>The dungeon's position on the land of the map. The map sets it, because it is stored in the walk grid.</summary>

@@ -93,13 +93,13 @@ public sealed partial class GameManager
     public IEnumerator coChangeBG(int index, bool next) => coSlideToNextPicture(next, 1f / gameSpeed, () =>
     {
         SetBGSprite(index);
-        ActiveRandomEnv((eBGTheme)index);
+        ShowRandomLandscape((eBGTheme)index);
     });
 
     public void AllEnvDeactive() => bgEnvironment = "";
 
     /// <summary>Shows a random object of the theme in front of the background, unless the game saves power or the player has chosen simple graphics.</summary>
-    public void ActiveRandomEnv(eBGTheme theme)
+    public void ShowRandomLandscape(eBGTheme theme)
     {
         AllEnvDeactive();
         bool areObjectsWanted = hasScreen && !SystemUtil.Instance.IsPowerSavingMode() && GameOption.GetOptionValue(eOptionType.GameGraphics) != 0;
@@ -110,6 +110,8 @@ public sealed partial class GameManager
         int objectNumber = World.VisualRandom.Range(0, ObjectsPerTheme) + 1;
         bgEnvironment = $"{themeName}/{objectNumber}/{bgCurrent}";
     }
+
+    public void ActiveRandomEnv(eBGTheme theme) => ShowRandomLandscape(theme);
 
     static PictureSet GetPictures(eStageMode mode) => mode switch { Forest => forestPictures, IceKingdom => icePictures, _ => hellfirePictures };
 

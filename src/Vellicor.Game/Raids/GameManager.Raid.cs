@@ -35,7 +35,7 @@ public sealed partial class GameManager
         {
             UnitManager.Instance.CreateRaidHero();
             UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, destroy: false);
-            Raid.Instance.ReadyToBattle();
+            Raid.Instance.ShowArena();
         },
         begin: () => { });
 

@@ -21,18 +21,19 @@ public sealed partial class Raid
     Routine? ieStartEffect;
 
     /// <summary>Whether the camera has zoomed in, so that the fight has begun.</summary>
+    bool HasFightBegun { get => readyToBattle; set => readyToBattle = value; }
     bool readyToBattle;
 
     /// <summary>Whether the raid's screen is shown, from the start until the player leaves the result.</summary>
     bool isShown;
 
-    public bool IsReadyToBattle() => readyToBattle;
+    public bool IsReadyToBattle() => HasFightBegun;
     public bool IsRaidBattleNow() => isShown;
 
     /// <summary>Called when the heroes and the boss stand in the arena. Shows the raid's screen and lets the camera zoom in.</summary>
-    public void ReadyToBattle()
+    public void ShowArena()
     {
-        readyToBattle = false;
+        HasFightBegun = false;
         isShown = true;
         UIManager.Instance.GetMainCamera().Centre = Vector2.Zero;
         RaidUI.Instance.Open();
@@ -40,11 +41,13 @@ public sealed partial class Raid
         ieStartEffect = StartRoutine(coStartEffect());
     }
 
+    public void ReadyToBattle() => ShowArena();
+
     /// <summary>Called when the player returns to the stage ladder. Hides the raid's screen.</summary>
     public void DoFinishRaid()
     {
         ieStartEffect?.Stop();
-        readyToBattle = false;
+        HasFightBegun = false;
         isShown = false;
         RaidUI.Instance.Close();
         UIManager.Instance.ResetEnvironment();
@@ -53,7 +56,7 @@ public sealed partial class Raid
     /// <summary>Moves the camera to the party's leader. Does nothing before the fight, while the camera zooms in.</summary>
     public void DoCameraMove(Vector2 pos)
     {
-        if (readyToBattle)
+        if (HasFightBegun)
             UIManager.Instance.GetMainCamera().Centre = LimitCamera(pos);
     }
 
@@ -91,7 +94,7 @@ public sealed partial class Raid
             yield return null;
         }
         camera.OrthographicSize = BattleCameraSize;
-        readyToBattle = true;
+        HasFightBegun = true;
         DoCameraMove(leaderPosition);
     }
 

@@ -20,9 +20,11 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
     readonly List<RaidUnitItem> raidUnitList = [];
 
     /// <summary>The buttons of the leader's skills.</summary>
+    List<HeroSkillItem> SkillButtons => haveSkillList;
     readonly List<HeroSkillItem> haveSkillList = [];
 
     /// <summary>The pooled objects to which the skill buttons belong. They are returned to the pool when another hero leads the party.</summary>
+    List<PoolingObjectInfo> PooledSkillButtons => haveSkillPoolingList;
     readonly List<PoolingObjectInfo> haveSkillPoolingList = [];
 
     // Build sets these.
@@ -114,7 +116,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
     public void BattleUpdate()
     {
-        foreach (HeroSkillItem skill in haveSkillList)
+        foreach (HeroSkillItem skill in SkillButtons)
             skill.BattleUpdate();
     }
 
@@ -170,19 +172,19 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
             SkillData? learnedSkill = learnedSkills.Find(learned => learned.skillID == skill.skillID);
             HeroSkillItem item = pooledItem.go.GetRequiredComponent<HeroSkillItem>();
             item.Init(learnedSkill ?? skill, hero, learnedSkill is not null);
-            haveSkillPoolingList.Add(pooledItem);
-            haveSkillList.Add(item);
+            PooledSkillButtons.Add(pooledItem);
+            SkillButtons.Add(item);
         }
     }
 
     void ClearSkills()
     {
-        foreach (HeroSkillItem item in haveSkillList)
+        foreach (HeroSkillItem item in SkillButtons)
             item.ReleaseEvent();
-        haveSkillList.Clear();
-        foreach (PoolingObjectInfo pooledItem in haveSkillPoolingList)
+        SkillButtons.Clear();
+        foreach (PoolingObjectInfo pooledItem in PooledSkillButtons)
             PoolingManager.Instance.ReturnInPooling(pooledItem);
-        haveSkillPoolingList.Clear();
+        PooledSkillButtons.Clear();
     }
 
     /// <summary>Called when the player presses the button that decides whether the whole party is steered or only its leader.</summary>

@@ -50,7 +50,7 @@ public sealed class ArtifactTabTests : IDisposable
         AddEggs(100);
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
         UserArtifactInfo scroll = BuyAndPlace(AncientScroll);
-        ArtifactUI.Instance.UpdateItem();
+        ArtifactUI.Instance.UpdateSlots();
         play.Step(0.5f);
         play.World.Pointer.Press(FirstLevelUpButton.Object.GetCanvasBounds().Centre);
         play.Step(5f);
@@ -71,7 +71,7 @@ public sealed class ArtifactTabTests : IDisposable
         MainMenu.Instance.ShowMenu(eMainManu.Artifact, reload: false);
         UserArtifactInfo book = BuyAndPlace(HerosBook);
         Buy(AncientScroll);
-        ArtifactUI.Instance.UpdateItem();
+        ArtifactUI.Instance.UpdateSlots();
         UserCharacterInfo hero = DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(Formation.InUse)[0];
         hero.SetLevel(LevelWithBook);
         play.Step(0.5f);

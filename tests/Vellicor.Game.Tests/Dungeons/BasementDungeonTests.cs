@@ -120,7 +120,7 @@ public class BasementDungeonTests
         for (int floor = 1; floor <= floors; floor++)
         {
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 12f);
-            Assert.Equal(heroesOnFloor, UnitManager.Instance.GetAliveUnitCount(eUnitTeam.Ally));
+            Assert.Equal(heroesOnFloor, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
             opponents.Add(Data.otherUserData!.GetNickName());
             play.Step(0.1f);
             Assert.NotNull(UnitManager.Instance.GetHero(HeroSkillUI.Instance.Hero!));
@@ -166,7 +166,7 @@ public class BasementDungeonTests
         ItemInfo potion = ItemData.Instance.GetItem(eItemID.PortionDefence)!;
         StorageManager.Instance.AddItem(potion, 2);
         WorldMapBasementDungeon window = OpenWindow();
-        window.Object.GetComponentsInChildren<PotionSlots>().Single().SetAutoSelectPotion();
+        window.Object.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
         IWeb server = play.World.GetService<IWeb>();
         play.World.SetService<IWeb>(new FailingWeb(server, requests => requests >= answeredRequests, eServerAPIType.RequestBasementDungeonEnemy));
         window.OnClick_BattleStart();

@@ -20,7 +20,7 @@ public class InfinityDungeonTests
         StorageManager.Instance.AddItem(Potion, 2);
         WorldMap.Instance.OnClick_EnterInfinityDungeon1();
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<PotionSlots>().Single().SetAutoSelectPotion();
+        window.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
         window.GetRequiredComponent<WorldMapInfinityDungeon>().OnClick_BattleStart();
         play.StepUntil(() => Game.GetCurrentGameType() == eGameType.InfinityDungeon && !Game.IsPause(), seconds: 5f);
         return play;

@@ -81,7 +81,7 @@ public class KilledStartTests
             MessageBoxManager.Instance.Show(unit, eMessageBoxType.WorldMapDungeon, unit);
         }
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<PotionSlots>().Single().SetAutoSelectPotion();
+        window.GetComponentsInChildren<PotionSlots>().Single().FillSlotsWithBestPotions();
         window.GetComponent<WorldMapBasementDungeon>()?.OnClick_BattleStart();
         window.GetComponent<WorldMapDungeon>()?.OnClick_BattleStart();
     }

@@ -38,15 +38,15 @@ public class MaterialDungeonTests
         for (int floor = 1; floor <= 2; floor++)
         {
             play.StepUntil(() => Game.GetCurrentStage() == floor && IsFighting(), seconds: 15f);
-            Assert.Equal(guild.GetGuildMemberList().Length, UnitManager.Instance.GetAliveUnitCount(eUnitTeam.Ally));
+            Assert.Equal(guild.GetGuildMemberList().Length, UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally));
 
             // The penalty holds for all allies but the player's own hero, and not for the monsters.
             float penalty = guild.GetMyAllyPenaltyRate();
             Assert.True(penalty > 0f);
             foreach (Unit unit in UnitManager.Instance.GetUnitList())
             {
-                bool hasPenalty = !unit.IsEnemy() && unit.characterInfo != UnitManager.Instance.GetMineHero();
-                Assert.Equal(hasPenalty ? penalty : 0f, unit.GetMyAllyPenaltyRate());
+                bool hasPenalty = !unit.IsEnemy() && unit.characterInfo != UnitManager.Instance.FindHeroOfThisPlayer();
+                Assert.Equal(hasPenalty ? penalty : 0f, unit.GetPenaltyForOtherMembersHero());
             }
 
             foreach (Unit enemy in UnitManager.Instance.GetEnemyList().ToList())

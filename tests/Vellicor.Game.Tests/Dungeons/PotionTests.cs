@@ -20,11 +20,11 @@ public class PotionTests
             Storage.AddItem(GetPotion(id), 2);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
         PotionSlots slots = MessageBoxManager.Instance.Object.GetComponentsInChildren<PotionSlots>().Single();
-        slots.SetAutoSelectPotion();
+        slots.FillSlotsWithBestPotions();
         Assert.Equal([RarePortionAttackStamina, PortionCriticalTough], slots.GetSelectedItemList().Select(potion => potion.itemID));
         Assert.Empty(Storage.GetPotionItemList(slots.GetSelectedItemList()));
 
-        ActivePotions activePotions = slots.UsePortion();
+        ActivePotions activePotions = slots.TakeChosenPotionsFromStorage();
         eStatType[] stats = [Attack, Stamina, Critical, Tough, Defence];
         Assert.Equal([1.5f, 1.5f, 0.2f, 0.2f, 0f], stats.Select(activePotions.GetCalcPotionStatPlusRate));
         Assert.Equal([2, 1, 1], ownedPotions.Select(id => Storage.GetItemCount(GetPotion(id))));

@@ -287,7 +287,7 @@ public class RaidBattleTests
         play.World.HeldDirection = Vector2.Zero;
         play.Step(0.05f);
         Assert.NotEqual(eUnitState.MOVE, leader.unitState);
-        play.StepUntil(Units.AllHeroesReached, seconds: 4f);
+        play.StepUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
         foreach (Unit follower in Units.GetAllyList().Where(unit => unit.IsAlive() && unit != leader))
         {
             Vector2 formationOffset = Units.GetRaidUnitOffsetPos(follower);
@@ -313,7 +313,7 @@ public class RaidBattleTests
         Assert.Equal([leader], Units.GetAllyList().Where(unit => unit.GetSelectRingColor() != Color.Clear));
 
         play.World.HeldDirection = Vector2.Zero;
-        play.StepUntil(Units.AllHeroesReached, seconds: 4f);
+        play.StepUntil(Units.HaveFollowersReachedSlots, seconds: 4f);
         float averageOffset = Units.GetAllyList().Where(unit => unit.IsAlive()).Average(unit => unit.GetCurPos().X - leader.GetCurPos().X);
         Assert.InRange(averageOffset * directionX, -3f, -1f);
     }

@@ -18,7 +18,7 @@ public sealed partial class Bullet
     Vector2 heading;
 
     /// <summary>Whether there is something to draw. While it waits for its start, a projectile is invisible.</summary>
-    public bool IsShown => fired && !IsEnded;
+    public bool IsShown => HasStarted && !IsEnded;
 
     /// <summary>Whether a sprite has hit and shows its last picture for <see cref="FinishClipTime"/>.</summary>
     public bool IsFinishing { get => playedBulletAni; private set => playedBulletAni = value; }
@@ -33,8 +33,8 @@ public sealed partial class Bullet
     public string GetPictureName()
     {
         if (!IsSprite)
-            return effectNames[(int)bi.effectType];
-        return IsFinishing ? bi.finishAni : bi.ani;
+            return effectNames[(int)Info.effectType];
+        return IsFinishing ? Info.HitPicture : Info.FlightPicture;
     }
 
     /// <summary>The position at which this is drawn, between those before and after the last step.</summary>
@@ -42,11 +42,10 @@ public sealed partial class Bullet
     public Vector2 GetDrawnPosition(out Vector2 heading)
     {
         heading = this.heading;
-        bool isAttached = bi.parentTransform is not null && bi.target is not null;
-        if (isAttached)
-            return bi.target!.GetDrawnPosition();
+        if (IsAttachedToTarget)
+            return Info.target!.GetDrawnPosition();
         Vector2 position = Vector2.Lerp(previousPos, curPos, bulletManager.World.InterpolationRatio);
-        bool isArrow = IsSprite && bi.showTrail && bi.bulletType == eBulletType.FlyToGoal;
+        bool isArrow = IsSprite && Info.showTrail && Info.bulletType == eBulletType.FlyToGoal;
         return isArrow ? LiftIntoArc(position, ref heading) : position;
     }
 

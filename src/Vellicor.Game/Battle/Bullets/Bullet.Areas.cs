@@ -16,50 +16,55 @@ public sealed partial class Bullet
 
     void UpdateArea(float battleSeconds)
     {
-        bool isPoison = bi.skillEffectType == eSkillEffectType.PoisonCloud;
-        bool isArea = isPoison || bi.skillEffectType is eSkillEffectType.Blessing or eSkillEffectType.HellGate or eSkillEffectType.BloodArea;
+        bool isPoison = Info.skillEffectType == eSkillEffectType.PoisonCloud;
+        bool isArea = isPoison || Info.skillEffectType is eSkillEffectType.Blessing or eSkillEffectType.HellGate or eSkillEffectType.BloodArea;
         if (!isArea)
             return;
-        int maxTicks = isPoison ? PoisonTicks : (int)bi.finishTime;
+        // Other areas have a tick each second, so their duration in seconds is the number of their ticks.
+        int ticksInDuration = (int)(Info.Duration / UsualTickTime);
+        int maxTicks = isPoison ? PoisonTicks : ticksInDuration;
         if (tickCount >= maxTicks)
             return;
 
         sumTimeForTick += battleSeconds;
-        float tickTime = isPoison ? bi.tickTimeToDamage : UsualTickTime;
+        float tickTime = isPoison ? Info.tickTimeToDamage : UsualTickTime;
         if (sumTimeForTick < tickTime)
             return;
         sumTimeForTick = 0f;
         tickCount++;
-        if (bi.attacker is not null)
-            AffectUnitsInArea(bi.attacker);
+        if (Info.attacker is not null)
+            AffectUnitsInArea(Info.attacker);
     }
 
     void AffectUnitsInArea(Unit attacker)
     {
-        foreach (Unit unit in UnitManager.Instance.GetRangeInUnit(GetCurPos(), bi.affectRange, GetAffectedTeam(attacker)))
-            switch (bi.skillEffectType)
+        foreach (Unit unit in UnitManager.Instance.GetUnitsInRange(GetCurPos(), Info.affectRange, GetAffectedTeam(attacker)))
+            switch (Info.skillEffectType)
             {
                 case eSkillEffectType.Blessing:
-                    unit.SetDamage(attacker, eDamageType.Heal, Util.ToLong(unit.GetMaxHP() * bi.skillEffectValue));
+                    float healRatio = Info.skillEffectValue;
+                    unit.SetDamage(attacker, eDamageType.Heal, Util.ToLong(unit.GetMaxHP() * healRatio));
                     break;
                 case eSkillEffectType.PoisonCloud:
-                    unit.SetPureDamage(attacker, eDamageType.MagicDamage, Util.ToLong(unit.GetCurHP() * bi.skillEffectValue));
+                    float poisonRatio = Info.skillEffectValue;
+                    unit.TakeDamageAfterArmor(attacker, eDamageType.MagicDamage, Util.ToLong(unit.GetCurHP() * poisonRatio));
                     break;
                 case eSkillEffectType.HellGate:
-                    SetDamage(unit, bi.damage, fixedDamage: 0f);
+                    SetDamage(unit, Info.damage, fixedDamage: 0f);
                     break;
                 case eSkillEffectType.BloodArea:
-                    long stolenHealth = Util.ToLong(unit.GetCurHP() * bi.skillEffectValue * 0.01f);
-                    unit.SetPureDamage2(attacker, bi.damageType, stolenHealth);
+                    float stolenPercent = Info.skillEffectValue;
+                    long stolenHealth = Util.ToLong(unit.GetCurHP() * stolenPercent * 0.01f);
+                    unit.TakeDamageIgnoringArmor(attacker, Info.damageType, stolenHealth);
                     attacker.SetDamage(attacker, eDamageType.Heal, stolenHealth);
                     break;
             }
     }
 
-    eUnitTeam GetAffectedTeam(Unit attacker) => bi.skillEffectType switch
+    eUnitTeam GetAffectedTeam(Unit attacker) => Info.skillEffectType switch
     {
         eSkillEffectType.Blessing => attacker.GetTeam(),
         eSkillEffectType.PoisonCloud => attacker.GetEnemyTeam(),
-        _ => bi.target?.GetTeam() ?? attacker.GetEnemyTeam(),
+        _ => Info.target?.GetTeam() ?? attacker.GetEnemyTeam(),
     };
 }

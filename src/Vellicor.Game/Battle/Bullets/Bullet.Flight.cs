@@ -25,88 +25,93 @@ public sealed partial class Bullet
     Vector2 flyDirection;
 
     /// <summary>The present position. An effect that is attached to a unit has the unit's position.</summary>
-    public Vector2 GetCurPos()
-    {
-        bool isAttached = bi.parentTransform is not null && bi.target is not null;
-        return isAttached ? bi.target!.GetCurPos() : curPos;
-    }
+    public Vector2 GetCurPos() => IsAttachedToTarget ? Info.target!.GetCurPos() : curPos;
+
+    /// <summary>Whether this moves with its target.</summary>
+    bool IsAttachedToTarget => Info.parentTransform is not null && Info.target is not null;
 
     /// <summary>Stores the present position before the first move of a step.</summary>
     public void RememberPosition() => previousPos = curPos;
 
     void StartFlight()
     {
-        flyDirection = default;
-        firedPos = bi.initPos;
+        ForgetFlyDirection();
+        firedPos = Info.initPos;
         goalPos = ChooseGoal();
-        bool appearsAtGoal = bi.bulletType == eBulletType.Direct && goalPos != default;
-        curPos = appearsAtGoal ? goalPos : bi.initPos;
+        bool hasGoal = goalPos != default;
+        bool appearsAtGoal = Info.bulletType == eBulletType.Direct && hasGoal;
+        curPos = appearsAtGoal ? goalPos : Info.initPos;
         RememberPosition();
         heading = GetTargetPos() - curPos;
     }
 
+    /// <summary>Lets a straight flight choose its direction anew with its first move.</summary>
+    void ForgetFlyDirection() => flyDirection = default;
+
     /// <summary>Returns the value for goalPos at the start of the flight.</summary>
     Vector2 ChooseGoal()
     {
-        bool fliesToGoal = bi.bulletType is eBulletType.FlyToGoal or eBulletType.CurveToGoal;
+        bool fliesToGoal = Info.bulletType is eBulletType.FlyToGoal or eBulletType.CurveToGoal;
         if (!fliesToGoal)
             return GetTargetPos();
-        bool hasOnlyTarget = bi.goalPos == default && bi.target is not null;
-        return hasOnlyTarget ? bi.target!.GetHitPos() : bi.goalPos;
+        bool hasOnlyTarget = Info.goalPos == default && Info.target is not null;
+        return hasOnlyTarget ? Info.target!.GetHitPos() : Info.goalPos;
     }
 
     /// <summary>The position at which the projectile aims now. It moves with a living target.</summary>
     Vector2 GetTargetPos()
     {
-        if (bi.bulletType == eBulletType.FlyToDirection)
-            return bi.targetPos;
-        return bi.target is null ? bi.goalPos : GetGoalPos();
+        if (Info.bulletType == eBulletType.FlyToDirection)
+            return Info.targetPos;
+        return Info.target is null ? Info.goalPos : GetGoalPos();
     }
 
     /// <summary>The position of a living target, or else the position that was chosen at the start of the flight.</summary>
     Vector2 GetGoalPos()
     {
-        bool hasLivingTarget = bi.target is not null && bi.target.IsAlive();
-        return hasLivingTarget ? bi.target!.GetHitPos() : goalPos;
+        bool hasLivingTarget = Info.target is not null && Info.target.IsAlive();
+        return hasLivingTarget ? Info.target!.GetHitPos() : goalPos;
     }
 
     void FlySprite(float battleSeconds)
     {
-        switch (bi.bulletType)
+        switch (Info.bulletType)
         {
             case eBulletType.FlyToDirection:
                 FlyStraight(battleSeconds);
-                if (Vector2.Distance(firedPos, curPos) < bi.maxFlyDistance)
+                // Beyond this distance, the sprite flies on without hitting anybody, until its time is over.
+                bool canStillHit = Vector2.Distance(firedPos, curPos) < Info.maxFlyDistance;
+                if (canStillHit)
                     HitPassedEnemies();
                 break;
             case eBulletType.FlyToGoal:
                 bool isAtGoal = Vector2.Distance(curPos, GetGoalPos()) <= HitDistance;
                 if (isAtGoal)
-                    SetDamageByBullet();
+                    HitAsSprite();
                 else
                     FlyToGoal(battleSeconds);
                 break;
             case eBulletType.CurveToGoal:
                 bool hasLanded = FlyInArc(battleSeconds);
                 if (hasLanded)
-                    SetDamageByBullet();
+                    HitAsSprite();
                 break;
         }
     }
 
     void FlyEffect(float battleSeconds)
     {
-        switch (bi.bulletType)
+        switch (Info.bulletType)
         {
             case eBulletType.Direct:
-                hitted = true;
-                if (!bi.HitsNobody && !bi.HitsAtEnd)
-                    SetDamageByEffect();
+                IsFlightOver = true;
+                if (!Info.HitsNobody && !Info.HitsAtEnd)
+                    HitAsEffect();
                 break;
-            case eBulletType.FlyToDirection when bi.isPiercing:
+            case eBulletType.FlyToDirection when Info.isPiercing:
                 FlyStraight(battleSeconds);
                 HitPassedEnemies();
-                bool isTooFarAway = bi.attacker is null || Vector2.Distance(bi.attacker.GetHitPos(), curPos) > MaxEffectDistance;
+                bool isTooFarAway = Info.attacker is null || Vector2.Distance(Info.attacker.GetHitPos(), curPos) > MaxEffectDistance;
                 if (isTooFarAway)
                     DoDestroy();
                 break;
@@ -125,8 +130,8 @@ public sealed partial class Bullet
 
     void HitAndEnd()
     {
-        hitted = true;
-        SetDamageByEffect();
+        IsFlightOver = true;
+        HitAsEffect();
         DoDestroy();
     }
 
@@ -134,7 +139,7 @@ public sealed partial class Bullet
     {
         if (flyDirection == default)
             flyDirection = GetDirection(curPos, GetTargetPos());
-        MoveTo(curPos + flyDirection * battleSeconds * bi.velocity);
+        MoveTo(curPos + flyDirection * battleSeconds * Info.velocity);
     }
 
     /// <summary>Moves towards the goal, but never past it. Returns whether the projectile has arrived.</summary>
@@ -142,7 +147,7 @@ public sealed partial class Bullet
     {
         Vector2 goal = GetTargetPos();
         Vector2 direction = GetDirection(curPos, goal);
-        Vector2 nextPos = curPos + direction * battleSeconds * bi.velocity;
+        Vector2 nextPos = curPos + direction * battleSeconds * Info.velocity;
         bool hasArrived = Vector2.Dot(direction, GetDirection(nextPos, goal)) <= 0f;
         MoveTo(hasArrived ? goal : nextPos);
         return hasArrived;
@@ -156,29 +161,32 @@ public sealed partial class Bullet
         const float additionalHeightUpwards = 1f;
 
         Vector2 goal = GetTargetPos();
-        bool fliesUpwards = bi.attacker is not null && bi.attacker.GetCurPos().Y < goal.Y;
-        float height = fliesUpwards ? bi.curveHeight + additionalHeightUpwards : bi.curveHeight;
+        bool fliesUpwards = Info.attacker is not null && Info.attacker.GetCurPos().Y < goal.Y;
+        float height = fliesUpwards ? Info.curveHeight + additionalHeightUpwards : Info.curveHeight;
 
-        sumTimeForCurve = Math.Min(sumTimeForCurve + battleSeconds, bi.timeToGoal);
-        float elapsedRatio = sumTimeForCurve / bi.timeToGoal;
-        float flownRatio = Math.Clamp(elapsedRatio * GameManager.Instance.GetGameSpeed(), 0f, 1f);
+        sumTimeForCurve = Math.Min(sumTimeForCurve + battleSeconds, Info.timeToGoal);
+        float elapsedRatio = sumTimeForCurve / Info.timeToGoal;
+        float flownRatio = SpeedUpArc(elapsedRatio);
         MoveTo(Util.Bezier(firedPos, goal, flownRatio, height));
-        bool isTimeOver = sumTimeForCurve >= bi.timeToGoal;
+        bool isTimeOver = sumTimeForCurve >= Info.timeToGoal;
         return isTimeOver;
     }
+
+    /// <summary>Lets a faster game show the arc faster than the battle time elapses, so that the projectile waits at its goal until it hits.</summary>
+    static float SpeedUpArc(float elapsedRatio) => Math.Clamp(elapsedRatio * GameManager.Instance.GetGameSpeed(), 0f, 1f);
 
     /// <summary>Hits each enemy that the projectile has passed in its last step, but none of them twice.</summary>
     void HitPassedEnemies()
     {
-        if (bi.attacker is null)
+        if (Info.attacker is null)
             return;
-        foreach (Unit enemy in UnitManager.Instance.GetEnemies(bi.attacker))
+        foreach (Unit enemy in UnitManager.Instance.GetEnemies(Info.attacker))
         {
-            bool isBesidePath = GetDistanceFromPath(enemy.GetCurPos()) < bi.affectRange;
-            if (!isBesidePath || damagedUnit.Contains(enemy))
+            bool isBesidePath = GetDistanceFromPath(enemy.GetCurPos()) < Info.affectRange;
+            if (!isBesidePath || AlreadyHitEnemies.Contains(enemy))
                 continue;
-            damagedUnit.Add(enemy);
-            SetDamage(enemy, bi.damage, fixedDamage: 0f);
+            AlreadyHitEnemies.Add(enemy);
+            SetDamage(enemy, Info.damage, fixedDamage: 0f);
         }
     }
 

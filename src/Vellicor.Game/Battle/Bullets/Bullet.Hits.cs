@@ -10,67 +10,72 @@ public sealed partial class Bullet
     const float FinishEffectTime = 2f;
 
     /// <summary>Called when a sprite has reached its goal. Hits the target, and lets the sprite show the picture of its hit.</summary>
-    void SetDamageByBullet()
+    void HitAsSprite()
     {
-        bool waitsForEndOfDuration = HitsAfterDuration && bi.bulletType != eBulletType.CurveToGoal;
+        bool waitsForEndOfDuration = HitsAfterDuration && Info.bulletType != eBulletType.CurveToGoal;
         if (waitsForEndOfDuration)
             return;
         IsFinishing = true;
-        if (bi.target is not null)
+        if (Info.target is not null)
         {
-            HitTarget(bi.target);
-            if (bi.finishEffect is not null)
-                ShowEffect(bi.finishEffect, bi.target.GetHitPos());
+            HitTarget(Info.target);
+            if (Info.HitEffect is not null)
+                ShowEffect(Info.HitEffect, Info.target.GetHitPos());
         }
-        bool hasPictureOfHit = bi.finishAni.Length > 0;
+        bool hasPictureOfHit = Info.HitPicture.Length > 0;
         if (!hasPictureOfHit)
             DoDestroy();
     }
 
+    public void SetDamageByBullet() => HitAsSprite();
+
     /// <summary>Called when an effect hits. Without a target, the effect hits all enemies around its goal.</summary>
-    void SetDamageByEffect()
+    void HitAsEffect()
     {
-        if (bi.target is not null)
+        if (Info.target is not null)
         {
-            HitTarget(bi.target);
-            RunFinishEffect(bi.target.GetHitPos());
+            HitTarget(Info.target);
+            FollowUpHit(Info.target.GetHitPos());
             return;
         }
 
-        if (bi.affectRange > 0f && bi.attacker is not null)
+        if (Info.affectRange > 0f && Info.attacker is not null)
         {
-            long splashDamage = GetTotalDamage(bi.affectRangeDamageFactor);
-            foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(bi.attacker, bi.goalPos, bi.affectRange))
+            long splashDamage = GetTotalDamage(Info.affectRangeDamageFactor);
+            foreach (Unit enemy in UnitManager.Instance.GetInRangeEnemyTeamUnit(Info.attacker, Info.goalPos, Info.affectRange))
                 SetDamage(enemy, splashDamage, fixedDamage: 0f);
         }
-        RunFinishEffect(bi.goalPos);
+        FollowUpHit(Info.goalPos);
     }
+
+    public void SetDamageByEffect() => HitAsEffect();
 
     /// <summary>Hits the units around the target with a part of the damage, then the target itself.</summary>
     void HitTarget(Unit target)
     {
-        if (bi.affectRange > 0f)
-            foreach (Unit neighbour in UnitManager.Instance.GetInRangeSameTeamUnit(target, bi.affectRange))
-                SetDamage(neighbour, GetTotalDamage(bi.affectRangeDamageFactor), bi.fixedDamage * bi.affectRangeDamageFactor);
-        SetDamage(target, bi.damage, bi.fixedDamage);
+        if (Info.affectRange > 0f)
+            foreach (Unit neighbour in UnitManager.Instance.GetInRangeSameTeamUnit(target, Info.affectRange))
+                SetDamage(neighbour, GetTotalDamage(Info.affectRangeDamageFactor), Info.fixedDamage * Info.affectRangeDamageFactor);
+        SetDamage(target, Info.damage, Info.fixedDamage);
     }
 
-    long GetTotalDamage(float factor) => Util.ToLong(bi.damage * factor);
+    long GetTotalDamage(float factor) => Util.ToLong(Info.damage * factor);
 
     /// <summary>Damages a unit, and puts the effect on it that follows from the damage.</summary>
     /// <param name="fixedDamage">The ratio of the unit's health that is lost in addition.</param>
     void SetDamage(Unit target, long damage, float fixedDamage)
     {
-        target.SetDamage(bi.attacker, bi.damageType, damage, bi.skillEffectType, bi.skillEffectValue, bi.ignoreArmorRate, fixedDamage);
-        if (bi.afterDamageEffect is not null && target.IsAlive())
-            AddAfterDamageEffect(target, bi.afterDamageEffect);
+        target.SetDamage(Info.attacker, Info.damageType, damage, Info.skillEffectType, Info.skillEffectValue, Info.ignoreArmorRate, fixedDamage);
+        if (Info.afterDamageEffect is not null && target.IsAlive())
+            AddAfterDamageEffect(target, Info.afterDamageEffect);
     }
 
     void AddAfterDamageEffect(Unit target, AfterDamageEffectInfo info)
     {
         bool isDebuff = info.skillType is eSkillType.Debuff or eSkillType.ActiveDebuff;
-        bool isStun = isDebuff && info.skillEffectType is (Stun or Stun2);
-        BulletInfo effect = CreateEffectOn(target, info.effectType, target.GetDebuffDuration(info.skillEffectDurationTime, isStun));
+        bool hasStunningEffect = info.skillEffectType is Stun or Stun2;
+        float duration = target.GetDebuffDuration(info.skillEffectDurationTime, isStun: isDebuff && hasStunningEffect);
+        BulletInfo effect = CreateEffectOn(target, info.effectType, duration);
         effect.skillType = info.skillType;
         effect.skillEffectType = info.skillEffectType;
         effect.skillEffectValue = info.skillEffectValue;
@@ -78,69 +83,75 @@ public sealed partial class Bullet
     }
 
     /// <summary>Plays the sound of a hit at a position, and fires the effect that follows the hit.</summary>
-    void RunFinishEffect(Vector2 pos)
+    void FollowUpHit(Vector2 pos)
     {
-        bool isDoneByHitAtEnd = bi.HitsAtEnd;
-        if (isDoneByHitAtEnd || bi.HitsNobody)
+        bool burstsLater = Info.HitsAtEnd;
+        if (burstsLater || Info.HitsNobody)
             return;
-        SoundManager.Instance.PlaySound(bi.hitSound, pos);
-        bool weakensUnitsAround = bi.finishSkillEffectType != None;
-        if (bi.finishEffect is null)
-            FireNextBullet();
-        else if (weakensUnitsAround)
-            WeakenUnitsAround(canResistStun: true);
-        else
-            ShowEffect(bi.finishEffect, pos);
-    }
-
-    /// <summary>Called when the projectile or effect ends. Some effects hit only now: a black hole, for example, first pulls and then bursts.</summary>
-    void HitAtEnd()
-    {
-        if (!bi.HitsAtEnd)
-            return;
-        Effect? burst = bi.finishEffect;
-        if (burst is null)
+        SoundManager.Instance.PlaySound(Info.hitSound, pos);
+        if (Info.HitEffect is null)
         {
             FireNextBullet();
             return;
         }
 
-        ShowEffect(burst, goalPos);
-        SoundManager.Instance.PlaySound(bi.hitSound, goalPos);
-        bool stunsUnitsAround = bi.finishSkillEffectType == Stun;
-        if (stunsUnitsAround)
-            WeakenUnitsAround(canResistStun: false);
-        if (IsSprite)
-            SetDamageByBullet();
+        // A debuff brings its own picture, which is drawn on each weakened unit.
+        bool weakensUnitsAround = Info.DebuffAroundHit != None;
+        if (weakensUnitsAround)
+            WeakenUnitsAround(isStunShortenedByResistance: true);
         else
-            SetDamageByEffect();
+            ShowEffect(Info.HitEffect, pos);
+    }
+
+    /// <summary>Called when the projectile or effect ends. Some effects hit only now: a black hole, for example, first pulls and then bursts.</summary>
+    void BurstOrFireNextBullet()
+    {
+        if (!Info.HitsAtEnd)
+            return;
+        if (Info.HitEffect is null)
+            FireNextBullet();
+        else
+            BurstAndHit(Info.HitEffect);
+    }
+
+    void BurstAndHit(Effect burst)
+    {
+        ShowEffect(burst, goalPos);
+        SoundManager.Instance.PlaySound(Info.hitSound, goalPos);
+        bool stunsUnitsAround = Info.DebuffAroundHit == Stun;
+        if (stunsUnitsAround)
+            WeakenUnitsAround(isStunShortenedByResistance: false);
+        if (IsSprite)
+            HitAsSprite();
+        else
+            HitAsEffect();
     }
 
     /// <summary>Fires the projectile or effect that follows this one, if the description names one.</summary>
     void FireNextBullet()
     {
-        if (bi.NextBullet is not null)
-            bulletManager.CreateBullet(bi.NextBullet);
+        if (Info.NextBullet is not null)
+            bulletManager.CreateBullet(Info.NextBullet);
     }
 
     /// <summary>Stuns the units around the hit, or interrupts their skills.</summary>
-    /// <param name="canResistStun">Whether the resistance of each unit shortens a stun.</param>
-    void WeakenUnitsAround(bool canResistStun)
+    /// <param name="isStunShortenedByResistance">Whether the resistance of each unit shortens a stun.</param>
+    void WeakenUnitsAround(bool isStunShortenedByResistance)
     {
-        if (bi.target is null)
+        if (Info.target is null)
             return;
-        bool isStun = bi.finishSkillEffectType == Stun;
-        eEffectType picture = isStun ? eEffectType.StunEffect : eEffectType.InterruptSkillCasting;
-        foreach (Unit unit in UnitManager.Instance.GetInRangeSameTeamUnit(bi.target.unitTeam, GetCurPos(), bi.affectRange))
+        bool isStun = Info.DebuffAroundHit == Stun;
+        eEffectType shownEffect = isStun ? eEffectType.StunEffect : eEffectType.InterruptSkillCasting;
+        foreach (Unit unit in UnitManager.Instance.GetInRangeSameTeamUnit(Info.target.unitTeam, GetCurPos(), Info.affectRange))
         {
             if (isStun && !unit.CanStun())
                 continue;
-            float duration = bi.finishSkillEffectValue;    // the value of these effects is their duration
-            if (isStun && canResistStun)
+            float duration = Info.DebuffAroundHitSeconds;
+            if (isStun && isStunShortenedByResistance)
                 duration = unit.GetDebuffDuration(duration, isStun: true);
-            BulletInfo effect = CreateEffectOn(unit, picture, duration);
-            effect.attacker = bi.attacker;
-            effect.skillEffectType = bi.finishSkillEffectType;
+            BulletInfo effect = CreateEffectOn(unit, shownEffect, duration);
+            effect.attacker = Info.attacker;
+            effect.skillEffectType = Info.DebuffAroundHit;
             bulletManager.CreateBullet(effect);
         }
     }
@@ -150,7 +161,7 @@ public sealed partial class Bullet
     {
         BulletInfo info = effect.GetBulletInfo();
         info.HitsNobody = true;
-        info.finishTime = FinishEffectTime;
+        info.Duration = FinishEffectTime;
         info.initPos = pos;
         bulletManager.CreateBullet(info);
     }
@@ -162,7 +173,7 @@ public sealed partial class Bullet
         effect.HitsNobody = true;
         effect.target = bearer;
         effect.parentTransform = bearer.GetEffectContainer(effect.containerType);
-        effect.finishTime = seconds;
+        effect.Duration = seconds;
         return effect;
     }
 }

@@ -17,15 +17,19 @@ public sealed partial class Bullet(BulletManager bulletManager)
     public const float FinishClipTime = 0.35f;
 
     /// <summary>The description of this projectile or effect. It is a copy that nobody else changes.</summary>
+    public BulletInfo Info => bi;
     public readonly BulletInfo bi = new();
 
     /// <summary>The enemies that a projectile has already hit on its flight.</summary>
+    List<Unit> AlreadyHitEnemies => damagedUnit;
     readonly List<Unit> damagedUnit = [];
 
     /// <summary>Whether the delay before the start is over.</summary>
+    bool HasStarted { get => fired; set => fired = value; }
     bool fired;
 
     /// <summary>Whether the hit is done, so that the flight ends.</summary>
+    bool IsFlightOver { get => hitted; set => hitted = value; }
     bool hitted;
 
     /// <summary>Whether a sprite has hit and shows its last picture.</summary>
@@ -42,31 +46,36 @@ public sealed partial class Bullet(BulletManager bulletManager)
     /// <summary>Whether this has ended. The manager uses the object again after the step.</summary>
     public bool IsEnded { get; private set; }
 
-    public bool IsSprite => bi.gpt == eGamePrefabType.Bullet;
+    public bool IsSprite => Info.gpt == eGamePrefabType.Bullet;
 
     /// <summary>Whether this is a sprite with a duration. Such a sprite hits when its duration is over, however far it has flown.</summary>
-    bool HitsAfterDuration => IsSprite && bi.finishTime > 0f;
+    bool HitsAfterDuration => IsSprite && Info.Duration > 0f;
 
     /// <summary>Whether this is an effect that moves with the unit.</summary>
-    public bool IsAttachedTo(Unit unit) => !IsEnded && bi.parentTransform is not null && bi.target == unit;
+    public bool IsAttachedTo(Unit unit) => !IsEnded && Info.parentTransform is not null && Info.target == unit;
 
     /// <summary>Called after the description has been filled in. Prepares this object for a new projectile or effect.</summary>
     public void Init()
     {
-        damagedUnit.Clear();
+        AlreadyHitEnemies.Clear();
         IsEnded = false;
-        fired = false;
-        hitted = false;
+        HasStarted = false;
+        IsFlightOver = false;
         IsFinishing = false;
+        SetElapsedTimesToZero();
+        tickCount = 0;
+        delayDestroyTime = GetLifeTime();
+        StartFlight();
+    }
+
+    void SetElapsedTimesToZero()
+    {
         sumTimeForDelayFire = 0f;
         sumTime = 0f;
         sumTimeForCurve = 0f;
         sumTimeForDelayDamage = 0f;
         sumTimeForFinishAni = 0f;
         sumTimeForTick = 0f;
-        tickCount = 0;
-        delayDestroyTime = GetLifeTime();
-        StartFlight();
     }
 
     /// <summary>Advances by one step of the battle.</summary>
@@ -77,11 +86,11 @@ public sealed partial class Bullet(BulletManager bulletManager)
         if (IsEnded)
             return;
         RememberPosition();
-        if (bi.bulletType == eBulletType.DelayDamage)
+        if (Info.bulletType == eBulletType.DelayDamage)
             UpdateDelayedDamage(realSeconds);
-        if (!fired)
+        if (!HasStarted)
         {
-            if (sumTimeForDelayFire >= bi.startDelayTime)
+            if (sumTimeForDelayFire >= Info.startDelayTime)
                 StartFire();
             sumTimeForDelayFire += battleSeconds;
             return;
@@ -97,7 +106,7 @@ public sealed partial class Bullet(BulletManager bulletManager)
         UpdateArea(battleSeconds);
         if (IsSprite)
             UpdateSprite(battleSeconds, realSeconds);
-        else if (!hitted)
+        else if (!IsFlightOver)
             FlyEffect(battleSeconds);
     }
 
@@ -107,25 +116,25 @@ public sealed partial class Bullet(BulletManager bulletManager)
         if (IsEnded)
             return;
         IsEnded = true;
-        hitted = true;
-        HitAtEnd();
-        bi.target?.RemoveBullet(bi);
+        IsFlightOver = true;
+        BurstOrFireNextBullet();
+        Info.target?.RemoveBullet(Info);
     }
 
     float GetLifeTime()
     {
-        if (bi.finishTime > 0f)
-            return bi.finishTime + ExtraLifeTime;
-        return bi.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? FlashLifeTime : maxLifeTime;
+        if (Info.Duration > 0f)
+            return Info.Duration + ExtraLifeTime;
+        return Info.bulletType is eBulletType.Direct or eBulletType.DelayDamage ? FlashLifeTime : maxLifeTime;
     }
 
     /// <summary>Called when the delay before the start is over.</summary>
     void StartFire()
     {
-        fired = true;
+        HasStarted = true;
         fireTime = bulletManager.ElapsedTime;
-        if (bi.target is not null)
-            StartSkillEffect(bi.target);
+        if (Info.target is not null)
+            StartSkillEffect(Info.target);
     }
 
     /// <summary>Lets the target grow, starts to heal it, or frees it from a debuff, if this is the effect of a skill that does so.</summary>
@@ -134,13 +143,13 @@ public sealed partial class Bullet(BulletManager bulletManager)
         const float smallGrowth = 0.1f;
         const float largeGrowth = 0.2f;
 
-        switch (bi.skillEffectType)
+        switch (Info.skillEffectType)
         {
             case eSkillEffectType.Clean: target.RemoveDebuff(); break;
-            case eSkillEffectType.BloodLust: target.StartUpScale(bi.finishTime, smallGrowth); break;
-            case eSkillEffectType.Gigantic: target.StartUpScale(bi.finishTime, largeGrowth); break;
-            case eSkillEffectType.DotHeal when bi.attacker is not null:
-                target.StartDotHeal(bi.attacker, bi.skillEffectValue, (int)MathF.Ceiling(bi.finishTime));
+            case eSkillEffectType.BloodLust: target.StartUpScale(Info.Duration, smallGrowth); break;
+            case eSkillEffectType.Gigantic: target.StartUpScale(Info.Duration, largeGrowth); break;
+            case eSkillEffectType.DotHeal when Info.attacker is not null:
+                target.StartDotHeal(Info.attacker, Info.skillEffectValue, (int)MathF.Ceiling(Info.Duration));
                 break;
         }
     }
@@ -148,50 +157,57 @@ public sealed partial class Bullet(BulletManager bulletManager)
     void UpdateSprite(float battleSeconds, float realSeconds)
     {
         if (HitsAfterDuration)
-            UpdateHitAfterDuration();
-        if (hitted)
+            HitOrEndAfterDuration();
+        if (IsFlightOver)
             return;
-        if (!IsFinishing)
-        {
+        if (IsFinishing)
+            EndAfterPictureOfHit(realSeconds);
+        else
             FlySprite(battleSeconds);
-            return;
-        }
+    }
+
+    void EndAfterPictureOfHit(float realSeconds)
+    {
         sumTimeForFinishAni += realSeconds;
         if (sumTimeForFinishAni >= FinishClipTime)
             DoDestroy();
     }
 
-    void UpdateHitAfterDuration()
+    /// <summary>Lets a sprite with a duration hit when this duration is over. The sprite ends a moment later.</summary>
+    void HitOrEndAfterDuration()
     {
-        bool isOver = sumTime >= bi.finishTime + ExtraLifeTime;
-        bool isPointless = bi.destroyWhenTargetDead && IsAttackerOrTargetDead();
-        if (isOver || isPointless)
+        bool isLifeOver = sumTime >= Info.Duration + ExtraLifeTime;
+        bool isPointless = Info.destroyWhenTargetDead && IsAttackerOrTargetDead();
+        if (isLifeOver || isPointless)
         {
             DoDestroy();
             return;
         }
-        if (hitted || sumTime < bi.finishTime)
+        bool hasHit = IsFlightOver;
+        bool isTimeToHit = sumTime >= Info.Duration;
+        if (hasHit || !isTimeToHit)
             return;
-        hitted = true;
-        if (bi.target is not null)
-            HitTarget(bi.target);
+        IsFlightOver = true;
+        if (Info.target is not null)
+            HitTarget(Info.target);
     }
 
     bool IsAttackerOrTargetDead()
     {
-        bool isAttackerDead = bi.attacker is not null && bi.attacker.IsDead();
-        bool isTargetDead = bi.target is not null && bi.target.IsDead();
+        bool isAttackerDead = Info.attacker is not null && Info.attacker.IsDead();
+        bool isTargetDead = Info.target is not null && Info.target.IsDead();
         return isAttackerDead || isTargetDead;
     }
 
     void UpdateDelayedDamage(float realSeconds)
     {
-        if (hitted)
+        bool hasHit = IsFlightOver;
+        if (hasHit)
             return;
         sumTimeForDelayDamage += realSeconds;
-        if (sumTimeForDelayDamage < bi.delayDamageTime)
+        if (sumTimeForDelayDamage < Info.delayDamageTime)
             return;
-        hitted = true;
-        SetDamageByEffect();
+        IsFlightOver = true;
+        HitAsEffect();
     }
 }

@@ -96,6 +96,14 @@ public sealed class BulletInfo
     public bool IsInFrontOfFigures { get => addLayerOrder; set => addLayerOrder = value; }
     public BulletInfo? SecondBullet { get => multiBulletInfo; set => multiBulletInfo = value; }
     public BulletInfo? NextBullet { get => finishBulletInfo; set => finishBulletInfo = value; }
+    public float Duration { get => finishTime; set => finishTime = value; }
+    public Effect? HitEffect { get => finishEffect; set => finishEffect = value; }
+    public string HitPicture { get => finishAni; set => finishAni = value; }
+    public string FlightPicture { get => ani; set => ani = value; }
+    public eSkillEffectType DebuffAroundHit { get => finishSkillEffectType; set => finishSkillEffectType = value; }
+    public float DebuffAroundHitSeconds { get => finishSkillEffectValue; set => finishSkillEffectValue = value; }
+    public eSkillEffectType SecondSkillEffectType { get => skillEffectType2; set => skillEffectType2 = value; }
+    public float SecondSkillEffectValue { get => skillEffectValue2; set => skillEffectValue2 = value; }
 
     static readonly Action<BulletInfo, BulletInfo> copyAllFields = CompileCopyAllFields();
 

@@ -66,7 +66,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
         // Some effects add another one to the end of the list when they end. The loop runs forwards, so that it reaches these too.
         for (int i = 0; i < bulletList.Count; i++)
         {
-            BulletInfo bi = bulletList[i].bi;
+            BulletInfo bi = bulletList[i].Info;
             bool isFromHero = bi.attacker is not null && bi.attacker.unitTeam != eUnitTeam.Enemy;
             bool isPoison = bi.skillEffectType == eSkillEffectType.PoisonCloud;
             bool stays = isFromHero && !isPoison;
@@ -81,10 +81,10 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     {
         foreach (Bullet area in areaBulletList)
         {
-            if (area.IsEnded || area.bi.skillEffectType != effectType || area.bi.attacker?.unitTeam != unit.unitTeam)
+            if (area.IsEnded || area.Info.skillEffectType != effectType || area.Info.attacker?.unitTeam != unit.unitTeam)
                 continue;
-            if (Vector2.Distance(area.GetCurPos(), unit.GetCurPos()) <= area.bi.affectRange)
-                return area.bi.skillEffectValue;
+            if (Vector2.Distance(area.GetCurPos(), unit.GetCurPos()) <= area.Info.affectRange)
+                return area.Info.skillEffectValue;
         }
         return 0f;
     }
@@ -98,11 +98,11 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     }
 
     /// <summary>Ends the projectile or effect with this description.</summary>
-    public void RemoveBullet(BulletInfo bi) => bulletList.Find(bullet => bullet.bi == bi)?.DoDestroy();
+    public void RemoveBullet(BulletInfo bi) => bulletList.Find(bullet => bullet.Info == bi)?.DoDestroy();
 
     /// <summary>Ends the oldest projectile or effect of a type that a unit has fired.</summary>
     public void RemoveBullet(Unit owner, eEffectType effectType) =>
-        bulletList.Find(bullet => !bullet.IsEnded && bullet.bi.effectType == effectType && bullet.bi.attacker == owner)?.DoDestroy();
+        bulletList.Find(bullet => !bullet.IsEnded && bullet.Info.effectType == effectType && bullet.Info.attacker == owner)?.DoDestroy();
 
     protected override void OnFixedStep()
     {
@@ -128,14 +128,14 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
                 EndOlderBuff(bi);
             if (!unusedBullets.TryPop(out Bullet? bullet))
                 bullet = new Bullet(this);
-            bullet.bi.CopyFrom(bi);
-            bullet.bi.startDelayTime = i * bi.delayPerBullet;
+            bullet.Info.CopyFrom(bi);
+            bullet.Info.startDelayTime = i * bi.delayPerBullet;
             bullet.Init();
             bulletList.Add(bullet);
             bool isSmoke = bi.skillEffectType == eSkillEffectType.AllDamageHitRateReduce;
             if (isSmoke)
                 areaBulletList.Add(bullet);
-            bi.target?.AddBullet(bullet.bi);
+            bi.target?.AddBullet(bullet.Info);
         }
     }
 
@@ -144,7 +144,7 @@ public sealed class BulletManager : SingletonMono_Destroyable<BulletManager>
     {
         for (int i = bulletList.Count - 1; i >= 0; i--)
         {
-            BulletInfo bi = bulletList[i].bi;
+            BulletInfo bi = bulletList[i].Info;
             if (bi.parentTransform == newBuff.parentTransform && bi.effectType == newBuff.effectType)
                 bulletList[i].DoDestroy();
         }

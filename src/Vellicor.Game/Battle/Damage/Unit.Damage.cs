@@ -130,7 +130,7 @@ public abstract partial class Unit
     /// <summary>Increases the damage of this hero by the player's artifacts. They only help on the stage ladder and in training.</summary>
     long AddArtifactBonus(long damage)
     {
-        if (!IsAlly() || !game.Kind.Has(eBattleTrait.Ladderlike))
+        if (!IsAlly() || !game.Kind.Has(eBattleTrait.FollowsLadderRules))
             return damage;
         eArtifactAbilityType ability = GetJob() switch
         {
@@ -180,7 +180,7 @@ public abstract partial class Unit
 
     void CountInDamageMeter(Unit attacker, eDamageType damageType, long damage)
     {
-        bool isCounted = game.Kind.Has(eBattleTrait.Members) ? attacker.IsAlly() : attacker.IsMine();
+        bool isCounted = game.Kind.Has(eBattleTrait.WithGuildMembers) ? attacker.IsAlly() : attacker.IsMine();
         if (isCounted && attacker.characterInfo is not null)
             DPSManager.Instance.AddDamage(game.GetCurrentGameType(), attacker.characterInfo, damageType, damage);
     }

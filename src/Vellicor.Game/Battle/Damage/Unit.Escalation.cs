@@ -53,7 +53,7 @@ public abstract partial class Unit
     {
         const float bonusPerHero = 0.1f;
         int heroCount = game.GetTotalMemberCount();
-        int lostHeroes = Math.Clamp(heroCount - unitManager.GetAliveUnitCount(eUnitTeam.Ally), 1, heroCount);
+        int lostHeroes = Math.Clamp(heroCount - unitManager.CountUnitsOnField(eUnitTeam.Ally), 1, heroCount);
         return SaturatingMath.AddRatio(damage, lostHeroes * bonusPerHero);
     }
 

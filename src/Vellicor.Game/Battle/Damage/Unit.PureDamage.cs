@@ -10,12 +10,14 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>Hits this unit, after its whole armour has been subtracted from the damage.</summary>
-    public void SetPureDamage(Unit? attacker, eDamageType damageType, long damage)
+    public void TakeDamageAfterArmor(Unit? attacker, eDamageType damageType, long damage)
     {
         bool isHitByEnemy = attacker is not null && attacker.IsAlive() && unitTeam != attacker.unitTeam;
         long damageAfterArmor = isHitByEnemy ? SubtractArmor(damageType, damage) : damage;
-        SetPureDamage2(attacker, damageType, damageAfterArmor);
+        TakeDamageIgnoringArmor(attacker, damageType, damageAfterArmor);
     }
+
+    public void SetPureDamage(Unit? attacker, eDamageType damageType, long damage) => TakeDamageAfterArmor(attacker, damageType, damage);
 
     long SubtractArmor(eDamageType damageType, long damage) => damageType switch
     {
@@ -25,7 +27,7 @@ public abstract partial class Unit
     };
 
     /// <summary>Hits this unit with the whole damage, whatever armour it has. Units of the attacker's own team lose nothing.</summary>
-    public void SetPureDamage2(Unit? attacker, eDamageType damageType, long damage)
+    public void TakeDamageIgnoringArmor(Unit? attacker, eDamageType damageType, long damage)
     {
         if (attacker is null || attacker.IsDead())
             return;
@@ -44,4 +46,6 @@ public abstract partial class Unit
         }
         ShowCombatText(attacker, eCombatTextType.NormalDamage, damageType, damage);
     }
+
+    public void SetPureDamage2(Unit? attacker, eDamageType damageType, long damage) => TakeDamageIgnoringArmor(attacker, damageType, damage);
 }

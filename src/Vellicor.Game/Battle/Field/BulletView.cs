@@ -28,7 +28,7 @@ sealed class BulletView : Graphic
     /// <summary>Prepares the drawing of a projectile or an effect. Returns false if all its frames have been shown.</summary>
     public bool TryShow(Bullet bullet)
     {
-        BulletInfo bi = bullet.bi;
+        BulletInfo bi = bullet.Info;
         bool isProjectile = bi.bulletType is eBulletType.FlyToGoal or eBulletType.FlyToDirection or eBulletType.CurveToGoal;
         bool isFlying = isProjectile && !bullet.IsFinishing;
         EffectLook look = bullet.IsSprite ? default : EffectLook.Get(bi.effectType);
@@ -63,7 +63,7 @@ sealed class BulletView : Graphic
         Vector2 fieldPosition = bullet.GetDrawnPosition(out Vector2 heading);
         Vector2 position = FieldPerspective.Project(fieldPosition);
         Vector2 drawnHeading = ProjectHeading(fieldPosition, heading);
-        bool isUpright = bullet.bi.effectType is eEffectType.FireHorseMassive or eEffectType.WaterHorseMassive or eEffectType.IceHammer;
+        bool isUpright = bullet.Info.effectType is eEffectType.FireHorseMassive or eEffectType.WaterHorseMassive or eEffectType.IceHammer;
         isMirrored = isUpright && drawnHeading.X < 0f;
 
         float centreHeight = look.CentreHeight * UIManager.Instance.GetMainCamera().PictureScale;

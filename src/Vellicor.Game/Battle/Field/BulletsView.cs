@@ -18,9 +18,9 @@ sealed class BulletsView : Graphic
         for (int i = 0; i < bullets.Count; i++)
         {
             Bullet bullet = bullets[i];
-            if (!bullet.IsShown || bullet.bi.IsInFrontOfFigures != IsInFront)
+            if (!bullet.IsShown || bullet.Info.IsInFrontOfFigures != IsInFront)
                 continue;
-            bool isProjectile = bullet.bi.bulletType is eBulletType.FlyToGoal or eBulletType.Bullet;
+            bool isProjectile = bullet.Info.bulletType is eBulletType.FlyToGoal or eBulletType.Bullet;
             if (!showsEffects && !isProjectile)
                 continue;
             if (shownCount == views.Count)

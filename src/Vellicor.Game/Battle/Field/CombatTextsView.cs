@@ -265,7 +265,7 @@ sealed class CombatTextsView : Graphic
         if (target is null || !target.Exists())
             return Camera.ToCanvas(FieldPerspective.Project(text.GetTargetPos()));
         Vector2 position = Camera.ToCanvas(FieldPerspective.Project(target.GetDrawnPosition()));
-        float headHeight = target.poi.go.GetRequiredComponent<UnitView>().HeadHeight * Camera.PictureScale * Camera.Zoom;
+        float headHeight = target.PooledFigure.go.GetRequiredComponent<UnitView>().HeadHeight * Camera.PictureScale * Camera.Zoom;
         return position with { Y = Math.Max(position.Y - headHeight, HPBarsView.MinY + HeadDistance) };
     }
 }

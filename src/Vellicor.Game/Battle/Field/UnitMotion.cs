@@ -203,7 +203,7 @@ sealed class UnitMotion
     {
         GameManager game = GameManager.Instance;
         return game.IsFinishedBattle() && game.bgShift == 0f && unit.IsAlive()
-            && UnitManager.Instance.GetAliveUnitCount(unit.GetEnemyTeam()) == 0;
+            && UnitManager.Instance.CountUnitsOnField(unit.GetEnemyTeam()) == 0;
     }
 
     /// <summary>The angle of a dead unit's figure, which falls away from the enemy, faster and faster.</summary>

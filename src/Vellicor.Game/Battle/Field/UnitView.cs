@@ -57,7 +57,7 @@ public sealed partial class UnitView : Component
         motion.StartRecoil(time, attacker.IsFlip() ? -1f : 1f, isCritical);
         if (!isCritical)
             return;
-        attacker.poi.go.GetRequiredComponent<UnitView>().motion.Freeze(time);
+        attacker.PooledFigure.go.GetRequiredComponent<UnitView>().motion.Freeze(time);
         FieldPerspective.StartShake();
     }
 

@@ -31,7 +31,7 @@ sealed class UnitsView : Graphic
             position.X += shakeOffset;
             if (unit.IsEnemy())
                 position.X += enemyOffset;
-            unit.poi.go.GetRequiredComponent<UnitView>().Draw(context, position with { Y = -position.Y });
+            unit.PooledFigure.go.GetRequiredComponent<UnitView>().Draw(context, position with { Y = -position.Y });
         }
     }
 

@@ -104,7 +104,7 @@ public sealed class DPSItem : Component
     void OnClick_Item()
     {
         SoundManager.PlayButtonClick();
-        if (!GameManager.Instance.Kind.Has(eBattleTrait.Members))
+        if (!GameManager.Instance.Kind.Has(eBattleTrait.WithGuildMembers))
             HeroUI.Instance.SetSelect(hero!, justSelect: true, setSelect: true);
     }
 }

@@ -57,6 +57,7 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     /// Whether the rows are due for an update. No time is counted until they have been updated. So the damage isn't set to zero while nobody can read it, as in
     /// a pause or with the meter switched off.
     /// </summary>
+    bool IsUpdatePending { get => canUpdate; set => canUpdate = value; }
     bool canUpdate;
 
     bool isOn;
@@ -123,13 +124,13 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     }
 
     /// <summary>Whether the rows of a page should be updated now.</summary>
-    public bool IsNeedUpdate(eMeter meter) => canUpdate && pages[(int)meter].needUpdate;
+    public bool IsNeedUpdate(eMeter meter) => IsUpdatePending && pages[(int)meter].needUpdate;
 
     /// <summary>Returns the heroes of a page for an update of its rows. The one with the most damage comes first, and equal ones keep their order.</summary>
     public IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> GetRankingForUpdate(eMeter meter)
     {
         PageDamage page = pages[(int)meter];
-        canUpdate = false;
+        IsUpdatePending = false;
         page.needUpdate = false;
         return [.. page.heroes.OrderByDescending(hero => hero.Value.totalDamage)];
     }
@@ -142,14 +143,14 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
 
     protected override void OnFixedStep()
     {
-        bool isUpdatePending = canUpdate;
+        bool isUpdatePending = IsUpdatePending;
         if (isUpdatePending || SystemUtil.Instance.IsPowerSavingMode())
             return;
         sumTime += World.DeltaTime;
         if (sumTime >= UpdateInterval)
         {
             sumTime = 0f;
-            canUpdate = true;
+            IsUpdatePending = true;
         }
 
         sumTimeForClearDPS += World.DeltaTime;

@@ -62,7 +62,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     /// <param name="tab">The index of a page, in the order of <see cref="eMeter"/>.</param>
     public void ShowTab(int tab)
     {
-        bool hasOnlyOnePage = game.Kind.Has(eBattleTrait.OneMeter);
+        bool hasOnlyOnePage = game.Kind.Has(eBattleTrait.HasSingleDamagePage);
         int? onlyTab = hasOnlyOnePage ? tab : null;
         tabs.ShowAllTabsOrOnly(onlyTab);
         for (int i = 0; i < pageNames.Length; i++)
@@ -163,8 +163,8 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
 
     void UpdateRows()
     {
-        bool isOfManyPlayers = game.Kind.Has(eBattleTrait.Members);
-        UserCharacterInfo? selectedHero = isOfManyPlayers ? UnitManager.Instance.GetMineHero() : HeroSkillUI.Instance.Hero;
+        bool isOfManyPlayers = game.Kind.Has(eBattleTrait.WithGuildMembers);
+        UserCharacterInfo? selectedHero = isOfManyPlayers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
         IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.GetRankingForUpdate(meter);
         for (int i = 0; i < Math.Min(dpsItemList.Count, ranking.Count); i++)
         {

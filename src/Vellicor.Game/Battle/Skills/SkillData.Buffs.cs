@@ -12,7 +12,7 @@ public sealed partial class SkillData
     static void StrengthenSelf(SkillData skill, Unit caster, BulletInfo buff)
     {
         buff.HitsNobody = true;
-        buff.finishTime = skill.GetDurationTime();
+        buff.Duration = skill.GetDurationTime();
         buff.IsInFrontOfFigures = skill.skillID is not (Gigantic or RageOfBlood);
         buff.buffType = eBuffType.Buff;
         skill.SetSkillEffect(buff);
@@ -25,7 +25,7 @@ public sealed partial class SkillData
     {
         smoke.HitsNobody = true;
         smoke.initPos = caster.GetCurPos();
-        smoke.finishTime = skill.durationTime;
+        smoke.Duration = skill.durationTime;
         skill.SetSkillEffect(smoke);
         FireCopy(smoke);
     }
@@ -33,7 +33,7 @@ public sealed partial class SkillData
     /// <summary>Shields or heals the allies with the lowest ratio of health.</summary>
     static void HelpWeakestAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
-        buff.finishTime = skill.GetDurationTime();
+        buff.Duration = skill.GetDurationTime();
         buff.IsInFrontOfFigures = skill.skillID is not (MinorHeal or Blessing);
         bool isHeal = skill.skillID == MinorHeal;
         if (!isHeal)
@@ -66,7 +66,7 @@ public sealed partial class SkillData
     static void HelpFirstAllies(SkillData skill, Unit caster, BulletInfo buff)
     {
         buff.HitsNobody = true;
-        buff.finishTime = skill.GetDurationTime();
+        buff.Duration = skill.GetDurationTime();
         buff.IsInFrontOfFigures = skill.skillID != Clean;
         bool replacesOlderBuff = skill.skillID != ShoutOfBattleField;
         buff.buffType = replacesOlderBuff ? eBuffType.Buff : eBuffType.None;

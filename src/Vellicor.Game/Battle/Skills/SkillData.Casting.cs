@@ -158,7 +158,7 @@ public sealed partial class SkillData
         stun.skillEffectType = eSkillEffectType.Stun;
         stun.target = target;
         stun.parentTransform = target.GetEffectContainer(eEffectContainerType.Head);
-        stun.finishTime = target.GetDebuffDuration(seconds, isStun: true);
+        stun.Duration = target.GetDebuffDuration(seconds, isStun: true);
         return stun;
     }
 }

@@ -12,13 +12,13 @@ public sealed partial class SkillData
         bool replacesOlderDebuff = isBlindness;
         debuff.buffType = replacesOlderDebuff ? eBuffType.Debuff : eBuffType.None;
         skill.SetSkillEffect(debuff);
-        debuff.skillEffectType2 = skill.skillEffectType2;
-        debuff.skillEffectValue2 = skill.skillEffectValue2;
+        debuff.SecondSkillEffectType = skill.skillEffectType2;
+        debuff.SecondSkillEffectValue = skill.skillEffectValue2;
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.targetCount))
         {
             AttachTo(debuff, enemy);
             float duration = skill.GetDurationTime();
-            debuff.finishTime = isBlindness ? enemy.GetDebuffDuration(duration, isStun: false) : duration;
+            debuff.Duration = isBlindness ? enemy.GetDebuffDuration(duration, isStun: false) : duration;
             FireCopy(debuff);
         }
     }
@@ -27,14 +27,14 @@ public sealed partial class SkillData
     static void PutEnemiesToSleep(SkillData skill, Unit caster, BulletInfo sleep)
     {
         sleep.damage = 0;
-        sleep.finishTime = skill.GetSkillEffectValue(eSkillEffectType.Stun);
+        sleep.Duration = skill.GetSkillEffectValue(eSkillEffectType.Stun);
         foreach (Unit enemy in UnitManager.Instance.GetRandomEnemy(caster, skill.GetTargetCount()))
         {
             bool staysAwake = enemy.GetJob() == eUnitJob.Buffer || !enemy.CanStun();
             if (staysAwake)
                 continue;
             AttachTo(sleep, enemy);
-            BulletInfo stun = CreateStun(enemy, sleep.finishTime);
+            BulletInfo stun = CreateStun(enemy, sleep.Duration);
             sleep.SecondBullet = stun;
             FireCopy(sleep);
         }

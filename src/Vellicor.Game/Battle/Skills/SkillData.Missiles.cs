@@ -22,17 +22,17 @@ public sealed partial class SkillData
         {
             case eSkillID.BigFireBall:
                 missile.hitSound = "explosion";
-                missile.finishEffect = EffectManager.GetEffect(BigFireBallExplosion);
+                missile.HitEffect = EffectManager.GetEffect(BigFireBallExplosion);
                 break;
             case eSkillID.SkullMissile:
                 float healReduction = skill.GetSkillEffectValue(eSkillEffectType.HealEffectRateReduce);
                 missile.afterDamageEffect =
                     CreateAfterDamageEffect(HitReduce, eSkillEffectType.HealEffectRateReduce, healReduction, healDebuffSeconds);
-                missile.finishEffect = EffectManager.GetEffect(SkullMissileExplosion);
+                missile.HitEffect = EffectManager.GetEffect(SkullMissileExplosion);
                 skill.SetSkillEffect(missile);
                 break;
             default:
-                missile.finishEffect = EffectManager.GetEffect(DarknessArrowExplosion);
+                missile.HitEffect = EffectManager.GetEffect(DarknessArrowExplosion);
                 break;
         }
         FireCopy(missile);
@@ -43,7 +43,7 @@ public sealed partial class SkillData
     {
         missile.initPos = caster.GetFirePos();
         missile.velocity = 10f;
-        missile.finishEffect = EffectManager.GetEffect(PoisonExplosion);
+        missile.HitEffect = EffectManager.GetEffect(PoisonExplosion);
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
         {
             missile.target = enemy;
@@ -64,7 +64,7 @@ public sealed partial class SkillData
         meteor.goalPos = hitPosition;
         meteor.velocity = 9f;
         meteor.hitSound = "explosion";
-        meteor.finishEffect = EffectManager.GetEffect(MeteoExplosion);
+        meteor.HitEffect = EffectManager.GetEffect(MeteoExplosion);
         if (target.CanStun())
         {
             float stunSeconds = skill.GetSkillEffectValue(eSkillEffectType.Stun);
@@ -76,7 +76,7 @@ public sealed partial class SkillData
         ring.attacker = caster;
         ring.initPos = hitPosition;
         ring.HitsNobody = true;
-        ring.finishTime = 1f;
+        ring.Duration = 1f;
         FireCopy(ring);
     }
 
@@ -114,7 +114,7 @@ public sealed partial class SkillData
         arrow.bulletCount = skill.bulletCount;
         arrow.delayPerBullet = 0.07f;
         arrow.timeToGoal = 0.5f;
-        arrow.finishTime = skill.durationTime;
+        arrow.Duration = skill.durationTime;
         arrow.target = target;
         FireCopy(arrow);
     }
@@ -143,7 +143,7 @@ public sealed partial class SkillData
 
     static void MakeIntoArrow(BulletInfo projectile, Unit caster, string picture)
     {
-        projectile.ani = picture;
+        projectile.FlightPicture = picture;
         projectile.showTrail = true;
         projectile.initPos = caster.GetFirePos();
         projectile.bulletScale = caster.GetScale().X;

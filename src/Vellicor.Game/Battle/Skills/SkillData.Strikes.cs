@@ -17,7 +17,7 @@ public sealed partial class SkillData
             return;
 
         strike.target = target;
-        strike.finishTime = StrikeTime;
+        strike.Duration = StrikeTime;
         switch (skill.skillID)
         {
             case HPSteel or LastHit:
@@ -60,16 +60,16 @@ public sealed partial class SkillData
             return;
 
         AimAt(strike, target);
-        strike.finishTime = skill.durationTime;
+        strike.Duration = skill.durationTime;
         switch (skill.skillID)
         {
             case ThundClap when target.CanStun():
-                strike.finishEffect = EffectManager.GetEffect(StunEffect);
-                strike.finishSkillEffectType = eSkillEffectType.Stun;
-                strike.finishSkillEffectValue = skill.skillEffectValue;
+                strike.HitEffect = EffectManager.GetEffect(StunEffect);
+                strike.DebuffAroundHit = eSkillEffectType.Stun;
+                strike.DebuffAroundHitSeconds = skill.skillEffectValue;
                 break;
             case Extermination:
-                strike.finishTime = StrikeTime;
+                strike.Duration = StrikeTime;
                 strike.fixedDamage = skill.GetSkillEffectValue(eSkillEffectType.FixedDamage1);
                 break;
             case eSkillID.PoisonCloud:
@@ -78,13 +78,13 @@ public sealed partial class SkillData
                 skill.SetSkillEffect(strike);
                 break;
             case ArrowRain:
-                strike.finishTime = 5f;
+                strike.Duration = 5f;
                 strike.delayDamageTime = 0.6f;
                 break;
             case BoomInstall:
-                strike.finishEffect = EffectManager.GetEffect(InterruptSkillCasting);
-                strike.finishSkillEffectType = eSkillEffectType.InterruptSkillCasting;
-                strike.finishSkillEffectValue = skill.GetDurationTime();
+                strike.HitEffect = EffectManager.GetEffect(InterruptSkillCasting);
+                strike.DebuffAroundHit = eSkillEffectType.InterruptSkillCasting;
+                strike.DebuffAroundHitSeconds = skill.GetDurationTime();
                 break;
         }
         strike.IsInFrontOfFigures = skill.skillID is not (eSkillID.GroundRockHit or ThundClap or Extermination or ArrowRain);
@@ -99,17 +99,17 @@ public sealed partial class SkillData
             return;
 
         AttachTo(burst, target);
-        burst.finishTime = skill.durationTime;
+        burst.Duration = skill.durationTime;
         if (skill.skillID == eSkillID.ElectricExplosion && caster.CanFireFrozen())
             caster.AddChillingSplash(burst);
         else if (skill.skillID == eSkillID.BlackHole)
         {
             burst.HitsAtEnd = true;
-            burst.finishTime = target.GetDebuffDuration(skill.durationTime, isStun: true);
-            burst.finishEffect = EffectManager.GetEffect(BlackHoleExplosion);
+            burst.Duration = target.GetDebuffDuration(skill.durationTime, isStun: true);
+            burst.HitEffect = EffectManager.GetEffect(BlackHoleExplosion);
             float stunSeconds = target.GetDebuffDuration(skill.skillEffectValue, isStun: true);
-            burst.finishSkillEffectType = eSkillEffectType.Stun;
-            burst.finishSkillEffectValue = stunSeconds;
+            burst.DebuffAroundHit = eSkillEffectType.Stun;
+            burst.DebuffAroundHitSeconds = stunSeconds;
             burst.hitSound = "explosion";
         }
         FireCopy(burst);
@@ -128,7 +128,7 @@ public sealed partial class SkillData
             case eSkillID.IceExplosion:
                 float chillSeconds = skill.GetSkillEffectValue(eSkillEffectType.Chilling);
                 AttachTo(strike, target);
-                strike.finishTime = chillSeconds;
+                strike.Duration = chillSeconds;
                 strike.skillEffectType = eSkillEffectType.Chilling;
                 strike.skillEffectValue = skill.skillEffectValue;
                 strike.afterDamageEffect =
@@ -136,13 +136,13 @@ public sealed partial class SkillData
                 break;
             case eSkillID.LightningBolt:
                 float electricitySeconds = skill.GetSkillEffectValue(eSkillEffectType.MagicDamageRateIncrease);
-                strike.finishTime = StrikeTime;
+                strike.Duration = StrikeTime;
                 strike.afterDamageEffect =
                     CreateAfterDamageEffect(Electricity, eSkillEffectType.MagicDamageRateIncrease, skill.skillEffectValue, electricitySeconds);
                 break;
             default:
                 strike.HitsNobody = true;
-                strike.finishTime = skill.durationTime;
+                strike.Duration = skill.durationTime;
                 strike.tickTimeToDamage = 1f;
                 strike.damage = caster.GetAttack();
                 strike.IsInFrontOfFigures = false;
@@ -157,7 +157,7 @@ public sealed partial class SkillData
     {
         const float shakingSeconds = 0.5f;
 
-        impact.finishTime = shakingSeconds;
+        impact.Duration = shakingSeconds;
         foreach (Unit enemy in UnitManager.Instance.GetNearestEnemy(caster, skill.targetCount))
         {
             AttachTo(impact, enemy);

@@ -20,8 +20,8 @@ public sealed partial class UnitManager
             eUnitClass.Mage => unitObject.AddComponent<Unit.Mage>(),
             _ => unitObject.AddComponent<Unit.Range>(),
         };
-        unit.poi = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, unitObject.Name);
-        unit.poi.SetParent(unitObject);
+        unit.PooledFigure = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, unitObject.Name);
+        unit.PooledFigure.SetParent(unitObject);
         unit.unitTeam = team;
         unit.unitID = unitID;
         unit.unitPosition = unitPosition;
@@ -32,7 +32,7 @@ public sealed partial class UnitManager
         unit.initPos = GetHomePosition(unit, group);
         unit.Init();
         if (game.GetCurrentGameType() == eGameType.MaterialDungeon && unit.IsEnemy())
-            unit.SetOrgScale(MaterialMonsterScale);
+            unit.SetPermanentScale(MaterialMonsterScale);
         unitList.Add(unit);
         return unit;
     }
@@ -44,7 +44,7 @@ public sealed partial class UnitManager
         if (destroy)
             DestroyTeam(team);
         if (team == eUnitTeam.Ally)
-            CreateHero(eUnitTeam.Ally);
+            CreateHeroes(eUnitTeam.Ally);
         else
             CreateEnemies();
     }
@@ -52,7 +52,7 @@ public sealed partial class UnitManager
     void CreateEnemies()
     {
         if (game.GetCurrentGameType() == eGameType.Raid)
-            CreateMonster(eUnitID.Kensai, MiddlePosition, eUnitLevelType.RaidBoss).SetOrgScale(1f);
+            CreateMonster(eUnitID.Kensai, MiddlePosition, eUnitLevelType.RaidBoss).SetPermanentScale(1f);
         else if (GameManager.IsInPrologue())
             CreatePrologueEnemies();
         else
@@ -62,12 +62,12 @@ public sealed partial class UnitManager
     public void CreateAllUnit()
     {
         DestroyAll();
-        CreateHero(eUnitTeam.Ally);
+        CreateHeroes(eUnitTeam.Ally);
         CreateEnemies();
     }
 
     /// <summary>Creates all heroes in the formation of the player, or in that of the opponent.</summary>
-    public void CreateHero(eUnitTeam unitTeam)
+    public void CreateHeroes(eUnitTeam unitTeam)
     {
         UserData owner = GetOwner(unitTeam);
         int formation = game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse;
@@ -79,6 +79,8 @@ public sealed partial class UnitManager
                 SetRaidLeader(unit);
         }
     }
+
+    public void CreateHero(eUnitTeam unitTeam) => CreateHeroes(unitTeam);
 
     /// <summary>Creates a training dummy at each position that the player has chosen.</summary>
     public void CreateTrainingEnemy()

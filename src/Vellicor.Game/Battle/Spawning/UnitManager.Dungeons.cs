@@ -56,7 +56,7 @@ public sealed partial class UnitManager
         for (int i = 0; i < bosses.Count; i++)
         {
             Unit boss = CreateMonster(bosses[i], allPositions[i], WorldMapDungeonBoss, group: i);
-            boss.SetOrgScale(bosses[i] == eUnitID.Siegeyeti ? 2f : 3f);
+            boss.SetPermanentScale(bosses[i] == eUnitID.Siegeyeti ? 2f : 3f);
         }
     }
 
@@ -66,7 +66,7 @@ public sealed partial class UnitManager
     public void CreateAllUnitForInfinityDungeon()
     {
         DestroyAll();
-        CreateHero(eUnitTeam.Ally);
+        CreateHeroes(eUnitTeam.Ally);
         CreateInfinityDungeonMonster();
     }
 
@@ -85,7 +85,7 @@ public sealed partial class UnitManager
     public void CreateAllUnitForIsland()
     {
         DestroyAll();
-        CreateHero(eUnitTeam.Ally);
+        CreateHeroes(eUnitTeam.Ally);
         bool isFirstIsland = game.GetCurrentIslandLevel() == 1;
         if (!isFirstIsland)
         {

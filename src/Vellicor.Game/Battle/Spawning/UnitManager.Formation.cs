@@ -58,7 +58,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>Gives each living follower a slot. Heroes in close combat get the front ones.</summary>
-    public void UpdateRaidAllyList()
+    public void GiveSlotsToFollowers()
     {
         foreach (RaidPositionInfo slot in raidPositionList)
             slot.allocatedUnit = null;
@@ -77,6 +77,8 @@ public sealed partial class UnitManager
             slotIndex++;
         }
     }
+
+    public void UpdateRaidAllyList() => GiveSlotsToFollowers();
 
     /// <summary>The offset of a follower's slot from a leader who looks to the right, or zero if it has no slot.</summary>
     public Vector2 GetRaidUnitOffsetPos(Unit unit)

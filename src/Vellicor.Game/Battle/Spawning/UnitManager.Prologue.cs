@@ -6,6 +6,7 @@ namespace Vellicor.Game;
 public sealed partial class UnitManager
 {
     /// <summary>The wizard's followers in the order of their positions, beginning with the front column.</summary>
+    static eUnitID[] FollowersOfDarkWizard => prolougeEnemyList1;
     static readonly eUnitID[] prolougeEnemyList1 =
         [Skeleton, Revenant, Draug, Ghoul, Ghost, Zombie, Skeletonadept, Darksorcerer, Lich];
 
@@ -14,10 +15,10 @@ public sealed partial class UnitManager
         bool isFirstWave = game.GetProlougeStep() == 1;
         if (!isFirstWave)
         {
-            CreateMonster(Darkwizard, MiddlePosition, eUnitLevelType.Elite).SetOrgScale(2f);
+            CreateMonster(Darkwizard, MiddlePosition, eUnitLevelType.Elite).SetPermanentScale(2f);
             return;
         }
         for (int i = 0; i < allPositions.Length; i++)
-            CreateMonster(prolougeEnemyList1[i], allPositions[i], eUnitLevelType.Normal);
+            CreateMonster(FollowersOfDarkWizard[i], allPositions[i], eUnitLevelType.Normal);
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class UnitManager
             unit.SetRaidLeader(leader: false);
         Unit? newLeader = leader ?? allyList.Find(unit => unit.IsAlive());
         newLeader?.SetRaidLeader(leader: true);
-        UpdateRaidAllyList();
+        GiveSlotsToFollowers();
     }
 
     public Unit? GetRaidLeader()
@@ -58,13 +58,15 @@ public sealed partial class UnitManager
     }
 
     /// <summary>Whether every follower has reached its slot in the formation.</summary>
-    public bool AllHeroesReached()
+    public bool HaveFollowersReachedSlots()
     {
         foreach (Unit unit in allyList)
             if (unit.IsAlive() && !unit.IsRaidLeader() && unit.IsNeedToFollow())
                 return false;
         return true;
     }
+
+    public bool AllHeroesReached() => HaveFollowersReachedSlots();
 
     /// <summary>Lets all units of a team walk. Heroes keep their formation.</summary>
     public void DoMove(eUnitTeam team, Vector2 pos, bool forceMove)

@@ -21,7 +21,7 @@ public sealed partial class UnitManager
     int listsInUse;
 
     /// <summary>The number of a team's units. A dying unit still counts until it has faded away.</summary>
-    public int GetAliveUnitCount(eUnitTeam team)
+    public int CountUnitsOnField(eUnitTeam team)
     {
         List<Unit> units = GetUnits(team);
         int count = 0;
@@ -30,6 +30,8 @@ public sealed partial class UnitManager
                 count++;
         return count;
     }
+
+    public int GetAliveUnitCount(eUnitTeam team) => CountUnitsOnField(team);
 
     /// <summary>All living enemies of a unit.</summary>
     public List<Unit> GetEnemies(Unit searcher)
@@ -117,7 +119,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>All units of a team that are within a distance from a position, including dead ones.</summary>
-    public List<Unit> GetRangeInUnit(Vector2 pos, float range, eUnitTeam team)
+    public List<Unit> GetUnitsInRange(Vector2 pos, float range, eUnitTeam team)
     {
         List<Unit> units = GetEmptyList();
         foreach (Unit unit in GetUnits(team))
@@ -125,6 +127,8 @@ public sealed partial class UnitManager
                 units.Add(unit);
         return units;
     }
+
+    public List<Unit> GetRangeInUnit(Vector2 pos, float range, eUnitTeam team) => GetUnitsInRange(pos, range, team);
 
     /// <summary>
     /// The units of a team with the lowest ratio of health, the weakest one first. If one unit is wanted and nobody is hurt, a random one is returned.
@@ -172,7 +176,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>The player's own hero in a battle in which each member of the guild has one.</summary>
-    public UserCharacterInfo? GetMineHero()
+    public UserCharacterInfo? FindHeroOfThisPlayer()
     {
         int userNo = DataManager.GetUserNo();
         foreach (Unit unit in allyList)
@@ -180,6 +184,8 @@ public sealed partial class UnitManager
                 return unit.characterInfo;
         return null;
     }
+
+    public UserCharacterInfo? GetMineHero() => FindHeroOfThisPlayer();
 
     /// <summary>Makes all lists available again that search methods have returned. Called at the beginning of each step.</summary>
     void ReleaseSearchResults() => listsInUse = 0;

@@ -13,10 +13,10 @@ public sealed partial class UnitManager
     readonly List<TeamFlag> flags = [];
 
     /// <summary>Creates the teams of the friends who help in a dungeon of the world map, then the player's own.</summary>
-    public void CreateWorldMapHero(List<UserData> friendList) => CreateGuildBattleEliteHero(friendList, eUnitTeam.Ally);
+    public void CreateWorldMapHero(List<UserData> friendList) => CreateTeamOfEachPlayer(friendList, eUnitTeam.Ally);
 
     /// <summary>Creates the team of each player, with a flag above it. On the player's side, the own team is the last one.</summary>
-    public void CreateGuildBattleEliteHero(List<UserData> userList, eUnitTeam team)
+    public void CreateTeamOfEachPlayer(List<UserData> userList, eUnitTeam team)
     {
         for (int i = 0; i < userList.Count; i++)
         {
@@ -28,11 +28,13 @@ public sealed partial class UnitManager
             CreateTeam(DataManager.Instance.userData, team, userList.Count, Color.White);
     }
 
+    public void CreateGuildBattleEliteHero(List<UserData> userList, eUnitTeam team) => CreateTeamOfEachPlayer(userList, team);
+
     /// <summary>
     /// Creates one hero for each member of a guild, with the member's name below it. If there are many, only the player's own hero has a name, because the
     /// others couldn't be read.
     /// </summary>
-    public void CreateGuildBattleRepHero(List<UserData?> userList, eUnitTeam team)
+    public void CreateOneHeroOfEachPlayer(List<UserData?> userList, eUnitTeam team)
     {
         bool isCrowded = userList.Count(user => user is not null) > Formation.PositionCount;
         for (int i = 0; i < userList.Count; i++)
@@ -54,6 +56,8 @@ public sealed partial class UnitManager
                 unit.SetUserNickname(user.GetNickName());
         }
     }
+
+    public void CreateGuildBattleRepHero(List<UserData?> userList, eUnitTeam team) => CreateOneHeroOfEachPlayer(userList, team);
 
     void CreateTeam(UserData owner, eUnitTeam team, int group, Color ringColor)
     {

@@ -12,6 +12,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     const float AllyPickRadius = 1f, EnemyPickRadius = 0.5f;
 
     /// <summary>The easing with which units grow, shrink and fade away.</summary>
+    public Easing EaseInOut => curveForScale;
     public readonly Easing curveForScale = Easings.InOut;
 
     /// <summary>All units in the order in which they were created. Each of them is also in the list of its team.</summary>
@@ -21,6 +22,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     readonly List<Unit> enemyList = [];
 
     GameManager game = null!;
+    float SecondsSinceLastSelection { get => sumTimeForPicking; set => sumTimeForPicking = value; }
     float sumTimeForPicking = PickingDelay;
 
     /// <summary>Whether the positions that the units have before the current fixed step must still be stored.</summary>
@@ -58,7 +60,7 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
             return;
         ReleaseSearchResults();
         StorePreviousPositions();
-        sumTimeForPicking += World.DeltaTime;
+        SecondsSinceLastSelection += World.DeltaTime;
         float battleSeconds = game.GetDeltaTime(applyGameSpeed: true);
         for (int i = 0; i < unitList.Count; i++)
             unitList[i].BattleUpdate(battleSeconds);
@@ -79,9 +81,9 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     /// <summary>Called when the player touches the battlefield. Selects the nearest unit, if one is near enough.</summary>
     public void PickUnit(Vector2 pos)
     {
-        if (sumTimeForPicking < PickingDelay)
+        if (SecondsSinceLastSelection < PickingDelay)
             return;
-        sumTimeForPicking = 0f;
+        SecondsSinceLastSelection = 0f;
 
         Unit? nearestUnit = null;
         float minDistance = float.MaxValue;
@@ -134,9 +136,9 @@ public sealed partial class UnitManager : SingletonMono_Destroyable<UnitManager>
     {
         if (game.IsFinishedBattle())
             return;
-        if (GetAliveUnitCount(eUnitTeam.Ally) == 0 || game.IsStageTooLong)
+        if (CountUnitsOnField(eUnitTeam.Ally) == 0 || game.IsStageTooLong)
             game.FinishBattle(eBattleResult.Lose);
-        else if (GetAliveUnitCount(eUnitTeam.Enemy) == 0)
+        else if (CountUnitsOnField(eUnitTeam.Enemy) == 0)
             game.FinishBattle(eBattleResult.Win);
     }
 }

@@ -37,7 +37,7 @@ public sealed partial class GameManager
         setScene: () => SetModeScene(Locale.Text("TRAINING"), "pvpbg1", eBGTheme.Forest1),
         createTeams: () =>
         {
-            UnitManager.Instance.CreateHero(eUnitTeam.Ally);
+            UnitManager.Instance.CreateHeroes(eUnitTeam.Ally);
             UnitManager.Instance.CreateTrainingEnemy();
         },
         begin: () => { });

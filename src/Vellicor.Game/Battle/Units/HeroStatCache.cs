@@ -73,7 +73,7 @@ sealed class HeroStatCache(UserCharacterInfo hero, GameManager game, UnitManager
         eUserResearchType? research = GetHelpfulResearch(stat);
         if (research is not null)
             amount += Util.ToLong(amount * player.userGuildData.GetUserResearchValue(research.Value) / 100f);
-        if (stat == Stamina && game.Kind.Has(eBattleTrait.Players) && Unit.HasStaminaBuff)
+        if (stat == Stamina && game.Kind.Has(eBattleTrait.AgainstPlayers) && Unit.HasStaminaBuff)
             amount = Util.ToLong(amount * Unit.GetStaminaBuffFactor());
         return amount;
     }

@@ -146,10 +146,10 @@ public abstract partial class Unit
         {
             attackSound = sound;
             BulletInfo projectile = EffectManager.GetEffect(effect).GetBulletInfo();
-            projectile.finishEffect = EffectManager.GetEffect(finishEffect);
+            projectile.HitEffect = EffectManager.GetEffect(finishEffect);
             return projectile;
         }
 
-        static BulletInfo CreateSprite(string picture, string finishPicture) => new() { ani = picture, finishAni = finishPicture };
+        static BulletInfo CreateSprite(string picture, string finishPicture) => new() { FlightPicture = picture, HitPicture = finishPicture };
     }
 }

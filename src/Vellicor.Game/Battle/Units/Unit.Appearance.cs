@@ -15,6 +15,7 @@ public abstract partial class Unit
     Color selectRingColor = Color.Clear;
 
     /// <summary>Battle seconds until the flash after a hit ends.</summary>
+    float RemainingFlashTime { get => damageEffectTime; set => damageEffectTime = value; }
     float damageEffectTime;
 
     bool isShown;
@@ -32,11 +33,10 @@ public abstract partial class Unit
             return Color.White with { A = 1f - fadedRatio };
 
         const float flashFadeTime = damageEffectTime2;
-        float remainingFlashTime = damageEffectTime;
-        if (remainingFlashTime > flashFadeTime)
+        if (RemainingFlashTime > flashFadeTime)
             return damageColor;
-        if (remainingFlashTime > 0f)
-            return Color.Lerp(Color.Black, damageColor, remainingFlashTime / flashFadeTime);
+        if (RemainingFlashTime > 0f)
+            return Color.Lerp(Color.Black, damageColor, RemainingFlashTime / flashFadeTime);
         return IsExistEffect(eSkillEffectType.Chilling) ? chillingColor : Color.White;
     }
 
@@ -57,7 +57,7 @@ public abstract partial class Unit
     public void SetDamagedEffect(eColor color)
     {
         const float flashTime = damageEffectTime1 + damageEffectTime2;
-        damageEffectTime = flashTime;
+        RemainingFlashTime = flashTime;
         damageColor = color switch
         {
             eColor.White => Color.White,

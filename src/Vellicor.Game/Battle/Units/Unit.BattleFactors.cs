@@ -24,7 +24,7 @@ public abstract partial class Unit
     }
 
     /// <summary>The percentage of attack and defence that heroes lose in the material dungeon when few of them are left.</summary>
-    public static int GetAliveCountPenaltyPercentage() => UnitManager.Instance.GetAliveUnitCount(eUnitTeam.Ally) switch
+    public static int GetAliveCountPenaltyPercentage() => UnitManager.Instance.CountUnitsOnField(eUnitTeam.Ally) switch
     {
         <= 2 => 60,
         <= 5 => 50,
@@ -37,11 +37,13 @@ public abstract partial class Unit
     /// The ratio by which the stats of this unit are reduced in the material dungeon, from 0 to 1. The heroes of the guild's other members are weakened if the
     /// player does little research. For all other units, the ratio is 0.
     /// </summary>
-    public float GetMyAllyPenaltyRate()
+    public float GetPenaltyForOtherMembersHero()
     {
         bool isHeroOfMember = characterInfo is not null && !characterInfo.IsMyHero();
         return isHeroOfMember ? DataManager.Instance.userData.userGuildData.GetMyAllyPenaltyRate() : 0f;
     }
+
+    public float GetMyAllyPenaltyRate() => GetPenaltyForOtherMembersHero();
 
     /// <summary>The percentage that is added to the stats of the opponent's heroes in the basement. It is negative on the first floors.</summary>
     public static int GetEnemyHeroStatBuffPercentage()

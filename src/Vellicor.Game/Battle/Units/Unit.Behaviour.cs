@@ -42,7 +42,7 @@ public abstract partial class Unit
         if (!readyToBattle)
             return;
         hpBar.BattleUpdate();
-        damageEffectTime -= battleSeconds;
+        RemainingFlashTime -= battleSeconds;
         if (IsDummy)
             return;
         if (curHP <= 0)
@@ -77,7 +77,7 @@ public abstract partial class Unit
             return;
         unitState = state;
         if (state == IDLE)
-            forceMove = false;
+            HasMoveOrder = false;
 
         bool isStartingAction = state is MOVE or ATTACK or SKILL;
         if (isStartingAction && IsRaid())

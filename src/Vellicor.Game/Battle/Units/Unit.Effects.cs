@@ -31,20 +31,21 @@ public abstract partial class Unit
     static readonly Predicate<HealOverTime> isHealComplete = heal => heal.GivenParts >= heal.PartCount;
 
     /// <summary>The effects that the unit is under, and the projectiles that are on their way to it.</summary>
+    List<BulletInfo> EffectsOnUnit => bulletList;
     readonly List<BulletInfo> bulletList = [];
 
     readonly List<HealOverTime> dotHeals = [];
 
     /// <summary>Whether any effects must be looked at. Most units have none most of the time, which makes a battle faster.</summary>
-    bool HasEffects => bulletList.Count > 0;
+    bool HasEffects => EffectsOnUnit.Count > 0;
 
-    public void AddBullet(BulletInfo bi) => bulletList.Add(bi);
-    public void RemoveBullet(BulletInfo bi) => bulletList.Remove(bi);
+    public void AddBullet(BulletInfo bi) => EffectsOnUnit.Add(bi);
+    public void RemoveBullet(BulletInfo bi) => EffectsOnUnit.Remove(bi);
 
     /// <summary>Whether the unit is under an effect of this type. The second type that an effect may have isn't looked at.</summary>
     public bool IsExistEffect(eSkillEffectType effectType)
     {
-        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(bulletList))
+        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(EffectsOnUnit))
             if (effect.skillEffectType == effectType)
                 return true;
         return false;
@@ -53,12 +54,12 @@ public abstract partial class Unit
     /// <summary>The value of the oldest effect of this type, or 0 if there is none. Several effects of a type don't add up.</summary>
     public float GetEffectValue(eSkillEffectType effectType)
     {
-        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(bulletList))
+        foreach (BulletInfo effect in CollectionsMarshal.AsSpan(EffectsOnUnit))
         {
             if (effect.skillEffectType == effectType)
                 return effect.skillEffectValue;
-            if (effect.skillEffectType2 == effectType)
-                return effect.skillEffectValue2;
+            if (effect.SecondSkillEffectType == effectType)
+                return effect.SecondSkillEffectValue;
         }
         return 0f;
     }
@@ -69,7 +70,7 @@ public abstract partial class Unit
     /// <summary>Ends one harmful effect that the unit is under. Projectiles on their way to the unit aren't attached to it and fly on.</summary>
     public void RemoveDebuff()
     {
-        BulletInfo? debuff = bulletList.Find(effect => effect.parentTransform is not null && IsHarmful(effect.skillEffectType));
+        BulletInfo? debuff = EffectsOnUnit.Find(effect => effect.parentTransform is not null && IsHarmful(effect.skillEffectType));
         if (debuff is not null)
             BulletManager.Instance.RemoveBullet(debuff);
     }

@@ -101,10 +101,10 @@ public abstract partial class Unit
     float GetOutnumberedBonus()
     {
         const float bonusPerMonsterAndHero = 0.2f;
-        int heroCount = unitManager.GetAliveUnitCount(eUnitTeam.Ally);
+        int heroCount = unitManager.CountUnitsOnField(eUnitTeam.Ally);
         if (heroCount <= 0)
             return 0f;
-        float monstersPerHero = unitManager.GetAliveUnitCount(eUnitTeam.Enemy) / (float)heroCount;
+        float monstersPerHero = unitManager.CountUnitsOnField(eUnitTeam.Enemy) / (float)heroCount;
         return bonusPerMonsterAndHero * monstersPerHero;
     }
 
@@ -152,7 +152,7 @@ public abstract partial class Unit
     /// <summary>How much stronger monsters are in the later regions of the stage ladder: a factor for all amounts, and another one for stamina.</summary>
     (float All, float Stamina) GetRegionFactors()
     {
-        if (!game.Kind.Has(eBattleTrait.Ladderlike))
+        if (!game.Kind.Has(eBattleTrait.FollowsLadderRules))
             return (1f, 1f);
         return game.GetCurrentStageMode() switch
         {

@@ -84,12 +84,14 @@ public abstract partial class Unit
     public float GetEffectScale() => effectScale;
 
     /// <summary>Sets the unit's own size, with its effects and its health bar.</summary>
-    public void SetOrgScale(float scale)
+    public void SetPermanentScale(float scale)
     {
         orgScale = scale;
         SetEffectScale(scale);
         SetScale(scale);
     }
+
+    public void SetOrgScale(float scale) => SetPermanentScale(scale);
 
     /// <summary>Lets the unit grow, keep its new size for a while, and shrink again.</summary>
     /// <param name="duration">Battle seconds until the unit starts to shrink.</param>
@@ -109,8 +111,8 @@ public abstract partial class Unit
         if (growth == 0f)
             return;
         growthElapsed += battleSeconds;
-        float grownRatio = unitManager.curveForScale(Math.Clamp(growthElapsed / GrowthTime, 0f, 1f));
-        float shrunkRatio = unitManager.curveForScale(Math.Clamp((growthElapsed - growthDuration) / GrowthTime, 0f, 1f));
+        float grownRatio = unitManager.EaseInOut(Math.Clamp(growthElapsed / GrowthTime, 0f, 1f));
+        float shrunkRatio = unitManager.EaseInOut(Math.Clamp((growthElapsed - growthDuration) / GrowthTime, 0f, 1f));
         SetScale(orgScale + growth * (grownRatio - shrunkRatio));
         if (growthElapsed >= growthDuration + GrowthTime)
             growth = 0f;

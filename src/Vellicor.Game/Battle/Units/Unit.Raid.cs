@@ -39,6 +39,7 @@ public abstract partial class Unit
     Vector2 moveGoalPos;
 
     /// <summary>Whether the unit follows an order to move, and doesn't stop for enemies.</summary>
+    bool HasMoveOrder { get => forceMove; set => forceMove = value; }
     bool forceMove;
 
     /// <summary>Whether the unit has waited long enough to walk to its target by itself.</summary>
@@ -48,13 +49,17 @@ public abstract partial class Unit
     bool needToFollow;
     bool isTrailShown;
 
+    /// <summary>Seconds for which the unit has been idle, up to the delay after which it walks to its target by itself.</summary>
+    float IdleSeconds { get => sumTimeForAutoWalk; set => sumTimeForAutoWalk = value; }
     float sumTimeForAutoWalk;
+
     float sumTimeForFollow;
 
     /// <summary>The distance up to which the unit looks for enemies, in field units.</summary>
     float searchRange;
 
     /// <summary>Seconds since the unit's last order to move.</summary>
+    float SecondsSinceMoveOrder { get => sumTimeForCannotAttack; set => sumTimeForCannotAttack = value; }
     float sumTimeForCannotAttack;
 
     /// <summary>The shortest distance to its slot that a follower has reached, in field units.</summary>
@@ -64,8 +69,8 @@ public abstract partial class Unit
     float blockedTime;
 
     public bool IsRaidLeader() => isLeader;
-    public bool IsWalkableUnit() => isWalkable;
-    public bool IsForceMoveNow() => forceMove;
+    public bool IsWalkableUnit() => HasWalkingClip;
+    public bool IsForceMoveNow() => HasMoveOrder;
     public bool IsNeedToFollow() => needToFollow;
     public bool CanFollow() => sumTimeForFollow >= FOLLOW_DELAY;
     public float GetVelocity() => velocity;
@@ -73,7 +78,7 @@ public abstract partial class Unit
     public void SetNeedToFollow(bool follow)
     {
         needToFollow = follow;
-        sumTimeForCannotAttack = 0f;
+        SecondsSinceMoveOrder = 0f;
         shortestDistanceToSlot = float.MaxValue;
         blockedTime = 0f;
     }
@@ -127,15 +132,15 @@ public abstract partial class Unit
         if (forceMove)
         {
             if (IsAlly())
-                sumTimeForAutoWalk = 0f;
-            sumTimeForCannotAttack = 0f;
+                IdleSeconds = 0f;
+            SecondsSinceMoveOrder = 0f;
             canAutoWalk = false;
         }
         SetTarget(null, force: false);
         isTrailShown = false;
         moveGoalPos = Raid.Instance.GetLimitPos(pos);
         // SetCurState needs the new value, because it turns the unit towards its goal.
-        this.forceMove = forceMove;
+        this.HasMoveOrder = forceMove;
         SetCurState(MOVE);
         PlayAni(MOVE);
     }
@@ -199,7 +204,7 @@ public abstract partial class Unit
     void UpdateRaid()
     {
         sumTimeForFollow += World.DeltaTime;
-        sumTimeForCannotAttack += World.DeltaTime;
+        SecondsSinceMoveOrder += World.DeltaTime;
         if (needToFollow && CanFollow())
             FollowLeader();
     }
@@ -239,12 +244,12 @@ public abstract partial class Unit
         SetTarget(GetEnemy(), force: false);
         if (IsTargetInAttackRange())
         {
-            sumTimeForAutoWalk = 0f;
+            IdleSeconds = 0f;
             canAutoWalk = false;
             StartSkillOrAttack();
             return;
         }
-        if (target is null || forceMove)
+        if (target is null || HasMoveOrder)
             return;
 
         UpdateAutoWalk();
@@ -259,31 +264,31 @@ public abstract partial class Unit
     /// <summary>Counts the time that an idle unit waits before it walks to its target by itself. Heroes wait until all of them are in their slots.</summary>
     void UpdateAutoWalk()
     {
-        if (sumTimeForAutoWalk >= DEALY_FOR_AUTO_WALK)
+        if (IdleSeconds >= DEALY_FOR_AUTO_WALK)
         {
             canAutoWalk = true;
-            sumTimeForAutoWalk = 0f;
+            IdleSeconds = 0f;
         }
-        else if (IsEnemy() || unitManager.AllHeroesReached())
+        else if (IsEnemy() || unitManager.HaveFollowersReachedSlots())
         {
-            sumTimeForAutoWalk += World.DeltaTime;
+            IdleSeconds += World.DeltaTime;
         }
     }
 
     void DoRaidMove(float battleSeconds)
     {
-        bool isSteered = isLeader && forceMove;
+        bool isSteered = isLeader && HasMoveOrder;
         if (isSteered)
         {
             // The goal is only as far away as the leader moves in one step, so the leader reaches it at once.
             PlayAni(MOVE);
             SetCurPos(moveGoalPos);
-            forceMove = false;
+            HasMoveOrder = false;
             return;
         }
         if (isLeader && !canAutoWalk)
             return;
-        bool mayStopToFight = !forceMove;
+        bool mayStopToFight = !HasMoveOrder;
         if (mayStopToFight && IsTargetInAttackRange())
         {
             StartSkillOrAttack();
@@ -323,7 +328,7 @@ public abstract partial class Unit
     /// <summary>Whether the unit is a hero in close combat who is near its target, and isn't following an order.</summary>
     bool CanCharge()
     {
-        if (!IsAlly() || !IsMelee() || forceMove || target is null)
+        if (!IsAlly() || !IsMelee() || HasMoveOrder || target is null)
             return false;
         return Vector2.Distance(curPos, target.curPos) < ChargeDistance;
     }
@@ -331,7 +336,7 @@ public abstract partial class Unit
     /// <summary>The position to which the unit walks: that of its order, or of its target.</summary>
     Vector2 GetMoveGoalPos()
     {
-        if (forceMove)
+        if (HasMoveOrder)
             return moveGoalPos;
         target ??= GetEnemy();
         return target?.curPos ?? curPos;
@@ -359,8 +364,8 @@ public abstract partial class Unit
 
     float GetAttackRange()
     {
-        bool isIdleHero = IsRaid() && IsAlly() && sumTimeForCannotAttack > RangeGrowthTime;
-        return isIdleHero ? defaultAttackRange + sumTimeForCannotAttack / RangeGrowthTime : defaultAttackRange;
+        bool isIdleHero = IsRaid() && IsAlly() && SecondsSinceMoveOrder > RangeGrowthTime;
+        return isIdleHero ? defaultAttackRange + SecondsSinceMoveOrder / RangeGrowthTime : defaultAttackRange;
     }
 
     /// <summary>Closes the gap that a dead hero leaves in the formation. If the dead hero was the leader, another hero takes over.</summary>
@@ -372,7 +377,7 @@ public abstract partial class Unit
             unitManager.ChooseRaidLeader();
         }
         else
-            unitManager.UpdateRaidAllyList();
+            unitManager.GiveSlotsToFollowers();
         Raid.Instance.SetDead(this);
         Unit? newLeader = unitManager.GetRaidLeader();
         Raid.Instance.SetSelectHero(newLeader);

@@ -31,7 +31,7 @@ public abstract partial class Unit
     }
 
     /// <summary>Queues a skill, if it has cooled down and isn't queued yet. The unit casts it after its present attack.</summary>
-    public void CastSkill(SkillData skill)
+    public void QueueSkill(SkillData skill)
     {
         bool canCast = curHP > 0 && !IsExistEffect(eSkillEffectType.InterruptSkillCasting);
         bool isAlreadyQueued = skill == currentSkill || skillQueue.Contains(skill);
@@ -42,6 +42,8 @@ public abstract partial class Unit
         if (IsHero())
             readySkillList.Add(skill);
     }
+
+    public void CastSkill(SkillData skill) => QueueSkill(skill);
 
     /// <summary>Called when the current skill has taken effect. The unit has no current skill then, until it casts the next one.</summary>
     public void FinishCurrentSkill()
@@ -93,7 +95,7 @@ public abstract partial class Unit
     void Skill_skillReadyEvent(SkillData skill)
     {
         if (!IsMine() || skill.IsAuto())
-            CastSkill(skill);
+            QueueSkill(skill);
     }
 
     /// <summary>The level of a monster's skills.</summary>

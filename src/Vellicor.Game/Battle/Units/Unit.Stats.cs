@@ -32,7 +32,7 @@ public abstract partial class Unit
         return game.GetCurrentGameType() switch
         {
             eGameType.BasementDungeon when IsEnemy() => AdaptToBasementFloor(amount),
-            eGameType.MaterialDungeon => Util.ToLong(amount - amount * GetMyAllyPenaltyRate()),
+            eGameType.MaterialDungeon => Util.ToLong(amount - amount * GetPenaltyForOtherMembersHero()),
             _ => amount,
         };
     }
@@ -50,7 +50,7 @@ public abstract partial class Unit
         if (gameType == eGameType.BasementDungeon && IsEnemy())
             rate *= GetEnemyHeroStatBuffRate();
         else if (gameType == eGameType.MaterialDungeon)
-            rate -= rate * GetMyAllyPenaltyRate();
+            rate -= rate * GetPenaltyForOtherMembersHero();
         return Math.Clamp(rate, 0f, DataManager.GetLimitSkillValue(stat));
     }
 

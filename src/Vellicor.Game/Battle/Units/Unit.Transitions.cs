@@ -104,7 +104,7 @@ public abstract partial class Unit
         ReleaseSkills();
         characterInfo = null;
         figure.unit = null;
-        PoolingManager.Instance.ReturnInPooling(poi);
+        PoolingManager.Instance.ReturnInPooling(PooledFigure);
         Object.Destroy();
     }
 
@@ -131,7 +131,7 @@ public abstract partial class Unit
         bool dependsOnGameSpeed = transition is Transition.PushedBack or Transition.Fading;
         transitionElapsed += dependsOnGameSpeed ? battleSeconds : realSeconds;
         float elapsedRatio = transitionTime > 0f ? Math.Clamp(transitionElapsed / transitionTime, 0f, 1f) : 1f;
-        float progress = unitManager.curveForScale(elapsedRatio);
+        float progress = unitManager.EaseInOut(elapsedRatio);
         if (transition == Transition.PushedBack)
         {
             float remainingDistance = (1f - progress) * PushDistance;

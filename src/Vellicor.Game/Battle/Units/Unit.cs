@@ -23,6 +23,7 @@ public abstract partial class Unit : Component
     public eUnitLevelType unitLevelType;
 
     /// <summary>The pool's record of the object that draws this unit. The object goes back to the pool when the unit is removed.</summary>
+    public PoolingObjectInfo PooledFigure { get => poi; set => poi = value; }
     public PoolingObjectInfo poi = null!;
 
     /// <summary>The position at which the unit appears, and to which it returns after an attack in close combat.</summary>
@@ -47,7 +48,7 @@ public abstract partial class Unit : Component
         game = GameManager.Instance;
         unitManager = UnitManager.Instance;
         hashCode = unitManager.NextHashCode();
-        figure = poi.go.GetRequiredComponent<UnitView>();
+        figure = PooledFigure.go.GetRequiredComponent<UnitView>();
         figure.unit = this;
         orgScale = ORG_SCALE;
         statCache = characterInfo is null ? null : new HeroStatCache(characterInfo, game, unitManager);
@@ -67,7 +68,7 @@ public abstract partial class Unit : Component
         SetCurPos(initPos);
         RememberPosition();
         SetFlip(IsEnemy());
-        isWalkable = IsHero() || IsRaidBoss();
+        HasWalkingClip = IsHero() || IsRaidBoss();
         if (IsRaid())
             SetRaidRangesAndVelocity();
         StartAppearing();

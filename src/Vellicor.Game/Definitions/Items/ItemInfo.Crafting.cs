@@ -51,7 +51,7 @@ public sealed partial class ItemInfo
     public int GetAlchemyNeedJewelAmount() => FindRecipe(alchemyRecipes).Jewels;
 
     /// <summary>The ratio by which a potion raises two stats of the party: 0.7 adds 70 %. Other items return 0.</summary>
-    public float GetPortionEffectRate()
+    public float GetPotionEffectRatio()
     {
         Potion? potion = Potion.Find(itemID);
         if (potion is null)
@@ -59,7 +59,9 @@ public sealed partial class ItemInfo
         return itemID == potion.Common ? potion.CommonRate : potion.RareRate;
     }
 
-    public int GetPortionEffectPercentage() => (int)MathF.Round(GetPortionEffectRate() * 100f);
+    public float GetPortionEffectRate() => GetPotionEffectRatio();
+
+    public int GetPortionEffectPercentage() => (int)MathF.Round(GetPotionEffectRatio() * 100f);
 
     static IEnumerable<ItemInfo> GetProducts(Recipe[] recipes) => recipes.Select(recipe => ItemData.Instance.GetItem(recipe.Product)!);
 

@@ -29,7 +29,7 @@ public sealed partial class SkillData
         if (!auto || !readySkill || caster is null || caster.IsDead())
             return;
 
-        caster.CastSkill(this);
+        caster.QueueSkill(this);
         bool isCasterStunned = !IsQueuedByCaster();
         if (isCasterStunned)
             BecomeReadyAgainLater();

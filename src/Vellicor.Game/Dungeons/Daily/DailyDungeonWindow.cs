@@ -38,7 +38,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     public void Show()
     {
         SetBusy(false);
-        potions.SetEmptyAllPotion();
+        potions.EmptyAllSlots();
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
         UpdateInfo();
     }
@@ -111,7 +111,7 @@ public abstract class DailyDungeonWindow : Component, iShow, iTabControl, iProgr
     /// <summary>Uses up the chosen potions and starts the run. One save contains both, so that neither is lost alone.</summary>
     protected void EnterDungeon(Action startRun)
     {
-        GameManager.Instance.Potions = potions.UsePortion();
+        GameManager.Instance.Potions = potions.TakeChosenPotionsFromStorage();
         startRun();
         DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eMessageBoxResult.Confirm);

@@ -35,7 +35,7 @@ public sealed partial class GameManager
     }
 
     [BattleMode(eGameType.BasementDungeon)]
-    static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementDungeon)
+    static BattleMode BasementDungeonMode() => new(Instance.coStartBasementDungeon, Instance.FinishBasementFloor)
     {
         SlidesBack = true,
         GetUnrefundedCosts = () => Instance.floorRun.HasFightBegun ? Instance.SpentOnFailedRun : [],
@@ -148,12 +148,12 @@ public sealed partial class GameManager
             AllowAnotherBasementRun();
             ReturnPotions();
         }
-        FinishBasementDungeon(eBattleResult.Lose);
+        FinishBasementFloor(eBattleResult.Lose);
         DataManager.Instance.SaveNow();
     }
 
     /// <summary>Called when the fight on a floor is over. Leads to the next floor after a victory, and otherwise ends the run.</summary>
-    void FinishBasementDungeon(eBattleResult result)
+    void FinishBasementFloor(eBattleResult result)
     {
         if (result == eBattleResult.Win)
             floorRun.CompleteFloor();
@@ -167,6 +167,8 @@ public sealed partial class GameManager
         floorRun.StoreReward(BasementRewardFactor);
         CallAfter(TimeToNextStage / gameSpeed, SetNextBasementDungeonStage);
     }
+
+    public void FinishBasementDungeon(eBattleResult result) => FinishBasementFloor(result);
 
     void SetNextBasementDungeonStage()
     {

@@ -48,7 +48,7 @@ public sealed partial class GameManager
             ShowPicture(pictures, nextIndex);
             floorRun.BackgroundIndex = nextIndex;
             var themeWithSameNumber = (eBGTheme)nextIndex;
-            ActiveRandomEnv(themeWithSameNumber);
+            ShowRandomLandscape(themeWithSameNumber);
         }
     }
 

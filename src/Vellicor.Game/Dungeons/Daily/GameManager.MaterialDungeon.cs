@@ -43,11 +43,11 @@ public sealed partial class GameManager
     {
         UnitManager units = UnitManager.Instance;
         units.DestroyAll();
-        units.CreateGuildBattleRepHero(DataManager.Instance.userData.userGuildData.army.GetAttackers(), eUnitTeam.Ally);
+        units.CreateOneHeroOfEachPlayer(DataManager.Instance.userData.userGuildData.army.GetAttackers(), eUnitTeam.Ally);
         if (hasScreen)
         {
             DPSUI.Instance.UpdateGuildAllyList();
-            UIManager.Instance.SetEnvironmentToGuildBattle();
+            UIManager.Instance.ShowWideBattlefield();
         }
         CreateMaterialDungeonWave();
     }

@@ -26,7 +26,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         this.dungeon = dungeon;
         GameManager.Instance.SetWorldMapDungeonUnit(dungeon);
         SetBusy(false);
-        potions.SetEmptyAllPotion();
+        potions.EmptyAllSlots();
         dungeonFriendList.Clear();
         FillMonsters();
         FillRewards();
@@ -121,7 +121,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
             return;
         dungeon.startBattleFriendUserDataList.Clear();
         dungeon.startBattleFriendUserDataList.AddRange(companions.Select(save => new UserData(save)));
-        GameManager.Instance.Potions = potions.UsePortion();
+        GameManager.Instance.Potions = potions.TakeChosenPotionsFromStorage();
         DataManager.Instance.SaveNow();
         this.CloseContainingWindow(eMessageBoxResult.Confirm);
     }
@@ -151,7 +151,7 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         {
             resetButton.ShowPrice(ResetTicket, Info.GetNeedTicketAmountForReset());
             closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Info.GetRemainTime());
-            float elapsedRatio = Info.GetRemainProgress();
+            float elapsedRatio = Info.GetElapsedRatioOfClosedTime();
             closedTime.Value = 1f - elapsedRatio;
         }
         UpdateConversions();

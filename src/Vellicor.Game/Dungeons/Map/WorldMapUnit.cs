@@ -53,7 +53,7 @@ public sealed class WorldMapUnit : Component, iMessageBox
         unit.questObject = Kit.Icon(root, new Rect(0f, 0f, IconSize, IconSize), "quest").Object;
         MapScroll.PlaceOnLand(unit.questObject, position with { X = position.X - IconSize / 2f, Y = position.Y + IconHeight });
 
-        Vector2 offset = dungeon.remainTimeUIOffsetPos;
+        Vector2 offset = dungeon.BadgeOffset;
         Vector3 badgePosition = position with { X = position.X + offset.X, Y = position.Y + offset.Y - BadgeGap };
         RemainProgressItem.Build(root, badgePosition, () => dungeon.CanEnter() ? "" : dungeon.GetRemainTimeShort());
         return unit;

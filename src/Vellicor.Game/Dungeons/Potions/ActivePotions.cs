@@ -14,8 +14,8 @@ public sealed class ActivePotions
         foreach (ItemInfo potion in potions)
         {
             Potion kind = Potion.Find(potion.itemID)!;
-            statValue[(int)kind.FirstStat] += potion.GetPortionEffectRate();
-            statValue[(int)kind.SecondStat] += potion.GetPortionEffectRate();
+            statValue[(int)kind.FirstStat] += potion.GetPotionEffectRatio();
+            statValue[(int)kind.SecondStat] += potion.GetPotionEffectRatio();
         }
     }
 

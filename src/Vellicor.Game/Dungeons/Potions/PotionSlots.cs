@@ -52,7 +52,7 @@ public sealed class PotionSlots : Component
     }
 
     /// <summary>Fills the slots with the best potion of each kind in the storage.</summary>
-    public void SetAutoSelectPotion()
+    public void FillSlotsWithBestPotions()
     {
         List<ItemInfo> bestPotions = [];
         while (bestPotions.Count < SlotCount)
@@ -69,27 +69,33 @@ public sealed class PotionSlots : Component
             return;
         }
 
-        SetEmptyAllPotion();
+        EmptyAllSlots();
         for (int i = 0; i < bestPotions.Count; i++)
             slots[i].Init(bestPotions[i]);
         CheckEnableEmptyAllButton();
     }
 
-    public void SetEmptyAllPotion()
+    public void SetAutoSelectPotion() => FillSlotsWithBestPotions();
+
+    public void EmptyAllSlots()
     {
         foreach (SelectPotionItem slot in slots)
             slot.SetEmpty();
         emptyAllButton.IsEnabled = false;
     }
 
+    public void SetEmptyAllPotion() => EmptyAllSlots();
+
     /// <summary>Takes one piece of each chosen potion from the storage. Call this only when the run starts at once.</summary>
-    public ActivePotions UsePortion()
+    public ActivePotions TakeChosenPotionsFromStorage()
     {
         List<ItemInfo> usedPotions = [.. GetSelectedItemList().Select(potion => potion.Copy())];
         foreach (ItemInfo potion in usedPotions)
             storage.ConsumeItem(potion, 1);
         return new ActivePotions(usedPotions);
     }
+
+    public ActivePotions UsePortion() => TakeChosenPotionsFromStorage();
 
     internal static PotionSlots Build(SceneObject parent, Rect box)
     {
@@ -127,12 +133,12 @@ public sealed class PotionSlots : Component
     void OnClick_AutoSelectPotion()
     {
         SoundManager.PlayButtonClick();
-        SetAutoSelectPotion();
+        FillSlotsWithBestPotions();
     }
 
     void OnClick_SetEmptyAllPotion()
     {
         SoundManager.PlayButtonClick();
-        SetEmptyAllPotion();
+        EmptyAllSlots();
     }
 }

@@ -10,7 +10,7 @@ public enum eBattleTrait
     None = 0,
 
     /// <summary>The battle follows the rules of the stage ladder: artifacts strengthen attacks, and monsters get stronger with the region.</summary>
-    Ladderlike = 1,
+    FollowsLadderRules = 1,
 
     /// <summary>The game is saved regularly during the battle.</summary>
     Saves = 2,
@@ -19,13 +19,13 @@ public enum eBattleTrait
     UsualScreen = 4,
 
     /// <summary>The enemies are heroes of other players. All units have more stamina.</summary>
-    Players = 8,
+    AgainstPlayers = 8,
 
     /// <summary>All damage increases after forty seconds.</summary>
     Escalates = 16,
 
     /// <summary>The members of the player's guild send heroes, and the research of these members has an effect.</summary>
-    Members = 32,
+    WithGuildMembers = 32,
 
     /// <summary>The heroes of the team for the resource islands fight, and they get the guild's bonus for islands.</summary>
     Island = 64,
@@ -34,7 +34,7 @@ public enum eBattleTrait
     Dummies = 128,
 
     /// <summary>The damage meter shows only the page for this kind of battle.</summary>
-    OneMeter = 256,
+    HasSingleDamagePage = 256,
 
     /// <summary>The player can pause the battle and switch boosters on and off.</summary>
     Boosters = 512,
@@ -69,19 +69,19 @@ public sealed record BattleKind(eGameType GameType, int MaxHeroes, eResearchUse 
     static readonly BattleKind[] kinds =
     [
         //  game type            heroes  research              start factor meter        traits
-        new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    Ladderlike | Saves | UsualScreen | Boosters),
-        new(PvP,                      9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | UsualScreen),
+        new(Stage,                    9, eResearchUse.Stage,     0f,    0f, eMeter.Stage,    FollowsLadderRules | Saves | UsualScreen | Boosters),
+        new(PvP,                      9, eResearchUse.None,      0f,    0f, eMeter.PvP,      AgainstPlayers | Escalates | UsualScreen),
         new(Dungeon,                  9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | UsualScreen | Boosters),
         new(eGameType.WorldMapDungeon, 36, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Saves | UsualScreen | Boosters),
-        new(TestMatch,                9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Saves | UsualScreen),
-        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    Players | Escalates | Members | OneMeter | Saves | UsualScreen),
-        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | OneMeter | Saves | UsualScreen),
+        new(TestMatch,                9, eResearchUse.None,      0f,    0f, eMeter.PvP,      AgainstPlayers | Escalates | Saves | UsualScreen),
+        new(GuildHeadHeroBattle,      9, eResearchUse.None,      0f,    0f, eMeter.Guild,    AgainstPlayers | Escalates | WithGuildMembers | HasSingleDamagePage | Saves | UsualScreen),
+        new(GuildEliteBattle,         9, eResearchUse.None,      0f,    0f, eMeter.PvP,      AgainstPlayers | Escalates | HasSingleDamagePage | Saves | UsualScreen),
         new(InfinityDungeon,          9, eResearchUse.Dungeon,   0f,    0f, eMeter.Dungeon,  Escalates | Saves | UsualScreen | Boosters),
         new(ResourcesIslandVSCom,     9, eResearchUse.Dungeon,  30f,    1f, eMeter.Dungeon,  Escalates | Island | Saves | UsualScreen | Boosters),
-        new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Players | Escalates | Island | Saves | UsualScreen),
-        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | Members | OneMeter | Saves | UsualScreen),
-        new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, eMeter.Dungeon,  Players | Escalates | Saves | UsualScreen),
-        new(eGameType.Training,       9, eResearchUse.None,      0f,    0f, eMeter.PvP,      Ladderlike | Dummies | Saves | UsualScreen | Boosters),
+        new(ResourcesIslandVsPlayer,  9, eResearchUse.None,      0f,    0f, eMeter.PvP,      AgainstPlayers | Escalates | Island | Saves | UsualScreen),
+        new(MaterialDungeon,          9, eResearchUse.Dungeon,  20f,    3f, eMeter.Guild,    Escalates | WithGuildMembers | HasSingleDamagePage | Saves | UsualScreen),
+        new(BasementDungeon,          9, eResearchUse.None,      0f,    0f, eMeter.Dungeon,  AgainstPlayers | Escalates | Saves | UsualScreen),
+        new(eGameType.Training,       9, eResearchUse.None,      0f,    0f, eMeter.PvP,      FollowsLadderRules | Dummies | Saves | UsualScreen | Boosters),
         new(eGameType.Raid,           9, eResearchUse.None,     30f,    1f, eMeter.None,     Escalates),
     ];
 

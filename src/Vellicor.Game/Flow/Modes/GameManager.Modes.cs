@@ -81,7 +81,7 @@ public sealed partial class GameManager : iFadeInOut
     public void SetModeScene(string stageText, string backgroundPicture, eBGTheme theme)
     {
         SetBGSprite(backgroundPicture);
-        ActiveRandomEnv(theme);
+        ShowRandomLandscape(theme);
         DPSManager.Instance.DoClear(currentGameType);
         if (!hasScreen)
             return;

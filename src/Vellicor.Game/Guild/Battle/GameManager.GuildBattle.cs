@@ -55,7 +55,7 @@ public sealed partial class GameManager
 
     void SetGuildBattleScene()
     {
-        UIManager.Instance.SetEnvironmentToGuildBattle();
+        UIManager.Instance.ShowWideBattlefield();
 
         bool isElite = guildMatch!.Type == eGuildBattleType.Elite;
         string background = isElite ? EliteBackground : representativeBackgrounds[World.VisualRandom.Range(0, representativeBackgrounds.Length)];
@@ -77,7 +77,7 @@ public sealed partial class GameManager
 
     void SelectOwnHero()
     {
-        UserCharacterInfo? ownHero = UnitManager.Instance.GetMineHero();
+        UserCharacterInfo? ownHero = UnitManager.Instance.FindHeroOfThisPlayer();
         if (ownHero is not null && hasScreen)
             HeroUI.Instance.SetSelect(ownHero, justSelect: true, setSelect: true);
     }
@@ -85,15 +85,15 @@ public sealed partial class GameManager
     static void CreateEliteTeams(GuildMatch match)
     {
         List<UserData> allies = [.. match.GetAllyList().OfType<UserData>()];
-        UnitManager.Instance.CreateGuildBattleEliteHero(allies, eUnitTeam.Ally);
+        UnitManager.Instance.CreateTeamOfEachPlayer(allies, eUnitTeam.Ally);
         List<UserData> enemies = [.. match.GetEnemyList().OfType<UserData>()];
-        UnitManager.Instance.CreateGuildBattleEliteHero(enemies, eUnitTeam.Enemy);
+        UnitManager.Instance.CreateTeamOfEachPlayer(enemies, eUnitTeam.Enemy);
     }
 
     void CreateRepresentativeTeams(GuildMatch match)
     {
-        UnitManager.Instance.CreateGuildBattleRepHero(match.GetAllyList(), eUnitTeam.Ally);
-        UnitManager.Instance.CreateGuildBattleRepHero(match.GetEnemyList(), eUnitTeam.Enemy);
+        UnitManager.Instance.CreateOneHeroOfEachPlayer(match.GetAllyList(), eUnitTeam.Ally);
+        UnitManager.Instance.CreateOneHeroOfEachPlayer(match.GetEnemyList(), eUnitTeam.Enemy);
         if (hasScreen)
             DPSUI.Instance.UpdateGuildAllyList();
     }

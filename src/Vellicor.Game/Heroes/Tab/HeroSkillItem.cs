@@ -181,7 +181,7 @@ public sealed class HeroSkillItem : TouchTarget
 
         bool isQueued = skill.IsQueuedByCaster();
         if (skill.IsReady() && !isQueued)
-            skill.GetCaster()?.CastSkill(skill);
+            skill.GetCaster()?.QueueSkill(skill);
     }
 
     protected override void OnFixedStep()

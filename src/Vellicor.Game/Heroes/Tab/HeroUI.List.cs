@@ -8,7 +8,7 @@ public sealed partial class HeroUI
     readonly List<HeroItem> heroList = [];
 
     /// <summary>Whether heroes of other players fight beside the player's own. Only the player's own ones can be selected then.</summary>
-    static bool IsBattleWithOtherPlayers => GameManager.Instance.Kind.Has(eBattleTrait.Members);
+    static bool IsBattleWithOtherPlayers => GameManager.Instance.Kind.Has(eBattleTrait.WithGuildMembers);
 
     /// <summary>Called when the formation has changed. Builds the list anew, and selects the first hero.</summary>
     public void UpdateHeroList()

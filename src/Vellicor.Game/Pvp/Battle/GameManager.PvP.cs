@@ -70,8 +70,8 @@ public sealed partial class GameManager : iWWWResult
         },
         createTeams: () =>
         {
-            UnitManager.Instance.CreateHero(eUnitTeam.Ally);
-            UnitManager.Instance.CreateHero(eUnitTeam.Enemy);
+            UnitManager.Instance.CreateHeroes(eUnitTeam.Ally);
+            UnitManager.Instance.CreateHeroes(eUnitTeam.Enemy);
         },
         begin);
 

@@ -17,7 +17,8 @@ public sealed partial class UIManager
     /// <summary>Shows a larger part of the battlefield, because four teams and the monsters of a dungeon fight there.</summary>
     public void SetEnvironmentToWorldMapDungeon() => SetVisibleArea(WideSize, WideShift);
 
-    public void SetEnvironmentToGuildBattle() => SetVisibleArea(WideSize, WideShift);
+    public void ShowWideBattlefield() => SetVisibleArea(WideSize, WideShift);
+    public void SetEnvironmentToGuildBattle() => ShowWideBattlefield();
 
     public void SetMainCameraSize(float size) => GetMainCamera().OrthographicSize = size;
 

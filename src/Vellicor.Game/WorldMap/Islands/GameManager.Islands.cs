@@ -71,8 +71,8 @@ public sealed partial class GameManager
         },
         createTeams: () =>
         {
-            UnitManager.Instance.CreateHero(eUnitTeam.Ally);
-            UnitManager.Instance.CreateHero(eUnitTeam.Enemy);
+            UnitManager.Instance.CreateHeroes(eUnitTeam.Ally);
+            UnitManager.Instance.CreateHeroes(eUnitTeam.Enemy);
         },
         begin: () => { });
 

@@ -40,10 +40,10 @@ static class BattleScenes
         game.StopRoutines();
         game.SetCurrentGameType(eGameType.GuildEliteBattle);
         game.SetBGSprite("guild_pvp01");
-        UIManager.Instance.SetEnvironmentToGuildBattle();
+        UIManager.Instance.ShowWideBattlefield();
         units.DestroyAll();
-        units.CreateGuildBattleEliteHero([Player("Sandra"), Player("하늘나라용사"), Player("Maximilian")], eUnitTeam.Ally);
-        units.CreateGuildBattleEliteHero([Player("Kim"), Player("Waldläuferin"), Player("Noa"), Player("Otto")], eUnitTeam.Enemy);
+        units.CreateTeamOfEachPlayer([Player("Sandra"), Player("하늘나라용사"), Player("Maximilian")], eUnitTeam.Ally);
+        units.CreateTeamOfEachPlayer([Player("Kim"), Player("Waldläuferin"), Player("Noa"), Player("Otto")], eUnitTeam.Enemy);
         Fight.Run(1.5f);
 
         static UserData Player(string name)

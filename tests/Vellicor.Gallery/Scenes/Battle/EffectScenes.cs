@@ -52,7 +52,7 @@ static class EffectScenes
             if (next == effects.Length)
                 continue;
             BulletInfo bi = EffectManager.GetEffect(effects[next++]).GetBulletInfo();
-            (bi.target, bi.justEffect, bi.finishTime) = (unit, true, 20f);
+            (bi.target, bi.justEffect, bi.Duration) = (unit, true, 20f);
             place(bi, unit);
             BulletManager.Instance.CreateBullet(bi);
         }

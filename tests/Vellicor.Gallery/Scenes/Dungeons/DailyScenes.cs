@@ -12,7 +12,7 @@ static class DailyScenes
     {
         StartWithPotions();
         MessageBoxManager.Instance.Show(null, eMessageBoxType.WorldMapInfinityDungeon);
-        canvas.GetComponentsInChildren<PotionSlots>().First().SetAutoSelectPotion();
+        canvas.GetComponentsInChildren<PotionSlots>().First().FillSlotsWithBestPotions();
     }
 
     [Scene("dungeon infinity, closed until tomorrow")]

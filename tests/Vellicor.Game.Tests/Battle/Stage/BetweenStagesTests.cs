@@ -46,7 +46,7 @@ public class BetweenStagesTests
         float revivalBonus = Artifacts.GetAbilityValue(eArtifactAbilityType.DeadHeroHPRecoveryWhenStageClear);
 
         Field.SetParty(level: 500, count: 2);
-        field.Units.CreateHero(eUnitTeam.Ally);
+        field.Units.CreateHeroes(eUnitTeam.Ally);
         List<Unit> heroes = field.Units.GetAllyList();
         heroes[0].SetHP(0);
         heroes[1].SetHP(1000);
@@ -88,7 +88,7 @@ public class BetweenStagesTests
     {
         using var field = new Field(stage: 1);
         Field.SetParty(level: 10, count: 3);
-        field.Units.CreateHero(eUnitTeam.Ally);
+        field.Units.CreateHeroes(eUnitTeam.Ally);
         eUnitID[] party = [.. field.Units.GetAllyList().Select(hero => hero.unitID)];
         Unit deadHero = field.Units.GetAllyList()[0];
         deadHero.SetHP(0);

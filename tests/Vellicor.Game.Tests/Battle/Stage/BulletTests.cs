@@ -131,8 +131,8 @@ public sealed class BulletTests : IDisposable
     {
         BulletInfo blackHole = AimAtTarget(Direct, eGamePrefabType.Effect);
         blackHole.destroyAfterEffect = true;
-        blackHole.finishTime = 1f;
-        blackHole.finishEffect = EffectManager.GetEffect(BlackHoleExplosion);
+        blackHole.Duration = 1f;
+        blackHole.HitEffect = EffectManager.GetEffect(BlackHoleExplosion);
         BulletManager.Instance.CreateBullet(blackHole);
         Wait(1f);
         Assert.Equal(0, GetLoss(target));
@@ -142,7 +142,7 @@ public sealed class BulletTests : IDisposable
         bullet.DoDestroy();
         Wait(0.2f);
         Assert.Equal(Damage, GetLoss(target));
-        Assert.Equal(BlackHoleExplosion, Assert.Single(BulletManager.Instance.GetBulletList()).bi.effectType);
+        Assert.Equal(BlackHoleExplosion, Assert.Single(BulletManager.Instance.GetBulletList()).Info.effectType);
     }
 
     [Theory]
@@ -162,7 +162,7 @@ public sealed class BulletTests : IDisposable
         effect.target = null;
         effect.initPos = unitInArea.GetCurPos();
         effect.goalPos = unitInArea.GetCurPos();
-        effect.finishTime = duration;
+        effect.Duration = duration;
         effect.tickTimeToDamage = 1f;
         effect.affectRange = 0.5f;
         effect.skillEffectType = area;
@@ -192,7 +192,7 @@ public sealed class BulletTests : IDisposable
 
         // Only the effects of the player's heroes stay for the next wave.
         BulletManager.Instance.DestroyGroundEffect();
-        Assert.Equal([HolyDefense], BulletManager.Instance.GetBulletList().Select(bullet => bullet.bi.effectType));
+        Assert.Equal([HolyDefense], BulletManager.Instance.GetBulletList().Select(bullet => bullet.Info.effectType));
         Assert.True(archer.IsExistEffect(eSkillEffectType.Chilling));
         BulletManager.Instance.RemoveBullet(archer);
         Assert.False(archer.IsExistEffect(eSkillEffectType.Chilling));
@@ -205,7 +205,7 @@ public sealed class BulletTests : IDisposable
         var skill = new SkillData(eSkillID.BlackHole, target, 0);
         skill.SetAndUseSkill(target);
         Wait(0.5f);
-        Assert.Equal(BlackHole, Assert.Single(BulletManager.Instance.GetBulletList()).bi.effectType);
+        Assert.Equal(BlackHole, Assert.Single(BulletManager.Instance.GetBulletList()).Info.effectType);
         field.Units.DestroyTeam(eUnitTeam.Enemy);
         BulletManager.Instance.DestroyGroundEffect();
         Assert.False(archer.IsExistEffect(eSkillEffectType.Stun));
@@ -234,7 +234,7 @@ public sealed class BulletTests : IDisposable
         buff.target = bearer;
         buff.parentTransform = bearer.GetEffectContainer(buff.containerType);
         buff.justEffect = true;
-        buff.finishTime = 5f;
+        buff.Duration = 5f;
         buff.buffType = eBuffType.Buff;
         buff.skillEffectType = eSkillEffectType.Chilling;
         BulletManager.Instance.CreateBullet(buff);

@@ -55,7 +55,7 @@ public class DamageMeterTests
             field.Units.DestroyAll();
             field.Game.SetModeScene("", "guild_pvp01", eBGTheme.None);
             UserData[] members = [DataManager.Instance.userData, new UserData { userSaveData = { no = otherMember } }];
-            field.Units.CreateGuildBattleRepHero([.. members], eUnitTeam.Ally);
+            field.Units.CreateOneHeroOfEachPlayer([.. members], eUnitTeam.Ally);
             DPSUI.Instance.UpdateGuildAllyList();
             Assert.Equal(field.Units.GetAllyList().Select(unit => unit.characterInfo), Meter.SetUpdate(eMeter.Guild).Select(row => row.Key));
         }

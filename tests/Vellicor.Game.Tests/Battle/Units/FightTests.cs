@@ -93,7 +93,7 @@ public class FightTests
         long silverBefore = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         monster.SetHP(0);
         field.Play.Step(0.4f);
-        Assert.Equal((DIE, 2), (monster.unitState, field.Units.GetAliveUnitCount(eUnitTeam.Enemy)));
+        Assert.Equal((DIE, 2), (monster.unitState, field.Units.CountUnitsOnField(eUnitTeam.Enemy)));
 
         // In a pause, the monster doesn't fade away.
         field.Game.SetPause(ePauseReason.Player, pause: true);
@@ -148,7 +148,7 @@ public class FightTests
         UnitManager units = field.Units;
         field.Game.islandLevel = 1;
         field.Game.SetDungeonLevel(new DungeonInfo(eDungeonType.Swamp), 1);
-        units.CreateHero(eUnitTeam.Ally);
+        units.CreateHeroes(eUnitTeam.Ally);
         switch (type)
         {
             case eGameType.Dungeon: units.CreateBoss(); break;

@@ -168,14 +168,14 @@ public class MonsterTests
         if (type == eGameType.WorldMapDungeon)
             field.Units.CreateWorldMapHero(friends);
         else
-            field.Units.CreateGuildBattleRepHero([DataManager.Instance.userData, .. friends], eUnitTeam.Ally);
+            field.Units.CreateOneHeroOfEachPlayer([DataManager.Instance.userData, .. friends], eUnitTeam.Ally);
 
         List<Unit> heroes = field.Units.GetAllyList();
         Assert.Equal(heroCount, heroes.Count);
         Assert.Equal(heroes.Count, heroes.Select(hero => hero.GetCurPos()).Distinct().Count());
         Assert.All(heroes, hero => Assert.InRange(hero.GetCurPos().X, -3.4f, -0.5f));
         if (type == eGameType.GuildHeadHeroBattle)
-            Assert.Equal(heroes[0].characterInfo, field.Units.GetMineHero());
+            Assert.Equal(heroes[0].characterInfo, field.Units.FindHeroOfThisPlayer());
 
         field.Units.DestroyAll();
         Assert.Empty(field.Units.GetUnitList());
