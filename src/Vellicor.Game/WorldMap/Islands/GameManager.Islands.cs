@@ -13,19 +13,22 @@ public sealed partial class GameManager
     /// <summary>The level of the island for which the player fights.</summary>
     public int islandLevel { get; set; }
 
-    /// <summary>Gets the level from which the strength of the island's monsters is calculated.</summary>
-    public int GetCurrentIslandLevel()
+    public int GetCurrentIslandLevel() => GetMonsterLevelOfIsland(islandLevel);
+
+    /// <summary>Gets the level from which the strength of an island's monsters is calculated.</summary>
+    static int GetMonsterLevelOfIsland(int islandLevel)
     {
-        int monsterLevel = islandLevel switch
+        return islandLevel switch
         {
             1 => 1,
             2 => 2,
             3 => 8,
             4 => 26,
             5 => 81,
-            _ => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f)),
+            _ => GetLevelForHighestIslands(),
         };
-        return monsterLevel;
+
+        int GetLevelForHighestIslands() => (int)MathF.Ceiling(MathF.Pow(2f * islandLevel, 2.2f));
     }
 
     /// <summary>Starts a battle against an island's monsters.</summary>
@@ -83,14 +86,17 @@ public sealed partial class GameManager
     /// <summary>Ends the battle. Monsters disappear with the heroes, while another player's heroes stay behind the result.</summary>
     void FinishResourcesIsland(eBattleResult result)
     {
-        if (currentGameType == eGameType.ResourcesIslandVSCom)
-            StopBattleAndClearField();
-        else
+        bool showsOpponentBehindResult = currentGameType != eGameType.ResourcesIslandVSCom;
+        if (showsOpponentBehindResult)
             StopBattle();
+        else
+            StopBattleAndClearField();
 
         if (result == eBattleResult.Win)
         {
-            DataManager.Instance.IncreaseArchivementCount(eArchivementID.IslandOccupation, islandLevel);
+            // The achievement counts the levels of all islands that the player has won.
+            int wonIslandLevels = islandLevel;
+            DataManager.Instance.IncreaseArchivementCount(eArchivementID.IslandOccupation, wonIslandLevels);
             islandVictory!.ReportAndShowResult();
         }
         else

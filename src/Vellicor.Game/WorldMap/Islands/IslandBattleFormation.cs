@@ -59,21 +59,27 @@ public sealed class IslandBattleFormation : Component, iShow, iWWWResult
     {
         const int middleColumn = ColumnCount / 2;
         const float topMargin = 10f;
-        for (int position = 0; position < ColumnCount * RowCount; position++)
+        for (int columnFromRight = 0; columnFromRight < ColumnCount; columnFromRight++)
         {
-            int column = position / RowCount;
-            int row = position % RowCount;
-            float middleX = width / 2f + (middleColumn - column) * ColumnPitch;
-            float y = topMargin + row * RowPitch;
-
-            // The positions in the save begin with 1, because 0 means that the hero isn't in the team.
-            var savedPosition = (eUnitPosition)(position + 1);
-            UserCharacterInfo? hero = heroes.Find(hero => hero.islandPosition == savedPosition);
-            if (hero is null)
-                Kit.NineSlice(positionContainer, new Rect(middleX - IconSize / 2f, y, IconSize, IconSize), "cell empty");
-            else
-                BuildHero(hero, middleX, y);
+            float middleX = width / 2f + (middleColumn - columnFromRight) * ColumnPitch;
+            for (int row = 0; row < RowCount; row++)
+            {
+                float y = topMargin + row * RowPitch;
+                eUnitPosition position = GetPosition(columnFromRight, row);
+                UserCharacterInfo? hero = heroes.Find(hero => hero.islandPosition == position);
+                if (hero is null)
+                    Kit.NineSlice(positionContainer, new Rect(middleX - IconSize / 2f, y, IconSize, IconSize), "cell empty");
+                else
+                    BuildHero(hero, middleX, y);
+            }
         }
+    }
+
+    /// <summary>Gets a position in the team. They are numbered column by column, and begin with 1, because 0 means that a hero isn't in the team.</summary>
+    static eUnitPosition GetPosition(int columnFromRight, int row)
+    {
+        const int firstPosition = 1;
+        return (eUnitPosition)(firstPosition + columnFromRight * RowCount + row);
     }
 
     /// <summary>Builds a hero's portrait with job, reinforcement and name.</summary>

@@ -46,7 +46,8 @@ public sealed class IslandClouds : Component
                 cloud.Move(FrameTime);
 
         sumTime += FrameTime;
-        bool isCheckDue = sumTime >= needToTime;
+        float secondsBetweenChecks = needToTime;
+        bool isCheckDue = sumTime >= secondsBetweenChecks;
         if (!isCheckDue)
             return;
         ScheduleNextCheck();
@@ -55,7 +56,6 @@ public sealed class IslandClouds : Component
             ShowAtFreePosition(hiddenCloud);
     }
 
-    /// <summary>Shows a cloud at a random position that isn't too near to other clouds.</summary>
     void ScheduleNextCheck()
     {
         const int minSeconds = 3, maxSeconds = 9;
@@ -63,6 +63,7 @@ public sealed class IslandClouds : Component
         needToTime = random.Range(minSeconds, maxSeconds + 1);
     }
 
+    /// <summary>Shows a cloud at a random position that isn't too near to other clouds.</summary>
     void ShowAtFreePosition(Cloud cloud)
     {
         Vector2 position = GetRandomPosition();

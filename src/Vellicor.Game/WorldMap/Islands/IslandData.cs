@@ -59,7 +59,7 @@ public sealed class IslandData : iWWWResult
         if (requestedUpdate)
             return;
         if (isUpdateDue || ShouldRequestNextSeason())
-            UpdateIslandInfo();
+            RequestSeasonAndRestartTimer();
     }
 
     /// <summary>Whether the season is over, so that the next one is requested sooner than usual. This is only checked every 60 frames.</summary>
@@ -69,7 +69,9 @@ public sealed class IslandData : iWWWResult
         return sumTime >= UpdateTimeAfterSeason && World.Current.EveryFrames(framesBetweenChecks) && IsFinishedSeason();
     }
 
-    public void UpdateIslandInfo()
+    public void UpdateIslandInfo() => RequestSeasonAndRestartTimer();
+
+    void RequestSeasonAndRestartTimer()
     {
         requestedUpdate = true;
         sumTime = 0f;

@@ -25,9 +25,13 @@ static class IslandParticipation
 
         // If the window was closed and opened again during a request, it goes on waiting for the answer to that one.
         LoadingManager.Instance.SetShowIndicator(true, window);
-        bool isStillWaitingForAnswer = WorldMapIsland.Instance.isChangingParticipation;
-        if (isStillWaitingForAnswer)
-            return;
+        bool isAlreadyRequested = WorldMapIsland.Instance.isChangingParticipation;
+        if (!isAlreadyRequested)
+            RequestOppositeOfPresentState(window);
+    }
+
+    static void RequestOppositeOfPresentState(iWWWResult window)
+    {
         WorldMapIsland.Instance.isChangingParticipation = true;
         WWWManager.Instance.CallServerAPI(window, eServerAPIType.DoIslandParticipant);
     }

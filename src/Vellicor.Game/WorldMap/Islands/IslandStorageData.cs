@@ -69,12 +69,16 @@ public sealed class IslandStorageData : iWWWResult
         if (apiType != eServerAPIType.JustCheckConnect)
             return;
         sumTime = 0f;
-        bool hasConnectionReturned = result == eServerResult.OK && !canGetResource;
-        if (result != eServerResult.OK)
+        bool isConnected = result == eServerResult.OK;
+        bool wasConnected = canGetResource;
+        if (!isConnected)
             canGetResource = false;
-        else if (hasConnectionReturned)
-            islandData.UpdateIslandInfo();
+        else if (!wasConnected)
+            RequestSeasonToContinue();
     }
+
+    /// <summary>Requests the season. Its answer calls <see cref="Init"/>, with which the storage fills up again.</summary>
+    static void RequestSeasonToContinue() => islandData.UpdateIslandInfo();
 
     /// <summary>Adds an entry for every full hour since the last one, up to the hour in which the player lost the island.</summary>
     public void CheckAddResource()
@@ -93,11 +97,16 @@ public sealed class IslandStorageData : iWWWResult
             return;
 
         long newEntryCount = Math.Min(fullHours, FreeRowCount);
+        string endOfHour = lastEntryTime;
         for (long i = 0; i < newEntryCount; i++)
-            AddResource(endOfHour: GetNextTime());
+        {
+            endOfHour = Util.GetAddHourTime(endOfHour, 1);
+            AddResource(endOfHour);
+        }
 
-        // The time also moves on over the hours for which the storage had no room. Their yield is lost.
-        user.userSaveData.islandLastGetItemTime = Util.GetAddTime(lastEntryTime, fullHours * Util.HourSeconds);
+        // The yield of the hours for which the storage had no room is lost.
+        string endOfLastFullHour = Util.GetAddTime(lastEntryTime, fullHours * Util.HourSeconds);
+        user.userSaveData.islandLastGetItemTime = endOfLastFullHour;
     }
 
     static bool IsEarlier(string time, string laterTime) => Util.GetDiffSec(time, laterTime) < 0;

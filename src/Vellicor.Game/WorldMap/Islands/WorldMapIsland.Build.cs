@@ -11,6 +11,9 @@ public sealed partial class WorldMapIsland
     /// <summary>The rows of the counters, from the top: tickets for battles, tickets for leaving the season, and the shield.</summary>
     const int BattleTicketRow = 0, CancelTicketRow = 1, ShieldRow = 2;
 
+    /// <summary>The button for the season stands in the middle of the canvas.</summary>
+    const float ParticipantButtonWidth = 330f, ParticipantButtonX = (Canvas.Width - ParticipantButtonWidth) / 2f;
+
     const float TicketResetHeight = 30f;
 
     /// <summary>The y coordinate of the line with the time until the next free tickets. The button for the season lies below this line.</summary>
@@ -41,6 +44,7 @@ public sealed partial class WorldMapIsland
         island.ticketLabel[CancelTicketRow] =
             BuildTicketCounter(root, CancelTicketRow, eAssetType.IslandParticipantCancelTicket, island.OnClick_ParticipantTicketInfo);
         island.BuildShieldCounter(root, ShieldRow);
+        island.BuildTimeUntilFreeTickets(root);
         island.BuildParticipantButton(root);
         return root;
     }
@@ -54,9 +58,9 @@ public sealed partial class WorldMapIsland
 
         Panel storageTime = Kit.Panel(root, "time to next box", new Rect(SideX + SideWidth + 4f, SideY + 16f, 72f, 32f));
         storageEffect = storageTime.Object;
-        Kit.NineSlice(storageEffect, new Rect(0f, 0f, storageTime.Width, storageTime.Height), "name plate");
+        Kit.NineSlice(storageTime.Object, new Rect(0f, 0f, storageTime.Width, storageTime.Height), "name plate");
         var timeArea = new Rect(4f, 0f, storageTime.Width - 8f, storageTime.Height - 1f);
-        storageRemainTime = Kit.Label(storageEffect, timeArea, "", Theme.IconCaption, TextAlign.Centre);
+        storageRemainTime = Kit.Label(storageTime.Object, timeArea, "", Theme.IconCaption, TextAlign.Centre);
 
         KitButton AddButton(int row, string icon, string caption, Action clicked) =>
             Kit.IconButton(root, new Rect(SideX, SideY + row * SidePitch, SideWidth, SideHeight), icon, caption, clicked);
@@ -85,17 +89,25 @@ public sealed partial class WorldMapIsland
         shieldRemainTime = Kit.Label(face, timeArea, "", Theme.Amount, TextAlign.Right);
     }
 
-    /// <summary>Builds the button for the season, and the line above it with the time until the next free tickets.</summary>
+    /// <summary>Builds the line with the time until the next free tickets, above the button for the season.</summary>
+    void BuildTimeUntilFreeTickets(SceneObject root)
+    {
+        const float textMargin = 8f;
+        var plateArea = new Rect(ParticipantButtonX, TicketResetY, ParticipantButtonWidth, TicketResetHeight);
+        Kit.NineSlice(root, plateArea, "name plate");
+        var textArea = new Rect(plateArea.X + textMargin, plateArea.Y, plateArea.Width - 2f * textMargin, plateArea.Height - 1f);
+        seasonInfo = Kit.Label(root, textArea, "", Theme.IconCaption, TextAlign.Centre);
+    }
+
+    /// <summary>Builds the button with which the player joins or leaves the season.</summary>
     void BuildParticipantButton(SceneObject root)
     {
-        const float width = 330f, height = 58f, x = (Canvas.Width - width) / 2f;
-        Kit.NineSlice(root, new Rect(x, TicketResetY, width, TicketResetHeight), "name plate");
-        var timeArea = new Rect(x + 8f, TicketResetY, width - 16f, TicketResetHeight - 1f);
-        seasonInfo = Kit.Label(root, timeArea, "", Theme.IconCaption, TextAlign.Centre);
+        const float height = 58f, margin = 14f, iconSize = 40f, gap = 8f;
+        const float captionX = margin + iconSize + gap;
+        var iconArea = new Rect(margin, (height - iconSize) / 2f, iconSize, iconSize);
+        var captionArea = new Rect(captionX, 0f, ParticipantButtonWidth - captionX - margin, height - 2f);
 
-        var buttonArea = new Rect(x, WorldMapUI.BottomButtonsY, width, height);
-        var iconArea = new Rect(14f, 9f, 40f, 40f);
-        var captionArea = new Rect(62f, 0f, width - 76f, height - 2f);
+        var buttonArea = new Rect(ParticipantButtonX, WorldMapUI.BottomButtonsY, ParticipantButtonWidth, height);
         participantButton = KitButton.Build(root, buttonArea, "button main", OnClick_Participant);
         participantButton.Icon = Kit.Icon(participantButton.Content, iconArea, Util.GetAtlas(eAtlasType.UIIcon), "");
         participantButton.Caption = Kit.Label(participantButton.Content, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);

@@ -163,22 +163,26 @@ public sealed partial class WorldMapIslandInformation
     /// <param name="hasOwnPlace">Whether the game's own player holds a place on the island, and therefore can't fight for another one.</param>
     HolderRow BuildHolderRow(IslandUserInfo holder, bool hasOwnPlace)
     {
-        const float fightWidth = 112f;
         PersonRow row = PersonRow.Build(holderList.Content, holderList.Grid.CellPitch.X,
             holder.userNo, Util.GetPortrait(holder.portrait), location: "", holder.nickname);
         row.Clicked = () => ShowProfile(holder.userNo);
         long heldSeconds = Util.GetDiffSec(Util.Now(), holder.getDate ?? "");
-        row.Line = Phrase.NameAndValue(Locale.Text("점령 시간"), Util.GetRemainTimeInfoTextType2(heldSeconds));
+        string heldTime = Util.GetRemainTimeInfoTextType2(heldSeconds);
+        row.Line = Phrase.NameAndValue(Locale.Text("점령 시간"), heldTime);
         row.IsOwn = IsOwn(holder);
         KitButton shieldButton = row.AddButton("쉴드", () => OnClick_Shield(holder));
-        if (IsOwn(holder))
-            return new HolderRow(shieldButton, FightButton: null, holder);
-
-        PriceButton fightButton = row.Row.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, () => OnClick_FightWithPlayer(holder), fightWidth);
-        fightButton.IsPayable = !hasOwnPlace && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
-        bool explainsMissingTicket = !hasOwnPlace;
-        fightButton.KitButton.Button.IsClickableWhenDisabled = explainsMissingTicket;
+        PriceButton? fightButton = IsOwn(holder) ? null : AddFightButton(row, holder, isAllowed: !hasOwnPlace);
         return new HolderRow(shieldButton, fightButton, holder);
+    }
+
+    /// <summary>Adds the button for a battle against a player. If the player may fight but has no ticket, a touch of the button says so.</summary>
+    PriceButton AddFightButton(PersonRow row, IslandUserInfo holder, bool isAllowed)
+    {
+        const float width = 112f;
+        PriceButton button = row.Row.AddPriceButton("전투", eAssetType.IslandTicket, price: 1, () => OnClick_FightWithPlayer(holder), width);
+        button.IsPayable = isAllowed && user.IsEnoughIslandTicket(eIslandTicketType.Battle);
+        button.KitButton.Button.IsClickableWhenDisabled = isAllowed;
+        return button;
     }
 
     protected override void OnFixedStep()

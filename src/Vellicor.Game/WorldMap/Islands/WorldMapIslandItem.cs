@@ -33,17 +33,28 @@ public sealed class WorldMapIslandItem : Component
         picture.Pivot = new Vector2(0.5f, 1f);
         MapScroll.PlaceOnLand(picture.Object, foot);
         WorldMapIslandItem island = picture.Object.AddComponent<WorldMapIslandItem>();
-        char levelDigit = pictureName[^1];
-        island.level = levelDigit - '0';
+        island.level = GetLevelAtEnd(pictureName);
         island.MiddleY = foot.Y + size.Y / 2f;
         picture.Object.AddComponent<Button>().Clicked = island.OnClick_Island;
+        island.BuildNameAndPin(land, foot);
+        return island;
+    }
 
-        // The name and the pin have a parent of their own, which is drawn over the clouds.
+    /// <summary>Reads the level from the last character of a picture's name.</summary>
+    static int GetLevelAtEnd(string pictureName)
+    {
+        char levelDigit = pictureName[^1];
+        return levelDigit - '0';
+    }
+
+    /// <summary>Builds the name and the pin with a parent of their own, which is drawn over the clouds.</summary>
+    void BuildNameAndPin(SceneObject land, Vector3 foot)
+    {
         var marks = new SceneObject("marks", land) { DrawOrder = 1 };
         MapScroll.PlaceOnLand(marks, foot);
-        island.nameLabel = new NameLabel(marks, -NameAboveFoot - NameHeight, NameHeight, NamePadding, Theme.IconCaption);
-        island.pin = Kit.Picture(marks, new Rect(0f, -PinAboveFoot, 0f, 0f), new Atlas("Pin"), "");
-        return island;
+        const float nameTop = -(NameAboveFoot + NameHeight);
+        nameLabel = new NameLabel(marks, nameTop, NameHeight, NamePadding, Theme.IconCaption);
+        pin = Kit.Picture(marks, new Rect(0f, -PinAboveFoot, 0f, 0f), new Atlas("Pin"), "");
     }
 
     /// <summary>Moves the island's name up if buttons would cover it, and keeps the pin above the name.</summary>

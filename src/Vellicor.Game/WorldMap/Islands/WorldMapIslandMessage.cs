@@ -13,25 +13,32 @@ public sealed class WorldMapIslandMessage : Notice<WorldMapIslandMessage>, iMess
     /// <param name="logNo">The server's number of the battle in which the island was lost, or 0 for none.</param>
     public void Show(int logNo)
     {
-        UserData user = DataManager.Instance.userData;
         bool wasIslandLost = logNo != 0;
-        bool isSeasonKnown = user.islandData.GetCurrentSeason() != 0;
-        if (!wasIslandLost || !GameManager.inited || !isSeasonKnown || !user.IsParticipantIslandNow())
+        if (!wasIslandLost || !TakesPartInSeason())
             return;
         bool wasRead = World.Settings.GetInt(GetKey()) == logNo;
         if (wasRead || IsShow())
             return;
 
-        // The game doesn't know of the loss yet. Once it does, the server's next message shows the notice.
-        bool isLossKnown = !user.islandData.HasMyIsland();
-        if (!isLossKnown)
+        IslandData islands = DataManager.Instance.userData.islandData;
+        bool isIslandListOutdated = islands.HasMyIsland();
+        if (isIslandListOutdated)
         {
-            user.islandData.UpdateIslandInfo();
+            // The server's messages repeat the number of the battle. The first one after this update shows the notice.
+            islands.UpdateIslandInfo();
             return;
         }
         this.logNo = logNo;
         Card.Title = Locale.Text("자원섬을 빼앗겼습니다.");
         Appear();
+    }
+
+    /// <summary>Whether the player takes part in the season. While the season isn't known yet, the answer is no.</summary>
+    static bool TakesPartInSeason()
+    {
+        UserData user = DataManager.Instance.userData;
+        bool isSeasonKnown = user.islandData.GetCurrentSeason() != 0;
+        return GameManager.inited && isSeasonKnown && user.IsParticipantIslandNow();
     }
 
     /// <summary>Gets the key of the setting that remembers the last notice which the player has read in the current season.</summary>

@@ -64,7 +64,7 @@ public sealed partial class WorldMap : SingletonMono_Destroyable<WorldMap>
     {
         WorldMapMinerData miners = DataManager.Instance.userData.worldMapMinerData;
         if (miners.CanGetOfflineAccureGold())
-            miners.GetOfflineAccureGold();
+            miners.CollectBasket();
         ReportClearedStages();
     }
 

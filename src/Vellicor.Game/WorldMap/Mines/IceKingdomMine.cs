@@ -22,7 +22,9 @@ public sealed class IceKingdomMine : Component
     static readonly string[] minerPictures = ["Miner", "Miner2", "Miner3"];
 
     readonly MapFigure[] miner = new MapFigure[minerPositions.Length];    // assigned by Build
-    int mineLevel;
+
+    /// <summary>The mine's number, from 1 to 6.</summary>
+    int mineNumber;
 
     /// <summary>The dark cover with a lock, which is shown while the mine is closed.</summary>
     SceneObject shadow = null!;
@@ -32,27 +34,31 @@ public sealed class IceKingdomMine : Component
 
     bool isFull;
 
-    /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
-    internal static IceKingdomMine Build(Panel building, int mineLevel)
+    /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
+    internal static IceKingdomMine Build(Panel building, int mineNumber)
     {
         IceKingdomMine mine = building.Object.AddComponent<IceKingdomMine>();
-        mine.mineLevel = mineLevel;
+        mine.mineNumber = mineNumber;
         building.Object.GetRequiredComponent<Button>().Clicked = mine.OnClick_Mine;
 
         const float heightAboveRoof = 0.8f * ButtonSize;
-        float height = building.Height * building.Pivot.Y;
-        mine.shadow = BuildLockedCover(building, height);
-        for (int i = 0; i < minerPositions.Length; i++)
+        float roofHeight = GetRoofHeight(building);
+        mine.shadow = BuildLockedCover(building, roofHeight);
+        MapFigure[] miners = mine.miner;
+        for (int i = 0; i < miners.Length; i++)
         {
             bool isRightOfMine = minerPositions[i].X > 0f;
-            mine.miner[i] = BuildMiner(building.Object, minerPositions[i], mineLevel, MinerSize, looksLeft: isRightOfMine, mine.OnClick_Mine);
+            miners[i] = BuildMiner(building.Object, minerPositions[i], mineNumber, MinerSize, looksLeft: isRightOfMine, mine.OnClick_Mine);
         }
 
-        var buttonArea = new Rect(-ButtonSize / 2f, -height - heightAboveRoof, ButtonSize, ButtonSize);
+        var buttonArea = new Rect(-ButtonSize / 2f, -roofHeight - heightAboveRoof, ButtonSize, ButtonSize);
         mine.mineIcon = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Get);
         Mark.Add(mine.mineIcon.Content, ButtonSize, () => mine.isFull);
         return mine;
     }
+
+    /// <summary>Gets the height of the roof above the building's pivot, which is the middle of the building's lower edge.</summary>
+    static float GetRoofHeight(Panel building) => building.Height * building.Pivot.Y;
 
     /// <summary>Builds the dark cover with a lock, which is shown while the mine is closed.</summary>
     static SceneObject BuildLockedCover(Panel building, float height)
@@ -64,10 +70,10 @@ public sealed class IceKingdomMine : Component
 
     /// <summary>Builds the figure of a miner.</summary>
     /// <param name="feet">The position of the miner's feet, with y going down.</param>
-    /// <param name="mineLevel">The mine's number, which decides how the miner looks.</param>
-    internal static MapFigure BuildMiner(SceneObject parent, Vector2 feet, int mineLevel, float size, bool looksLeft, Action clicked)
+    /// <param name="mineNumber">The mine's number, which decides how the miner looks.</param>
+    internal static MapFigure BuildMiner(SceneObject parent, Vector2 feet, int mineNumber, float size, bool looksLeft, Action clicked)
     {
-        string picture = minerPictures[(mineLevel - 1) % minerPictures.Length];
+        string picture = minerPictures[(mineNumber - 1) % minerPictures.Length];
         return MapFigure.Build(parent, new Vector3(feet.X, -feet.Y, 0f), $"Villager/{picture}/attack", size, looksLeft, clicked);
     }
 
@@ -84,7 +90,7 @@ public sealed class IceKingdomMine : Component
         }
     }
 
-    public IceKingdomMineInfo GetMineInfo() => DataManager.Instance.userData.iceKingdomMineData.GetMine(mineLevel);
+    public IceKingdomMineInfo GetMineInfo() => DataManager.Instance.userData.iceKingdomMineData.GetMine(mineNumber);
 
     /// <summary>Shows whether the mine is open, who works there, and whether there are items to collect.</summary>
     public void UpdateOpen()
@@ -94,7 +100,7 @@ public sealed class IceKingdomMine : Component
         isFull = isOpen && mine.IsFull();
         shadow.SetActive(!isOpen);
         ShowMiners(miner, mine);
-        mineIcon.Object.SetActive(isOpen && mine.CanGetMiningItemCount() > 0);
+        mineIcon.Object.SetActive(isOpen && mine.GetCollectableItemCount() > 0);
     }
 
     /// <summary>Puts a picture on the button: that of the item which the miners find most often.</summary>

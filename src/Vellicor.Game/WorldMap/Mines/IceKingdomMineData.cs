@@ -17,7 +17,7 @@ public sealed class IceKingdomMineData
     {
         foreach (IceKingdomMineInfo mine in mines)
             if (!mine.IsOpenMine() && mine.CanOpenMine())
-                mine.SetOpenMine();
+                mine.OpenWithFirstMiner();
     }
 
     /// <summary>Empties mines, sends their items to the player by mail, and saves all of it at once.</summary>
@@ -25,10 +25,10 @@ public sealed class IceKingdomMineData
     public static List<AssetInfoClass> Collect(IEnumerable<IceKingdomMineInfo> mines)
     {
         var items = new List<AssetInfoClass>();
-        foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.CanGetMiningItemCount() > 0))
+        foreach (IceKingdomMineInfo mine in mines.Where(mine => mine.GetCollectableItemCount() > 0))
         {
             items.AddRange(mine.GetMiningItem());
-            mine.SetReceivedMiningItem();
+            mine.EmptyAndGainExperience();
         }
 
         items = Reward.Sum(items);

@@ -12,14 +12,16 @@ public sealed partial class IceKingdomMineInfo
     /// <summary>Gets the minutes in which each miner finds an item. Each level of the mine saves a minute.</summary>
     public int GetMiningMin() => MiningMinutesWithoutLevel - GetLevel();
 
+    public int CanGetMiningItemCount() => GetCollectableItemCount();
+
     /// <summary>Gets the number of items that can be collected.</summary>
-    public int CanGetMiningItemCount() =>
+    internal int GetCollectableItemCount() =>
         (int)Util.Clamp((long)GetMinutesSinceCollecting() / GetMiningMin() * GetAllocatedMinerCount(), 0, GetCurrentMaximumStoreCount());
 
     /// <summary>Gets the number of items at which the mine is full.</summary>
     public int GetCurrentMaximumStoreCount() => GetAllocatedMinerCount() * MaxItemsPerMiner;
 
-    public bool IsFull() => CanGetMiningItemCount() >= GetCurrentMaximumStoreCount();
+    public bool IsFull() => GetCollectableItemCount() >= GetCurrentMaximumStoreCount();
 
     /// <summary>Gets the minutes for which the miners have worked on their next items.</summary>
     public int GetCurrentMiningMin() => GetMinutesSinceCollecting() % GetMiningMin();
@@ -28,8 +30,10 @@ public sealed partial class IceKingdomMineInfo
     public int GetCurrentMiningPercentage() =>
         IsFull() ? 0 : (int)MathF.Ceiling((float)GetSecondsSinceLastItem() / (GetMiningMin() * SecondsPerMinute) * 100f);
 
+    public AssetInfoClass GetItem() => ChooseRandomItem();
+
     /// <summary>Chooses a random item by the chances of the mine's items.</summary>
-    public AssetInfoClass GetItem()
+    AssetInfoClass ChooseRandomItem()
     {
         int randomPercentage = World.Current.Random.Range(0, 100);
         int sumOfPercentages = 0;
@@ -42,23 +46,31 @@ public sealed partial class IceKingdomMineInfo
         throw new InvalidOperationException($"The chances of mine {mineLevel} add up to {sumOfPercentages} instead of 100.");
     }
 
-    /// <summary>Chooses random items for all that can be collected. The mine isn't emptied by this, but by <see cref="SetReceivedMiningItem"/>.</summary>
-    public IEnumerable<AssetInfoClass> GetMiningItem() => Enumerable.Range(0, CanGetMiningItemCount()).Select(_ => GetItem());
+    /// <summary>Chooses random items for all that can be collected. The mine isn't emptied by this, but by <see cref="EmptyAndGainExperience"/>.</summary>
+    public IEnumerable<AssetInfoClass> GetMiningItem() => Enumerable.Range(0, GetCollectableItemCount()).Select(_ => ChooseRandomItem());
+
+    public void SetReceivedMiningItem() => EmptyAndGainExperience();
 
     /// <summary>
     /// Empties the mine, which gets experience for the items. If the mine wasn't full, the miners have already worked on their next items, and this work
     /// isn't lost.
     /// </summary>
-    public void SetReceivedMiningItem()
+    internal void EmptyAndGainExperience()
     {
-        // The date must be calculated first, because a new level changes the time for an item.
-        long secondsForNextItem = IsFull() ? 0 : GetSecondsSinceLastItem();
-        string workingSince = Util.GetAddTime(-secondsForNextItem);
-        int collectedItemCount = CanGetMiningItemCount();
+        // The date must be calculated before the experience grows, because a new level changes the time for an item.
+        string startOfWorkOnNextItems = GetStartOfWorkOnNextItems();
+        int collectedItemCount = GetCollectableItemCount();
         DoIncreaseExp(collectedItemCount);
-        lastGetDate = workingSince;
+        lastGetDate = startOfWorkOnNextItems;
         DataManager.Instance.userData.iceKingdomMineData.CheckOpenMine();
         WorldMapIceKingdom.Instance.UpdateMines();
+    }
+
+    /// <summary>Gets the time at which the miners have found their last items and started to work on the next ones. In a full mine, they start now.</summary>
+    string GetStartOfWorkOnNextItems()
+    {
+        long secondsAlreadyWorked = IsFull() ? 0 : GetSecondsSinceLastItem();
+        return Util.GetAddTime(-secondsAlreadyWorked);
     }
 
     int GetMinutesSinceCollecting() => Util.GetDiffMin(Util.Now(), lastGetDate);

@@ -37,28 +37,29 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     readonly IceKingdomMineInfo? parentMine;
     readonly MiningItemInfo[] itemList;
 
-    /// <param name="mineLevel">The mine's number, from 1 to 6.</param>
+    /// <param name="mineNumber">The mine's number, from 1 to 6.</param>
     /// <param name="parentMine">The mine before it in the region, or null if this is the first one.</param>
-    public IceKingdomMineInfo(int mineLevel, IceKingdomMineInfo? parentMine)
+    public IceKingdomMineInfo(int mineNumber, IceKingdomMineInfo? parentMine)
     {
-        this.mineLevel = mineLevel;
+        mineLevel = mineNumber;
         this.parentMine = parentMine;
 
         // Crystals are found in hellfire, and on the first main server also in the ice kingdom.
-        bool isInHellfire = mineLevel > MinesPerRegion;
+        bool isInHellfire = mineNumber > MinesPerRegion;
         bool hasCrystals = isInHellfire || DataManager.GetMainServer() == 1;
-        int numberInRegion = GetCurrentMineLevel();
-        int indexInRegion = numberInRegion - 1;
+        int indexInRegion = GetNumberInRegion() - 1;
         Func<MiningItemInfo[]> createItems = hasCrystals ? crystalMines[indexInRegion] : materialMines[indexInRegion];
         itemList = createItems();
     }
 
     public MiningItemInfo[] GetItemList() => itemList;
 
-    /// <summary>Gets the mine's number in its region, from 1 to 3.</summary>
-    public int GetCurrentMineLevel() => (mineLevel - 1) % MinesPerRegion + 1;
+    public int GetCurrentMineLevel() => GetNumberInRegion();
 
-    public string GetMineTitle() => CreateTitle(GetCurrentMineLevel());
+    /// <summary>Gets the mine's number in its region, from 1 to 3.</summary>
+    internal int GetNumberInRegion() => (mineLevel - 1) % MinesPerRegion + 1;
+
+    public string GetMineTitle() => CreateTitle(GetNumberInRegion());
 
     /// <summary>Creates a title such as "Mine 2".</summary>
     /// <param name="numberInRegion">The mine's number in its region, from 1 to 3.</param>
@@ -78,8 +79,10 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
     public bool IsOpenMine() => isOpen;
     public bool CanOpenMine() => parentMine is null || parentMine.GetLevel() >= ParentLevelToOpen;
 
+    public void SetOpenMine() => OpenWithFirstMiner();
+
     /// <summary>Opens the mine, and lets the first miner start to work.</summary>
-    public void SetOpenMine()
+    internal void OpenWithFirstMiner()
     {
         isOpen = true;
         allocatedMiner[0].allocated = true;
@@ -101,8 +104,9 @@ public sealed partial class IceKingdomMineInfo : IceKingdomMineInfoClass
             allocatedMiner[i].allocated = saved.allocatedMiner.ElementAtOrDefault(i)?.allocated ?? false;
 
         // In a damaged save, an open mine may lack its miner or its date. It would never produce anything again.
-        bool isDamaged = lastGetDate.Length == 0 || !allocatedMiner[0].allocated;
-        if (isOpen && isDamaged)
-            SetOpenMine();
+        bool lacksDate = lastGetDate.Length == 0;
+        bool lacksFirstMiner = !allocatedMiner[0].allocated;
+        if (isOpen && (lacksDate || lacksFirstMiner))
+            OpenWithFirstMiner();
     }
 }

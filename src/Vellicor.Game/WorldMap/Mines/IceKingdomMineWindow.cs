@@ -55,8 +55,7 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
     {
         this.mine = mine;
         Object.SetTitle(mine.GetMineTitle());
-        int numberInRegion = mine.GetCurrentMineLevel();
-        int previousMineNumber = numberInRegion - 1;
+        int previousMineNumber = mine.GetNumberInRegion() - 1;
         closeInfo.Text = Locale.Text("광산 {0}의 레벨이 {1} 레벨 이상일때 이용할 수 있습니다.", previousMineNumber, IceKingdomMineInfo.ParentLevelToOpen);
         getButton.IsLocked = false;
 
@@ -102,12 +101,16 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
         Kit.NineSlice(openMinePage, new Rect(0f, 0f, width, MinersHeight - 8f), "well");
         minerContainer = Kit.Container(openMinePage, "miners", new Rect(width / 2f, MinersHeight - 24f, 0f, 0f));
 
-        level = AddRow(0, "레벨");
-        miner = AddRow(1, "광부");
-        speed = AddRow(2, "채광 속도");
-        store = AddRow(3, "최대 보관량");
-        expProgress = AddProgressBar(level);
-        speedProgress = AddProgressBar(speed);
+        StatRow levelRow = AddRow(0, "레벨");
+        StatRow minerCountRow = AddRow(1, "광부");
+        StatRow miningTimeRow = AddRow(2, "채광 속도");
+        StatRow itemCountRow = AddRow(3, "최대 보관량");
+        expProgress = AddProgressBar(levelRow);
+        speedProgress = AddProgressBar(miningTimeRow);
+        level = levelRow;
+        miner = minerCountRow;
+        speed = miningTimeRow;
+        store = itemCountRow;
         closeInfo = Kit.Label(infoPage, new Rect(0f, 0f, width, PageHeight), "", Theme.Body, TextAlign.Centre, TextFit.Wrap);
 
         StatRow AddRow(int index, string name) =>
@@ -129,14 +132,16 @@ public sealed class IceKingdomMineWindow : Component, iShow<IceKingdomMineInfo>,
 
     void UpdateInfo()
     {
-        open.SetActive(mine.IsOpenMine());
+        SceneObject openMinePage = open;
+        openMinePage.SetActive(mine.IsOpenMine());
         closeInfo.Object.SetActive(!mine.IsOpenMine());
         IceKingdomMine.ShowMiners(miners, mine);
         ShowLevel();
         ShowMiningProgress();
 
-        int itemCount = mine.CanGetMiningItemCount();
-        store.Value.Text = $"{itemCount}/{mine.GetCurrentMaximumStoreCount()}";
+        StatRow itemCountRow = store;
+        int itemCount = mine.GetCollectableItemCount();
+        itemCountRow.Value.Text = $"{itemCount}/{mine.GetCurrentMaximumStoreCount()}";
         getButton.IsEnabled = itemCount > 0;
         addButton.IsEnabled = mine.CanAddMiner();
     }

@@ -37,7 +37,7 @@ public sealed class MinerItem : Component, iMessageBox
     public void UpdateInfo()
     {
         title.Text = $"{miner.GetMinerName()} {Phrase.ShortLevel(miner.level)}";
-        int minutesPerFind = miner.GetProductSpeed() / SecondsPerMinute;
+        int minutesPerFind = miner.GetSecondsPerFind() / SecondsPerMinute;
         string period = Locale.Text("{0}분당", minutesPerFind);
         string product = Locale.Text("{0} 골드 생산", miner.GetProductAmount().ToNumberFormat());
         productLine.Text = $"{period} / {product}";

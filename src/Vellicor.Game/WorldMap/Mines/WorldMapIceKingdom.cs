@@ -33,7 +33,7 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
     }
 
     /// <summary>Whether items can be collected in the current region.</summary>
-    static bool HasItems => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.CanGetMiningItemCount() > 0);
+    static bool HasItems => MinesOfCurrentRegion.Any(mine => mine.IsOpenMine() && mine.GetCollectableItemCount() > 0);
 
     /// <summary>Makes a mine usable and adds its miners, or adds the smith to a smithy. Other buildings don't change.</summary>
     /// <param name="page">The page on which the building stands, from 0 for the region's lowest page. Each page has one mine.</param>
@@ -43,8 +43,8 @@ public sealed class WorldMapIceKingdom : SingletonMono_Destroyable<WorldMapIceKi
         {
             case "mine":
                 int numberInRegion = page + 1;
-                int mineLevel = region == Hellfire ? MinesPerRegion + numberInRegion : numberInRegion;
-                mines.Add(IceKingdomMine.Build(building, mineLevel));
+                int mineNumber = region == Hellfire ? MinesPerRegion + numberInRegion : numberInRegion;
+                mines.Add(IceKingdomMine.Build(building, mineNumber));
                 break;
             case "smithy":
                 MapFigure.Build(building.Object, smithPosition, "Villager/Smith/attack", SmithSize, looksLeft: false, () => WorldMap.Instance.worldMapUI.OnClick_Forge());

@@ -76,10 +76,13 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
         Sprite basket = Kit.Picture(wagonContainer, default, Util.GetAtlas(eAtlasType.Island), "gold_box_04");
         basket.SetNativeSize();
         basket.Object.LocalScale = new Vector3(BasketScale);
-        basket.Object.Y = -basket.Height * BasketScale / 2f;
         basket.Object.AddComponent<Button>().Clicked = OnClick_Wagon;
 
-        var amountArea = new Rect(0f, -basket.Height * BasketScale - AmountHeight, 0f, AmountHeight);
+        // The origin of the picture is its middle.
+        float basketHeight = basket.Height * BasketScale;
+        float middleY = -basketHeight / 2f;
+        basket.Object.Y = middleY;
+        var amountArea = new Rect(0f, -basketHeight - AmountHeight, 0f, AmountHeight);
         basketAmount = Kit.Label(wagonContainer, amountArea, "", Theme.Amount with { Color = Theme.Gold }, TextAlign.Centre, TextFit.Overflow);
     }
 
@@ -112,7 +115,7 @@ public sealed class WorldMapMine : SingletonMono_Destroyable<WorldMapMine>
     {
         SoundManager.PlayButtonClick();
         SoundManager.Instance.PlaySound("gold");
-        MinerData.GetOfflineAccureGold();
+        MinerData.CollectBasket();
         UpdateBasket();
     }
 

@@ -16,7 +16,7 @@ public sealed class WorldMapMinerData
     /// <summary>
     /// Gold from earlier absences that was still in the basket when the game was killed. A save has no field for it, so it is kept in the settings.
     /// </summary>
-    long earlierGold;
+    long uncollectedEarlierGold;
 
     static string LastSaveTime => DataManager.Instance.userData.GetBeforeLastSaveTime();
 
@@ -29,16 +29,18 @@ public sealed class WorldMapMinerData
             miner.Update();
     }
 
+    public void SetStartMining() => FillBasketAndStartMining();
+
     /// <summary>Fills the basket for the time since the last save, and lets the miners start to work. Called once, when the first stage starts.</summary>
-    public void SetStartMining()
+    void FillBasketAndStartMining()
     {
         foreach (WorldMapMinerInfo miner in minerList)
             miner.SetStartedMining();
 
-        Basket? basket = StoredRecord.Read<Basket>(BasketKey);
-        if (basket is not null)
-            earlierGold = GetEarlierGold(basket);
-        StoreBasket();
+        Basket? basketBeforeRestart = StoredRecord.Read<Basket>(BasketKey);
+        if (basketBeforeRestart is not null)
+            uncollectedEarlierGold = GetEarlierGold(basketBeforeRestart);
+        StoreBasketForNextRestart();
     }
 
     /// <summary>
@@ -66,27 +68,35 @@ public sealed class WorldMapMinerData
     }
 
     /// <summary>Gets the gold in the basket.</summary>
-    public long GetOfflineAccureGoldAmount() => earlierGold + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
+    public long GetOfflineAccureGoldAmount() => uncollectedEarlierGold + minerList.Sum(miner => miner.purchased ? miner.GetOfflineAccureGold() : 0);
 
     /// <summary>Whether there is gold in the basket.</summary>
     public bool CanGetOfflineAccureGold() => GetOfflineAccureGoldAmount() > 0;
 
+    public void GetOfflineAccureGold() => CollectBasket();
+
     /// <summary>Gives the player the gold in the basket.</summary>
-    public void GetOfflineAccureGold()
+    internal void CollectBasket()
     {
         long amount = GetOfflineAccureGoldAmount();
         DataManager.Instance.UpdateAsset(eAssetType.Gold, amount);
         Toast.ShowTranslated(Phrase.Gained(eAssetType.Gold, amount));
-        foreach (WorldMapMinerInfo miner in minerList)
-            miner.ResetOfflineAccureGold();
-        earlierGold = 0;
+        EmptyBasket();
         DataManager.Instance.SaveNow();
-        StoreBasket();
+        StoreBasketForNextRestart();
     }
 
-    void StoreBasket()
+    void EmptyBasket()
     {
-        var basket = new Basket { since = LastSaveTime, left = earlierGold, found = GetOfflineAccureGoldAmount() - earlierGold };
+        foreach (WorldMapMinerInfo miner in minerList)
+            miner.ResetOfflineAccureGold();
+        uncollectedEarlierGold = 0;
+    }
+
+    void StoreBasketForNextRestart()
+    {
+        long goldOfLastAbsence = GetOfflineAccureGoldAmount() - uncollectedEarlierGold;
+        var basket = new Basket { since = LastSaveTime, left = uncollectedEarlierGold, found = goldOfLastAbsence };
         StoredRecord.Write(BasketKey, basket);
         World.Current.Settings.Save();
     }

@@ -52,8 +52,10 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public string GetUnitAniName() => kind.Animation;
     public string GetSprite() => kind.Sprite;
 
+    public int GetProductSpeed() => GetSecondsPerFind();
+
     /// <summary>Gets the seconds from one find to the next.</summary>
-    public int GetProductSpeed() => kind.Interval;
+    internal int GetSecondsPerFind() => kind.Interval;
 
     /// <summary>Gets the jewels that hiring the miner costs.</summary>
     public int GetPurchaseAmount() => kind.Jewels;

@@ -38,12 +38,14 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
         _ => 2000,
     };
 
+    public long GetProductSpeed(int increaseLevel) => GetProductionSeconds(addedLevels: increaseLevel);
+
     /// <summary>Gets the seconds in which the person fills a quarter of a box.</summary>
-    /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
-    public long GetProductSpeed(int increaseLevel)
+    /// <param name="addedLevels">How many levels above the present one the person would have.</param>
+    internal long GetProductionSeconds(int addedLevels)
     {
         const int gardenerSeconds = 92, loggerSeconds = 112, secondsSavedPerLevel = 2;
-        int savedSeconds = secondsSavedPerLevel * (level + increaseLevel);
+        int savedSeconds = secondsSavedPerLevel * (level + addedLevels);
         return allocatedNPC switch
         {
             eNPCID.Gardener => gardenerSeconds - savedSeconds,
@@ -56,7 +58,7 @@ public sealed class WorldMapNPCInfo : WorldMapNPCInfoClass
     /// <param name="increaseLevel">How many levels above the present one the person would have.</param>
     public string GetProductTimeInfo(int increaseLevel)
     {
-        long productionSeconds = GetProductSpeed(increaseLevel);
+        long productionSeconds = GetProductionSeconds(addedLevels: increaseLevel);
         RemainTimeInfo time = Util.GetRemainTimeMinInfo(productionSeconds);
         string minutes = Locale.Text("{0}분", time.min);
         return time.sec == 0 ? minutes : $"{minutes} {Locale.Text("{0}초", time.sec)}";

@@ -82,8 +82,8 @@ public sealed class WorldMapObjectItem : Component
     public long GetProductTime() => objectType switch
     {
         eWorldMapObjectType.MineWagon => WagonStackTime,
-        eWorldMapObjectType.LumberBox => Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.GetProductSpeed(increaseLevel: 0),
-        eWorldMapObjectType.FlowerBox => Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.GetProductSpeed(increaseLevel: 0),
+        eWorldMapObjectType.LumberBox => Player.worldMapNPCData.GetNPC(eNPCID.Logger)!.GetProductionSeconds(addedLevels: 0),
+        eWorldMapObjectType.FlowerBox => Player.worldMapNPCData.GetNPC(eNPCID.Gardener)!.GetProductionSeconds(addedLevels: 0),
         _ => 0,
     };
 
@@ -104,9 +104,9 @@ public sealed class WorldMapObjectItem : Component
     /// </summary>
     internal void UpdateProductionItem()
     {
-        const int stacksForNextItem = MAX_STACK_COUNT;
-        const int maxWaitingStacks = MAX_STACK_COUNT + stacksForNextItem;
-        if (!IsProductionObject || stackAmount == maxWaitingStacks)
+        const int stacksThatFillBox = MAX_STACK_COUNT, stacksMadeInAdvance = MAX_STACK_COUNT;
+        bool mustWaitForWorker = stackAmount == stacksThatFillBox + stacksMadeInAdvance;
+        if (!IsProductionObject || mustWaitForWorker)
             return;
         bool isWagonWithoutMiners = objectType == eWorldMapObjectType.MineWagon && !Player.worldMapMinerData.IsOpenMine(mineLevel: 1);
         if (isWagonWithoutMiners)
@@ -133,18 +133,17 @@ public sealed class WorldMapObjectItem : Component
     /// <summary>Opens the storage at the worker's home, and explains a box.</summary>
     void OnClick_Object()
     {
-        if (objectType == eWorldMapObjectType.WorkerBase)
-        {
-            WorldMap.Instance.worldMapUI.OnClick_OpenStorage();
+        WorldMap map = WorldMap.Instance;
+        bool isWorkersHome = objectType == eWorldMapObjectType.WorkerBase;
+        map.RunIfTouchable(isWorkersHome ? map.worldMapUI.ShowStorage : ExplainBox);
+    }
+
+    void ExplainBox()
+    {
+        if (Kind.Text is null)
             return;
-        }
-        WorldMap.Instance.RunIfTouchable(() =>
-        {
-            if (Kind.Text is null)
-                return;
-            string text = $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StacksPerMaterialText, MAX_STACK_COUNT)}";
-            MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, text);
-        });
+        string text = $"{Locale.Text(Kind.Text)}\r\n{Locale.Text(StacksPerMaterialText, MAX_STACK_COUNT)}";
+        MessageBoxManager.Instance.Show(null, eMessageBoxType.SimpleOK, text);
     }
 
     void UpdateSprite() => sprite.SpriteName = IsProductionObject ? Kind.Sprite + Math.Min(stackAmount, MAX_STACK_COUNT) : Kind.Sprite;
