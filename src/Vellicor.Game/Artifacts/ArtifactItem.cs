@@ -87,7 +87,7 @@ public sealed class ArtifactItem : Component
         const float width = 126f, levelUpHeight = 54f, removeSize = 40f, gap = 4f;
         SceneObject container = row.AddEmptyPart(width, removeSize + gap + levelUpHeight);
         levelUpButton = Kit.Button(container, new Rect(0f, removeSize + gap, width, levelUpHeight), "레벨업", clicked: null);
-        HeldRepeat.Add(levelUpButton, action: () =>
+        HeldRepeat.Add(levelUpButton, tryAction: () =>
         {
             bool hasBought = TryBuyLevel();
             bool canRepeat = hasBought && isPayable;
@@ -117,7 +117,7 @@ public sealed class ArtifactItem : Component
         isPayable = hasNextLevel && HasMaterials(artifact);
         levelUpButton.Caption!.Text = Locale.Text(hasNextLevel ? "레벨업" : "최대");
         levelUpButton.IsEnabled = hasNextLevel;
-        levelUpButton.Kind = isPayable ? "button price" : "button secondary";
+        levelUpButton.BackgroundName = isPayable ? "button price" : "button secondary";
     }
 
     /// <summary>Shows the materials for the next level. The count of a material is red when the player doesn't have enough of it.</summary>

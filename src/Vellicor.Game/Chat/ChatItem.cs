@@ -70,7 +70,7 @@ public sealed class ChatItem : Component, iMessageBox
         var box = new Rect(Margin, 0f, PortraitSize, PortraitSize);
         KitButton portrait = Kit.SquareButton(Object, box, "", OnClick_Portrait, "portrait frame");
         Rect pictureBox = new Rect(0f, 0f, PortraitSize, PortraitSize).Expand(-frameWidth);
-        Kit.Picture(portrait.Content, pictureBox, Portraits, Util.GetPortrait(Math.Max(1, Chat.portraitIndex)));
+        Kit.Picture(portrait.Face, pictureBox, Portraits, Util.GetPortrait(Math.Max(1, Chat.portraitIndex)));
     }
 
     public void OnClick_Portrait()

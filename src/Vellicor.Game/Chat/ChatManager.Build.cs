@@ -89,8 +89,8 @@ public sealed partial class ChatManager
         var nameBox = new Rect(nameLeft, 0f, nameRight - nameLeft, height - 2f);
 
         guildBanner = KitButton.Build(main, new Rect(Margin, BannerY, ContentWidth, height), "row", OnClick_GuildInfo);
-        guildMark = Kit.Icon(guildBanner.Content, markBox, GuildEmblem.Atlas, "");
-        guildName = Kit.Label(guildBanner.Content, nameBox, "", Theme.RowTitle);
+        guildMark = Kit.Icon(guildBanner.Face, markBox, GuildEmblem.Atlas, "");
+        guildName = Kit.Label(guildBanner.Face, nameBox, "", Theme.RowTitle);
         guildName.HasMarkup = false;    // The name comes from a player, so brackets in it aren't markup.
     }
 

@@ -20,7 +20,7 @@ public sealed class RaidUnitItem : Component
         RaidUnitItem item = panel.Object.AddComponent<RaidUnitItem>();
         item.Unit = unit;
         item.button = KitButton.Build(panel.Object, new Rect(0f, 0f, size, size), "cell C", () => setLeader(unit));
-        item.portrait = Kit.Hero(item.button.Content, 0f, 0f, size);
+        item.portrait = Kit.Hero(item.button.Face, 0f, 0f, size);
         if (unit.characterInfo is not null)
             item.portrait.Init(unit.characterInfo);
 

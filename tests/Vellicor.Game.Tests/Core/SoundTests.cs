@@ -125,7 +125,7 @@ public sealed class SoundTests : IDisposable
         ShellPlay.Windows.Show(play, window);
         play.Step(0.5f);
         ears.Heard.Clear();
-        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.Kind != "button close").Object);
+        play.Touch(ShellPlay.Windows.GetCurrentMessageBoxObject()!.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName != "button close").Object);
         Assert.NotNull(((HeadlessDesktop)play.World.GetService<IBrowser>()).LastOpenedPage);
         Assert.Equal("Button Click", ears.Heard.Single().Name);
     }

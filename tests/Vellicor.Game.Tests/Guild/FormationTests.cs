@@ -42,7 +42,7 @@ public sealed class FormationTests : IDisposable
         Assert.True(isRefused);
 
         PositionItem[] positions = [.. window.Object.GetComponentsInChildren<Position>().Single().Object.GetComponentsInChildren<PositionItem>()];
-        KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.Kind == "row")];
+        KitButton[] rows = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "row")];
 
         // A double click doesn't take the member 904 away again.
         rows[4].Button.Click();

@@ -290,7 +290,7 @@ public sealed class GuildCareerTests : IDisposable
     {
         Windows.Show(null, eMessageBoxType.ChangeRepresentationHero);
         KitButton[] cards = [.. GetWindow<ChangeRepresentationHero>().Object.GetComponentsInChildren<KitButton>()];
-        cards.First(card => !card.IsChosen && card.Kind == "button secondary").Button.Click();
+        cards.First(card => !card.IsChosen && card.BackgroundName == "button secondary").Button.Click();
         play.Step(1f);
     }
 

@@ -117,7 +117,7 @@ public sealed class GuildMembershipTests : GuildWindowPlay
         GuildList window = GetWindow<GuildList>();
         GuildListInfoClass[] guilds = [new() { no = 1 }, new() { no = 2, guildMemberCount = UserGuildData.MaxMembers }, new() { no = 3 }];
         window.OnResult(RequestGuildList, eServerResult.OK, new GuildListDataClass { guildList = guilds });
-        KitButton[] joinButtons = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.Kind == "button price")];
+        KitButton[] joinButtons = [.. window.Object.GetComponentsInChildren<KitButton>().Where(button => button.BackgroundName == "button price")];
         bool[] hasRoom = [true, false, true];
         Assert.Equal(hasRoom, joinButtons.Select(button => button.IsEnabled));
 

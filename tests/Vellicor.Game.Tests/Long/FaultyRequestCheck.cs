@@ -98,7 +98,7 @@ sealed class FaultyRequestCheck(Headless game, RequestTrigger trigger, eAnswerFa
             problems += "The screen is locked. ";
         KitButton? lockedButton = World.Current.Root.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button.IsLocked && button.Object.IsActive);
         if (lockedButton is not null)
-            problems += $"{lockedButton.Caption?.Text ?? lockedButton.Kind} is locked. ";
+            problems += $"{lockedButton.Caption?.Text ?? lockedButton.BackgroundName} is locked. ";
         bool isFailureNoticed = fault is not (eAnswerFault.Late or eAnswerFault.WrongTypes or eAnswerFault.EmptyRecord);
         if (trigger.ShowsResult && isFailureNoticed && !newTexts.Any(IsMessageAboutResult))
             problems += "Nobody is told. ";

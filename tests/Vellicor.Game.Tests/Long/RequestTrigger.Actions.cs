@@ -203,7 +203,7 @@ sealed partial record RequestTrigger
     static void ChangeRepresentativeHero()
     {
         ChangeRepresentationHero window = Open<ChangeRepresentationHero>(Kind.ChangeRepresentationHero);
-        KitButton otherHero = window.Object.GetComponentsInChildren<KitButton>().First(button => button is { IsChosen: false, Kind: "button secondary" });
+        KitButton otherHero = window.Object.GetComponentsInChildren<KitButton>().First(button => button is { IsChosen: false, BackgroundName: "button secondary" });
         otherHero.Button.Click();
     }
 

@@ -104,7 +104,7 @@ sealed class SkilledPlayer
     }
 
     /// <summary>Whether a button claims a reward that is ready. Buttons on the tab that isn't shown count, too.</summary>
-    static bool IsClaimButton(KitButton button) => button is { Kind: "button price", IsEnabled: true } && button.Object.ActiveSelf;
+    static bool IsClaimButton(KitButton button) => button is { BackgroundName: "button price", IsEnabled: true } && button.Object.ActiveSelf;
 
     /// <summary>Completes the daily quests that only take some clicks. The others ask for battles and rebirths, which happen anyway.</summary>
     static void CompleteDailyQuests()
@@ -232,7 +232,7 @@ sealed class SkilledPlayer
         return levelButton is not null;
 
         static bool IsLevelButton(KitButton button) =>
-            button is { IsEnabled: true, Kind: "button price", Object.IsActive: true } && button.HasCaption(Captions.LevelUp);
+            button is { IsEnabled: true, BackgroundName: "button price", Object.IsActive: true } && button.HasCaption(Captions.LevelUp);
     }
 
     /// <summary>Joins the first guild that takes new members, if the player isn't in a guild yet.</summary>
@@ -243,7 +243,7 @@ sealed class SkilledPlayer
             return;
         Open(Kind.GuildList);
         game.Step(1f);
-        KitButton? joinButton = TopWindow.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button is { Kind: "button price", IsEnabled: true });
+        KitButton? joinButton = TopWindow.GetComponentsInChildren<KitButton>().FirstOrDefault(button => button is { BackgroundName: "button price", IsEnabled: true });
         joinButton?.Button.Click();
         game.Step(1f);
         Windows.CloseAll();

@@ -200,7 +200,7 @@ public class PvPMenuTests
         IEnumerable<KitButton> buttons = PvPUI.Instance.Object.GetComponentsInChildren<KitButton>();
         KitButton[] searchButtons = [.. buttons.Where(button => button.Object.IsActive && captions.Contains(button.Caption?.Text))];
         Assert.InRange(searchButtons.Length, 2, 7);
-        Assert.All(searchButtons, button => Assert.Equal(expectedKind, button.Kind));
+        Assert.All(searchButtons, button => Assert.Equal(expectedKind, button.BackgroundName));
         Assert.NotNull(AssetUI.Instance.GetAssetItem(eAssetType.HonorPoint));
     }
 

@@ -181,7 +181,7 @@ sealed partial class Newcomer : IDisposable
 
         // A close button inside a list removes something from the list.
         KitButton[] buttons = [.. FindActive<KitButton>(TopWindow).Where(button => button.IsEnabled)];
-        KitButton? closeButton = buttons.LastOrDefault(button => button.Kind == "button close" && button.Object.GetComponentInParents<ScrollPanel>() is null);
+        KitButton? closeButton = buttons.LastOrDefault(button => button.BackgroundName == "button close" && button.Object.GetComponentInParents<ScrollPanel>() is null);
         if (closeButton is null && Windows.IsActiveMessageBox())
             return buttons.LastOrDefault();
         return closeButton;
@@ -196,7 +196,7 @@ sealed partial class Newcomer : IDisposable
             Touch(field);
             play.World.FocusedField!.Type("Mina");
         }
-        return GetCentre(FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.Kind == "button main"));
+        return GetCentre(FindActive<KitButton>(Windows.GetCurrentMessageBoxObject()).First(button => button.BackgroundName == "button main"));
     }
 
     /// <summary>Dismantles items, because a full bag takes no rewards. Marks show which buttons choose the items.</summary>
@@ -210,7 +210,7 @@ sealed partial class Newcomer : IDisposable
         TouchButton(Captions.Dismantle);
         while (Marks.FirstOrDefault() is { } mark)
             FollowMark(mark);
-        Touch(FindActive<KitButton>().Last(button => button.Kind == "button danger"));
+        Touch(FindActive<KitButton>().Last(button => button.BackgroundName == "button danger"));
         Confirm();
         CloseAllWindows();
     }

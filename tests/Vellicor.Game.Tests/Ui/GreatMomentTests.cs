@@ -55,7 +55,7 @@ public sealed class GreatMomentTests : IDisposable
         MessageBoxManager.Instance.Show(null, eMessageBoxType.Mission);
         field.Play.Step(1f);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        KitButton closeButton = window.GetComponentsInChildren<KitButton>().Single(button => button.Kind == "button close");
+        KitButton closeButton = window.GetComponentsInChildren<KitButton>().Single(button => button.BackgroundName == "button close");
 
         CelebrationScreen.Show(new Celebration("hero") { Hero = eUnitID.Champion });
         if (hasEndedAnotherCelebration)

@@ -7,7 +7,7 @@ public class KitButtonTests
     {
         using var world = new World(typeof(Kit).Assembly);
         KitButton button = Kit.Button(world.Root, new Rect(0f, 0f, 144f, 72f), caption: "", clicked: null);
-        button.Kind = "button price";
+        button.BackgroundName = "button price";
         TextStyle ownStyle = Theme.Button with { Size = 17f };
         button.Caption!.Style = ownStyle;
 

@@ -59,14 +59,14 @@ public sealed class DPSItem : Component
         DPSItem item = row.Object.AddComponent<DPSItem>();
         item.row = row;
         row.Clicked = item.OnClick_Item;
-        item.rank = Kit.Label(row.Content, rankBox, "", Theme.StageLabel, TextAlign.Centre);
-        item.portrait = Kit.Hero(row.Content, x: 48f, y: 4f, portraitSize);
-        item.job = JobBadge.Build(row.Content, TextLeft, 10f, () => item.hero!);
-        item.heroName = Kit.Label(row.Content, nameBox, "", Theme.RowTitle with { Size = 20f });
+        item.rank = Kit.Label(row.Face, rankBox, "", Theme.StageLabel, TextAlign.Centre);
+        item.portrait = Kit.Hero(row.Face, x: 48f, y: 4f, portraitSize);
+        item.job = JobBadge.Build(row.Face, TextLeft, 10f, () => item.hero!);
+        item.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
         item.heroName.HasMarkup = false;    // in battles of guilds, this is a name that a player has typed
-        item.damage = Kit.Label(row.Content, damageBox, "", Theme.Value with { Size = 18f });
-        item.physicsLine = BuildLine(row.Content, upperLineTop, "sword", "물리 데미지");
-        item.magicLine = BuildLine(row.Content, lowerLineTop, "magic", "마법 데미지");
+        item.damage = Kit.Label(row.Face, damageBox, "", Theme.Value with { Size = 18f });
+        item.physicsLine = BuildLine(row.Face, upperLineTop, "sword", "물리 데미지");
+        item.magicLine = BuildLine(row.Face, lowerLineTop, "magic", "마법 데미지");
         return item;
     }
 

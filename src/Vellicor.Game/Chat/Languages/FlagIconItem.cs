@@ -22,8 +22,8 @@ public sealed class FlagIconItem : Component
         FlagIconItem item = frame.Object.AddComponent<FlagIconItem>();
         item.frame = frame;
         item.lang = lang;
-        frame.Icon = Kit.Icon(frame.Content, flagBox, Flags, GetFlag(lang));
-        frame.Caption = Kit.Label(frame.Content, captionBox, lang, Theme.IconCaption, TextAlign.Centre);
+        frame.Icon = Kit.Icon(frame.Face, flagBox, Flags, GetFlag(lang));
+        frame.Caption = Kit.Label(frame.Face, captionBox, lang, Theme.IconCaption, TextAlign.Centre);
         return item;
     }
 

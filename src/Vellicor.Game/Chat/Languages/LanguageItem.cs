@@ -31,9 +31,9 @@ public sealed class LanguageItem : Component, iMessageBox
         item.frame = frame;
         item.key = settingKey;
         frame.Clicked = item.OnClick_ChangeLang;
-        frame.Icon = Kit.Icon(frame.Content, flagBox, FlagIconItem.Flags, "");
-        frame.Caption = Kit.Label(frame.Content, captionBox, "", Theme.Button with { Size = 20f }, TextAlign.Centre);
-        item.plusObject = Kit.Icon(frame.Content, plusBox, "plus").Object;
+        frame.Icon = Kit.Icon(frame.Face, flagBox, FlagIconItem.Flags, "");
+        frame.Caption = Kit.Label(frame.Face, captionBox, "", Theme.Button with { Size = 20f }, TextAlign.Centre);
+        item.plusObject = Kit.Icon(frame.Face, plusBox, "plus").Object;
         item.SetLanguage(lang);
         return item;
     }

@@ -46,9 +46,9 @@ sealed class FloorRunDisplay : SingletonMono_Destroyable<FloorRunDisplay>
     {
         KitButton button = KitButton.Build(root, opponentBox, "button HUD", ShowOpponentProfile);
         opponent = button.Object;
-        portrait = Kit.Icon(button.Content, new Rect(5f, 5f, PortraitSize, PortraitSize), new Atlas("UserPortraitIcon"), "");
+        portrait = Kit.Icon(button.Face, new Rect(5f, 5f, PortraitSize, PortraitSize), new Atlas("UserPortraitIcon"), "");
         var nicknameBox = new Rect(NicknameLeft, 0f, opponentBox.Width - NicknameLeft - NicknameRight, opponentBox.Height - 2f);
-        nickname = Kit.Label(button.Content, nicknameBox, "", Theme.Value);
+        nickname = Kit.Label(button.Face, nicknameBox, "", Theme.Value);
         nickname.HasMarkup = false;
     }
 

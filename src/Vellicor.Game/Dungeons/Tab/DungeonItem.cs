@@ -51,7 +51,7 @@ public sealed class DungeonItem : Component
         row.AddLine(Locale.Text("획득 가능 보상"));
         item.ShowDrops(row.AddRoomBelowTexts(CellSize));
         item.enter = row.AddButton("던전 입장", item.OnClick_Enter);
-        item.enter.Kind = "button price";
+        item.enter.BackgroundName = "button price";
         item.enter.Button.IsClickableWhenDisabled = true;
         item.UpdateEnter();
         return item;

@@ -29,7 +29,7 @@ public sealed class BuffItem : Component, iMessageBox
         frame.Clicked = item.OnClick_Item;
         frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, iconTop, 0f);
         var timeBox = new Rect(timeMargin, timeTop, Size - 2f * timeMargin, timeHeight);
-        item.remainTime = Kit.Label(frame.Content, timeBox, "", Theme.Small, TextAlign.Centre);
+        item.remainTime = Kit.Label(frame.Face, timeBox, "", Theme.Small, TextAlign.Centre);
         item.ShowIcon();
         item.Object.SetActive(false);
         return item;
@@ -127,7 +127,7 @@ public sealed class BuffItem : Component, iMessageBox
 
     void ShowIcon()
     {
-        frame.Kind = enableBuff ? "button HUD on" : "button HUD";
+        frame.BackgroundName = enableBuff ? "button HUD on" : "button HUD";
         frame.Icon!.SetPicture(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
     }
 

@@ -49,7 +49,7 @@ public sealed class BattleHints : SingletonMono_Destroyable<BattleHints>, iMessa
         KitButton badge = Kit.SquareButton(badgeGrid.Object, new Rect(0f, 0f, Size, Size), row.Icon, () => ShowExplanation(row));
         badge.Object.SetActive(false);
         badges[index] = badge;
-        labels[index] = Kit.Label(badge.Content, labelBox, "", Theme.Small, TextAlign.Centre);
+        labels[index] = Kit.Label(badge.Face, labelBox, "", Theme.Small, TextAlign.Centre);
     }
 
     /// <summary>Shows or hides the column of badges. All badges are hidden at first. Each battle then calls <see cref="SetBadge"/> for the badges that it needs.</summary>

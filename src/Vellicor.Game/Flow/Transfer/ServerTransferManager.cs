@@ -18,7 +18,7 @@ public sealed class ServerTransferManager : SingletonMono_Destroyable<ServerTran
         ServerTransferManager manager = button.Object.AddComponent<ServerTransferManager>();
         button.Clicked = manager.OnClick_ServerTransfer;
         var labelBox = new Rect(labelMargin, labelTop, Size - 2f * labelMargin, labelHeight);
-        manager.label = Kit.Label(button.Content, labelBox, "", Theme.Small, TextAlign.Centre);
+        manager.label = Kit.Label(button.Face, labelBox, "", Theme.Small, TextAlign.Centre);
         return button.Object;
     }
 

@@ -88,7 +88,7 @@ public sealed class GuildBattleItem : Component, iMessageBox
         if (searchButton is null)
             return;
         searchButton.IsEnabled = AreTeamsLoaded && !IsPlayerExcluded;
-        searchButton.Kind = HasTicket ? "button price" : "button secondary";
+        searchButton.BackgroundName = HasTicket ? "button price" : "button secondary";
     }
 
     public void SetEnableRefreshButton(bool enable)

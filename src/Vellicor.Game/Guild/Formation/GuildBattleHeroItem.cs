@@ -24,12 +24,12 @@ sealed class GuildBattleHeroItem : Component
         item.row = row;
         item.Member = member;
 
-        PositionItem.Build(row.Content, 5f, 4f, () => touched(member)).SetHero(member.hero);
+        PositionItem.Build(row.Face, 5f, 4f, () => touched(member)).SetHero(member.hero);
         var nameBox = new Rect(textX, nameY, width - textX - 8f, 30f);
-        Label name = Kit.Label(row.Content, nameBox, member.nickname, Theme.RowTitle with { Size = 19f });
+        Label name = Kit.Label(row.Face, nameBox, member.nickname, Theme.RowTitle with { Size = 19f });
         name.HasMarkup = false;    // players choose their names
-        Kit.Stars(row.Content, textX, starsY).Show(member.hero.GetGrade());
-        item.activeFrame = Kit.Icon(row.Content, new Rect(width - tickSize - 10f, tickY, tickSize, tickSize), "check").Object;
+        Kit.Stars(row.Face, textX, starsY).Show(member.hero.GetGrade());
+        item.activeFrame = Kit.Icon(row.Face, new Rect(width - tickSize - 10f, tickY, tickSize, tickSize), "check").Object;
         return item;
     }
 }

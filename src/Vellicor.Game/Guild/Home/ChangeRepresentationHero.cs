@@ -48,10 +48,10 @@ public sealed class ChangeRepresentationHero : Component, iShow, iWWWResult
         KitButton card = KitButton.Build(list.Content, new Rect(0f, 0f, CardWidth, CardHeight), "button secondary", () => OnClick_Select(hero));
         card.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
         card.IsChosen = hero.unitID == Player.GetHeadHeroID();
-        Kit.Hero(card.Content, iconInset, iconInset, iconSize).Init(hero);
+        Kit.Hero(card.Face, iconInset, iconInset, iconSize).Init(hero);
 
         var captionBox = new Rect(captionX, captionY, CardWidth - 2f * captionX, CardHeight - CardWidth);
-        card.Caption = Kit.TranslatedLabel(card.Content, captionBox, "선택", Theme.Button with { Size = 20f }, TextAlign.Centre);
+        card.Caption = Kit.TranslatedLabel(card.Face, captionBox, "선택", Theme.Button with { Size = 20f }, TextAlign.Centre);
         return card;
     }
 

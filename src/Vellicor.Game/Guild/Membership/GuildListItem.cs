@@ -37,7 +37,7 @@ public sealed class GuildListItem : Component
     {
         string caption = guildInfo.guildManualJoin ? "가입 신청" : "즉시 가입";
         button = Kit.Button(parent, new Rect(0f, y, ButtonWidth, ButtonHeight), caption, clicked);
-        button.Kind = "button price";
+        button.BackgroundName = "button price";
         button.Caption!.Style = button.Caption.Style with { Size = 20f };    // small enough for both captions
     }
 

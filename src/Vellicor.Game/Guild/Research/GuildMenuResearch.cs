@@ -86,8 +86,8 @@ public sealed class GuildMenuResearch : Component, iGuildMenu
     void BuildPoints(Rect box)
     {
         KitButton points = KitButton.Build(Object, box, "well", clicked: null);
-        Kit.Icon(points.Content, new Rect(10f, 10f, 36f, 36f), "guild");
-        guildPointAmount = Kit.Label(points.Content, new Rect(52f, 0f, box.Width - 64f, box.Height), "", Theme.Amount, TextAlign.Right);
+        Kit.Icon(points.Face, new Rect(10f, 10f, 36f, 36f), "guild");
+        guildPointAmount = Kit.Label(points.Face, new Rect(52f, 0f, box.Width - 64f, box.Height), "", Theme.Amount, TextAlign.Right);
         points.Clicked = () =>
         {
             SoundManager.PlayButtonClick();

@@ -35,11 +35,11 @@ public sealed class AllHeroItem : Component
         var jobIconBox = new Rect(TextLeft, 47f, JobIconSize, JobIconSize);
         var jobNameBox = new Rect(122f, 46f, Width - 168f, 28f);
         var ownedCheckMarkBox = new Rect(Width - 42f, 46f, 28f, 28f);
-        item.icon = Kit.Hero(row.Content, 10f, 10f, PortraitSize);
-        item.heroName = Kit.Label(row.Content, nameBox, "", Theme.RowTitle with { Size = 20f });
-        item.classIcon = Kit.Icon(row.Content, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
-        item.jobName = Kit.Label(row.Content, jobNameBox, "", Theme.Hint);
-        item.purchasedFrame = Kit.Icon(row.Content, ownedCheckMarkBox, "check");
+        item.icon = Kit.Hero(row.Face, 10f, 10f, PortraitSize);
+        item.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle with { Size = 20f });
+        item.classIcon = Kit.Icon(row.Face, jobIconBox, Util.GetAtlas(eAtlasType.UIIcon), "");
+        item.jobName = Kit.Label(row.Face, jobNameBox, "", Theme.Hint);
+        item.purchasedFrame = Kit.Icon(row.Face, ownedCheckMarkBox, "check");
         return row.Object;
     }
 

@@ -63,14 +63,14 @@ public sealed class CharacterInventoryItem : Component
         CharacterInventoryItem item = frame.Object.AddComponent<CharacterInventoryItem>();
         item.frame = frame;
         frame.Clicked = item.OnClick_Item;
-        item.icon = Kit.Hero(frame.Content, 3f, 3f, Size - 6f);
+        item.icon = Kit.Hero(frame.Face, 3f, 3f, Size - 6f);
         item.icon.MarkWhile(() => !frame.IsChosen && item.Hero?.IsGearDue == true);
 
         var coverBox = new Rect(coverInset, coverInset, coverSize, coverSize);
         var teamCheckMarkBox = new Rect(4f, Size - 26f, 22f, 22f);
-        item.unavailableIcon = Kit.Icon(frame.Content, coverBox, "island");
-        item.allocatedFrame = Kit.Icon(frame.Content, teamCheckMarkBox, "check");
-        item.classSprite = JobBadge.Build(frame.Content, Size - 28f, Size - 28f, () => item.Hero!);
+        item.unavailableIcon = Kit.Icon(frame.Face, coverBox, "island");
+        item.allocatedFrame = Kit.Icon(frame.Face, teamCheckMarkBox, "check");
+        item.classSprite = JobBadge.Build(frame.Face, Size - 28f, Size - 28f, () => item.Hero!);
         return item;
     }
 

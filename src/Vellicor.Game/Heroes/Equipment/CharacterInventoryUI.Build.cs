@@ -117,8 +117,8 @@ public sealed partial class CharacterInventoryUI
         KitButton button = KitButton.Build(itemLevelContainer, new Rect(x, HeaderTop, 164f, HeaderHeight), "button secondary", clicked);
         var iconBox = new Rect(10f, 10f, 32f, 32f);
         var levelBox = new Rect(48f, 0f, 108f, 50f);
-        button.Icon = Kit.Icon(button.Content, iconBox, icon);
-        button.Caption = Kit.Label(button.Content, levelBox, "", Theme.Button with { Size = 20f }, TextAlign.Centre);
+        button.Icon = Kit.Icon(button.Face, iconBox, icon);
+        button.Caption = Kit.Label(button.Face, levelBox, "", Theme.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 }

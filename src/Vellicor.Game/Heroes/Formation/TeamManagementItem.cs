@@ -61,20 +61,20 @@ public sealed class TeamManagementItem : Component
 
         var checkMarkBox = new Rect(10f, portraitSize - 16f, 24f, 24f);
         var reinforceBox = new Rect(12f, 8f, portraitSize, 22f);
-        item.icon = Kit.Hero(row.Content, 8f, 8f, portraitSize);
-        item.activeFrame = Kit.Icon(row.Content, checkMarkBox, "check");
-        item.reinforce = Kit.Label(row.Content, reinforceBox, "", Theme.Reinforce with { Size = 17f });
+        item.icon = Kit.Hero(row.Face, 8f, 8f, portraitSize);
+        item.activeFrame = Kit.Icon(row.Face, checkMarkBox, "check");
+        item.reinforce = Kit.Label(row.Face, reinforceBox, "", Theme.Reinforce with { Size = 17f });
 
         var nameBox = new Rect(nameLeft, 8f, levelLeft - 6f - nameLeft, 32f);
         var levelBox = new Rect(levelLeft, 8f, levelWidth, 32f);
-        item.jobIcon = JobBadge.Build(row.Content, textLeft, 12f, () => item.Hero!);
-        item.heroName = Kit.Label(row.Content, nameBox, "", Theme.RowTitle);
-        item.level = Kit.Label(row.Content, levelBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
-        item.stars = Kit.Stars(row.Content, textLeft, 48f);
+        item.jobIcon = JobBadge.Build(row.Face, textLeft, 12f, () => item.Hero!);
+        item.heroName = Kit.Label(row.Face, nameBox, "", Theme.RowTitle);
+        item.level = Kit.Label(row.Face, levelBox, "", Theme.Value with { Size = 18f }, TextAlign.Right);
+        item.stars = Kit.Stars(row.Face, textLeft, 48f);
 
         var reasonBox = new Rect(starsRight, 46f, width - starsRight - rightMargin, 26f);
         TextStyle reasonStyle = Theme.Value with { Size = 17f, Color = Theme.ShortageColor };
-        item.unavailableReason = Kit.Label(row.Content, reasonBox, "", reasonStyle, TextAlign.Right);
+        item.unavailableReason = Kit.Label(row.Face, reasonBox, "", reasonStyle, TextAlign.Right);
         return item;
     }
 }

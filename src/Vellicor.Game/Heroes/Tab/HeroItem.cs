@@ -40,7 +40,7 @@ public sealed class HeroItem : Component
         row.Clicked = item.OnClick_Item;
         row.AllowsRapidTouches = true;
 
-        item.card = HeroCard.Build(row.Content);
+        item.card = HeroCard.Build(row.Face);
         item.BuildButtons();
         item.card.Init(hero);
         item.card.MarkWhile(() => hero.IsGrowthDue);
@@ -53,7 +53,7 @@ public sealed class HeroItem : Component
         for (int i = 0; i < levelSteps.Length; i++)
         {
             int stepIndex = i;
-            levelUpButtons[i] = Kit.PriceButton(row.Content, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
+            levelUpButtons[i] = Kit.PriceButton(row.Face, HeroCard.GetButtonBox(i), "", eAssetType.Silver, price: 0, clicked: null);
             KitButton button = levelUpButtons[i].KitButton;
             button.Button.IsClickableWhenDisabled = true;
             HeldRepeat.Add(button, () => BuyLevels(stepIndex));
@@ -67,7 +67,7 @@ public sealed class HeroItem : Component
         Rect firstBox = HeroCard.GetButtonBox(0);
         Rect lastBox = HeroCard.GetButtonBox(levelSteps.Length - 1);
         Rect wholeBox = firstBox with { Width = lastBox.Right - firstBox.X };
-        maxLevelButton = Kit.Button(row.Content, wholeBox, "최대 레벨", ExplainLimit);
+        maxLevelButton = Kit.Button(row.Face, wholeBox, "최대 레벨", ExplainLimit);
         maxLevelButton.IsEnabled = false;
         maxLevelButton.Button.IsClickableWhenDisabled = true;
     }

@@ -56,11 +56,11 @@ public sealed partial class RebirthConfirm
         StageChoice stage = stages[index];
 
         KitButton button = KitButton.Build(content, box, "button secondary", () => OnClick_RebirStage(index));
-        button.Icon = Kit.Icon(button.Content, iconBox, Util.GetAtlas(eAtlasType.UIIcon), stage.Icon);
-        button.Caption = Kit.TranslatedLabel(button.Content, captionBox, stage.Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
+        button.Icon = Kit.Icon(button.Face, iconBox, Util.GetAtlas(eAtlasType.UIIcon), stage.Icon);
+        button.Caption = Kit.TranslatedLabel(button.Face, captionBox, stage.Name, Theme.Button with { Size = 20f }, TextAlign.Centre);
         button.Button.IsClickableWhenDisabled = true;    // A click says which stage has to be cleared first.
 
-        Sprite help = Kit.Icon(button.Content, helpBox, "question");
+        Sprite help = Kit.Icon(button.Face, helpBox, "question");
         help.Object.AddComponent<Button>().Clicked = () => OnClick_Help((eStageMode)index);
         return button;
     }

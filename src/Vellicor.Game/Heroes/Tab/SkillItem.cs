@@ -19,7 +19,7 @@ public sealed class SkillItem : Component
         KitButton button = KitButton.Build(parent, new Rect(x, y, size, size), "skill", clicked: null);
         SkillItem item = button.Object.AddComponent<SkillItem>();
         button.Clicked = item.OnClick_Item;
-        item.icon = Kit.Icon(button.Content, new Rect(0f, 0f, size, size).Expand(-iconInset), atlas: null, "");
+        item.icon = Kit.Icon(button.Face, new Rect(0f, 0f, size, size).Expand(-iconInset), atlas: null, "");
         return item;
     }
 

@@ -87,11 +87,11 @@ public sealed partial class InventoryUI
         const float iconSize = 24f, iconX = 8f, iconY = 14f;
         var amountBox = new Rect(34f, 12f, 44f, 28f);
 
-        button.Kind = "button price";
+        button.BackgroundName = "button price";
         button.Icon!.SetPicture(Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
         button.Icon.Size = new(iconSize);
         button.Icon.Object.LocalPosition = new(iconX, iconY, 0f);
-        return Kit.Label(button.Content, amountBox, "", Theme.Price);
+        return Kit.Label(button.Face, amountBox, "", Theme.Price);
     }
 
     void OnClick_OpenCharacterInventory()

@@ -63,7 +63,7 @@ public sealed class RuneRow : Component
         var priceBox = new Rect(33f, 46f, 42f, 26f);
 
         expandRuneButton = KitButton.Build(Object, new Rect(0f, Top, CellSize, CellSize), "cell empty", OnClick_RuneInventoryColExpand);
-        SceneObject content = expandRuneButton.Content;
+        SceneObject content = expandRuneButton.Face;
         Kit.Icon(content, plusBox, "plus");
         Kit.Icon(content, jewelBox, Util.GetAssetAtlas(eAssetType.Jewel), Util.GetAssetSprite(eAssetType.Jewel));
         price = Kit.Label(content, priceBox, "", Theme.Price with { Size = 18f });

@@ -65,7 +65,7 @@ public sealed class RecipeList : Component
     {
         int index = rows.Count;
         KitButton row = KitButton.Build(list.Content, new Rect(0f, 0f, rowWidth, RowHeight), "row", () => OnClick_Row(index));
-        row.Caption = Kit.Label(row.Content, new Rect(16f, 0f, rowWidth - 32f, RowHeight - 2f), title, Theme.Value);
+        row.Caption = Kit.Label(row.Face, new Rect(16f, 0f, rowWidth - 32f, RowHeight - 2f), title, Theme.Value);
         rows.Add(row);
     }
 

@@ -181,7 +181,7 @@ public sealed partial class DetailItemInfo
         const float iconRoom = 54f, rightMargin = 12f;
         KitButton button = KitButton.Build(extraButtons, box, "button secondary", extraButton.Clicked);
         var captionBox = new Rect(iconRoom, 0f, box.Width - iconRoom - rightMargin, ExtraButtonHeight - 2f);
-        button.Caption = Kit.TranslatedLabel(button.Content, captionBox, extraButton.Caption, Theme.Button with { Size = captionSize });
+        button.Caption = Kit.TranslatedLabel(button.Face, captionBox, extraButton.Caption, Theme.Button with { Size = captionSize });
         return button;
     }
 
@@ -201,7 +201,7 @@ public sealed partial class DetailItemInfo
         const float iconSize = 30f, iconGap = 10f;
         float textLeft = button.Caption!.Object.X;
         var iconBox = new Rect(textLeft - iconSize - iconGap, (ExtraButtonHeight - iconSize) / 2f, iconSize, iconSize);
-        button.Icon = Kit.Icon(button.Content, iconBox, icon);
+        button.Icon = Kit.Icon(button.Face, iconBox, icon);
     }
 
     /// <summary>Puts the visible parts below one another, and makes the window as high as they need.</summary>

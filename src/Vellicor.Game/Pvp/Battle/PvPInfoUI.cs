@@ -23,8 +23,8 @@ public sealed class PvPInfoUI : SingletonMono_Destroyable<PvPInfoUI>, iMessageBo
         var portraitBox = new Rect(5f, 5f, IconSize, IconSize);
         var nameBox = new Rect(IconSize + 14f, 0f, Width - IconSize - 24f, Height - 2f);
         KitButton frame = KitButton.Build(root, frameBox, "button HUD", header.OnClick_UserInfo);
-        header.portrait = Kit.Icon(frame.Content, portraitBox, portraits, "");
-        header.nickname = Kit.Label(frame.Content, nameBox, "", Theme.Value);
+        header.portrait = Kit.Icon(frame.Face, portraitBox, portraits, "");
+        header.nickname = Kit.Label(frame.Face, nameBox, "", Theme.Value);
         header.nickname.HasMarkup = false;
         header.Hide();
         return root;

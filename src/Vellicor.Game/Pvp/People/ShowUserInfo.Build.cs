@@ -149,9 +149,9 @@ public sealed partial class ShowUserInfo
         buttonRespect = Kit.Button(profile, box, "경외심 표현하기", OnClick_RespectUser);
         buttonRespect.Button.IsClickableWhenDisabled = true;
         buttonRespect.Caption!.Size = captionSize;
-        Kit.Icon(buttonRespect.Content, iconBox, "honour");
-        Kit.Label(buttonRespect.Content, rewardBox, $"+{RespectReward}", Theme.Price with { Size = 17f });
-        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Content, progressBox);
+        Kit.Icon(buttonRespect.Face, iconBox, "honour");
+        Kit.Label(buttonRespect.Face, rewardBox, $"+{RespectReward}", Theme.Price with { Size = 17f });
+        buttonRespectProgress = Kit.ProgressBar(buttonRespect.Face, progressBox);
     }
 
     void BuildStandings(Rect box)

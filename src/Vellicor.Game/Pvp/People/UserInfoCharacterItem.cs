@@ -18,13 +18,13 @@ public static class UserInfoCharacterItem
             SoundManager.PlayButtonClick();
             clicked(hero);
         });
-        HeroIcon portrait = Kit.Hero(button.Content, PortraitX, PortraitY, PortraitSize);
+        HeroIcon portrait = Kit.Hero(button.Face, PortraitX, PortraitY, PortraitSize);
         portrait.Init(hero);
         portrait.Level = hero.level;
         if (hero.reinforceLevel > 0)
-            AddReinforceLevel(button.Content, hero.reinforceLevel);
-        AddJobIcon(button.Content, hero);
-        AddStars(button.Content, hero.GetGrade());
+            AddReinforceLevel(button.Face, hero.reinforceLevel);
+        AddJobIcon(button.Face, hero);
+        AddStars(button.Face, hero.GetGrade());
     }
 
     /// <summary>Writes the reinforcement in the portrait's upper left corner.</summary>

@@ -56,7 +56,7 @@ public sealed class PvPItem : Component, iMessageBox
         myRankLabel.Text = GetRankText();
         searchButton.IsEnabled = menu.CanSearch(PvPType);
         // Without a ticket the button stays enabled, because a click then says how to get one. It only looks less important.
-        searchButton.Kind = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
+        searchButton.BackgroundName = DataManager.Instance.IsEnoughAsset(eAssetType.PvPTicket, 1) ? "button price" : "button secondary";
     }
 
     /// <summary>The player's rank and, for matches with a season, the time until it ends.</summary>

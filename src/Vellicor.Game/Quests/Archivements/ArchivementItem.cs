@@ -38,7 +38,7 @@ public sealed class ArchivementItem : Component
         progress.Value = archivement.GetProgress();
         reward.Init(archivement.GetReward());
         claimButton.IsEnabled = archivement.CanReward();
-        claimButton.Kind = archivement.CanReward() ? "button price" : "button secondary";
+        claimButton.BackgroundName = archivement.CanReward() ? "button price" : "button secondary";
         claimButton.Caption!.Text = Locale.Text(GetButtonCaption());
     }
 

@@ -42,7 +42,7 @@ public sealed class StageArchivementItem : Component
         count.Text = $"{Math.Min(highestStage, archivement.stage).ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
         flag.SpriteName = archivement.IsStageCleared() ? "flag gold" : "flag grey";
         claimButton.IsEnabled = IsRewardWaiting();
-        claimButton.Kind = IsRewardWaiting() ? "button price" : "button secondary";
+        claimButton.BackgroundName = IsRewardWaiting() ? "button price" : "button secondary";
         claimButton.Caption!.Text = Locale.Text(archivement.IsClaimed() ? "완료" : "받기");
     }
 

@@ -35,7 +35,7 @@ public sealed class DailyQuestUI : Component
         quest.progress = questRow.AddProgressBar(ProgressBarHeight);
         quest.reward = questRow.AddReward();
         quest.getButton = questRow.AddButton("받기", quest.OnClick_Get, ButtonWidth);
-        quest.getButton.Kind = "button price";
+        quest.getButton.BackgroundName = "button price";
         quest.getButton.MarkWhile(() => Quest.CanGetReward());
         return quest;
     }

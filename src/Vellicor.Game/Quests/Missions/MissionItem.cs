@@ -50,7 +50,7 @@ public sealed class MissionItem : Component
         state.Text = $"[{Locale.Text(stateText)}]";
         row.IsChosen = isCurrent || CanGetReward();
         claimButton.IsEnabled = CanGetReward();
-        claimButton.Kind = CanGetReward() ? "button price" : "button secondary";
+        claimButton.BackgroundName = CanGetReward() ? "button price" : "button secondary";
         Object.SetActive(!mission.IsDone);
     }
 

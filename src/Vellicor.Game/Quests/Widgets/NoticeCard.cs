@@ -31,7 +31,7 @@ sealed class NoticeCard : Component
             if (hasReward != value)
                 pulse = new Pulse(value ? RewardTime : RunningTime);
             hasReward = value;
-            frame.Kind = value ? "button HUD on" : "button HUD";
+            frame.BackgroundName = value ? "button HUD on" : "button HUD";
             mark.SpriteName = value ? "quest_reward" : "quest";
             ShowPulse();
         }
@@ -49,11 +49,11 @@ sealed class NoticeCard : Component
         card.frame = frame;
 
         var markBox = new Rect(MarkX, Height / 2f, MarkHeight, MarkHeight);
-        card.mark = Kit.Icon(frame.Content, markBox, Util.GetAtlas(eAtlasType.UIIcon), "quest");
+        card.mark = Kit.Icon(frame.Face, markBox, Util.GetAtlas(eAtlasType.UIIcon), "quest");
         card.mark.Pivot = new Vector2(0.5f);
 
         var titleBox = new Rect(titleLeft, titleTop, titleRight - titleLeft, titleBottom - titleTop);
-        card.title = Kit.Label(frame.Content, titleBox, "", Theme.Value with { Color = Theme.Caption });
+        card.title = Kit.Label(frame.Face, titleBox, "", Theme.Value with { Color = Theme.Caption });
         return card;
     }
 

@@ -43,13 +43,13 @@ public sealed class GiftButton : Component
         gift.button = button;
         const float shadeSize = Size - 2f * ShadePadding;
         var shadeBox = new Rect(ShadePadding, ShadePadding, shadeSize, shadeSize);
-        gift.shade = Kit.Picture(button.Content, shadeBox, Kit.Atlas, "white");
+        gift.shade = Kit.Picture(button.Face, shadeBox, Kit.Atlas, "white");
         gift.shade.Color = Theme.AlmostBlack.WithOpacity(ShadeOpacity);
         gift.shade.FillDirection = FillDirection.Up;
         const float timeHeight = 17f;
         const float timeMargin = 2f;
         var timeBox = new Rect(timeMargin, Size - timeHeight - timeMargin, Size - 2f * timeMargin, timeHeight);
-        gift.leftTime = Kit.Label(button.Content, timeBox, "", Theme.Small, TextAlign.Centre);
+        gift.leftTime = Kit.Label(button.Face, timeBox, "", Theme.Small, TextAlign.Centre);
         Mark.Add(button.Object, Size, () => gift.shownSeconds == 0);
         gift.Show(remainingSeconds: 0, interval: 1, isKnown: false);
         return gift;

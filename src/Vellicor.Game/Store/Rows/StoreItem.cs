@@ -31,7 +31,7 @@ public sealed class StoreItem : Component
         {
             item.AddAlarm(row);
             item.button = row.AddButton("", item.OnClick_Purchase);
-            item.button.Kind = "button price";
+            item.button.BackgroundName = "button price";
             item.button.IsClickableWhenDisabled = true;
             item.button.MarkWhile(() => StoreUI.ShouldMark(offer));
         }

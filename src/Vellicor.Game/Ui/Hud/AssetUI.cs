@@ -21,7 +21,7 @@ public sealed class AssetUI : SingletonMono_Destroyable<AssetUI>, iMessageBox
         AssetUI assetUI = root.AddComponent<AssetUI>();
         assetUI.bar = AssetBar.Build(root, firstCounterX, assetUI.OnClick_Item);
         KitButton profileButton = Kit.SquareButton(assetUI.bar.Object, profileButtonBox, icon: "", () => UIManager.Instance.OnClick_UserInfo(), "portrait frame");
-        assetUI.portrait = Kit.Picture(profileButton.Content, portraitBox, new Atlas("UserPortraitIcon"), name: "");
+        assetUI.portrait = Kit.Picture(profileButton.Face, portraitBox, new Atlas("UserPortraitIcon"), name: "");
         return root;
     }
 

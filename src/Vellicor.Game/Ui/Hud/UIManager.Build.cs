@@ -146,7 +146,7 @@ public sealed partial class UIManager
     {
         const float sideMargin = 8f, height = 6f, bottomMargin = 7f;
         var box = new Rect(sideMargin, ButtonSize - bottomMargin - height, ButtonSize - 2f * sideMargin, height);
-        return Kit.ProgressBar(button.Content, box);
+        return Kit.ProgressBar(button.Face, box);
     }
 
     /// <summary>Gives a button a mark while the condition is true. The mark lies inside the button, because the column stands at the edge of the screen.</summary>

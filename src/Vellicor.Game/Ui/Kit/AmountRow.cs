@@ -13,9 +13,9 @@ public sealed class AmountRow : Component
     /// <summary>What the amount means; already translated. Line breaks become spaces.</summary>
     public string Caption { set => captionLabel.Text = value.ReplaceLineEndings(" "); }
 
-    /// <param name="name">The Korean source text; empty when <see cref="Caption"/> is set later.</param>
+    /// <param name="koreanCaption">The source text, which the method translates; empty when <see cref="Caption"/> is set later.</param>
     /// <param name="iconTouched">Called with this row when the player touches the icon.</param>
-    public static AmountRow Build(Body body, string name, Action<AmountRow> iconTouched)
+    public static AmountRow Build(Body body, string koreanCaption, Action<AmountRow> iconTouched)
     {
         ListRow row = Kit.Row(body.Object, body.ReserveBox(Height), background: "well");
         AmountRow amountRow = row.Object.AddComponent<AmountRow>();
@@ -24,8 +24,8 @@ public sealed class AmountRow : Component
         amountRow.captionLabel = row.AddTitle();
         amountRow.captionLabel.Style = Theme.ValueName;
         amountRow.amountLabel = row.AddValue();
-        if (name.Length > 0)
-            amountRow.Caption = Locale.Text(name);
+        if (koreanCaption.Length > 0)
+            amountRow.Caption = Locale.Text(koreanCaption);
         return amountRow;
     }
 

@@ -62,9 +62,9 @@ public sealed class DropDown : Component
         DropDown dropDown = button.Object.AddComponent<DropDown>();
         dropDown.button = button;
         var captionBox = new Rect(captionLeft, 0f, box.Width - captionLeft - arrowDistanceFromRight - gap, RowHeight - 2f);
-        button.Caption = Kit.Label(button.Content, captionBox, "", Theme.Button with { Size = 20f });
+        button.Caption = Kit.Label(button.Face, captionBox, "", Theme.Button with { Size = 20f });
         var arrowBox = new Rect(box.Width - arrowDistanceFromRight, arrowTop, arrowSize, arrowSize);
-        dropDown.arrow = Kit.Icon(button.Content, arrowBox, "down");
+        dropDown.arrow = Kit.Icon(button.Face, arrowBox, "down");
         button.Clicked = dropDown.OnClick_Open;
         return dropDown;
     }

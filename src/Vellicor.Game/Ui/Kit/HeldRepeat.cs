@@ -16,7 +16,7 @@ public sealed class HeldRepeat : Component
     const float Acceleration = 0.5f;
 
     Button button = null!;    // assigned by Add
-    Func<bool> action = null!;
+    Func<bool> tryAction = null!;
 
     /// <summary>Seconds since the button was pressed; 0 while it isn't pressed.</summary>
     float pressedTime;
@@ -27,25 +27,24 @@ public sealed class HeldRepeat : Component
     /// <summary>Whether the action was repeated since the press.</summary>
     bool hasRepeated;
 
-    /// <summary>Whether the repetitions have stopped although the button is still pressed.</summary>
-    bool hasStopped;
+    /// <summary>Whether the repetitions have ended although the button is still pressed.</summary>
+    bool isDoneUntilRelease;
 
-    /// <summary>Whether the button had a mark when it was pressed.</summary>
-    bool hadMarkWhenPressed;
+    /// <summary>Whether the button had a mark when it was pressed. A mark says that the action is useful now.</summary>
+    bool wasUsefulWhenPressed;
 
     bool IsMarked => Object.GetComponent<Mark>() is { IsShown: true };
 
-    /// <param name="action">Called once for a click. While the button is pressed, called again and again until it returns false.</param>
-    public static void Add(KitButton button, Func<bool> action)
+    /// <param name="tryAction">Called once for a click. While the button is pressed, called again and again until it returns false.</param>
+    public static void Add(KitButton button, Func<bool> tryAction)
     {
         HeldRepeat repeat = button.Object.AddComponent<HeldRepeat>();
         repeat.button = button.Button;
-        repeat.action = action;
+        repeat.tryAction = tryAction;
         button.Clicked = repeat.OnClick;
 
-        // Players earn silver all the time, so it does little harm when they spend some by an accidental double click.
-        bool isDoubleClickHarmless = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
-        button.AllowsRapidTouches = isDoubleClickHarmless;
+        bool costsOnlyPlentifulSilver = button.Object.GetComponent<PriceButton>() is { Asset: eAssetType.Silver };
+        button.AllowsRapidTouches = costsOnlyPlentifulSilver;    // an accidental double click does little harm then
     }
 
     /// <summary>Called when the button is released. After repetitions the release does nothing more.</summary>
@@ -54,30 +53,38 @@ public sealed class HeldRepeat : Component
         if (hasRepeated)
             return;
         SoundManager.PlayButtonClick();
-        action();
+        tryAction();
     }
 
     protected override void OnFixedStep()
     {
         if (!button.IsPressed)
         {
-            Reset();
+            PrepareForNextPress();
             return;
         }
         bool wasJustPressed = pressedTime == 0f;
         if (wasJustPressed)
-            hadMarkWhenPressed = IsMarked;
+            wasUsefulWhenPressed = IsMarked;
         pressedTime += World.DeltaTime;
         timeSinceRepetition += World.DeltaTime;
-        bool mustWait = timeSinceRepetition < GetDelay();
-        if (hasStopped || button.IsLocked || mustWait)
-            return;
+        bool isNextRepetitionDue = timeSinceRepetition >= GetDelay();
+        if (isNextRepetitionDue && !isDoneUntilRelease && !button.IsLocked)
+            Repeat();
+    }
 
+    void Repeat()
+    {
         timeSinceRepetition = 0f;
         hasRepeated = true;
-        bool hasLostMark = hadMarkWhenPressed && !IsMarked;
-        bool canContinue = !hasLostMark && action();
-        hasStopped = !canContinue;
+        bool isNoLongerUseful = wasUsefulWhenPressed && !IsMarked;
+        if (isNoLongerUseful)
+        {
+            isDoneUntilRelease = true;
+            return;
+        }
+        bool hasSucceeded = tryAction();
+        isDoneUntilRelease = !hasSucceeded;
     }
 
     /// <summary>Seconds between the last repetition and the next one.</summary>
@@ -87,11 +94,11 @@ public sealed class HeldRepeat : Component
         return Math.Max(FirstDelay - Acceleration * repeatingTime, MinDelay);
     }
 
-    void Reset()
+    void PrepareForNextPress()
     {
         pressedTime = 0f;
         timeSinceRepetition = 0f;
         hasRepeated = false;
-        hasStopped = false;
+        isDoneUntilRelease = false;
     }
 }

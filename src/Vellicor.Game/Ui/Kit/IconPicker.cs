@@ -54,7 +54,7 @@ public sealed class IconPicker : Component
             SelectedNumber = number;
         });
         icon.Object.GetRequiredComponent<Panel>().CanBeCulled = true;
-        Kit.Icon(icon.Content, new Rect(inset, inset - 1f, pictureSize, pictureSize), atlas, name);
+        Kit.Icon(icon.Face, new Rect(inset, inset - 1f, pictureSize, pictureSize), atlas, name);
         iconList.Add(icon);
     }
 }

@@ -6,6 +6,9 @@ public sealed class ItemCell : Component
     /// <summary>Cells up to this size have small texts and badges.</summary>
     const float MaxSizeForSmallTexts = 100f;
 
+    /// <summary>Distance from the left and right edge of the cell to its texts.</summary>
+    const float SideMargin = 6f;
+
     Sprite selectionRing = null!, frame = null!, background = null!, icon = null!, lockIcon = null!, socketDisc = null!, socketJewel = null!;    // assigned by Build
     Label countLabel = null!, upperLeftLabel = null!, jewelLevelLabel = null!;
 
@@ -80,7 +83,10 @@ public sealed class ItemCell : Component
         if (clicked is not null)
             cell.SetTouchHandler(clicked);
         cell.BuildPictures(size);
-        cell.BuildBadgesAndTexts(size);
+        float badgeSize = size > MaxSizeForSmallTexts ? 32f : 24f;
+        cell.BuildSocket(size, discSize: badgeSize);
+        cell.BuildLevelAndCount(size);
+        cell.BuildLock(size, lockSize: badgeSize);
         cell.IsChosen = false;
         cell.Show(content: null);
         return cell;
@@ -96,25 +102,43 @@ public sealed class ItemCell : Component
         icon = Kit.Icon(content, new Rect(size * iconLeftRatio, size * iconTopRatio, size * iconRatio, size * iconRatio), atlas: null, "");
     }
 
-    void BuildBadgesAndTexts(float size)
+    /// <summary>Builds the socket in the lower left corner, with the level of its jewel to the right.</summary>
+    void BuildSocket(float cellSize, float discSize)
     {
-        const float margin = 6f, jewelInset = 3f, lockMargin = 5f;
-        bool isLarge = size > MaxSizeForSmallTexts;
-        float badgeSize = isLarge ? 32f : 24f;
-        float textSize = isLarge ? 28f : 20f;
-
-        // The socket is in the lower left corner, with the level of its jewel to the right.
-        socketDisc = Kit.NineSlice(content, new Rect(margin, size - badgeSize - margin, badgeSize, badgeSize), "socket");
-        var jewelBox = new Rect(jewelInset, jewelInset, badgeSize - 2f * jewelInset, badgeSize - 2f * jewelInset);
+        const float jewelInset = 3f, bottomMarginOfLevel = 4f;
+        var discBox = new Rect(SideMargin, cellSize - discSize - SideMargin, discSize, discSize);
+        socketDisc = Kit.NineSlice(content, discBox, "socket");
+        var jewelBox = new Rect(jewelInset, jewelInset, discSize - 2f * jewelInset, discSize - 2f * jewelInset);
         socketJewel = Kit.Icon(socketDisc.Object, jewelBox, atlas: null, "");
-        var jewelLevelBox = new Rect(margin + badgeSize, size - badgeSize - 4f, size - badgeSize - 2f * margin, badgeSize);
-        jewelLevelLabel = Kit.Label(content, jewelLevelBox, "", Theme.Small);
 
-        var levelBox = new Rect(margin, 3f, size - 2f * margin, textSize + 2f);
-        upperLeftLabel = Kit.Label(content, levelBox, "", Theme.Reinforce with { Size = textSize });
-        var countBox = new Rect(margin, size - textSize - 8f, size - (2f * margin + 1f), textSize + 4f);
-        countLabel = Kit.Label(content, countBox, "", Theme.CellAmount with { Size = textSize }, TextAlign.Right);
-        lockIcon = Kit.Icon(content, new Rect(size - badgeSize - lockMargin, lockMargin, badgeSize, badgeSize), "lock");
+        float levelLeft = SideMargin + discSize;
+        float levelTop = cellSize - discSize - bottomMarginOfLevel;
+        var jewelLevelBox = new Rect(levelLeft, levelTop, cellSize - discSize - 2f * SideMargin, discSize);
+        jewelLevelLabel = Kit.Label(content, jewelLevelBox, "", Theme.Small);
+    }
+
+    /// <summary>Builds the text for the level in the upper left corner, and the text for the count in the lower right one.</summary>
+    void BuildLevelAndCount(float cellSize)
+    {
+        const float levelTop = 3f, rightMarginOfCount = 7f, bottomMarginOfCount = 4f;
+        float letterSize = cellSize > MaxSizeForSmallTexts ? 28f : 20f;
+        float levelHeight = letterSize + 2f;
+        float countHeight = letterSize + 4f;
+        float countTop = cellSize - countHeight - bottomMarginOfCount;
+        float countWidth = cellSize - SideMargin - rightMarginOfCount;
+
+        var levelBox = new Rect(SideMargin, levelTop, cellSize - 2f * SideMargin, levelHeight);
+        upperLeftLabel = Kit.Label(content, levelBox, "", Theme.Reinforce with { Size = letterSize });
+        var countBox = new Rect(SideMargin, countTop, countWidth, countHeight);
+        countLabel = Kit.Label(content, countBox, "", Theme.CellAmount with { Size = letterSize }, TextAlign.Right);
+    }
+
+    /// <summary>Builds the padlock in the upper right corner.</summary>
+    void BuildLock(float cellSize, float lockSize)
+    {
+        const float margin = 5f;
+        float left = cellSize - lockSize - margin;
+        lockIcon = Kit.Icon(content, new Rect(left, margin, lockSize, lockSize), "lock");
     }
 }
 

@@ -56,18 +56,17 @@ public sealed class ItemGrid : Component
 
     internal static ItemGrid Build(SceneObject parent, Rect box, int columns, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
     {
-        ItemGrid? grid = null;
-        Func<SceneObject, Action<int>> buildRowWhenShown = row => grid!.BuildRow(row, touched, isMarked);    // not called before the first items are shown
-        LongList list = Kit.LongList(parent, box, Pitch, buildRowWhenShown, hasBackground: false);
-        grid = list.Object.AddComponent<ItemGrid>();
+        LongList list = Game.LongList.Build(parent, box, Pitch, hasBackground: false);
+        ItemGrid grid = list.Object.AddComponent<ItemGrid>();
         grid.list = list;
         grid.columns = columns;
+        list.BuildRowAndGetFiller = row => grid.BuildRowAndGetFiller(row, touched, isMarked);
         return grid;
     }
 
     /// <summary>Builds the empty cells of a row.</summary>
     /// <returns>The method that fills these cells. Its parameter is the index of the row whose items are shown.</returns>
-    Action<int> BuildRow(SceneObject row, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
+    Action<int> BuildRowAndGetFiller(SceneObject row, Action<ItemInfo>? touched, Predicate<ItemInfo>? isMarked)
     {
         const float inset = 4f;
         var rowCells = new ItemSlot[columns];
@@ -79,9 +78,9 @@ public sealed class ItemGrid : Component
             rowCells[column] = cell;
         }
         cells.AddRange(rowCells);
-        return FillRow;
+        return FillCells;
 
-        void FillRow(int rowIndex)
+        void FillCells(int rowIndex)
         {
             for (int column = 0; column < columns; column++)
             {

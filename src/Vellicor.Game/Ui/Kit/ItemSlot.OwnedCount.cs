@@ -35,18 +35,25 @@ public sealed partial class ItemSlot
     /// <summary>The <see cref="Ownership.ItemVersion"/> whose count is shown.</summary>
     int shownVersion;
 
-    int OwnedCount => countedItems.Sum(item => iItemContainer.GetContainer(item).GetItemCount(item));
-
     /// <summary>Shows an item, and from now on how many of it the player has.</summary>
+    /// <param name="displayedItem">An item that was made for the display. Its count is overwritten.</param>
     /// <param name="alsoCounted">Further items whose number is added to that of the first one.</param>
-    public void ShowOwnedCount(ItemInfo item, params ItemInfo[] alsoCounted)
+    public void ShowOwnedCount(ItemInfo displayedItem, params ItemInfo[] alsoCounted)
     {
-        bool isSameItem = itemInfo is not null && itemInfo.itemID == item.itemID && itemInfo.itemQuality == item.itemQuality;
+        bool isSameItem = itemInfo is not null && itemInfo.itemID == displayedItem.itemID && itemInfo.itemQuality == displayedItem.itemQuality;
         if (showsOwnedCount && isSameItem)
             return;
-        countedItems = [item, .. alsoCounted];
-        item.SetItemCount(OwnedCount);
-        SetItem(item);
+        countedItems = [displayedItem, .. alsoCounted];
+        displayedItem.SetItemCount(CountOwnedPieces());
+        SetItem(displayedItem);
+        UpdateCountFromNowOn();
+    }
+
+    /// <summary>The number of pieces that the player has of all <see cref="countedItems"/> together.</summary>
+    int CountOwnedPieces() => countedItems.Sum(item => iItemContainer.GetContainer(item).GetItemCount(item));
+
+    void UpdateCountFromNowOn()
+    {
         showsOwnedCount = true;
         shownVersion = Ownership.ItemVersion;
     }
@@ -77,10 +84,10 @@ public sealed partial class ItemSlot
 
         shownVersion = Ownership.ItemVersion;
         wasHidden = false;
-        ItemInfo item = itemInfo!;
-        int previousCount = item.count;
-        int newCount = OwnedCount;
-        item.SetItemCount(newCount);
+        ItemInfo displayedItem = itemInfo!;
+        int previousCount = displayedItem.count;
+        int newCount = CountOwnedPieces();
+        displayedItem.SetItemCount(newCount);
         if (hasJustAppeared)
         {
             cell.Count = newCount.ToNumberFormat();

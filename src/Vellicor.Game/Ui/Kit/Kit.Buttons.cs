@@ -31,26 +31,26 @@ public static partial class Kit
 
     /// <summary>A button with an icon above its caption. The icon is smaller when the caption needs two lines.</summary>
     /// <param name="caption">The Korean source text, which the method translates.</param>
-    /// <param name="kind">The look of the button, as in <see cref="KitButton.Kind"/>.</param>
-    public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string kind = "button secondary")
+    /// <param name="background">The look of the button, as in <see cref="KitButton.BackgroundName"/>.</param>
+    public static KitButton IconButton(SceneObject parent, Rect box, string icon, string caption, Action? clicked, string background = "button secondary")
     {
-        KitButton button = KitButton.Build(parent, box, kind, clicked);
-        button.Icon = Icon(button.Content, default, icon);
-        button.Caption = TranslatedLabel(button.Content, default, caption, Theme.IconCaption, TextAlign.Centre);
+        KitButton button = KitButton.Build(parent, box, background, clicked);
+        button.Icon = Icon(button.Face, default, icon);
+        button.Caption = TranslatedLabel(button.Face, default, caption, Theme.IconCaption, TextAlign.Centre);
         button.ArrangeIcon = () => ArrangeIconAboveCaption(button);
         button.ArrangeIcon();
         return button;
     }
 
     /// <summary>A square button with nothing but an icon.</summary>
-    /// <param name="kind">The look of the button, as in <see cref="KitButton.Kind"/>.</param>
-    public static KitButton SquareButton(SceneObject parent, Rect box, string icon, Action? clicked, string kind = "button HUD")
+    /// <param name="background">The look of the button, as in <see cref="KitButton.BackgroundName"/>.</param>
+    public static KitButton SquareButton(SceneObject parent, Rect box, string icon, Action? clicked, string background = "button HUD")
     {
         const float iconRatio = 0.68f;
-        KitButton button = KitButton.Build(parent, box, kind, clicked);
+        KitButton button = KitButton.Build(parent, box, background, clicked);
         float iconSize = MathF.Min(box.Width, box.Height) * iconRatio;
         var iconBox = new Rect((box.Width - iconSize) / 2f, (box.Height - iconSize) / 2f, iconSize, iconSize);
-        button.Icon = Icon(button.Content, iconBox, icon);
+        button.Icon = Icon(button.Face, iconBox, icon);
         return button;
     }
 
@@ -63,15 +63,15 @@ public static partial class Kit
         return button;
     }
 
-    static KitButton BuildCaptioned(SceneObject parent, Rect box, string kind, string caption, TextStyle style, Action? clicked)
+    static KitButton BuildCaptioned(SceneObject parent, Rect box, string background, string caption, TextStyle style, Action? clicked)
     {
         const float topMargin = 5f, bottomMargin = 7f;
         float sideMargin = CaptionMargin(box.Width);
         var captionBox = new Rect(sideMargin, topMargin, box.Width - 2f * sideMargin, box.Height - topMargin - bottomMargin);
         if (box.Height < MinHeightForLargeCaption)
             style = style with { Size = SmallCaptionSize };
-        KitButton button = KitButton.Build(parent, box, kind, clicked);
-        button.Caption = TranslatedLabel(button.Content, captionBox, caption, style, TextAlign.Centre);
+        KitButton button = KitButton.Build(parent, box, background, clicked);
+        button.Caption = TranslatedLabel(button.Face, captionBox, caption, style, TextAlign.Centre);
         return button;
     }
 

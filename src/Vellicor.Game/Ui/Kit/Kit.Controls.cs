@@ -49,13 +49,15 @@ public static partial class Kit
 
         Slider slider = panel.Object.AddComponent<Slider>();
         slider.ChangedByPlayer = changed;
-        slider.ValueChanged = value =>
+        slider.ValueChanged = PlaceKnobAndFill;
+        PlaceKnobAndFill(value: 0f);
+        return slider;
+
+        void PlaceKnobAndFill(float value)
         {
             fill.Width = MathF.Max(trackHeight, box.Width * value);
             knob.Object.X = box.Width * value - knobSize / 2f;
-        };
-        slider.Value = 0f;
-        return slider;
+        }
     }
 
     /// <param name="hint">The Korean source text of the hint that is shown while the field is empty.</param>

@@ -82,13 +82,16 @@ public static partial class Kit
     {
         const float minScale = 0.75f;
         Label[] allLabels = [.. labels];
-        foreach (Label label in allLabels)
-            label.MaxScale = 1f;
-
-        float smallestScale = allLabels.Select(label => label.Scale).DefaultIfEmpty(1f).Min();
-        float commonScale = MathF.Max(minScale, smallestScale);
+        float scaleOfLongestText = allLabels.Select(GetScaleAtWhichTextFits).DefaultIfEmpty(1f).Min();
+        float commonScale = MathF.Max(minScale, scaleOfLongestText);
         foreach (Label label in allLabels)
             label.MaxScale = commonScale;
+    }
+
+    static float GetScaleAtWhichTextFits(Label label)
+    {
+        label.MaxScale = 1f;    // removes the limit of the last call; the label then calculates its scale anew
+        return label.Scale;
     }
 
     /// <summary>Gives the captions of all these buttons the same letter size. Icons grow where a smaller caption needs fewer lines.</summary>

@@ -13,7 +13,7 @@ public sealed class KitButton : Component
     public Button Button { get; private set; } = null!;
 
     /// <summary>The parent of the button's visible parts. All its children shrink a little while the button is pressed.</summary>
-    public SceneObject Content { get; private set; } = null!;
+    public SceneObject Face { get; private set; } = null!;
 
     public Label? Caption { get; internal set; }
     public Sprite? Icon { get; internal set; }
@@ -48,7 +48,7 @@ public sealed class KitButton : Component
     }
 
     /// <summary>The look of the button, by the name of its nine-slice: "button secondary", "button main", "row".</summary>
-    public string Kind
+    public string BackgroundName
     {
         get;
         set
@@ -66,17 +66,17 @@ public sealed class KitButton : Component
         Mark.Add(Object, Size.X, isUseful, distanceFromCorner);
     }
 
-    internal static KitButton Build(SceneObject parent, Rect box, string kind, Action? clicked)
+    internal static KitButton Build(SceneObject parent, Rect box, string background, Action? clicked)
     {
         SceneObject root = Kit.Container(parent, "button", box);
         root.AddComponent<Panel>().Size = new Vector2(box.Width, box.Height);
         Button button = root.AddComponent<Button>();
         KitButton kitButton = root.AddComponent<KitButton>();
         kitButton.Button = button;
-        kitButton.Content = new SceneObject("face", root);
-        kitButton.background = Kit.NineSlice(kitButton.Content, new Rect(0f, 0f, box.Width, box.Height), kind);
-        kitButton.Kind = kind;
-        button.Face = kitButton.Content;
+        kitButton.Face = new SceneObject("face", root);
+        kitButton.background = Kit.NineSlice(kitButton.Face, new Rect(0f, 0f, box.Width, box.Height), background);
+        kitButton.BackgroundName = background;
+        button.Face = kitButton.Face;
         button.Clicked = clicked;
         button.StateChanged = kitButton.Refresh;
         return kitButton;
@@ -113,8 +113,8 @@ public sealed class KitButton : Component
 
     string GetBackground(bool canClick)
     {
-        bool isRow = Kind.StartsWith("row", StringComparison.Ordinal);    // rows look the same when they are disabled
-        string plainBackground = canClick || isRow ? Kind : "button disabled";
+        bool isRow = BackgroundName.StartsWith("row", StringComparison.Ordinal);    // rows look the same when they are disabled
+        string plainBackground = canClick || isRow ? BackgroundName : "button disabled";
         if (IsChosen)
             return $"{plainBackground} chosen";
         if (canClick && Button.IsPressed)

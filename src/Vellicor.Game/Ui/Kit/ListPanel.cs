@@ -47,7 +47,7 @@ public sealed class ListPanel : Component
         set
         {
             emptyNote = value;
-            RefreshNote();
+            ShowNoteIfEmpty();
         }
     }
 
@@ -57,7 +57,7 @@ public sealed class ListPanel : Component
         {
             isLoading = value;
             hasFailed = false;
-            RefreshNote();
+            ShowNoteIfEmpty();
         }
     }
 
@@ -73,6 +73,7 @@ public sealed class ListPanel : Component
             retry();
         };
         Clear();
+        ShowNoteIfEmpty();
     }
 
     /// <summary>Changes the height of the list, so that a short list can be as high as its rows.</summary>
@@ -104,11 +105,18 @@ public sealed class ListPanel : Component
     public void Reposition()
     {
         Grid.Reposition();
+        ArrangeRows();
+        RefreshScrollBar();
+        ShowNoteIfEmpty();
+    }
+
+    void ArrangeRows()
+    {
         foreach (SceneObject row in Content.Children)
             row.GetComponent<ListRow>()?.Arrange();
-        PersonRow.EqualizeLineSizes(Content);
-        RefreshScrollBar();
-        RefreshNote();
+        bool containsPersons = Content.Children.Any(row => row.GetComponent<PersonRow>() is not null);
+        if (containsPersons)
+            PersonRow.EqualizeLineSizes(Content);
     }
 
     internal static ListPanel Build(SceneObject parent, Rect box, Vector2 pitch, int columns, bool hasBackground)
@@ -167,10 +175,10 @@ public sealed class ListPanel : Component
     protected override void OnFrame()
     {
         if (isLoading && World.EveryFrames(DotInterval))
-            RefreshNote();
+            ShowNoteIfEmpty();
     }
 
-    void RefreshScrollBar()
+    internal void RefreshScrollBar()
     {
         bool hasRowsAbove = Scroll.Offset > 1f;
         bool hasRowsBelow = Scroll.Offset < Scroll.MaxOffset - 1f;
@@ -186,7 +194,7 @@ public sealed class ListPanel : Component
         scrollBar.Object.Y = view.Object.Y + (view.Height - height) * scrolledRatio;
     }
 
-    void RefreshNote()
+    void ShowNoteIfEmpty()
     {
         bool isEmpty = Grid.PlacedCount == 0;
         note.Style = isLoading ? loadingDots : Theme.Hint;

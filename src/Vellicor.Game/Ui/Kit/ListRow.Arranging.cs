@@ -47,7 +47,8 @@ public sealed partial class ListRow
         row.background = Kit.NineSlice(panel.Object, panel.Box, background);
         row.content = panel.Object;
         row.size = panel.Size;
-        row.paintedShadowHeight = background == "well" ? 0f : PaintedShadowOfRaisedRow;
+        bool isRaised = background != "well";
+        row.paintedShadowHeight = isRaised ? PaintedShadowOfRaisedRow : 0f;
         return row;
     }
 
@@ -56,7 +57,7 @@ public sealed partial class ListRow
         KitButton button = KitButton.Build(parent, box, "row", clicked);
         ListRow row = button.Object.AddComponent<ListRow>();
         row.rowButton = button;
-        row.content = button.Content;
+        row.content = button.Face;
         row.size = button.Size;
         row.paintedShadowHeight = PaintedShadowOfRaisedRow;
         return row;
@@ -102,7 +103,8 @@ public sealed partial class ListRow
         {
             texts = RowTexts.Build(content, this, size.Y);
             texts.Object.Y = GetTop(size.Y);
-            textPart = RowPart.Add(texts.Object, this, width: 0f);
+            const float widthUntilArranged = 0f;
+            textPart = RowPart.Add(texts.Object, this, widthUntilArranged);
             parts.Add(textPart);
         }
         return texts;

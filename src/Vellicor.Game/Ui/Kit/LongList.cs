@@ -11,13 +11,13 @@ public sealed class LongList : Component
     readonly List<Row> reusedRows = [];
     ListPanel list = null!;    // assigned by Build
 
-    /// <summary>Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.</summary>
-    Func<SceneObject, Action<int>> buildRow = null!;
-
     float viewHeight;
     int listLength;
 
     public ScrollPanel Scroll => list.Scroll;
+
+    /// <summary>Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.</summary>
+    internal Func<SceneObject, Action<int>> BuildRowAndGetFiller { private get; set; } = null!;    // set after Build
 
     /// <summary>Distance from the top of a row to the top of the next one.</summary>
     public float Pitch { get; private set; }
@@ -54,23 +54,23 @@ public sealed class LongList : Component
         while (reusedRows.Count < rowsInView)
         {
             var root = new SceneObject("row", list.Scroll.Object);
-            reusedRows.Add(new Row(root, buildRow(root)));
+            Action<int> fillRow = BuildRowAndGetFiller(root);
+            reusedRows.Add(new Row(root, fillRow));
         }
 
         foreach (Row row in reusedRows)
             row.Index = Row.NotFilled;
         Scroll.ContentLength = rowCount * Pitch;
-        Action refreshScrollBarAndRows = Scroll.OffsetChanged!;
-        refreshScrollBarAndRows();
+        list.RefreshScrollBar();
+        FillRowsInView();
         RefreshEmptyNote();
     }
 
-    internal static LongList Build(SceneObject parent, Rect box, float pitch, bool hasBackground, Func<SceneObject, Action<int>> buildRow)
+    internal static LongList Build(SceneObject parent, Rect box, float pitch, bool hasBackground)
     {
         ListPanel list = Kit.List(parent, box, new Vector2(box.Width, pitch), hasBackground: hasBackground);
         LongList longList = list.Object.AddComponent<LongList>();
         longList.list = list;
-        longList.buildRow = buildRow;
         longList.viewHeight = box.Height;
         longList.Pitch = pitch;
         list.Scroll.OffsetChanged += longList.FillRowsInView;
@@ -109,9 +109,13 @@ public sealed class LongList : Component
 public static partial class Kit
 {
     /// <param name="pitch">Distance from the top of a row to the top of the next one.</param>
-    /// <param name="buildRow">
+    /// <param name="buildRowAndGetFiller">
     /// Builds an empty row object, and returns the method that fills it. The parameter of that method is the index of the shown row.
     /// </param>
-    public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> buildRow, bool hasBackground = true) =>
-        Game.LongList.Build(parent, box, pitch, hasBackground, buildRow);
+    public static LongList LongList(SceneObject parent, Rect box, float pitch, Func<SceneObject, Action<int>> buildRowAndGetFiller, bool hasBackground = true)
+    {
+        LongList list = Game.LongList.Build(parent, box, pitch, hasBackground);
+        list.BuildRowAndGetFiller = buildRowAndGetFiller;
+        return list;
+    }
 }

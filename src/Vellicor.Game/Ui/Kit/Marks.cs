@@ -23,14 +23,14 @@ sealed class Marks : SingletonMono<Marks>
         bool mustRefreshAll = currentInterval != lastInterval;
         if (!mustRefreshAll && !HasMarksToRefresh)
             return;
-        bool hasFrameTimeLeft = !Advisor.Instance.HasJustPlanned;    // planning and refreshing in the same frame would take too long
-        if (!hasFrameTimeLeft)
+        bool hasAdvisorUsedUpThisFrame = Advisor.Instance.HasJustPlanned;    // planning and refreshing in the same frame would take too long
+        if (hasAdvisorUsedUpThisFrame)
             return;
         lastInterval = currentInterval;
         HasMarksToRefresh = false;
 
         if (mustRefreshAll)
-            Advisor.Instance.CheckNextPieceForUpgrade();    // uses the plans that the marks need as well
+            UpdateAdviceForMarks();
         marks.RemoveAll(mark => mark.Object.IsDestroyed);
         for (int i = 0; i < marks.Count; i++)
         {
@@ -40,4 +40,7 @@ sealed class Marks : SingletonMono<Marks>
                 World.RunGuarded(mark, refreshMark);
         }
     }
+
+    /// <summary>Checks whether one more piece of equipment should be upgraded. The marks on pieces of equipment show the results of these checks.</summary>
+    static void UpdateAdviceForMarks() => Advisor.Instance.CheckNextPieceForUpgrade();
 }

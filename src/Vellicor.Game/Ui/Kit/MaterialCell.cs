@@ -21,25 +21,25 @@ public sealed class MaterialCell : Component
 
     int neededCount;
 
-    /// <summary>How much of the material the player should get. It is more than <see cref="neededCount"/> when several attempts are ahead.</summary>
+    /// <summary>How much of the material the player should get. It is more than <see cref="neededCount"/> when several upgrades are advised.</summary>
     int countToGet;
 
-    /// <summary>Whether the player should do what the material is needed for. The shop button gets a mark then.</summary>
-    Func<bool>? isWanted;
+    /// <summary>Whether the game advises the upgrade that needs the material. The shop button gets a mark then.</summary>
+    Func<bool>? isUpgradeAdvised;
 
     /// <summary>Whether the shop button can be pressed.</summary>
     public bool CanBuy { set => shopButton!.IsEnabled = value; }
 
     public void Hide() => Object.SetActive(false);
 
-    /// <param name="isWanted">Whether the player should do what the material is needed for.</param>
-    /// <param name="countForAllAttempts">How much of the material all planned attempts need together; 0 when only one is planned.</param>
-    public void Show((ItemInfo Item, int Count) neededMaterial, Func<bool>? isWanted = null, int countForAllAttempts = 0)
+    /// <param name="isUpgradeAdvised">Whether the game advises the upgrade that needs the material; null if the material isn't for an upgrade.</param>
+    /// <param name="countForAllAdvisedUpgrades">How much of the material all advised upgrades need together; 0 when only one is advised.</param>
+    public void Show((ItemInfo Item, int Count) neededMaterial, Func<bool>? isUpgradeAdvised = null, int countForAllAdvisedUpgrades = 0)
     {
         material = neededMaterial.Item;
         neededCount = neededMaterial.Count;
-        countToGet = Math.Max(neededCount, countForAllAttempts);
-        this.isWanted = isWanted;
+        countToGet = Math.Max(neededCount, countForAllAdvisedUpgrades);
+        this.isUpgradeAdvised = isUpgradeAdvised;
         Object.SetActive(true);
         cell.ShowOwnedCount(material);
         if (name is not null)
@@ -51,17 +51,20 @@ public sealed class MaterialCell : Component
     /// <summary>Shows the materials for the next attempt to reinforce an item. Cells that aren't needed are hidden.</summary>
     public static void Show(MaterialCell[] cells, ItemInfo item)
     {
-        bool isAdvised = UpgradePath.IsReinforcingRecommended(item);
-        (ItemInfo Item, int Count)[] materialsForNextAttempt = Reinforcing.GetMaterials(item);
-        (ItemInfo Item, int Count)[] advisedMaterials = isAdvised ? UpgradePath.GetMaterialsToNextGoal(item) : materialsForNextAttempt;
+        (ItemInfo Item, int Count)[] materialsForNextLevel = Reinforcing.GetMaterials(item);
+        (ItemInfo Item, int Count)[] sameMaterialsForAdvisedLevels = materialsForNextLevel;
+        if (IsAdvised())
+            sameMaterialsForAdvisedLevels = UpgradePath.GetMaterialsToNextGoal(item);
 
         for (int i = 0; i < cells.Length; i++)
         {
-            if (i < materialsForNextAttempt.Length)
-                cells[i].Show(materialsForNextAttempt[i], isWanted: () => UpgradePath.IsReinforcingRecommended(item), advisedMaterials[i].Count);
+            if (i < materialsForNextLevel.Length)
+                cells[i].Show(materialsForNextLevel[i], IsAdvised, sameMaterialsForAdvisedLevels[i].Count);
             else
                 cells[i].Hide();
         }
+
+        bool IsAdvised() => UpgradePath.IsReinforcingRecommended(item);
     }
 
     /// <summary>A cell with the shop button below the amount.</summary>
@@ -123,7 +126,7 @@ public sealed class MaterialCell : Component
     void AddShopButton(float x, float y, iMessageBox buyer)
     {
         shopButton = Kit.SquareButton(Object, new Rect(x, y, ShopButtonSize, ShopButtonSize), "shop", () => OnClick_MaterialPlus(buyer));
-        shopButton.MarkWhile(() => shopButton.IsEnabled && isWanted is not null && isWanted() && !HasEnough(countToGet));
+        shopButton.MarkWhile(() => shopButton.IsEnabled && isUpgradeAdvised is not null && isUpgradeAdvised() && !HasEnough(countToGet));
     }
 
     void OnClick_MaterialPlus(iMessageBox buyer)

@@ -74,11 +74,11 @@ public sealed class PersonRow : Component
     }
 
     /// <param name="caption">The Korean source text, which the method translates.</param>
-    /// <param name="kind">The look of the button, as in <see cref="KitButton.Kind"/>.</param>
-    public KitButton AddButton(string caption, Action clicked, string kind = "button secondary", float width = ButtonWidth)
+    /// <param name="background">The look of the button, as in <see cref="KitButton.BackgroundName"/>.</param>
+    public KitButton AddButton(string caption, Action clicked, string background = "button secondary", float width = ButtonWidth)
     {
         KitButton button = Row.AddButton(caption, clicked, width);
-        button.Kind = kind;
+        button.BackgroundName = background;
         return button;
     }
 

@@ -95,13 +95,13 @@ public sealed class PriceButton : Component
     internal static PriceButton Build(SceneObject parent, Rect box, string caption, Action? clicked)
     {
         KitButton kitButton = KitButton.Build(parent, box, "button price", clicked);
-        PriceButton button = kitButton.Object.AddComponent<PriceButton>();
-        button.KitButton = kitButton;
+        PriceButton priceButton = kitButton.Object.AddComponent<PriceButton>();
+        priceButton.KitButton = kitButton;
         float stripTop = box.Height - StripHeight - StripMargin;
-        kitButton.Caption = BuildCaption(kitButton.Content, box, caption, bottom: stripTop);
-        button.BuildStrip(box.Width - 2f * StripMargin, stripTop);
-        kitButton.Button.StateChanged += button.Refresh;
-        return button;
+        kitButton.Caption = BuildCaption(kitButton.Face, box, caption, bottom: stripTop);
+        priceButton.BuildStrip(box.Width - 2f * StripMargin, stripTop);
+        kitButton.Button.StateChanged += priceButton.RefreshColors;
+        return priceButton;
     }
 
     static Label BuildCaption(SceneObject content, Rect buttonBox, string caption, float bottom)
@@ -115,7 +115,7 @@ public sealed class PriceButton : Component
 
     void BuildStrip(float width, float top)
     {
-        SceneObject content = KitButton.Content;
+        SceneObject content = KitButton.Face;
         float iconTop = top + (StripHeight - IconSize) / 2f;
         stripWidth = width;
         strip = Kit.NineSlice(content, new Rect(StripMargin, top, width, StripHeight), "price strip");
@@ -135,8 +135,8 @@ public sealed class PriceButton : Component
     /// <summary>Enables or disables the button if the player's possessions have changed since the last check.</summary>
     void RefreshIsEnabled()
     {
-        bool havePossessionsChanged = checkedOwnershipVersion != Ownership.Version;
-        if (!followsFunds || !havePossessionsChanged)
+        bool isLastCheckStillRight = checkedOwnershipVersion == Ownership.Version;    // all conditions depend only on the player's possessions
+        if (!followsFunds || isLastCheckStillRight)
             return;
         checkedOwnershipVersion = Ownership.Version;
         bool canPay = priceMaterial is null
@@ -150,7 +150,7 @@ public sealed class PriceButton : Component
     {
         Asset = asset;
         Price = price;
-        priceMaterial = null;
+        priceMaterial = null;    // the caller sets it for a price in materials
         checkedOwnershipVersion = NeverChecked;
         icon.Object.SetActive(true);
         icon.SetPicture(atlas, sprite);
@@ -163,15 +163,17 @@ public sealed class PriceButton : Component
         amountLabel.Object.X = StripMargin + IconSize + Gap;
         amountLabel.Width = stripWidth - IconSize - Gap;
 
-        bool isWrittenInFull = Price < AbbreviateFrom || Asset == eAssetType.Jewel;
-        amountLabel.Text = isWrittenInFull ? Price.ToNumberFormat() : Price.ToAbbFormat();
-        bool hadToShrink = isWrittenInFull && amountLabel.Scale < 1f;
-        if (hadToShrink)
+        bool shouldBeWrittenInFull = Price < AbbreviateFrom || Asset == eAssetType.Jewel;
+        amountLabel.Text = shouldBeWrittenInFull ? Price.ToNumberFormat() : Price.ToAbbFormat();
+        bool isTooLong = shouldBeWrittenInFull && amountLabel.Scale < 1f;    // a label shrinks letters that don't fit
+        if (isTooLong)
             amountLabel.Text = Price.ToAbbFormat();
-        icon.Object.X = StripMargin + (amountLabel.Width - amountLabel.TextSize.X) / 2f;
+
+        float freeWidthLeftOfCentredText = (amountLabel.Width - amountLabel.TextSize.X) / 2f;
+        icon.Object.X = StripMargin + freeWidthLeftOfCentredText;
     }
 
-    void Refresh()
+    void RefreshColors()
     {
         const float disabledIconOpacity = 0.5f;
         bool canClick = KitButton.Button.CanClick;

@@ -56,7 +56,7 @@ sealed class RowTexts : Component
     public void Arrange(float width)
     {
         float textWidth = width - 2f * ListRow.TextMargin;
-        FitTexts(textWidth, out float unusedHeight);
+        float unusedHeight = FitTextsAndGetUnusedHeight(textWidth);
 
         float y = MinInset + MathF.Max(0f, unusedHeight) / 2f;
         foreach (Label text in texts)
@@ -64,8 +64,9 @@ sealed class RowTexts : Component
             if (!IsShown(text))
                 continue;
             float usedHeight = GetUsedHeight(text);
+            float emptyHeightAboveLetters = (text.Height - usedHeight) / 2f;    // a label centres its letters vertically
             text.Object.X = ListRow.TextMargin;
-            text.Object.Y = y + (usedHeight - text.Height) / 2f;    // a label centres its letters vertically
+            text.Object.Y = y - emptyHeightAboveLetters;
             y += usedHeight + Gap;
         }
         foreach (var (part, height) in partsBelow)
@@ -83,28 +84,29 @@ sealed class RowTexts : Component
     /// <summary>
     /// Gives each text the height of one line. Then gives the remaining height to texts that need more lines, beginning with the lowest text.
     /// </summary>
-    /// <param name="unusedHeight">The height that no text needs.</param>
-    void FitTexts(float width, out float unusedHeight)
+    /// <returns>The height that no text needs. It is negative if the row is too low for its texts.</returns>
+    float FitTextsAndGetUnusedHeight(float width)
     {
-        unusedHeight = GetHeightForFurtherLines();
-        for (int i = texts.Count - 1; i >= 0; i--)
-        {
-            Label text = texts[i];
-            if (!IsShown(text))
-                continue;
-            float lineHeight = GetLineHeight(text);
-            float maxHeight = lineHeight + MathF.Max(0f, unusedHeight);
-            text.Size = new Vector2(width, maxHeight);
-            float heightOfFurtherLines = GetUsedHeight(text) - lineHeight;
-            unusedHeight -= heightOfFurtherLines;
-        }
+        float unusedHeight = GetHeightLeftBySingleLines();
+        var textsFromLowestUp = texts.AsEnumerable().Reverse();
+        foreach (Label text in textsFromLowestUp)
+            if (IsShown(text))
+                unusedHeight -= FitTextAndGetHeightOfFurtherLines(text, width, heightForFurtherLines: MathF.Max(0f, unusedHeight));
+        return unusedHeight;
+    }
+
+    static float FitTextAndGetHeightOfFurtherLines(Label text, float width, float heightForFurtherLines)
+    {
+        float lineHeight = GetLineHeight(text);
+        text.Size = new Vector2(width, lineHeight + heightForFurtherLines);
+        return GetUsedHeight(text) - lineHeight;
     }
 
     /// <summary>The height of the row that is left over when each text has a single line.</summary>
-    float GetHeightForFurtherLines()
+    float GetHeightLeftBySingleLines()
     {
-        const float gapMissingAfterLastPart = Gap;
-        float remainingHeight = rowHeight - 2f * MinInset + gapMissingAfterLastPart;
+        const float gapSubtractedBelowLastPart = Gap;
+        float remainingHeight = rowHeight - 2f * MinInset + gapSubtractedBelowLastPart;
         foreach (var (part, height) in partsBelow)
             if (part.ActiveSelf)
                 remainingHeight -= height + Gap;

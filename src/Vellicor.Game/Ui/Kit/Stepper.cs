@@ -35,12 +35,12 @@ public sealed class Stepper : Component
         Refresh();
     }
 
-    internal static Stepper Build(SceneObject parent, Rect box, string name, Func<int, string> getText, Action changed)
+    internal static Stepper Build(SceneObject parent, Rect box, string name, Func<int, string> getText, Action changedByPlayer)
     {
         Panel panel = Kit.Panel(parent, "stepper", box with { Height = Height });
         Stepper stepper = panel.Object.AddComponent<Stepper>();
         stepper.getText = getText;
-        stepper.changedByPlayer = changed;
+        stepper.changedByPlayer = changedByPlayer;
 
         float plusX = box.Width - Inset - ButtonSize;
         float valueX = plusX - ValueWidth;
@@ -58,13 +58,18 @@ public sealed class Stepper : Component
         KitButton button = Kit.SquareButton(Object, new Rect(x, Inset, ButtonSize, ButtonSize), icon, clicked: null, "button secondary");
         HeldRepeat.Add(button, () =>
         {
-            SetValueAndLimits(Value + step, min, max);
-            changedByPlayer();
+            ChangeByPlayer(step);
             const bool mayRepeat = true;
             return mayRepeat;
         });
         button.AllowsRapidTouches = true;
         return button;
+    }
+
+    void ChangeByPlayer(int step)
+    {
+        SetValueAndLimits(Value + step, min, max);
+        changedByPlayer();
     }
 
     void Refresh()

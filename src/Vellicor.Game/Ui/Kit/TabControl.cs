@@ -44,15 +44,15 @@ public sealed class TabControl : Component
         const float top = (Height - size) / 2f - distanceAboveMiddle;
         TabControlItem tab = tabItems[tabIndex];
         Kit.Icon(tab.Object, new Rect(left, top, size, size), Util.GetAssetAtlas(asset), Util.GetAssetSprite(asset));
-        MoveLeftEdge(tab.Label, distanceToRight: size);
+        KeepLeftPartFree(tab.Label, freeWidth: size);
         EqualizeCaptions();
     }
 
     /// <summary>Makes a label narrower, to leave room on its left.</summary>
-    static void MoveLeftEdge(Label label, float distanceToRight)
+    static void KeepLeftPartFree(Label label, float freeWidth)
     {
-        label.Object.X += distanceToRight;
-        label.Width -= distanceToRight;
+        label.Object.X += freeWidth;
+        label.Width -= freeWidth;
     }
 
     /// <summary>Shows a mark on a tab for as long as something useful can be done there and another tab is active.</summary>
@@ -62,13 +62,13 @@ public sealed class TabControl : Component
     public void SetEnabled(int tabIndex, bool isEnabled) => tabItems[tabIndex].SetEnabled(isEnabled, isClickableWhenDisabled: CanEnter is not null);
 
     /// <summary>Hides all tabs but one, which moves to the left end.</summary>
-    /// <param name="tabIndex">Null to show all tabs again.</param>
-    public void ShowAllTabsOrOnly(int? tabIndex)
+    /// <param name="onlyTab">Null to show all tabs again.</param>
+    public void ShowAllTabsOrOnly(int? onlyTab)
     {
-        bool showsAllTabs = tabIndex is null;
+        bool showsAllTabs = onlyTab is null;
         for (int i = 0; i < tabItems.Count; i++)
         {
-            bool isOnlyTab = i == tabIndex;
+            bool isOnlyTab = i == onlyTab;
             tabItems[i].Object.SetActive(showsAllTabs || isOnlyTab);
             tabItems[i].Object.X = isOnlyTab ? 0f : i * pitch;
         }

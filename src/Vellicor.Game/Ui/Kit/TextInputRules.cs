@@ -26,17 +26,17 @@ public static class TextInputRules
 
     /// <summary>Accepts a text whose printed width is between two limits. The number of its letters doesn't count.</summary>
     /// <param name="printSize">The letter size at which the text is measured, see <see cref="Kit.MeasureText"/>.</param>
-    /// <param name="tooShort">The Korean source text, which the method translates.</param>
-    /// <param name="tooLong">The Korean source text of a message. Its placeholder {0} is replaced by the part of the player's text that isn't too long.</param>
-    public static bool TryAcceptWidth(InputField input, string text, float printSize, float minWidth, float maxWidth, string tooShort, string tooLong)
+    /// <param name="messageForTooShort">The Korean source text, which the method translates.</param>
+    /// <param name="messageForTooLong">The Korean source text of a message. Its placeholder {0} is replaced by the part of the player's text that isn't too long.</param>
+    public static bool TryAcceptWidth(InputField input, string text, float printSize, float minWidth, float maxWidth, string messageForTooShort, string messageForTooLong)
     {
         float width = Kit.MeasureText(text, printSize);
-        if (!Require(input, width >= minWidth, tooShort))
+        if (!Require(input, width >= minWidth, messageForTooShort))
             return false;
         if (width <= maxWidth)
             return true;
         string allowedPart = GetFittingStart(text, printSize, maxWidth);
-        ShowMessageAndFocus(input, tooLong, allowedPart);
+        ShowMessageAndFocus(input, messageForTooLong, allowedPart);
         return false;
     }
 
@@ -51,18 +51,18 @@ public static class TextInputRules
     }
 
     /// <summary>Returns <paramref name="isValid"/>. If the typed text isn't valid, also shows a message and focuses the input field.</summary>
-    /// <param name="complaint">The Korean source text of the message for a text that isn't valid.</param>
+    /// <param name="message">The Korean source text of the message for a text that isn't valid.</param>
     /// <param name="values">The values for the placeholders {0}, {1} … in the message.</param>
-    public static bool Require(InputField input, bool isValid, string complaint, params ReadOnlySpan<object?> values)
+    public static bool Require(InputField input, bool isValid, string message, params ReadOnlySpan<object?> values)
     {
         if (!isValid)
-            ShowMessageAndFocus(input, complaint, values);
+            ShowMessageAndFocus(input, message, values);
         return isValid;
     }
 
-    static void ShowMessageAndFocus(InputField input, string complaint, params ReadOnlySpan<object?> values)
+    static void ShowMessageAndFocus(InputField input, string message, params ReadOnlySpan<object?> values)
     {
-        Toast.Show(complaint, values);
+        Toast.Show(message, values);
         input.Focus();
     }
 

@@ -18,13 +18,13 @@ public sealed class TicketCounter : Component
         var timeBox = new Rect(textRight - timeWidth, 8f, timeWidth, 28f);
         Panel panel = Kit.Panel(parent, "tickets", new Rect(x, y, Width, Height));
         panel.Object.AddComponent<Button>().Clicked = clicked;
-        TicketCounter well = panel.Object.AddComponent<TicketCounter>();
+        TicketCounter counter = panel.Object.AddComponent<TicketCounter>();
         Kit.NineSlice(panel.Object, panel.Box, "well");
-        well.Icon = Kit.Icon(panel.Object, iconBox, "");
-        well.count = Kit.Label(panel.Object, countBox, "", Theme.Amount);
-        well.remainingTime = Kit.Label(panel.Object, timeBox, "", Theme.Hint, TextAlign.Right);
-        well.progress = Kit.ProgressBar(panel.Object, new Rect(textLeft, barTop, textRight - textLeft, barHeight));
-        return well;
+        counter.Icon = Kit.Icon(panel.Object, iconBox, "");
+        counter.count = Kit.Label(panel.Object, countBox, "", Theme.Amount);
+        counter.remainingTime = Kit.Label(panel.Object, timeBox, "", Theme.Hint, TextAlign.Right);
+        counter.progress = Kit.ProgressBar(panel.Object, new Rect(textLeft, barTop, textRight - textLeft, barHeight));
+        return counter;
     }
 
     /// <param name="maxCount">The count from which on no more tickets come by themselves.</param>

@@ -26,7 +26,7 @@ public sealed class OptionButton : Component
         const float opacityWhenNotSelected = 0.8f;
         selected = select;
         button.IsChosen = select;
-        button.Kind = select ? "button secondary" : "button HUD";
+        button.BackgroundName = select ? "button secondary" : "button HUD";
         button.Caption!.Color = Color.White.WithOpacity(select ? 1f : opacityWhenNotSelected);
     }
 

@@ -34,7 +34,7 @@ public sealed class Youtube : Component, iShow
             WebPages.Open(page);
         });
         button.Button.IsClickableWhenDisabled = true;
-        button.Icon = Kit.Icon(button.Content, photoBox, photo);
+        button.Icon = Kit.Icon(button.Face, photoBox, photo);
         button.Caption!.Text = title;
         items.Add((button, page));
     }

@@ -74,7 +74,7 @@ public sealed partial class WorldMapIsland
     static Label BuildTicketCounter(SceneObject root, int row, eAssetType ticket, Action clicked)
     {
         const float iconSize = 34f;
-        SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", clicked).Content;
+        SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", clicked).Face;
         var iconArea = new Rect(10f, (CounterHeight - iconSize) / 2f, iconSize, iconSize);
         Kit.Icon(face, iconArea, Util.GetAssetAtlas(ticket), Util.GetAssetSprite(ticket));
         return Kit.Label(face, new Rect(iconSize + 14f, 0f, CounterWidth - iconSize - 26f, CounterHeight - 1f), "", Theme.Amount, TextAlign.Right);
@@ -83,7 +83,7 @@ public sealed partial class WorldMapIsland
     void BuildShieldCounter(SceneObject root, int row)
     {
         const float iconSize = 30f;
-        SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", OnClick_ShieldInfo).Content;
+        SceneObject face = KitButton.Build(root, GetCounterArea(row), "button HUD", OnClick_ShieldInfo).Face;
         shieldEffect = Kit.Icon(face, new Rect(12f, (CounterHeight - iconSize) / 2f, iconSize, iconSize), "magic shield");
         var timeArea = new Rect(iconSize + 16f, 0f, CounterWidth - iconSize - 28f, CounterHeight - 1f);
         shieldRemainTime = Kit.Label(face, timeArea, "", Theme.Amount, TextAlign.Right);
@@ -109,8 +109,8 @@ public sealed partial class WorldMapIsland
 
         var buttonArea = new Rect(ParticipantButtonX, WorldMapUI.BottomButtonsY, ParticipantButtonWidth, height);
         participantButton = KitButton.Build(root, buttonArea, "button main", OnClick_Participant);
-        participantButton.Icon = Kit.Icon(participantButton.Content, iconArea, Util.GetAtlas(eAtlasType.UIIcon), "");
-        participantButton.Caption = Kit.Label(participantButton.Content, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
+        participantButton.Icon = Kit.Icon(participantButton.Face, iconArea, Util.GetAtlas(eAtlasType.UIIcon), "");
+        participantButton.Caption = Kit.Label(participantButton.Face, captionArea, "", Theme.MainButton with { Size = 22f }, TextAlign.Centre);
     }
 
     /// <summary>Updates the region's title, which contains the season's remaining time, and the time until the next free tickets.</summary>
@@ -126,7 +126,7 @@ public sealed partial class WorldMapIsland
     {
         bool participates = user.IsParticipantIslandNow();
         TextStyle captionStyle = participates ? Theme.Button : Theme.MainButton;
-        participantButton.Kind = participates ? "button secondary" : "button main";
+        participantButton.BackgroundName = participates ? "button secondary" : "button main";
         participantButton.Icon!.SpriteName = participates ? "world_island_button_x" : "world_island_button";
         participantButton.Caption!.Style = captionStyle with { Size = 22f };
         participantButton.Caption.Text = Locale.Text(participates ? "점령전 참가 취소" : "점령전 참가");

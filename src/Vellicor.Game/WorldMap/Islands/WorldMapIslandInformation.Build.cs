@@ -204,7 +204,7 @@ public sealed partial class WorldMapIslandInformation
             bool hasShield = shieldSeconds > 0;
             shieldButton.Object.SetActive(hasShield || IsOwn(holder));
             fightButton?.Object.SetActive(!hasShield);
-            shieldButton.Kind = hasShield ? "button HUD" : "button secondary";
+            shieldButton.BackgroundName = hasShield ? "button HUD" : "button secondary";
             string caption = hasShield ? Util.GetRemainTimeInfoShortText(shieldSeconds) : Locale.Text("쉴드");
             if (shieldButton.Caption!.Text != caption)
                 shieldButton.Caption.Text = caption;

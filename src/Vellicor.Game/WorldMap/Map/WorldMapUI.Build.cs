@@ -81,9 +81,9 @@ public sealed partial class WorldMapUI
     {
         const float iconSize = 34f, captionX = 52f, margin = 12f;
         KitButton button = KitButton.Build(menu, new Rect(x, BottomButtonsY, BottomWidth, BottomHeight), "button secondary", clicked);
-        button.Icon = Kit.Icon(button.Content, new Rect(margin, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
+        button.Icon = Kit.Icon(button.Face, new Rect(margin, (BottomHeight - iconSize) / 2f, iconSize, iconSize), icon);
         var captionArea = new Rect(captionX, 0f, BottomWidth - captionX - margin, BottomHeight - 2f);
-        button.Caption = Kit.TranslatedLabel(button.Content, captionArea, caption, Theme.Button with { Size = 20f }, TextAlign.Centre);
+        button.Caption = Kit.TranslatedLabel(button.Face, captionArea, caption, Theme.Button with { Size = 20f }, TextAlign.Centre);
         return button;
     }
 
@@ -91,7 +91,7 @@ public sealed partial class WorldMapUI
     void BuildTimeUntilListChange()
     {
         const float timeY = 24f, margin = 12f, timeWidth = 40f, timeHeight = 24f, barHeight = 4f;
-        SceneObject face = changeOtherPlayersButton.Content;
+        SceneObject face = changeOtherPlayersButton.Face;
         changeOtherUserListRemainTime = Kit.Label(face, new Rect(margin, timeY, timeWidth, timeHeight), "", Theme.Small);
         changeOtherUserListProgress = Kit.ProgressBar(face, new Rect(margin, BottomHeight - 10f, BottomWidth - 2f * margin, barHeight));
     }

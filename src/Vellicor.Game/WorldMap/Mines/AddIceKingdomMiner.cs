@@ -11,8 +11,8 @@ public sealed class AddIceKingdomMiner : Component, iShow<IceKingdomMineInfo>, i
     public static SceneObject Build() => Kit.Window<AddIceKingdomMiner>("광부 추가", (window, body) =>
     {
         body.TranslatedLabel("광부를 추가할까요?");
-        window.jewelRow = AmountRow.Build(body, name: "", iconTouched: _ => { });
-        window.honorRow = AmountRow.Build(body, name: "", iconTouched: _ => { });
+        window.jewelRow = AmountRow.Build(body, koreanCaption: "", iconTouched: _ => { });
+        window.honorRow = AmountRow.Build(body, koreanCaption: "", iconTouched: _ => { });
         body.Button("취소", MessageBoxManager.Instance.OnClick_Cancel);
         body.MainButton("추가", window.OnClick_Add, button =>
         {

@@ -53,7 +53,7 @@ public sealed class IceKingdomMine : Component
 
         var buttonArea = new Rect(-ButtonSize / 2f, -roofHeight - heightAboveRoof, ButtonSize, ButtonSize);
         mine.mineIcon = Kit.SquareButton(building.Object, buttonArea, "pickaxe", mine.OnClick_Get);
-        Mark.Add(mine.mineIcon.Content, ButtonSize, () => mine.isFull);
+        Mark.Add(mine.mineIcon.Face, ButtonSize, () => mine.isFull);
         return mine;
     }
 

@@ -16,7 +16,7 @@ static class FormationScenes
         StartWithArmy(members: 8);
         MessageBoxManager.Instance.Show(null, eMessageBoxType.GuildBattleSearch, eGuildBattleSearchType.GuildBattle);
         SceneObject window = MessageBoxManager.Instance.GetCurrentMessageBoxObject()!;
-        window.GetComponentsInChildren<KitButton>().First(button => button.Kind == "row").Button.Click();
+        window.GetComponentsInChildren<KitButton>().First(button => button.BackgroundName == "row").Button.Click();
     }
 
     [Scene("guild formation, for the dungeon, loading")]
