@@ -8,14 +8,14 @@ sealed class Curve
 {
     public Curve(IReadOnlyList<SKPoint> points)
     {
-        Path = Paths.CreateCurve([.. points], new bool[points.Count], isClosed: false);
-        using var measure = new SKPathMeasure(Path);
+        Line = Paths.CreateCurve([.. points], new bool[points.Count], isClosed: false);
+        using var measure = new SKPathMeasure(Line);
         Samples = new SKPoint[(int)measure.Length + 1];
         for (int i = 0; i < Samples.Length; i++)
             Samples[i] = measure.GetPosition(i);
     }
 
-    public SKPath Path { get; }
+    public SKPath Line { get; }
 
     /// <summary>Points along the line from its start to its end, one unit apart.</summary>
     public SKPoint[] Samples { get; }

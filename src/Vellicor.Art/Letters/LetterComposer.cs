@@ -9,44 +9,23 @@ namespace Vellicor.Art;
 /// </summary>
 static class LetterComposer
 {
-    enum Position
-    {
-        Above,
-        Below,
-
-        /// <summary>The accent touches the bottom of the letter, as a cedilla does.</summary>
-        AttachedBelow,
-
-        /// <summary>The accent touches the letter at its upper right corner, as a Vietnamese horn does.</summary>
-        UpperRight,
-    }
-
-    /// <param name="Weight">Width of the accent's strokes as a ratio of the width of the letter's own strokes.</param>
-    /// <param name="Strokes">An SVG path in <see cref="Glyph"/> units, whose origin is the middle of the letter's edge.</param>
-    /// <param name="LetterPairs">Each letter without the accent, followed by the same letter with the accent.</param>
-    sealed record Accent(Position Position, float Weight, string Strokes, string LetterPairs)
-    {
-        /// <summary>How far the accent is moved right and down if the letter already has another accent above.</summary>
-        public SKPoint SecondAccentOffset { get; init; } = new(165f, 95f);
-    }
-
     static readonly Accent[] accents =
     [
-        //  position                weight strokes                                                      pairs of letters
-        new(Position.Above,         0.85f, "M-75 -95L45 0",                                             "AÀEÈIÌOÒUÙaàeèiìoòuùÂẦâầĂẰăằÊỀêềÔỒôồƠỜơờƯỪưừYỲyỳ"),
-        new(Position.Above,         0.85f, "M75 -95L-45 0",                                             "AÁEÉIÍOÓUÚYÝaáeéiíoóuúyýCĆcćLĹlĺNŃnńRŔrŕSŚsśZŹzźÂẤâấĂẮăắÊẾêếÔỐôốƠỚơớƯỨưứ"),
-        new(Position.Above,         0.80f, "M-95 0L0 -85L95 0",                                         "AÂEÊIÎOÔUÛaâeêiîoôuûCĈcĉGĜgĝSŜsŝWŴwŵYŶyŷẠẬạậẸỆẹệỌỘọộ"),
-        new(Position.Above,         0.80f, "M-120 -15C-95 -85 -45 -80 0 -45C45 -10 95 -5 120 -75",      "AÃNÑOÕaãnñoõIĨiĩUŨuũÂẪâẫĂẴăẵEẼeẽÊỄêễÔỖôỗƠỠơỡƯỮưữYỸyỹ") { SecondAccentOffset = new(0f, 30f) },
-        new(Position.Above,         0.80f, "M-95 -85C-80 10 80 10 95 -85",                              "AĂaăEĔeĕGĞgğIĬiĭOŎoŏUŬuŭẠẶạặ"),
-        new(Position.Above,         1.15f, "M0 -25h0.1",                                                "CĊcċEĖeėGĠgġIİZŻzż"),
-        new(Position.Above,         1.10f, "M-85 -25h0.1M85 -25h0.1",                                   "AÄEËIÏOÖUÜaäeëiïoöuüyÿYŸ"),
-        new(Position.Above,         0.70f, "M-50 -110C-40 -150 45 -145 45 -95C45 -55 0 -65 0 -10",      "AẢaảÂẨâẩĂẲăẳEẺeẻÊỂêểIỈiỉOỎoỏÔỔôổƠỞơởUỦuủƯỬưửYỶyỷ"),
-        new(Position.Above,         0.65f, "M0 -115a58 58 0 1 0 0.1 0z",                                "AÅaåUŮuů"),
-        new(Position.Above,         0.80f, "M-95 -85L0 0L95 -85",                                       "CČcčDĎEĚeěNŇnňRŘrřSŠsšTŤZŽzž"),
-        new(Position.UpperRight,    0.80f, "M-45 35C55 45 80 0 75 -65",                                 "OƠoơUƯuư"),
-        new(Position.Below,         1.15f, "M0 25h0.1",                                                 "AẠaạEẸeẹIỊiịOỌoọƠỢơợUỤuụƯỰưựYỴyỵ"),
-        new(Position.AttachedBelow, 0.70f, "M0 -20L-5 30C75 35 75 125 -5 130C-30 131 -50 125 -65 115",  "CÇcçGĢKĶkķLĻlļNŅnņRŖrŗSŞsşTŢtţ"),
-        new(Position.AttachedBelow, 0.70f, "M60 -25C-15 20 -25 110 50 120C70 122 85 118 95 112",        "AĄaąEĘeęIĮiįUŲuų"),
+        //  position                      weight strokes                                                      pairs of letters
+        new(AccentPosition.Above,         0.85f, "M-75 -95L45 0",                                             "AÀEÈIÌOÒUÙaàeèiìoòuùÂẦâầĂẰăằÊỀêềÔỒôồƠỜơờƯỪưừYỲyỳ"),
+        new(AccentPosition.Above,         0.85f, "M75 -95L-45 0",                                             "AÁEÉIÍOÓUÚYÝaáeéiíoóuúyýCĆcćLĹlĺNŃnńRŔrŕSŚsśZŹzźÂẤâấĂẮăắÊẾêếÔỐôốƠỚơớƯỨưứ"),
+        new(AccentPosition.Above,         0.80f, "M-95 0L0 -85L95 0",                                         "AÂEÊIÎOÔUÛaâeêiîoôuûCĈcĉGĜgĝSŜsŝWŴwŵYŶyŷẠẬạậẸỆẹệỌỘọộ"),
+        new(AccentPosition.Above,         0.80f, "M-120 -15C-95 -85 -45 -80 0 -45C45 -10 95 -5 120 -75",      "AÃNÑOÕaãnñoõIĨiĩUŨuũÂẪâẫĂẴăẵEẼeẽÊỄêễÔỖôỗƠỠơỡƯỮưữYỸyỹ") { SecondAccentOffset = new(0f, 30f) },
+        new(AccentPosition.Above,         0.80f, "M-95 -85C-80 10 80 10 95 -85",                              "AĂaăEĔeĕGĞgğIĬiĭOŎoŏUŬuŭẠẶạặ"),
+        new(AccentPosition.Above,         1.15f, "M0 -25h0.1",                                                "CĊcċEĖeėGĠgġIİZŻzż"),
+        new(AccentPosition.Above,         1.10f, "M-85 -25h0.1M85 -25h0.1",                                   "AÄEËIÏOÖUÜaäeëiïoöuüyÿYŸ"),
+        new(AccentPosition.Above,         0.70f, "M-50 -110C-40 -150 45 -145 45 -95C45 -55 0 -65 0 -10",      "AẢaảÂẨâẩĂẲăẳEẺeẻÊỂêểIỈiỉOỎoỏÔỔôổƠỞơởUỦuủƯỬưửYỶyỷ"),
+        new(AccentPosition.Above,         0.65f, "M0 -115a58 58 0 1 0 0.1 0z",                                "AÅaåUŮuů"),
+        new(AccentPosition.Above,         0.80f, "M-95 -85L0 0L95 -85",                                       "CČcčDĎEĚeěNŇnňRŘrřSŠsšTŤZŽzž"),
+        new(AccentPosition.UpperRight,    0.80f, "M-45 35C55 45 80 0 75 -65",                                 "OƠoơUƯuư"),
+        new(AccentPosition.Below,         1.15f, "M0 25h0.1",                                                 "AẠaạEẸeẹIỊiịOỌoọƠỢơợUỤuụƯỰưựYỴyỵ"),
+        new(AccentPosition.AttachedBelow, 0.70f, "M0 -20L-5 30C75 35 75 125 -5 130C-30 131 -50 125 -65 115",  "CÇcçGĢKĶkķLĻlļNŅnņRŖrŗSŞsşTŢtţ"),
+        new(AccentPosition.AttachedBelow, 0.70f, "M60 -25C-15 20 -25 110 50 120C70 122 85 118 95 112",        "AĄaąEĘeęIĮiįUŲuų"),
     ];
 
     /// <summary>
@@ -91,7 +70,7 @@ static class LetterComposer
             return null;
 
         SKPoint position = GetPosition(accent.Position, glyph.Outline.TightBounds);
-        bool isSecondAbove = accent.Position == Position.Above && HasAccentAbove(plainLetter);
+        bool isSecondAbove = accent.Position == AccentPosition.Above && HasAccentAbove(plainLetter);
         if (isSecondAbove)
             position += accent.SecondAccentOffset;
         SKPath strokes = CreateStrokes(accent.Strokes, accent.Weight * stemWidth.Value, position);
@@ -104,12 +83,12 @@ static class LetterComposer
         bool hasOtherAccent = accentedLetters.ContainsKey(plainLetter);
         if (hasOtherAccent)
             return ComposeMissingLetter(plainLetter, findInFont);
-        bool replacesDot = accent.Position == Position.Above && plainLetter.Value == 'i';
+        bool replacesDot = accent.Position == AccentPosition.Above && plainLetter.Value == 'i';
         return findInFont(replacesDot ? new Rune('ı') : plainLetter);
     }
 
     static bool HasAccentAbove(Rune letter) =>
-        accentedLetters.TryGetValue(letter, out var parts) && parts.Accent.Position == Position.Above;
+        accentedLetters.TryGetValue(letter, out var parts) && parts.Accent.Position == AccentPosition.Above;
 
     /// <summary>Returns another shape for the signs that Korean fonts draw differently than other fonts do, or null for all other letters.</summary>
     /// <param name="findInFont">Finds a letter in the font.</param>
@@ -158,11 +137,11 @@ static class LetterComposer
 
     /// <summary>The point of a letter at which the origin of an accent's strokes is placed.</summary>
     /// <param name="bounds">Bounds of the letter without the accent.</param>
-    static SKPoint GetPosition(Position position, SKRect bounds) => position switch
+    static SKPoint GetPosition(AccentPosition position, SKRect bounds) => position switch
     {
-        Position.Above => new(bounds.MidX, bounds.Top - AccentDistance),
-        Position.Below => new(bounds.MidX, bounds.Bottom + AccentDistance),
-        Position.AttachedBelow => new(bounds.MidX, bounds.Bottom),
+        AccentPosition.Above => new(bounds.MidX, bounds.Top - AccentDistance),
+        AccentPosition.Below => new(bounds.MidX, bounds.Bottom + AccentDistance),
+        AccentPosition.AttachedBelow => new(bounds.MidX, bounds.Bottom),
         _ => new(bounds.Right, bounds.Top),
     };
 

@@ -88,7 +88,7 @@ static class BackdropPainter
     /// </summary>
     static void DrawInSky(BattleStrip strip, float left, float distance, Action<float, float, SeededRandom> draw)
     {
-        foreach ((int i, SeededRandom random) in strip.GetScatteredObjects("sky", distance, left, right: left + BattleStrip.Width))
+        foreach ((int i, SeededRandom random) in strip.CreateRandomForEachObject("sky", distance, left, right: left + BattleStrip.Width))
         {
             float x = i * distance + random.NextFloat(0f, distance);
             float y = random.NextFloat(66f, 165f);
@@ -139,15 +139,15 @@ static class BackdropPainter
         const int count = 36;
         for (int i = 0; i < count; i++)
         {
-            float distanceFromLeft = GetScatteredPosition(i, step: 197, range: 700);
-            float distanceFromHorizon = 4f + GetScatteredPosition(i, step: 37, range: 72);
+            float distanceFromLeft = ScatterBelow(i, irregularStep: 197, limit: 700);
+            float distanceFromHorizon = 4f + ScatterBelow(i, irregularStep: 37, limit: 72);
             float length = 10f + distanceFromHorizon * 0.4f;
             pen.FillBox(left + distanceFromLeft, horizon + distanceFromHorizon, length, height: 2f, lightColor.WithOpacity(0.5f), radius: 1f);
         }
     }
 
-    /// <summary>A position from 0 to the range for each index. Large steps that begin again at 0 spread the positions without a visible pattern.</summary>
-    static int GetScatteredPosition(int index, int step, int range) => index * step % range;
+    /// <summary>A position from 0 to below the limit for each index. Large steps that begin again at 0 spread the positions without a visible pattern.</summary>
+    static int ScatterBelow(int index, int irregularStep, int limit) => index * irregularStep % limit;
 
     /// <summary>Draws the wall of a hall with six arches in each picture, and pillars with torches between the arches.</summary>
     static void DrawHall(Pen pen, Scenery scenery, float left)
@@ -176,7 +176,8 @@ static class BackdropPainter
         for (float rowTop = firstRowTop; rowTop <= lastRowTop; rowTop += brickHeight)
         {
             int row = (int)(rowTop / brickHeight);
-            float rowShift = row % 2 * brickWidth / 2f;
+            bool isShiftedRow = row % 2 == 1;
+            float rowShift = isShiftedRow ? brickWidth / 2f : 0f;
             for (float x = left - brickWidth + rowShift; x < left + BattleStrip.Width + brickWidth; x += brickWidth)
                 pen.FillBox(x + joint, rowTop + joint, brickWidth - 2f * joint, brickHeight - 2f * joint, dark.WithOpacity(0.16f), radius: 3f);
         }
@@ -233,9 +234,15 @@ static class BackdropPainter
         const string stalactite = "M-34-90H34V-16Q12-10 4 30Q0 38-4 30Q-10-8-34-16z";
         const float distance = 36f, ceiling = 88f;
 
-        foreach ((int i, SeededRandom random) in strip.GetScatteredObjects($"tooth {rowShift}", distance, left, right: left + BattleStrip.Width))
-            using (pen.PushTransform((i + rowShift) * distance, ceiling, random.NextFloat(minScale, maxScale)))
+        string kindOfThisRow = $"tooth {rowShift}";
+        float right = left + BattleStrip.Width;
+        foreach ((int i, SeededRandom random) in strip.CreateRandomForEachObject(kindOfThisRow, distance, left, right))
+        {
+            float x = (i + rowShift) * distance;
+            float scale = random.NextFloat(minScale, maxScale);
+            using (pen.PushTransform(x, ceiling, scale))
                 pen.Fill(stalactite, color);
+        }
     }
 
     /// <summary>Draws the wooden frames that carry the ceiling of a mine, three in each picture, with lanterns.</summary>
@@ -294,17 +301,17 @@ static class BackdropPainter
     /// </summary>
     static void DrawSpectators(Pen pen, float left, int row, float headY, SKColor stone)
     {
-        const int count = 30;
-        const float distance = BattleStrip.Width / count;
+        const int spectatorsPerPicture = 30;
+        const float distance = BattleStrip.Width / spectatorsPerPicture;
         string[] coatColors = ["C65F4D", "5B78C0", "D9A24A", "6BA06A", "9A6CC0", "D8CDB2"];
         string[] hairColors = ["5A3826", "2E2A3C", "C98A3E", "8E3E2E", "B8B4C4"];
 
-        for (int i = 0; i <= count; i++)
+        for (int i = 0; i <= spectatorsPerPicture; i++)
         {
-            int spectator = i % count;
+            int spectator = i % spectatorsPerPicture;
             var random = new SeededRandom($"crowd {row} {spectator}");
-            bool isAtJoin = spectator == 0;
-            float offset = isAtJoin ? 0f : random.NextFloat(-3f, 3f);
+            bool isHalfInNextPicture = spectator == 0;
+            float offset = isHalfInNextPicture ? 0f : random.NextFloat(-3f, 3f);
             float x = left + distance * i + offset;
             SKColor coatColor = Color.Mix(Color.FromHex(random.Pick(coatColors)), stone, 0.4f);
             SKColor hairColor = Color.Mix(Color.FromHex(random.Pick(hairColors)), stone, 0.25f);
@@ -363,18 +370,18 @@ static class BackdropPainter
     }
 
     /// <summary>Draws a banner with a golden star.</summary>
-    static void DrawBanner(Pen pen, float x, float y, SKColor color, SKColor lightColor)
+    static void DrawBanner(Pen pen, float x, float y, SKColor color, SKColor colorOfSunlight)
     {
-        const string shadedBanner = "M-16 0h32v48l-16 12l-16-12z";
-        const string banner = "M-16 0h26v46l-12 8l-14-8z";
+        const string wholeBanner = "M-16 0h32v48l-16 12l-16-12z";
+        const string litPart = "M-16 0h26v46l-12 8l-14-8z";
         const string star = "M0 12L4 22L14 23L6 29L8 39L0 33L-8 39L-6 29L-14 23L-4 22z";
 
         using var transform = pen.PushTransform(x, y);
-        SKColor cloth = Color.Mix(color, lightColor, 0.15f);
+        SKColor cloth = Color.Mix(color, colorOfSunlight, 0.15f);
         SKColor rodColor = Color.FromHex("8A6A4C");
         pen.FillBox(left: -19f, top: -4f, width: 38f, height: 5f, rodColor, radius: 2f);
-        pen.Fill(shadedBanner, cloth.Darken(0.25f));
-        pen.Fill(banner, cloth);
+        pen.Fill(wholeBanner, cloth.Darken(0.25f));
+        pen.Fill(litPart, cloth);
         pen.Fill(star, Color.FromHex("F3CE7E"));
     }
 }

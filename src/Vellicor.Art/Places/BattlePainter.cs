@@ -16,22 +16,13 @@ sealed class BattlePainter(BattleStrip strip)
 
     const float Horizon = 270f;
 
-    /// <summary>Objects of one kind that stand side by side along the whole landscape.</summary>
-    /// <param name="Seed">Chooses the random details of the row.</param>
-    /// <param name="GetPlanting">What stands in this row of a scenery.</param>
-    /// <param name="Distance">Distance between two possible positions.</param>
-    /// <param name="MinFoot">The smallest height, measured from the top of the picture, at which an object stands.</param>
-    /// <param name="Depth">The largest distance by which an object stands in front of that height.</param>
-    sealed record ObjectRow(int Seed, Func<Scenery, Planting> GetPlanting, float Distance,
-        float MinFoot, float Depth, float MinScale, float MaxScale);
-
     static readonly ObjectRow
-        //                      planting                         distance           foot  depth scale
+        //                      sceneryObject                         distance           foot  depth scale
         mountains      = new(6, GetMountains,                    144f,              268f, 6f,   0.8f, 1.5f),
         backRow        = new(1, scenery => scenery.BackRow,      52f,               264f, 7f,   0.62f, 0.84f),
         middleRow      = new(2, scenery => scenery.MiddleRow,    80f,               286f, 8f,   0.84f, 1.1f),
         hedgeRow       = new(3, scenery => scenery.HedgeRow,     29f,               298f, 5f,   1.3f, 1.9f),
-        objectsAtJoins = new(5, scenery => scenery.JoinObject,   BattleStrip.Width, 322f, 8f,   1.65f, 1.75f);
+        rowBetweenPictures = new(5, scenery => scenery.ObjectBetweenPictures,   BattleStrip.Width, 322f, 8f,   1.65f, 1.75f);
 
     /// <summary>Draws the picture with the given index, its top left corner at the origin of the canvas.</summary>
     public void Draw(SKCanvas canvas, int index)
@@ -40,20 +31,24 @@ sealed class BattlePainter(BattleStrip strip)
         float left = BattleStrip.Width * index;
         canvas.ClipRect(new SKRect(0f, 0f, BattleStrip.Width, BattleStrip.Height));
         using (PushLandscapeCoordinates())
-        {
-            DrawBlendedWithNeighbors(pen, left, scenery => BackdropPainter.Draw(pen, strip, scenery, left));
-            foreach (ObjectRow row in (ObjectRow[])[mountains, backRow, middleRow, hedgeRow])
-                DrawRow(pen, left, row);
-            DrawBlendedWithNeighbors(pen, left, scenery => GroundPainter.Draw(pen, strip, scenery, left, Horizon));
-            DrawSmallObjects(pen, left);
-        }
-        DrawMist(pen, left);
+            DrawBehindMist(pen, left);
+        DrawMist(pen, GetSceneryWithNeighbors(left));
         using (PushLandscapeCoordinates())
-            DrawRow(pen, left, objectsAtJoins);
+            DrawRow(pen, left, rowBetweenPictures);
         DrawRaysAndDust(pen, strip.Pictures[index], strip.GetName(index));
         DarkenTopAndBottom(pen);
 
         SKAutoCanvasRestore PushLandscapeCoordinates() => pen.PushTransform(-left, 0f);
+    }
+
+    /// <summary>Draws the backdrop, the plants, the ground and small objects in coordinates of the landscape.</summary>
+    void DrawBehindMist(Pen pen, float left)
+    {
+        DrawBlendedWithNeighbors(pen, left, scenery => BackdropPainter.Draw(pen, strip, scenery, left));
+        foreach (ObjectRow row in (ObjectRow[])[mountains, backRow, middleRow, hedgeRow])
+            DrawRow(pen, left, row);
+        DrawBlendedWithNeighbors(pen, left, scenery => GroundPainter.Draw(pen, strip, scenery, left, Horizon));
+        DrawSmallObjects(pen, left);
     }
 
     /// <summary>The sceneries of the picture that begins at the given left edge and of its neighbours.</summary>
@@ -73,13 +68,13 @@ sealed class BattlePainter(BattleStrip strip)
         (Scenery previous, Scenery current, Scenery next) = GetSceneryWithNeighbors(left);
         draw(current);
         if (previous != current)
-            DrawFadingOut(pen, startX: left, endX: left + BlendWidth, () => draw(previous));
+            DrawFadingOutFromHalfOpacity(pen, startX: left, endX: left + BlendWidth, () => draw(previous));
         if (next != current)
-            DrawFadingOut(pen, startX: right, endX: right - BlendWidth, () => draw(next));
+            DrawFadingOutFromHalfOpacity(pen, startX: right, endX: right - BlendWidth, () => draw(next));
     }
 
     /// <summary>Draws something half transparent at one x, and ever more transparent towards another x, at which it can't be seen any more.</summary>
-    static void DrawFadingOut(Pen pen, float startX, float endX, Action draw)
+    static void DrawFadingOutFromHalfOpacity(Pen pen, float startX, float endX, Action draw)
     {
         var area = new SKRect(MathF.Min(startX, endX), 0f, MathF.Max(startX, endX), BattleStrip.Height);
         pen.Canvas.SaveLayer(area, null);
@@ -101,55 +96,59 @@ sealed class BattlePainter(BattleStrip strip)
         int firstVisible = (int)((left - MaxObjectWidth) / row.Distance) - 1;
         float lastVisible = (left + BattleStrip.Width + MaxObjectWidth) / row.Distance;
         for (int i = firstVisible; i <= lastVisible; i++)
-            DrawObjectOfRow(pen, row, position: i * row.Distance, strip.CreateRandom($"{row.Seed}", i, objectCount));
+            DrawObjectOfRow(pen, row, position: i * row.Distance, strip.CreateRandom($"{row.Seed}", i, repeatsAfter: objectCount));
     }
 
     /// <summary>Draws the object that stands at a position of a row. Where the plants aren't dense, the position may also stay empty.</summary>
     void DrawObjectOfRow(Pen pen, ObjectRow row, float position, SeededRandom random)
     {
-        const float joinOffset = 4f;
-        bool isAtJoin = row == objectsAtJoins;
-        float offset = isAtJoin ? joinOffset : random.NextFloat(-0.3f, 0.3f) * row.Distance;
+        const float offsetBetweenPictures = 4f;
+        bool isBetweenPictures = row == rowBetweenPictures;
+        float offset = isBetweenPictures ? offsetBetweenPictures : random.NextFloat(-0.3f, 0.3f) * row.Distance;
         float x = position + offset;
-        Planting planting = isAtJoin ? GetJoinObject(x) : row.GetPlanting(strip.GetScenery(x));
+        SceneryObject sceneryObject = isBetweenPictures ? GetObjectBetweenPictures(x) : row.GetObject(strip.GetScenery(x));
         float foot = row.MinFoot + random.NextFloat(0f, row.Depth);
         float scale = random.NextFloat(row.MinScale, row.MaxScale);
-        bool isEmpty = planting.Object == LandscapeObject.None || !random.NextBool(planting.Density);
-        if (isEmpty)
+        if (sceneryObject.Kind == LandscapeObject.None)
+            return;
+        bool staysEmpty = !random.NextBool(sceneryObject.Density);
+        if (staysEmpty)
             return;
 
-        if (row == hedgeRow)
-            scale *= LandscapeObjects.GetScaleAmongGrass(planting.Object);
-        bool isMirrored = planting.Object != LandscapeObject.Mountain && random.NextBool(0.5f);
+        bool isLowRow = row == hedgeRow;
+        if (isLowRow)
+            scale *= LandscapeObjects.GetScaleAsLowObject(sceneryObject.Kind);
+        bool isMirrored = sceneryObject.Kind != LandscapeObject.Mountain && random.NextBool(0.5f);
         using (pen.PushTransform(x, foot, scale, isMirrored: isMirrored))
-            LandscapeObjects.Draw(pen, planting.Object, planting.Colors, variant: random.NextInt(3));
+            LandscapeObjects.Draw(pen, sceneryObject.Kind, sceneryObject.Colors, variant: random.NextInt(3));
     }
 
     /// <summary>
     /// The object that stands where two pictures meet. As half of it is seen in each, its colours are mixed from both if it is of the same kind there.
     /// </summary>
-    Planting GetJoinObject(float x)
+    SceneryObject GetObjectBetweenPictures(float x)
     {
-        Planting left = strip.GetScenery(x - 0.1f * BattleStrip.Width).JoinObject;
-        Planting right = strip.GetScenery(x).JoinObject;
-        if (left.Object != right.Object)
+        SceneryObject left = strip.GetScenery(x - 0.1f * BattleStrip.Width).ObjectBetweenPictures;
+        SceneryObject right = strip.GetScenery(x).ObjectBetweenPictures;
+        if (left.Kind != right.Kind)
             return right;
-        return right with { Colors = PlantColors.Mix(left.Colors, right.Colors, 0.5f) };
+        return right with { Colors = ObjectColors.Mix(left.Colors, right.Colors, 0.5f) };
     }
 
     /// <summary>The distant mountains of a scenery, whose colours are mixed with those of the sky.</summary>
-    static Planting GetMountains(Scenery scenery)
+    static SceneryObject GetMountains(Scenery scenery)
     {
         bool hasMountains = scenery.SummitColor.Alpha > 0;
         if (!hasMountains)
-            return Planting.None;
+            return SceneryObject.None;
 
         SKColor hillColor = scenery.BackdropColors.Far;
-        var colors = new PlantColors(
-            Body: Color.Mix(hillColor, scenery.SkyColors.Horizon, 0.3f),
-            Shade: Color.Mix(hillColor, scenery.SkyColors.Middle, 0.35f),
-            Trunk: default,
-            Highlight: scenery.SummitColor.WithOpacity(0.7f));
+        var colors = new ObjectColors
+        {
+            Body = Color.Mix(hillColor, scenery.SkyColors.Horizon, 0.3f),
+            Shade = Color.Mix(hillColor, scenery.SkyColors.Middle, 0.35f),
+            Highlight = scenery.SummitColor.WithOpacity(0.7f),
+        };
         return new(LandscapeObject.Mountain, colors, Density: 0.75f);
     }
 
@@ -157,7 +156,7 @@ sealed class BattlePainter(BattleStrip strip)
     void DrawSmallObjects(Pen pen, float left)
     {
         const float distance = 15f, frontTop = 456f, frontBottom = 540f, backTop = 300f, backBottom = 318f;
-        foreach ((int i, SeededRandom random) in strip.GetScatteredObjects("small", distance, left, right: left + BattleStrip.Width))
+        foreach ((int i, SeededRandom random) in strip.CreateRandomForEachObject("small", distance, left, right: left + BattleStrip.Width))
         {
             bool isInFront = random.NextBool(0.62f);
             float x = i * distance + random.NextFloat(-7f, 7f);
@@ -172,11 +171,11 @@ sealed class BattlePainter(BattleStrip strip)
     /// <summary>Draws one of the small objects of a scenery, or grass.</summary>
     static void DrawSmallObject(Pen pen, Scenery scenery, bool isInFront, SeededRandom random)
     {
-        Planting? planting = scenery.SmallObjects.Length > 0 ? random.Pick(scenery.SmallObjects) : null;
-        if (planting is not null && random.NextBool(planting.Density))
+        SceneryObject? sceneryObject = scenery.SmallObjects.Length > 0 ? random.Pick(scenery.SmallObjects) : null;
+        if (sceneryObject is not null && random.NextBool(sceneryObject.Density))
         {
-            using (pen.PushTransform(0f, 0f, LandscapeObjects.GetScaleAmongGrass(planting.Object)))
-                LandscapeObjects.Draw(pen, planting.Object, planting.Colors, variant: random.NextInt(3));
+            using (pen.PushTransform(0f, 0f, LandscapeObjects.GetScaleAsLowObject(sceneryObject.Kind)))
+                LandscapeObjects.Draw(pen, sceneryObject.Kind, sceneryObject.Colors, variant: random.NextInt(3));
             return;
         }
 
@@ -188,23 +187,25 @@ sealed class BattlePainter(BattleStrip strip)
     }
 
     /// <summary>Draws the mist above the horizon. At the edge between two pictures, its colour lies halfway between those of both.</summary>
-    void DrawMist(Pen pen, float left)
+    static void DrawMist(Pen pen, (Scenery Previous, Scenery Current, Scenery Next) sceneries)
     {
         const float top = 190f, bottom = 322f, opacity = 0.32f;
         const float blendRatio = BlendWidth / BattleStrip.Width;
-        (Scenery previous, Scenery current, Scenery next) = GetSceneryWithNeighbors(left);
-        SKColor color = current.LightColor;
-        SKColor leftColor = Color.Mix(color, previous.LightColor, 0.5f);
-        SKColor rightColor = Color.Mix(color, next.LightColor, 0.5f);
+        SKColor color = sceneries.Current.LightColor;
+        SKColor leftColor = Color.Mix(color, sceneries.Previous.LightColor, 0.5f);
+        SKColor rightColor = Color.Mix(color, sceneries.Next.LightColor, 0.5f);
 
         using SKShader opacities = Pen.CreateVerticalGradient(top, bottom,
             (0f, Color.White.WithOpacity(0f)), (0.55f, Color.White.WithOpacity(opacity)), (1f, Color.White.WithOpacity(0f)));
         using SKShader colors = SKShader.CreateLinearGradient(default, new(BattleStrip.Width, 0f),
             [leftColor, color, color, rightColor], [0f, blendRatio, 1f - blendRatio, 1f], SKShaderTileMode.Clamp);
-        using SKShader mist = SKShader.CreateCompose(opacities, colors, SKBlendMode.SrcIn);
+        using SKShader mist = CreateWithOpacities(colors, opacities);
         using SKPath area = Paths.CreateBox(0f, top, BattleStrip.Width, bottom - top, radius: 0f);
         pen.Fill(area, mist);
     }
+
+    /// <summary>A shader with the colours of the first one and the alpha values of the second.</summary>
+    static SKShader CreateWithOpacities(SKShader colors, SKShader opacities) => SKShader.CreateCompose(opacities, colors, SKBlendMode.SrcIn);
 
     /// <summary>Draws rays of light and shining dust. Both keep away from the left and right edge, where they would be cut off.</summary>
     static void DrawRaysAndDust(Pen pen, Scenery scenery, string pictureName)

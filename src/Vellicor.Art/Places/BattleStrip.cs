@@ -23,19 +23,19 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     }
 
     /// <summary>
-    /// The objects of one kind, such as pebbles, that may be seen in a part of the landscape. Object 3 belongs at three times the distance from the
-    /// landscape's beginning; its random details decide how far from there it really is.
+    /// The index and the random details of each object of one kind, such as pebbles, that may be seen in a part of the landscape. Object 3 belongs at
+    /// three times the distance from the landscape's beginning; its random details decide how far from there it really is.
     /// </summary>
     /// <param name="kind">A name for these objects. Each kind has other random details.</param>
     /// <param name="distance">The average distance between two objects.</param>
-    public IEnumerable<(int Index, SeededRandom Random)> GetScatteredObjects(string kind, float distance, float left, float right)
+    public IEnumerable<(int Index, SeededRandom Random)> CreateRandomForEachObject(string kind, float distance, float left, float right)
     {
         const int objectsBesideView = 3;    // these may reach into it
-        int count = (int)(Length / distance);
+        int objectsInLandscape = (int)(Length / distance);
         int first = (int)(left / distance) - objectsBesideView;
         float last = right / distance + objectsBesideView;
         for (int i = first; i <= last; i++)
-            yield return (i, CreateRandom(kind, i, count));
+            yield return (i, CreateRandom(kind, i, repeatsAfter: objectsInLandscape));
     }
 
     /// <summary>
@@ -44,10 +44,10 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     /// </summary>
     /// <param name="kind">A name for these objects. Each kind has other random details.</param>
     /// <param name="index">Index of the object. It may be negative or lie behind the last object.</param>
-    /// <param name="count">Objects of this kind in the whole landscape.</param>
-    public SeededRandom CreateRandom(string kind, int index, int count)
+    /// <param name="repeatsAfter">Objects of this kind in the whole landscape.</param>
+    public SeededRandom CreateRandom(string kind, int index, int repeatsAfter)
     {
-        int wrappedIndex = (index + count) % count;
+        int wrappedIndex = (index + repeatsAfter) % repeatsAfter;
         return new SeededRandom($"{NamePattern} {kind} {wrappedIndex}");
     }
 
@@ -57,19 +57,19 @@ sealed record BattleStrip(string NamePattern, params Scenery[] Pictures)
     /// <param name="size">The approximate width of a hill.</param>
     public float GetWave(float x, float size, int seed)
     {
-        // The sum of four sine waves. Each is narrower and lower than the one before.
+        // The sum of four sine waves. Each is narrower and lower than the one before: their heights are 1, 1/2, 1/3 and 1/4.
         const int waveCount = 4;
-        const float maxSum = 2.08f;
+        const float sumOfWaveHeights = 2.08f;
         float sum = 0f;
         for (int i = 0; i < waveCount; i++)
         {
             float frequencyRatio = 1f + 0.63f * i;
-            float wholeHillCount = MathF.Max(1f, MathF.Round(Length / size * frequencyRatio));
-            float angle = MathF.Tau * wholeHillCount * x / Length;
+            float wholeHillsInLandscape = MathF.Max(1f, MathF.Round(Length / size * frequencyRatio));
+            float angle = MathF.Tau * wholeHillsInLandscape * x / Length;
             float seedShift = seed * 2.4f;
             float waveShift = i * 1.7f;
             sum += MathF.Sin(angle + seedShift + waveShift) / (1f + i);
         }
-        return sum / maxSum;
+        return sum / sumOfWaveHeights;
     }
 }

@@ -16,22 +16,22 @@ static class DungeonStrips
         GroundColors = new("A07C5C 74563F 2A1E22"),
         PathColors = new("C8A27A 94704F"),
         GrassColor = default,
-        MiddleRow = Planting.FromHex(LandscapeObject.Boulder, "7E6250 543F3A 543F3A A4826A", density: 0.8f),
-        HedgeRow = Planting.FromHex(LandscapeObject.Boulder, "8A6A54 5A423A 5A423A B08C6C", density: 0.7f),
-        JoinObject = Planting.FromHex(LandscapeObject.Boulder, "4E3A36 34262A 34262A 6A5046"),
+        MiddleRow = SceneryObject.FromHex(LandscapeObject.Boulder, "7E6250 543F3A 543F3A A4826A", density: 0.8f),
+        HedgeRow = SceneryObject.FromHex(LandscapeObject.Boulder, "8A6A54 5A423A 5A423A B08C6C", density: 0.7f),
+        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Boulder, "4E3A36 34262A 34262A 6A5046"),
         SmallObjects =
         [
-            Planting.FromHex(LandscapeObject.Boulder, "9A7860 6A4E42 6A4E42 C09C78", density: 0.42f),
-            Planting.FromHex(LandscapeObject.Crystal, "FFC24A", density: 0.12f),
+            SceneryObject.FromHex(LandscapeObject.Boulder, "9A7860 6A4E42 6A4E42 C09C78", density: 0.42f),
+            SceneryObject.FromHex(LandscapeObject.Crystal, "FFC24A", density: 0.12f),
         ],
     };
 
-    static readonly Planting vines = Planting.FromHex(LandscapeObject.Bush, "5C925C 3E6E4B 3E6E4B 74A868", density: 0.3f);
-    static readonly Planting mushrooms = Planting.FromHex(LandscapeObject.Mushroom, "8C6AE0", density: 0.2f);
-    static readonly Planting stones = Planting.FromHex(LandscapeObject.Boulder, "9A94A4 6A6478 6A6478 BCB6C0", density: 0.22f);
-    static readonly Planting iceCrystals = Planting.FromHex(LandscapeObject.Crystal, "8CE0F8", density: 0.14f);
-    static readonly Planting redCrystals = Planting.FromHex(LandscapeObject.Crystal, "FF5A6A", density: 0.12f);
-    static readonly Planting violetCrystals = Planting.FromHex(LandscapeObject.Crystal, "C07CFF", density: 0.16f);
+    static readonly SceneryObject vines = SceneryObject.FromHex(LandscapeObject.Bush, "5C925C 3E6E4B 3E6E4B 74A868", density: 0.3f);
+    static readonly SceneryObject mushrooms = SceneryObject.FromHex(LandscapeObject.Mushroom, "8C6AE0", density: 0.2f);
+    static readonly SceneryObject stones = SceneryObject.FromHex(LandscapeObject.Boulder, "9A94A4 6A6478 6A6478 BCB6C0", density: 0.22f);
+    static readonly SceneryObject iceCrystals = SceneryObject.FromHex(LandscapeObject.Crystal, "8CE0F8", density: 0.14f);
+    static readonly SceneryObject redCrystals = SceneryObject.FromHex(LandscapeObject.Crystal, "FF5A6A", density: 0.12f);
+    static readonly SceneryObject violetCrystals = SceneryObject.FromHex(LandscapeObject.Crystal, "C07CFF", density: 0.16f);
 
     /// <summary>The halls of the endless dungeon from the highest to the deepest. Duels take place in the halls 1, 8 and 11.</summary>
     public static readonly BattleStrip Infinity = new("infinitydungeonbg{0}",
@@ -61,7 +61,7 @@ static class DungeonStrips
             BackdropColors = new("525640 3E4436"),
             GroundColors = new("8E8A5E 66643F 22251F"),
             PathColors = new("BCAE7C 8C7E54"),
-            SmallObjects = [mushrooms, Planting.FromHex(LandscapeObject.Bush, "6A8A50 4A6A40 4A6A40 8AA860", density: 0.3f)],
+            SmallObjects = [mushrooms, SceneryObject.FromHex(LandscapeObject.Bush, "6A8A50 4A6A40 4A6A40 8AA860", density: 0.3f)],
         },
         cave with
         {
@@ -71,9 +71,9 @@ static class DungeonStrips
             BackdropColors = new("424E7A 343C62"),
             GroundColors = new("7C84B0 565C86 1C1E38"),
             PathColors = new("A8B0D0 7880A6"),
-            MiddleRow = Planting.FromHex(LandscapeObject.Boulder, "626C9C 444C78 444C78 8C98C4", density: 0.8f),
-            HedgeRow = Planting.FromHex(LandscapeObject.Boulder, "6C76A6 4A5280 4A5280 96A2CC", density: 0.7f),
-            JoinObject = Planting.FromHex(LandscapeObject.Boulder, "363C62 24284A 24284A 525A88"),
+            MiddleRow = SceneryObject.FromHex(LandscapeObject.Boulder, "626C9C 444C78 444C78 8C98C4", density: 0.8f),
+            HedgeRow = SceneryObject.FromHex(LandscapeObject.Boulder, "6C76A6 4A5280 4A5280 96A2CC", density: 0.7f),
+            ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Boulder, "363C62 24284A 24284A 525A88"),
             SmallObjects = [iceCrystals, violetCrystals],
         });
 
@@ -86,15 +86,15 @@ static class DungeonStrips
         GroundColors = new("D8B884 B4905F 5A3E34"),
         PathColors = new("ECD4A0 C8A672"),
         GrassColor = default,
-        SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "C8A87E 94765A 94765A E4C89E", density: 0.3f)],
-        JoinObject = Planting.FromHex(LandscapeObject.Pillar, "8C7468 6A5550 6A5550 A89080"),
+        SmallObjects = [SceneryObject.FromHex(LandscapeObject.Boulder, "C8A87E 94765A 94765A E4C89E", density: 0.3f)],
+        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Pillar, "8C7468 6A5550 6A5550 A89080"),
     };
 
     static readonly Scenery siege = LadderStrips.Meadow with
     {
         Backdrop = Backdrop.Fortress,
-        BackRow = Planting.None,
-        MiddleRow = Planting.None,
+        BackRow = SceneryObject.None,
+        MiddleRow = SceneryObject.None,
     };
 
     static readonly Scenery shore = LadderStrips.Meadow with
@@ -106,14 +106,14 @@ static class DungeonStrips
         GroundColors = new("F2DCA4 DCBE84 8A6A4C"),
         PathColors = new("FBEBC0 E0C48C"),
         GrassColor = FromHex("9CBC68"),
-        BackRow = Planting.None,
-        MiddleRow = Planting.FromHex(LandscapeObject.Palm, "7CC46A 3F8A56 A87A4A B4E07C", density: 0.36f),
-        HedgeRow = Planting.FromHex(LandscapeObject.Bush, "7CB860 4E8A50 4E8A50 9CD070", density: 0.5f),
-        JoinObject = Planting.FromHex(LandscapeObject.Palm, "4A8A5A 2E6448 5E4634 6CA868"),
+        BackRow = SceneryObject.None,
+        MiddleRow = SceneryObject.FromHex(LandscapeObject.Palm, "7CC46A 3F8A56 A87A4A B4E07C", density: 0.36f),
+        HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "7CB860 4E8A50 4E8A50 9CD070", density: 0.5f),
+        ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Palm, "4A8A5A 2E6448 5E4634 6CA868"),
         SmallObjects =
         [
-            Planting.FromHex(LandscapeObject.Boulder, "D8C09A A08A70 A08A70 F0E0C0", density: 0.12f),
-            Planting.CreateFlowers(petals: "FF8AA8", center: "FFE07A", density: 0.2f),
+            SceneryObject.FromHex(LandscapeObject.Boulder, "D8C09A A08A70 A08A70 F0E0C0", density: 0.12f),
+            SceneryObject.CreateFlowers(petals: "FF8AA8", center: "FFE07A", density: 0.2f),
         ],
     };
 
@@ -126,7 +126,7 @@ static class DungeonStrips
             LightColor = FromHex("B8F08A"),
             RayOpacity = 0.2f,
             GroundColors = new("5E7446 42583C 18262A"),
-            JoinObject = Planting.FromHex(LandscapeObject.BareTree, "28342F 1A2526 1A2526 28342F"),
+            ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.BareTree, "28342F 1A2526 1A2526 28342F"),
         }),
         new("dungeonbg2", cave with
         {
@@ -135,7 +135,7 @@ static class DungeonStrips
             BackdropColors = new("6E4034 52302C"),
             GroundColors = new("B07A4C 7C5038 2C1A1E"),
             PathColors = new("E0B070 AC7C4C"),
-            SmallObjects = [Planting.FromHex(LandscapeObject.Boulder, "F2C24A A8742A A8742A FFF0A8", density: 0.34f), redCrystals],
+            SmallObjects = [SceneryObject.FromHex(LandscapeObject.Boulder, "F2C24A A8742A A8742A FFF0A8", density: 0.34f), redCrystals],
         }),
         new("dungeonbg3", LadderStrips.Ashes with
         {
@@ -167,14 +167,14 @@ static class DungeonStrips
             PathColors = new("A4A8B4 747C90"),
             GrassColor = FromHex("6C9484"),
             FireColor = FromHex("FFC46A"),
-            HedgeRow = Planting.FromHex(LandscapeObject.Bush, "3E6A64 2A4C4E 2A4C4E 548078"),
-            JoinObject = Planting.FromHex(LandscapeObject.RoundTree, "2A4C50 1C363E 22282E 3C6464"),
+            HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "3E6A64 2A4C4E 2A4C4E 548078"),
+            ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.RoundTree, "2A4C50 1C363E 22282E 3C6464"),
             SmallObjects = [],
         }),
         new("worldmapbg1", LadderStrips.DeepWood with
         {
             SkyColors = new("2C4A5A 6A9A80 D4DC9A"),
-            SmallObjects = [stones, Planting.CreateStumps(trunk: "6E5640", density: 0.14f)],
+            SmallObjects = [stones, SceneryObject.CreateStumps(trunk: "6E5640", density: 0.14f)],
         }),
         new("worldmapbg2", LadderStrips.DeepWood with
         {
@@ -185,10 +185,10 @@ static class DungeonStrips
             GroundColors = new("5C7078 42545F 1A2034"),
             PathColors = new("B0A0B4 7C7088"),
             GrassColor = FromHex("7C94A4"),
-            BackRow = Planting.FromHex(LandscapeObject.Pine, "46507C 3A4470 34385A 5E689A"),
-            MiddleRow = Planting.FromHex(LandscapeObject.Pine, "3E5C78 2C4460 34344A 5C7C98"),
-            HedgeRow = Planting.FromHex(LandscapeObject.Bush, "40586E 2C4056 2C4056 587488"),
-            JoinObject = Planting.FromHex(LandscapeObject.Pine, "283C56 1C2A42 20202E 3C5470"),
+            BackRow = SceneryObject.FromHex(LandscapeObject.Pine, "46507C 3A4470 34385A 5E689A"),
+            MiddleRow = SceneryObject.FromHex(LandscapeObject.Pine, "3E5C78 2C4460 34344A 5C7C98"),
+            HedgeRow = SceneryObject.FromHex(LandscapeObject.Bush, "40586E 2C4056 2C4056 587488"),
+            ObjectBetweenPictures = SceneryObject.FromHex(LandscapeObject.Pine, "283C56 1C2A42 20202E 3C5470"),
             SmallObjects = [violetCrystals, mushrooms],
         }),
         new("islandbf1", shore),
@@ -205,7 +205,7 @@ static class DungeonStrips
             BackdropColors = new("2C6C94 58A8B0"),
             GroundColors = new("A0B870 749456 34503C"),
             PathColors = new("E8D4A0 BCA06C"),
-            MiddleRow = Planting.FromHex(LandscapeObject.Palm, "6CB45E 3A7C4C 8A6440 A0D070", density: 0.7f),
+            MiddleRow = SceneryObject.FromHex(LandscapeObject.Palm, "6CB45E 3A7C4C 8A6440 A0D070", density: 0.7f),
         }),
     ];
 
@@ -213,24 +213,28 @@ static class DungeonStrips
     public static IEnumerable<BattleStrip> All => [LadderStrips.Forest, LadderStrips.IceKingdom, LadderStrips.Hellfire, Infinity, Mine, .. singlePictures];
 
     /// <summary>Creates the scenery of a hall, whose pillars have the colour of its walls. Colours are hex values, separated by spaces.</summary>
-    static Scenery CreateHall(string sky, string walls, string ground, string path, string light, string fire, params Planting[] smallObjects)
+    static Scenery CreateHall(string skyHexes, string wallHexes, string groundHexes, string pathHexes, string lightHex, string fireHex, params SceneryObject[] smallObjects)
     {
-        var wallColors = new DepthColors(walls);
+        var wallColors = new DepthColors(wallHexes);
         SKColor wallColor = wallColors.Far;
-        var pillarColors = new PlantColors(Body: wallColor.Darken(0.3f), Shade: wallColor.Darken(0.5f),
-            Trunk: default, Highlight: wallColor.Darken(0.1f));
+        var pillarColors = new ObjectColors
+        {
+            Body = wallColor.Darken(0.3f),
+            Shade = wallColor.Darken(0.5f),
+            Highlight = wallColor.Darken(0.1f),
+        };
         return new()
         {
             Backdrop = Backdrop.Hall,
-            SkyColors = new(sky),
-            LightColor = FromHex(light),
+            SkyColors = new(skyHexes),
+            LightColor = FromHex(lightHex),
             RayOpacity = 0.22f,
             BackdropColors = wallColors,
-            GroundColors = new(ground),
-            PathColors = new(path),
+            GroundColors = new(groundHexes),
+            PathColors = new(pathHexes),
             GrassColor = default,
-            FireColor = FromHex(fire),
-            JoinObject = new(LandscapeObject.Pillar, pillarColors),
+            FireColor = FromHex(fireHex),
+            ObjectBetweenPictures = new(LandscapeObject.Pillar, pillarColors),
             SmallObjects = smallObjects,
         };
     }

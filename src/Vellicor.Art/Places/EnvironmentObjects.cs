@@ -14,22 +14,22 @@ static partial class EnvironmentObjects
     static readonly SKColor shadow = Color.FromHex("14202E").WithOpacity(0.34f);
 
     // The colours of each kind of plant or rock: its body, its shade, its trunk and its highlight.
-    static readonly PlantColors oakColors = PlantColors.FromHex("78B45E", "467C48", "6A4C38", "A4D27A");
-    static readonly PlantColors firColors = PlantColors.FromHex("5E9E68", "386C4E", "5A4632", "88C07E");
-    static readonly PlantColors willowColors = PlantColors.FromHex("7E9E52", "4C6C40", "4A4034", "A4BE66");
-    static readonly PlantColors bushColors = PlantColors.FromHex("6CA85C", "42784A", "42784A", "94CA74");
-    static readonly PlantColors cactusColors = PlantColors.FromHex("7CAA62", "4C7A4C", "4C7A4C", "F08A9A");
-    static readonly PlantColors palmColors = PlantColors.FromHex("74BC64", "3C8052", "A87A4A", "B0DC78");
-    static readonly PlantColors sandColors = PlantColors.FromHex("D8A878", "9C7050", "9C7050", "F4CE9C");
-    static readonly PlantColors stoneColors = PlantColors.FromHex("A49EAC", "686276", "686276", "CAC4CC");
-    static readonly PlantColors iceColors = PlantColors.FromHex("BCD6EE", "7C9CC8", "7C9CC8", "FFFFFF");
-    static readonly PlantColors mireColors = PlantColors.FromHex("5C6A5A", "3C4A44", "5E4E3C", "7C8A70");
-    static readonly PlantColors snowFirColors = PlantColors.FromHex("5C92AC", "3C6888", "54505C", "F8FCFF");
-    static readonly PlantColors redHatColors = new() { Body = Color.FromHex("DC5A50") };
-    static readonly PlantColors greenHatColors = new() { Body = Color.FromHex("A8BE48") };
-    static readonly PlantColors frostColors = new() { Body = Color.FromHex("7FD4F6") };
-    static readonly PlantColors amberColors = new() { Body = Color.FromHex("FFC04A") };
-    static readonly PlantColors daisyColors = PlantColors.FromHex("FFFFFF", "FFFFFF", "FFFFFF", "F0AF3C");
+    static readonly ObjectColors oakColors = ObjectColors.FromHex("78B45E", "467C48", "6A4C38", "A4D27A");
+    static readonly ObjectColors firColors = ObjectColors.FromHex("5E9E68", "386C4E", "5A4632", "88C07E");
+    static readonly ObjectColors willowColors = ObjectColors.FromHex("7E9E52", "4C6C40", "4A4034", "A4BE66");
+    static readonly ObjectColors bushColors = ObjectColors.FromHex("6CA85C", "42784A", "42784A", "94CA74");
+    static readonly ObjectColors cactusColors = ObjectColors.FromHex("7CAA62", "4C7A4C", "4C7A4C", "F08A9A");
+    static readonly ObjectColors palmColors = ObjectColors.FromHex("74BC64", "3C8052", "A87A4A", "B0DC78");
+    static readonly ObjectColors sandColors = ObjectColors.FromHex("D8A878", "9C7050", "9C7050", "F4CE9C");
+    static readonly ObjectColors stoneColors = ObjectColors.FromHex("A49EAC", "686276", "686276", "CAC4CC");
+    static readonly ObjectColors iceColors = ObjectColors.FromHex("BCD6EE", "7C9CC8", "7C9CC8", "FFFFFF");
+    static readonly ObjectColors mireColors = ObjectColors.FromHex("5C6A5A", "3C4A44", "5E4E3C", "7C8A70");
+    static readonly ObjectColors snowFirColors = ObjectColors.FromHex("5C92AC", "3C6888", "54505C", "F8FCFF");
+    static readonly ObjectColors redHatColors = new() { Body = Color.FromHex("DC5A50") };
+    static readonly ObjectColors greenHatColors = new() { Body = Color.FromHex("A8BE48") };
+    static readonly ObjectColors frostColors = new() { Body = Color.FromHex("7FD4F6") };
+    static readonly ObjectColors amberColors = new() { Body = Color.FromHex("FFC04A") };
+    static readonly ObjectColors daisyColors = ObjectColors.FromHex("FFFFFF", "FFFFFF", "FFFFFF", "F0AF3C");
 
     /// <summary>The lists of objects by the names that the game uses. Each object is given by the method that draws it.</summary>
     public static readonly (string List, Action<Pen>[] Objects)[] Lists =
@@ -159,7 +159,7 @@ static partial class EnvironmentObjects
     }
 
     /// <summary>Draws the same plant or rock at several positions, with shadows on the ground.</summary>
-    static void DrawGroup(Pen pen, LandscapeObject landscapeObject, PlantColors colors, params (float X, float Y, float Scale)[] positions)
+    static void DrawGroup(Pen pen, LandscapeObject landscapeObject, ObjectColors colors, params (float X, float Y, float Scale)[] positions)
     {
         const float smallShadowRadius = 19, largeShadowRadius = 34;
         bool isSmall = landscapeObject is LandscapeObject.Bush or LandscapeObject.Mushroom or LandscapeObject.Stump;

@@ -19,20 +19,23 @@ static class EnvironmentPictures
         string[] words = name.Split('/');
         if (words.Length is not (2 or 3))
             return null;
-        string objectList = words[0];
+        string listName = words[0];
         string objectNumber = words[1];
         string? battlePicture = words.ElementAtOrDefault(2);
         if (battlePicture is null)
-            return FindObject(objectList, objectNumber, scenery: null);
+            return FindObject(listName, objectNumber, scenery: null);
 
         Scenery? scenery = BattlePictures.FindScenery(battlePicture);
-        return scenery is null ? null : FindObject(GetFittingList(objectList, scenery), objectNumber, scenery);
+        if (scenery is null)
+            return null;
+        string fittingListName = ReplaceListThatLooksWrong(listName, scenery);
+        return FindObject(fittingListName, objectNumber, scenery);
     }
 
     /// <param name="scenery">The scenery in whose light the object is drawn, or null for its plain colours.</param>
-    static Picture? FindObject(string objectList, string objectNumber, Scenery? scenery)
+    static Picture? FindObject(string listName, string objectNumber, Scenery? scenery)
     {
-        if (!recordings.TryGetValue($"{objectList}/{objectNumber}", out var recording))
+        if (!recordings.TryGetValue($"{listName}/{objectNumber}", out var recording))
             return null;
         SKRect bounds = SKRectI.Ceiling(recording.Value.CullRect, outwards: true);
         if (scenery is null)
@@ -41,7 +44,7 @@ static class EnvironmentPictures
     }
 
     /// <summary>The list of objects that takes the place of another list in a scenery, because trees don't grow in halls and cactuses not in snow.</summary>
-    static string GetFittingList(string objectList, Scenery scenery)
+    static string ReplaceListThatLooksWrong(string listName, Scenery scenery)
     {
         if (scenery.IsSnowy)
             return "winter";
@@ -51,10 +54,10 @@ static class EnvironmentPictures
         if (isBetweenWalls || hasLava)
             return "rock area";
 
-        bool wouldLookWrongAmongTrees = objectList is "desert" or "winter";
+        bool wouldLookWrongAmongTrees = listName is "desert" or "winter";
         if (scenery.IsWooded && wouldLookWrongAmongTrees)
             return "forest";
-        return objectList;
+        return listName;
     }
 
     static Dictionary<string, Lazy<SKPicture>> CreateRecordings()
@@ -109,9 +112,15 @@ static class EnvironmentPictures
         // The factors for the old red, green, blue and alpha that give one channel of the new colour, and a constant.
         float[] CreateMatrixRow(int columnOfSameChannel, float tintValue)
         {
-            float tintFactor = brightness * tintRatio * tintValue / GetBrightness(tint);
-            float[] row = [tintFactor * RedWeight, tintFactor * GreenWeight, tintFactor * BlueWeight, 0f, 0f];
-            row[columnOfSameChannel] += brightness * (1f - tintRatio);
+            float tintPerOldBrightness = brightness * tintRatio * tintValue / GetBrightness(tint);
+            float fromRed = tintPerOldBrightness * RedWeight;
+            float fromGreen = tintPerOldBrightness * GreenWeight;
+            float fromBlue = tintPerOldBrightness * BlueWeight;
+            const float fromAlpha = 0f, constant = 0f;
+            float[] row = [fromRed, fromGreen, fromBlue, fromAlpha, constant];
+
+            float keptRatioOfOldColor = brightness * (1f - tintRatio);
+            row[columnOfSameChannel] += keptRatioOfOldColor;
             return row;
         }
     }

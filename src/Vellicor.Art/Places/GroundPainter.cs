@@ -88,7 +88,7 @@ static class GroundPainter
     static void DrawPebbles(Pen pen, BattleStrip strip, Scenery scenery, float left, float right)
     {
         const float distance = 17f;
-        foreach ((int i, SeededRandom random) in strip.GetScatteredObjects("pebble", distance, left, right))
+        foreach ((int i, SeededRandom random) in strip.CreateRandomForEachObject("pebble", distance, left, right))
         {
             float radius = random.NextFloat(4f, 13f);
             float x = i * distance + random.NextFloat(-8f, 8f);
@@ -163,7 +163,7 @@ static class GroundPainter
     {
         const float distance = 180f;
         float[] rows = [318f, 470f, 520f];
-        foreach ((int column, SeededRandom random) in strip.GetScatteredObjects("crack", distance, left, right))
+        foreach ((int column, SeededRandom random) in strip.CreateRandomForEachObject("crack", distance, left, right))
             foreach (float rowY in rows)
             {
                 float x = column * distance + random.NextFloat(0f, 120f);

@@ -20,7 +20,7 @@ static class LandscapeObjects
     ];
 
     /// <param name="variant">Chooses between the shapes of a round tree. Other objects have only one shape.</param>
-    public static void Draw(Pen pen, LandscapeObject landscapeObject, PlantColors colors, int variant = 0)
+    public static void Draw(Pen pen, LandscapeObject landscapeObject, ObjectColors colors, int variant = 0)
     {
         switch (landscapeObject)
         {
@@ -43,14 +43,14 @@ static class LandscapeObjects
     }
 
     /// <summary>The scale at which an object fits among bushes and grass.</summary>
-    public static float GetScaleAmongGrass(LandscapeObject landscapeObject) => landscapeObject switch
+    public static float GetScaleAsLowObject(LandscapeObject landscapeObject) => landscapeObject switch
     {
         LandscapeObject.Boulder or LandscapeObject.StoneNeedles or LandscapeObject.Crystal => 0.5f,
         LandscapeObject.Cactus or LandscapeObject.BareTree => 0.4f,
         _ => 1f,
     };
 
-    public static void DrawRoundTree(Pen pen, PlantColors colors, int variant = 0)
+    public static void DrawRoundTree(Pen pen, ObjectColors colors, int variant = 0)
     {
         const string trunk = "M-6 1l3-42h7l3 42q-7 3-13 0z";
 
@@ -65,7 +65,7 @@ static class LandscapeObjects
             pen.FillOval(x - 4, y - 13, radius - 16, radius - 16, colors.Highlight);
     }
 
-    public static void DrawPine(Pen pen, PlantColors colors, bool isSnowy = false)
+    public static void DrawPine(Pen pen, ObjectColors colors, bool isSnowy = false)
     {
         const string trunk = "M-5 1h10v-22h-10z";
 
@@ -106,7 +106,7 @@ static class LandscapeObjects
     }
 
     /// <summary>Draws a tree without leaves, burnt or frozen.</summary>
-    public static void DrawBareTree(Pen pen, PlantColors colors)
+    public static void DrawBareTree(Pen pen, ObjectColors colors)
     {
         const string tree = "M-9 1q5-20 2-44q-14-8-18-28q8 14 17 17q2-20-6-36q13 15 15 34q12-6 16-24q2 22-15 34q0 26 8 47q-10 4-19 0z";
         const string litSide = "M-4 0q3-22 0-46q2-14-1-26q8 12 7 28q-1 24 4 44z";
@@ -115,7 +115,7 @@ static class LandscapeObjects
         pen.Fill(litSide, colors.Body);
     }
 
-    public static void DrawCactus(Pen pen, PlantColors colors)
+    public static void DrawCactus(Pen pen, ObjectColors colors)
     {
         const string cactus = "M-9 1v-74q0-11 9-11t9 11v22q10 0 10-10v-9q0-6 6-6t6 6v12q0 18-22 19v40q-9 4-18 0zM-9-24q-22-1-22-19v-14q0-6 6-6t6 6v11q0 9 10 10z";
         const string litSides = "M-6-4v-68q0-7 6-8q-3 40-1 76zM-28-43v-12q0-4 3-4q-1 10 1 19zM24-58v-10q0-4 3-4q-1 10-1 15z";
@@ -126,7 +126,7 @@ static class LandscapeObjects
         pen.FillOval(0, -85, radiusX: 5, radiusY: 4, blossomColor);
     }
 
-    public static void DrawPalm(Pen pen, PlantColors colors)
+    public static void DrawPalm(Pen pen, ObjectColors colors)
     {
         const string trunk = "M-6 1q4-40-6-72l8-2q14 36 10 74q-6 3-12 0z";
         const string rings = "M-5-10l11-2M-4-24l12-3M-6-38l12-3M-8-52l11-3";
@@ -140,7 +140,7 @@ static class LandscapeObjects
     }
 
     /// <summary>Draws a group of stone needles.</summary>
-    public static void DrawStoneNeedles(Pen pen, PlantColors colors)
+    public static void DrawStoneNeedles(Pen pen, ObjectColors colors)
     {
         const string needles = "M-34 2L-24-34L-16-18L-4-92L8-40L16-58L26-20L36 2Q0 8-34 2z";
         const string litSides = "M-28 0L-24-34L-18-12zM-12 0L-4-92L-2-30L-4 2zM10 0L16-58L18-20L14 2z";
@@ -151,7 +151,7 @@ static class LandscapeObjects
         pen.Fill(edges, colors.Highlight);
     }
 
-    public static void DrawBoulder(Pen pen, PlantColors colors)
+    public static void DrawBoulder(Pen pen, ObjectColors colors)
     {
         const string boulder = "M-34 2L-33-15Q-32-20-28-24L-19-35Q-16-39-11-40L3-44Q7-45 11-43L22-37Q26-35 28-30L34-14L35 2Q0 8-34 2z";
         const string leftSide = "M-32 1L-31-14L-11-10L-8 4Q-20 3-32 1z";
@@ -167,7 +167,7 @@ static class LandscapeObjects
     }
 
     /// <summary>Draws a distant mountain whose summit has a colour of its own. The light comes from the left.</summary>
-    static void DrawMountain(Pen pen, PlantColors colors)
+    static void DrawMountain(Pen pen, ObjectColors colors)
     {
         const string mountain = "M-92 6L-52-38L-40-34L-8-92L4-100L14-90L34-52L46-56L92 6z";
         const string litSide = "M-92 6L-52-38L-40-34L-8-92L4-100L0-62L12-40L-2-18L2 6z";
@@ -179,7 +179,7 @@ static class LandscapeObjects
     }
 
     /// <summary>Draws a pillar, 210 units high.</summary>
-    static void DrawPillar(Pen pen, PlantColors colors)
+    static void DrawPillar(Pen pen, ObjectColors colors)
     {
         const string pillar = "M-17 0V-210H17V0z";
         const string litSides = "M-17 0V-210H-6V0zM0-12V-210H5V-12z";
@@ -214,7 +214,7 @@ static class LandscapeObjects
     }
 
     /// <summary>Draws a low, round bush, 36 units wide.</summary>
-    public static void DrawBush(Pen pen, PlantColors colors)
+    public static void DrawBush(Pen pen, ObjectColors colors)
     {
         foreach (var (x, y, radius) in bushCircles)
             pen.FillOval(x, y, radius, radius * 0.9f, colors.Shade);
@@ -254,7 +254,7 @@ static class LandscapeObjects
             pen.FillOval(x, y, radiusX, radiusY, Color.White);
     }
 
-    public static void DrawStump(Pen pen, PlantColors colors)
+    public static void DrawStump(Pen pen, ObjectColors colors)
     {
         const string stump = "M-18 1Q-13-4-13-18h26q0 14 6 19Q0 7-18 1z";
 

@@ -30,8 +30,9 @@ static class RaidArena
         for (int row = 0; row * stoneHeight < Height; row++)
         {
             float y = row * stoneHeight;
-            float shift = row % 2 * -stoneWidth / 2f;
-            for (float x = shift; x < Width; x += stoneWidth)
+            bool isShiftedRow = row % 2 == 1;
+            float firstX = isShiftedRow ? -stoneWidth / 2f : 0f;
+            for (float x = firstX; x < Width; x += stoneWidth)
             {
                 SKColor tint = random.NextBool(0.5f) ? lightStone : darkness;
                 paint.Color = Color.Mix(stone, tint, random.NextFloat(0f, 0.28f));

@@ -26,19 +26,19 @@ sealed record Scenery
     public required SKColor GrassColor { get; init; }
 
     /// <summary>The most distant row of plants.</summary>
-    public Planting BackRow { get; init; } = Planting.None;
+    public SceneryObject BackRow { get; init; } = SceneryObject.None;
 
     /// <summary>The row of plants in front of the back row.</summary>
-    public Planting MiddleRow { get; init; } = Planting.None;
+    public SceneryObject MiddleRow { get; init; } = SceneryObject.None;
 
     /// <summary>The row of low bushes or rocks where the ground begins.</summary>
-    public Planting HedgeRow { get; init; } = Planting.None;
+    public SceneryObject HedgeRow { get; init; } = SceneryObject.None;
 
     /// <summary>The large object that stands where this picture meets the next one.</summary>
-    public Planting JoinObject { get; init; } = Planting.None;
+    public SceneryObject ObjectBetweenPictures { get; init; } = SceneryObject.None;
 
     /// <summary>What lies between the grass, behind and in front of the fighters.</summary>
-    public Planting[] SmallObjects { get; init; } = [];
+    public SceneryObject[] SmallObjects { get; init; } = [];
 
     /// <summary>The colour of fire in torches and behind windows. Where it is transparent, none burns.</summary>
     public SKColor FireColor { get; init; }

@@ -10,8 +10,8 @@ static class TitlePicture
 
     static readonly SKRect area = new(0f, 0f, Width, Height);
     static readonly SKColor nightColor = Color.FromHex("0A0F1E");
-    static readonly PlantColors distantPine = PlantColors.FromHex("37546A", "2A4258", "22344A", "37546A");
-    static readonly PlantColors nearTree = PlantColors.FromHex("35624C", "244638", "1F2A2A", "527F56");
+    static readonly ObjectColors distantPine = ObjectColors.FromHex("37546A", "2A4258", "22344A", "37546A");
+    static readonly ObjectColors nearTree = ObjectColors.FromHex("35624C", "244638", "1F2A2A", "527F56");
 
     /// <summary>The heroes from back to front, with the position of their feet.</summary>
     static readonly (string Unit, float X, float Y, float Scale)[] party =

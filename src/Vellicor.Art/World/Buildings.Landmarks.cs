@@ -135,6 +135,8 @@ static partial class Buildings
     /// <summary>Draws broken columns, one of them fallen.</summary>
     static void DrawRuin(Pen pen, StoneColors colors)
     {
+        const string brokenTop = "l6 4l5-6l7 4";
+        const float fallOfBrokenTop = 2f, capLength = 12f;
         const string columnFoot = "M-13 3h26v-8h-26z";
         const string fallenColumn = "M-8 16h16v-44h-16z";
         const string moss = "M-56-50q10 4 10 18q-6 6-8-4q-4 8-6-2zM12-70q14 0 16 16q-8 6-8-4q-6 4-8-12z";
@@ -147,8 +149,10 @@ static partial class Buildings
             using (pen.PushTransform(x, y))
             {
                 DrawShadow(pen, radius: 14);
-                string brokenColumn = $"M-9 0v{-height}l6 4l5-6l7 4v{height - 2}z";
-                string grooves = $"M-3-4v{-height + 12}M3-4v{-height + 12}";
+                float rightSide = height - fallOfBrokenTop;
+                float grooveLength = height - capLength;
+                string brokenColumn = $"M-9 0v{-height}{brokenTop}v{rightSide}z";
+                string grooves = $"M-3-4v{-grooveLength}M3-4v{-grooveLength}";
                 pen.CelShade(brokenColumn, stone, colors.Shade, shadeHeight: 4, outlineWidth: 2.6f);
                 pen.Stroke(grooves, colors.Shade.WithOpacity(0.6f), 1.6f);
                 pen.CelShade(columnFoot, stone, colors.Shade, shadeHeight: 3, outlineWidth: 2.4f);

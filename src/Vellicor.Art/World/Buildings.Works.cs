@@ -45,7 +45,7 @@ static partial class Buildings
         DrawShadow(pen, radius: 52);
         (float X, float Y)[] stumps = [(-34f, -20f), (-44f, 4f)];
         (float X, float Y)[] stackedLogs = [(8f, -2f), (30f, -2f), (52f, -2f), (19f, -18f), (41f, -18f), (30f, -34f)];
-        var stumpColors = new PlantColors { Trunk = Color.FromHex("8A5A38") };
+        var stumpColors = new ObjectColors { Trunk = Color.FromHex("8A5A38") };
         foreach (var (x, y) in stumps)
             using (pen.PushTransform(x, y, scale: 0.9f))
                 LandscapeObjects.DrawStump(pen, stumpColors);

@@ -7,28 +7,28 @@ namespace Vellicor.Art;
 static class ForestMap
 {
     static readonly Land meadow = Land.FromHex(Climate.Forest, ground: "6F9E5A", lightPatch: "8DBA6A", darkPatch: "558650",
-        tree: PlantColors.FromHex("7DB56B", "4B8052", "5A4632", "A5D182"),
-        pine: PlantColors.FromHex("5B9663", "386A4B", "5A4632", "86BE7C"), pineRatio: 0.4f,
+        tree: ObjectColors.FromHex("7DB56B", "4B8052", "5A4632", "A5D182"),
+        pine: ObjectColors.FromHex("5B9663", "386A4B", "5A4632", "86BE7C"), pineRatio: 0.4f,
         flower: "FFFFFF");
     static readonly Land village = Land.FromHex(Climate.Forest, ground: "7BA45A", lightPatch: "9CC06A", darkPatch: "5C8A50",
-        tree: PlantColors.FromHex("8CBB63", "568650", "5E4632", "B4D67C"),
-        pine: PlantColors.FromHex("64995E", "3F6E4A", "5A4632", "92C078"), pineRatio: 0.3f,
+        tree: ObjectColors.FromHex("8CBB63", "568650", "5E4632", "B4D67C"),
+        pine: ObjectColors.FromHex("64995E", "3F6E4A", "5A4632", "92C078"), pineRatio: 0.3f,
         flower: "FFE07A");
     static readonly Land deepForest = Land.FromHex(Climate.Forest, ground: "5B8C5C", lightPatch: "76A868", darkPatch: "44734F",
-        tree: PlantColors.FromHex("64A06C", "3A7052", "4C4034", "8CC486"),
-        pine: PlantColors.FromHex("4A8864", "2C5C4A", "4C4034", "74AE80"), pineRatio: 0.75f,
+        tree: ObjectColors.FromHex("64A06C", "3A7052", "4C4034", "8CC486"),
+        pine: ObjectColors.FromHex("4A8864", "2C5C4A", "4C4034", "74AE80"), pineRatio: 0.75f,
         flower: "BFD8FF");
     static readonly Land autumnForest = Land.FromHex(Climate.Forest, ground: "99A056", lightPatch: "BDB868", darkPatch: "7A8648",
-        tree: PlantColors.FromHex("E0913F", "A8582F", "5A4030", "F6BE62"),
-        pine: PlantColors.FromHex("7C9A54", "50703F", "54422F", "A8BC6E"), pineRatio: 0.28f,
+        tree: ObjectColors.FromHex("E0913F", "A8582F", "5A4030", "F6BE62"),
+        pine: ObjectColors.FromHex("7C9A54", "50703F", "54422F", "A8BC6E"), pineRatio: 0.28f,
         flower: "FFB0A0");
     static readonly Land mistyForest = Land.FromHex(Climate.Forest, ground: "5F9180", lightPatch: "7EAD94", darkPatch: "48756C",
-        tree: PlantColors.FromHex("6BA895", "3F7570", "4A4440", "98CCB4"),
-        pine: PlantColors.FromHex("4C8784", "2D5B62", "463F40", "7CB4AC"), pineRatio: 0.7f,
+        tree: ObjectColors.FromHex("6BA895", "3F7570", "4A4440", "98CCB4"),
+        pine: ObjectColors.FromHex("4C8784", "2D5B62", "463F40", "7CB4AC"), pineRatio: 0.7f,
         flower: "E2C8FF");
     static readonly Land highland = Land.FromHex(Climate.Forest, ground: "8A9A68", lightPatch: "ABB47E", darkPatch: "6C8058",
-        tree: PlantColors.FromHex("8EAE62", "5D7E4C", "584636", "B6CC84"),
-        pine: PlantColors.FromHex("5C8A6A", "3A6250", "504238", "88B28C"), pineRatio: 0.6f,
+        tree: ObjectColors.FromHex("8EAE62", "5D7E4C", "584636", "B6CC84"),
+        pine: ObjectColors.FromHex("5C8A6A", "3A6250", "504238", "88B28C"), pineRatio: 0.6f,
         flower: "FFFFFF");
 
     public static readonly MapRegion Region = new("forest", PathColors.Sand, RiverColors.Water,
@@ -41,18 +41,18 @@ static class ForestMap
             Buildings:
             [
                 new(Mine, 420, 326),
-                new(Garden, 322, 468, HasTrail: false),
-                new(LumberCamp, 620, 346, HasTrail: false),
+                new(Garden, 322, 468, HasSidePath: false),
+                new(LumberCamp, 620, 346, HasSidePath: false),
                 new(Cave, 630, 560),
                 new(Cave, 628, 128),
             ],
             Spots:
             [
-                new(ProductionObject, 312, 316, "mine wagon", HasTrail: true),
-                new(ProductionObject, 560, 352, "lumber box", HasTrail: true),
-                new(ProductionObject, 410, 440, "flower box", HasTrail: true),
+                new(ProductionObject, 312, 316, "mine wagon", HasSidePath: true),
+                new(ProductionObject, 560, 352, "lumber box", HasSidePath: true),
+                new(ProductionObject, 410, 440, "flower box", HasSidePath: true),
                 new(ProductionObject, 178, 452, "worker base"),
-                new(Worker, 178, 494, "worker", HasTrail: true),
+                new(Worker, 178, 494, "worker", HasSidePath: true),
                 new(Worker, 322, 474, "gardener"),
                 new(Worker, 628, 368, "logger"),
                 new(Dungeon, 630, 572, "dungeon 1"),
@@ -103,7 +103,7 @@ static class ForestMap
             ],
             Buildings:
             [
-                new(Windmill, 320, 242, HasTrail: false),
+                new(Windmill, 320, 242, HasSidePath: false),
                 new(Cave, 642, 330),
                 new(Cave, 444, 224),
             ],
@@ -120,7 +120,7 @@ static class ForestMap
             ],
             Buildings:
             [
-                new(StoneCircle, 430, 262, HasTrail: false),
+                new(StoneCircle, 430, 262, HasSidePath: false),
                 new(Cave, 470, 526),
                 new(Cave, 150, 252),
             ],
@@ -138,7 +138,7 @@ static class ForestMap
             ],
             Buildings:
             [
-                new(Ruin, 262, 262, HasTrail: false),
+                new(Ruin, 262, 262, HasSidePath: false),
                 new(Cave, 600, 520),
                 new(Cave, 400, 258),
                 new(DragonGate, 630, 186),

@@ -6,16 +6,16 @@ namespace Vellicor.Art;
 static class HellfireMap
 {
     static readonly Land ashLand = Land.FromHex(Climate.Ash, ground: "6E474A", lightPatch: "8C5A54", darkPatch: "523239",
-        tree: PlantColors.FromHex("64484E", "3C2832", "3C2832", "A0706A"),
-        pine: PlantColors.FromHex("80585E", "4C3040", "3C2832", "E08A5A"), pineRatio: 0.6f,
+        tree: ObjectColors.FromHex("64484E", "3C2832", "3C2832", "A0706A"),
+        pine: ObjectColors.FromHex("80585E", "4C3040", "3C2832", "E08A5A"), pineRatio: 0.6f,
         flower: "FFB04A");
     static readonly Land emberLand = Land.FromHex(Climate.Ash, ground: "7A4038", lightPatch: "9C5440", darkPatch: "58282E",
-        tree: PlantColors.FromHex("6A4040", "3E222A", "3C2832", "B8704E"),
-        pine: PlantColors.FromHex("86504A", "4E2A34", "3C2832", "FF9A5A"), pineRatio: 0.7f,
+        tree: ObjectColors.FromHex("6A4040", "3E222A", "3C2832", "B8704E"),
+        pine: ObjectColors.FromHex("86504A", "4E2A34", "3C2832", "FF9A5A"), pineRatio: 0.7f,
         flower: "FFB04A");
     static readonly Land violetLand = Land.FromHex(Climate.Ash, ground: "543650", lightPatch: "6E4A68", darkPatch: "3C263C",
-        tree: PlantColors.FromHex("5A4260", "32223C", "3C2832", "9A6E9C"),
-        pine: PlantColors.FromHex("6E5078", "3E2A4A", "3C2832", "E07A8A"), pineRatio: 0.65f,
+        tree: ObjectColors.FromHex("5A4260", "32223C", "3C2832", "9A6E9C"),
+        pine: ObjectColors.FromHex("6E5078", "3E2A4A", "3C2832", "E07A8A"), pineRatio: 0.65f,
         flower: "FFB04A");
 
     public static readonly MapRegion Region = new("hellfire", PathColors.Cinder, RiverColors.Lava,
@@ -54,7 +54,7 @@ static class HellfireMap
             Buildings:
             [
                 new(Mine, 440, 470),
-                new(Ruin, 420, 319, HasTrail: false),
+                new(Ruin, 420, 319, HasSidePath: false),
                 new(Storehouse, 640, 330),
             ],
             Spots: []));

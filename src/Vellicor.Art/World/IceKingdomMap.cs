@@ -6,16 +6,16 @@ namespace Vellicor.Art;
 static class IceKingdomMap
 {
     static readonly Land snowfield = Land.FromHex(Climate.Snow, ground: "CBDEF0", lightPatch: "E8F3FC", darkPatch: "AFC9E4",
-        tree: PlantColors.FromHex("B8D4EC", "86A8D0", "6A6478", "F4FAFF"),
-        pine: PlantColors.FromHex("6A9CB2", "446F90", "5A4A50", "F4FAFF"), pineRatio: 0.7f,
+        tree: ObjectColors.FromHex("B8D4EC", "86A8D0", "6A6478", "F4FAFF"),
+        pine: ObjectColors.FromHex("6A9CB2", "446F90", "5A4A50", "F4FAFF"), pineRatio: 0.7f,
         flower: "FFFFFF");
     static readonly Land glacier = Land.FromHex(Climate.Snow, ground: "B4D4EE", lightPatch: "D8EDFB", darkPatch: "94BCE0",
-        tree: PlantColors.FromHex("A4D0F0", "6C9CD0", "5E6484", "F4FAFF"),
-        pine: PlantColors.FromHex("5C92B8", "3A6494", "4E4A5C", "F4FAFF"), pineRatio: 0.5f,
+        tree: ObjectColors.FromHex("A4D0F0", "6C9CD0", "5E6484", "F4FAFF"),
+        pine: ObjectColors.FromHex("5C92B8", "3A6494", "4E4A5C", "F4FAFF"), pineRatio: 0.5f,
         flower: "FFFFFF");
     static readonly Land nightGlacier = Land.FromHex(Climate.Snow, ground: "B0BEE8", lightPatch: "D2DCF8", darkPatch: "909ED2",
-        tree: PlantColors.FromHex("B4BCF0", "7C84CC", "585A86", "F4F6FF"),
-        pine: PlantColors.FromHex("6C84BE", "465896", "4A4668", "EEF2FF"), pineRatio: 0.6f,
+        tree: ObjectColors.FromHex("B4BCF0", "7C84CC", "585A86", "F4F6FF"),
+        pine: ObjectColors.FromHex("6C84BE", "465896", "4A4668", "EEF2FF"), pineRatio: 0.6f,
         flower: "FFFFFF");
 
     public static readonly MapRegion Region = new("ice kingdom", PathColors.Frost, RiverColors.Ice,

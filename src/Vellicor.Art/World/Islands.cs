@@ -11,12 +11,12 @@ static class Islands
     sealed record Island(string Ground, string Cliff, string Beach, Action<Pen> DrawSights);
 
     //                                                          body      shade     trunk     highlight
-    static readonly PlantColors palmColors  = PlantColors.FromHex("7CC46A", "3F8A56", "A87A4A", "B4E07C");
-    static readonly PlantColors treeColors  = PlantColors.FromHex("7DB56B", "4B8052", "5A4632", "A5D182");
-    static readonly PlantColors pineColors  = PlantColors.FromHex("6A9CB2", "446F90", "5A4A50", "F4FAFF");
-    static readonly PlantColors burntColors = PlantColors.FromHex("6A4A50", "3E2A34", "3C2832", "FF9A5A");
-    static readonly PlantColors rockColors  = PlantColors.FromHex("A8AEC0", "6A7088", "000000", "CED4E0");
-    static readonly PlantColors goldColors  = PlantColors.FromHex("F2C24A", "A8742A", "000000", "FFF0A8");
+    static readonly ObjectColors palmColors  = ObjectColors.FromHex("7CC46A", "3F8A56", "A87A4A", "B4E07C");
+    static readonly ObjectColors treeColors  = ObjectColors.FromHex("7DB56B", "4B8052", "5A4632", "A5D182");
+    static readonly ObjectColors pineColors  = ObjectColors.FromHex("6A9CB2", "446F90", "5A4A50", "F4FAFF");
+    static readonly ObjectColors burntColors = ObjectColors.FromHex("6A4A50", "3E2A34", "3C2832", "FF9A5A");
+    static readonly ObjectColors rockColors  = ObjectColors.FromHex("A8AEC0", "6A7088", "000000", "CED4E0");
+    static readonly ObjectColors goldColors  = ObjectColors.FromHex("F2C24A", "A8742A", "000000", "FFF0A8");
     static readonly StoneColors stoneColors = new(Color.FromHex("A8B0C4"), Color.FromHex("646E88"), Color.FromHex("8CC46A"), IsSnowy: false);
 
     /// <summary>The islands from the lowest to the highest.</summary>
@@ -106,7 +106,7 @@ static class Islands
         DrawPlants(pen, LandscapeObject.RoundTree, treeColors, (-74, -4, 0.4f), (76, -6, 0.4f));
     }
 
-    static void DrawPlants(Pen pen, LandscapeObject plant, PlantColors colors, params (float X, float Y, float Scale)[] positions)
+    static void DrawPlants(Pen pen, LandscapeObject plant, ObjectColors colors, params (float X, float Y, float Scale)[] positions)
     {
         SKColor shadow = Color.FromHex("142C2C").WithOpacity(0.3f);
         foreach (var (x, y, scale) in positions)

@@ -11,10 +11,10 @@ enum Climate { Forest, Snow, Ash }
 /// <param name="DarkPatch">The colour of dark patches on the ground.</param>
 /// <param name="PineRatio">How many of the trees are pines, from 0 to 1.</param>
 sealed record Land(Climate Climate, SKColor Ground, SKColor LightPatch, SKColor DarkPatch,
-    PlantColors Tree, PlantColors Pine, float PineRatio, SKColor Flower)
+    ObjectColors Tree, ObjectColors Pine, float PineRatio, SKColor Flower)
 {
     public static Land FromHex(Climate climate, string ground, string lightPatch, string darkPatch,
-        PlantColors tree, PlantColors pine, float pineRatio, string flower) =>
+        ObjectColors tree, ObjectColors pine, float pineRatio, string flower) =>
         new(climate, Color.FromHex(ground), Color.FromHex(lightPatch), Color.FromHex(darkPatch), tree, pine, pineRatio, Color.FromHex(flower));
 
     /// <summary>Mixes the colours of two lands. A ratio of 0 gives the first land, 1 the second.</summary>
@@ -23,8 +23,8 @@ sealed record Land(Climate Climate, SKColor Ground, SKColor LightPatch, SKColor 
         Color.Mix(first.Ground, second.Ground, ratio),
         Color.Mix(first.LightPatch, second.LightPatch, ratio),
         Color.Mix(first.DarkPatch, second.DarkPatch, ratio),
-        PlantColors.Mix(first.Tree, second.Tree, ratio),
-        PlantColors.Mix(first.Pine, second.Pine, ratio),
+        ObjectColors.Mix(first.Tree, second.Tree, ratio),
+        ObjectColors.Mix(first.Pine, second.Pine, ratio),
         first.PineRatio + (second.PineRatio - first.PineRatio) * ratio,
         ratio < 0.5f ? first.Flower : second.Flower);
 }

@@ -28,8 +28,8 @@ static class MapFiles
 
         char GetSpotCharacter(int row, int column)
         {
-            bool hasSpot = grid.Spots[row, column] != '\0';
-            return hasSpot ? grid.Spots[row, column] : '0';
+            bool hasSpot = grid.SpotCharacters[row, column] != '\0';
+            return hasSpot ? grid.SpotCharacters[row, column] : '0';
         }
     }
 
@@ -117,7 +117,7 @@ static class MapFiles
 
     static bool IsAtBridge(MapRegion region, SKPoint point)
     {
-        const float pathDistance = 26f, trailDistance = 20f;
-        return region.Path.IsNear(point, pathDistance) || region.Trails.Any(trail => trail.IsNear(point, trailDistance));
+        const float pathDistance = 26f, sidePathDistance = 20f;
+        return region.MainPath.IsNear(point, pathDistance) || region.SidePaths.Any(sidePath => sidePath.IsNear(point, sidePathDistance));
     }
 }

@@ -9,7 +9,7 @@ static class MapGround
     public static void DrawLand(Pen pen, MapRegion region)
     {
         const int colorSteps = 48, patchesPerPage = 62;
-        var area = new SKRect(0f, region.Top, MapRegion.Width, MapRegion.PageHeight);
+        SKRect area = region.Bounds;
         var colors = new (float Position, SKColor Color)[colorSteps + 1];
         for (int i = 0; i < colors.Length; i++)
         {
@@ -41,14 +41,14 @@ static class MapGround
         foreach (var (color, width, y) in layers)
             foreach (Curve river in region.Rivers)
                 using (pen.PushTransform(0, y))
-                    pen.Stroke(river.Path, color, width);
+                    pen.Stroke(river.Line, color, width);
 
         foreach (Curve river in region.Rivers)
         {
             if (colors.IsGlowing)
                 DrawGlow(pen, river, colors.Body);
             using (pen.PushTransform(0, 1))
-                pen.StrokeDashed(river.Path, colors.Foam.WithOpacity(0.45f), width: 2f, dash: 8f, gap: 86f, offset: 60f);
+                pen.StrokeDashed(river.Line, colors.Foam.WithOpacity(0.45f), width: 2f, dash: 8f, gap: 86f, offset: 60f);
             DrawFloatingObjects(pen, region, river);
         }
     }
@@ -70,14 +70,15 @@ static class MapGround
         while (sampleIndex < river.Samples.Length)
         {
             SKPoint middleOfRiver = river.Samples[(int)sampleIndex];
-            float direction = random.NextBool(0.5f) ? 1f : -1f;
+            bool isAtLowerBank = random.NextBool(0.5f);
+            float downOrUp = isAtLowerBank ? 1f : -1f;
             float scale = random.NextFloat(0.8f, 1.3f);
             bool hasReeds = climate == Climate.Forest && random.NextBool(0.6f);
             if (hasReeds)
-                using (pen.PushTransform(middleOfRiver.X, middleOfRiver.Y + reedsFromMiddle * direction, scale))
+                using (pen.PushTransform(middleOfRiver.X, middleOfRiver.Y + reedsFromMiddle * downOrUp, scale))
                     DrawReeds(pen);
             else
-                using (pen.PushTransform(middleOfRiver.X, middleOfRiver.Y + floeFromMiddle * direction, scale))
+                using (pen.PushTransform(middleOfRiver.X, middleOfRiver.Y + floeFromMiddle * downOrUp, scale))
                     DrawWaterLilyOrFloe(pen, climate);
             sampleIndex += random.NextFloat(34f, 96f);
         }
@@ -115,17 +116,17 @@ static class MapGround
     public static void DrawPaths(Pen pen, MapRegion region)
     {
         PathColors colors = region.PathColors;
-        (SKColor Color, float PathWidth, float TrailWidth, float Y)[] layers =
+        (SKColor Color, float MainPathWidth, float SidePathWidth, float Y)[] layers =
             [(colors.Shadow.WithOpacity(0.5f), 40f, 24f, 4f), (colors.Edge, 34f, 19f, 0f), (colors.Body, 28f, 14f, 0f)];
-        foreach (var (color, pathWidth, trailWidth, y) in layers)
+        foreach (var (color, mainPathWidth, sidePathWidth, y) in layers)
             using (pen.PushTransform(0, y))
             {
-                foreach (Curve trail in region.Trails)
-                    pen.Stroke(trail.Path, color, trailWidth);
-                pen.Stroke(region.Path.Path, color, pathWidth);
+                foreach (Curve sidePath in region.SidePaths)
+                    pen.Stroke(sidePath.Line, color, sidePathWidth);
+                pen.Stroke(region.MainPath.Line, color, mainPathWidth);
             }
         DrawPebbles(pen, region);
-        pen.StrokeDashed(region.Path.Path, colors.Highlight.WithOpacity(0.9f), width: 3f, dash: 1f, gap: 17f);
+        pen.StrokeDashed(region.MainPath.Line, colors.Highlight.WithOpacity(0.9f), width: 3f, dash: 1f, gap: 17f);
     }
 
     static void DrawPebbles(Pen pen, MapRegion region)
@@ -133,9 +134,9 @@ static class MapGround
         const int samplesPerPebble = 5;
         const float maxOffset = 11f;
         var random = new SeededRandom(region.Name + " pebbles");
-        for (int i = samplesPerPebble - 1; i < region.Path.Samples.Length; i += samplesPerPebble)
+        for (int i = samplesPerPebble - 1; i < region.MainPath.Samples.Length; i += samplesPerPebble)
         {
-            SKPoint middleOfPath = region.Path.Samples[i];
+            SKPoint middleOfPath = region.MainPath.Samples[i];
             float radius = random.NextFloat(1.4f, 4.4f);
             float x = middleOfPath.X + random.NextFloat(-maxOffset, maxOffset);
             float y = middleOfPath.Y + random.NextFloat(-maxOffset, maxOffset);
@@ -150,9 +151,9 @@ static class MapGround
         const int testedSampleStep = 2;
         const float riverDistance = 3.2f, minBridgeDistance = 50f;
         var bridges = new List<SKPoint>();
-        foreach (Curve path in region.Trails.Prepend(region.Path))
+        foreach (Curve path in region.SidePaths.Prepend(region.MainPath))
         {
-            float bridgeScale = path == region.Path ? 1f : 0.7f;
+            float bridgeScale = path == region.MainPath ? 1f : 0.7f;
             for (int i = 0; i < path.Samples.Length; i += testedSampleStep)
             {
                 SKPoint point = path.Samples[i];

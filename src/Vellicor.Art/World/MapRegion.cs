@@ -36,11 +36,11 @@ sealed class MapRegion
             foreach (MapSpot spot in pages[i].Spots)
                 spots.Add(spot with { Y = spot.Y + pageTop });
         }
-        Path = new Curve(pathPoints);
+        MainPath = new Curve(pathPoints);
         Rivers = rivers;
         Buildings = buildings;
         Spots = spots;
-        Trails = [.. CreateTrails()];
+        SidePaths = [.. CreateSidePaths()];
     }
 
     public string Name { get; }
@@ -55,16 +55,22 @@ sealed class MapRegion
     public IReadOnlyList<MapPage> Pages { get; }
 
     /// <summary>The main path, which leads through all pages.</summary>
-    public Curve Path { get; }
+    public Curve MainPath { get; }
 
     /// <summary>The side paths, which lead from buildings and spots to the main path.</summary>
-    public IReadOnlyList<Curve> Trails { get; }
+    public IReadOnlyList<Curve> SidePaths { get; }
     public IReadOnlyList<Curve> Rivers { get; }
     public IReadOnlyList<MapBuilding> Buildings { get; }
     public IReadOnlyList<MapSpot> Spots { get; }
 
     /// <summary>The upper edge of the highest page.</summary>
     public float Top => -PageStep * (Pages.Count - 1);
+
+    /// <summary>The lower edge of the lowest page.</summary>
+    public const float Bottom = PageHeight;
+
+    /// <summary>The area of all pages.</summary>
+    public SKRect Bounds => new(0f, Top, Width, Bottom);
 
     /// <summary>The land at a height of the region. The colours of two pages blend around the line where they meet.</summary>
     public Land GetLand(float y)
@@ -76,28 +82,28 @@ sealed class MapRegion
         return Land.Mix(Pages[lower].Land, Pages[lower + 1].Land, ratio);
     }
 
-    IEnumerable<Curve> CreateTrails()
+    IEnumerable<Curve> CreateSidePaths()
     {
         const float belowBuilding = 3f, belowObject = 16f, aboveFeet = 4f;
         foreach (MapBuilding building in Buildings)
-            if (building.HasTrail)
-                yield return CreateTrail(building.X, building.Y + belowBuilding);
+            if (building.HasSidePath)
+                yield return CreateSidePath(building.X, building.Y + belowBuilding);
         foreach (MapSpot spot in Spots)
         {
-            if (!spot.HasTrail)
+            if (!spot.HasSidePath)
                 continue;
             bool isObject = spot.Kind == MapSpotKind.ProductionObject;
             float startY = isObject ? spot.Y + belowObject : spot.Y - aboveFeet;
-            yield return CreateTrail(spot.X, startY);
+            yield return CreateSidePath(spot.X, startY);
         }
     }
 
     /// <summary>A slightly bent path from a point to the nearest point of the main path.</summary>
-    Curve CreateTrail(float startX, float startY)
+    Curve CreateSidePath(float startX, float startY)
     {
         const float bend = 0.1f;
         var start = new SKPoint(startX, startY);
-        SKPoint end = Path.Samples[Path.FindNearestSample(start)];
+        SKPoint end = MainPath.Samples[MainPath.FindNearestSample(start)];
         SKPoint forward = end - start;
         SKPoint sideways = new(-forward.Y, forward.X);
         SKPoint middle = start + forward.Times(0.5f) + sideways.Times(bend);

@@ -16,7 +16,7 @@ static class MineHall
     public static readonly SKPoint Basket = new(246, 276);
 
     static readonly SKColor[] oreColors = [Color.FromHex("7FE0D2"), Color.FromHex("FFC24A"), Color.FromHex("D08CFF")];
-    static readonly PlantColors boulderColors = PlantColors.FromHex(body: "9A7A6C", shade: "6E544E", trunk: "000000", highlight: "C09C84");
+    static readonly ObjectColors boulderColors = ObjectColors.FromHex(body: "9A7A6C", shade: "6E544E", trunk: "000000", highlight: "C09C84");
 
     public static void Draw(Pen pen)
     {

@@ -22,9 +22,8 @@ sealed class RegionPainter(MapRegion region)
     static SKPicture Record(MapRegion region)
     {
         IReadOnlyList<SKPoint> bossSpots = region.HasStages ? StagePath.FindBossSpots(new WalkGrid(region)) : [];
-        var bounds = new SKRect(0f, region.Top, MapRegion.Width, MapRegion.PageHeight);
         using var recorder = new SKPictureRecorder();
-        using var pen = new Pen(recorder.BeginRecording(bounds, useRTree: true));
+        using var pen = new Pen(recorder.BeginRecording(region.Bounds, useRTree: true));
 
         MapGround.DrawLand(pen, region);
         MapGround.DrawRivers(pen, region);
@@ -34,10 +33,8 @@ sealed class RegionPainter(MapRegion region)
             MapGround.DrawBossCircle(pen, spot, StoneColors.ForLand(region.GetLand(spot.Y)));
 
         var plants = new WildPlants(region, bossSpots);
-        // The trees are placed first, because they and the undergrowth share a random source.
-        var treesAndBuildings = plants.CreateTrees().ToList();
         plants.DrawUndergrowth(pen);
-        treesAndBuildings.AddRange(CreateBuildings(region));
+        var treesAndBuildings = plants.Trees.Concat(CreateBuildings(region));
         foreach (var (_, draw) in treesAndBuildings.OrderBy(drawing => drawing.FootY))
             draw(pen);
         return recorder.EndRecording();

@@ -59,7 +59,7 @@ static class Sea
     {
         var start = new SKPoint(350, Height + 30);
         var route = new Curve([start, .. IslandCenters]);
-        pen.StrokeDashed(route.Path, Color.White.WithOpacity(0.5f), width: 5f, dash: 2f, gap: 17f);
+        pen.StrokeDashed(route.Line, Color.White.WithOpacity(0.5f), width: 5f, dash: 2f, gap: 17f);
     }
 
     static void DrawReef(Pen pen, float x, float y, float scale)
@@ -69,7 +69,7 @@ static class Sea
         SKColor foam = Color.White.WithOpacity(0.8f);
         pen.FillOval(0, 4, 52, 18, shallowWater);
         pen.FillOval(0, 3, 42, 13, foam);
-        var stoneColors = PlantColors.FromHex(body: "98A2B6", shade: "5D667E", trunk: "000000", highlight: "C4CCDA");
+        var stoneColors = ObjectColors.FromHex(body: "98A2B6", shade: "5D667E", trunk: "000000", highlight: "C4CCDA");
         using (pen.PushTransform(-12, 0, scale: 0.72f))
             LandscapeObjects.DrawBoulder(pen, stoneColors);
         using (pen.PushTransform(18, 4, scale: 0.5f))
@@ -95,13 +95,13 @@ static class Sea
     }
 
     /// <summary>Draws the first of two different clouds. It fills an area of 260 × 120 units.</summary>
-    public static void DrawFirstCloud(Pen pen) => DrawCloud(pen, (60, 72, 32), (104, 52, 42), (156, 58, 38), (202, 76, 28));
+    public static void DrawFirstCloud(Pen pen) => DrawCloudOnCommonBase(pen, (60, 72, 32), (104, 52, 42), (156, 58, 38), (202, 76, 28));
 
     /// <summary>Draws the second of two different clouds. It fills an area of 260 × 120 units.</summary>
-    public static void DrawSecondCloud(Pen pen) => DrawCloud(pen, (50, 78, 26), (90, 64, 34), (140, 48, 42), (188, 66, 34), (220, 82, 20));
+    public static void DrawSecondCloud(Pen pen) => DrawCloudOnCommonBase(pen, (50, 78, 26), (90, 64, 34), (140, 48, 42), (188, 66, 34), (220, 82, 20));
 
-    /// <summary>Draws a cloud of overlapping balls with a flat lower edge. It is white with a shade below.</summary>
-    static void DrawCloud(Pen pen, params (float X, float Y, float Radius)[] balls)
+    /// <summary>Draws a cloud of overlapping balls on a flat base, which is the same for all clouds. The cloud is white with a shade below.</summary>
+    static void DrawCloudOnCommonBase(Pen pen, params (float X, float Y, float Radius)[] balls)
     {
         // The shade is a little larger and lower than the white cloud, so that it shows along the lower edge.
         SKColor shade = Color.FromHex("A8C4E0");

@@ -23,12 +23,13 @@ static class StagePath
     {
         List<(int Row, int Column)>[] cellsOfPages = [.. Enumerable.Range(0, grid.PageCount).Select(page => FindCells(grid, page))];
         var bossSpots = new List<SKPoint>();
-        for (int stage = StagesPerBoss; stage < StagesPerPage * grid.PageCount; stage += StagesPerBoss)
+        int endStage = StagesPerPage * grid.PageCount;
+        for (int stage = StagesPerBoss; stage < endStage; stage += StagesPerBoss)
         {
             List<(int Row, int Column)> cells = cellsOfPages[stage / StagesPerPage];
             float progressOnPage = stage % StagesPerPage / (float)StagesPerPage;
-            int cellIndex = (int)MathF.Ceiling(progressOnPage * cells.Count);
-            var (row, column) = cells[cellIndex];
+            int cellIndexRoundedAsInGame = (int)MathF.Ceiling(progressOnPage * cells.Count);
+            var (row, column) = cells[cellIndexRoundedAsInGame];
             bossSpots.Add(grid.GetCenter(row, column));
         }
         return bossSpots;

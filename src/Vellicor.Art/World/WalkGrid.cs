@@ -21,15 +21,17 @@ sealed class WalkGrid
     {
         PageCount = region.Pages.Count;
         IsWalkable = new bool[RowsPerPage * PageCount, Columns];
-        Spots = new char[RowsPerPage * PageCount, Columns];
-        foreach (Curve path in region.Trails.Prepend(region.Path))
+        SpotCharacters = new char[RowsPerPage * PageCount, Columns];
+        foreach (Curve path in region.SidePaths.Prepend(region.MainPath))
             MakeWalkableAlong(path);
         foreach (MapSpot spot in region.Spots)
         {
             var (row, column) = GetCell(new SKPoint(spot.X, spot.Y));
-            Spots[row, column] = (char)spot.Kind;
+            SpotCharacters[row, column] = GetMapFileCharacter(spot.Kind);
         }
     }
+
+    static char GetMapFileCharacter(MapSpotKind kind) => (char)kind;
 
     public int PageCount { get; }
 
@@ -37,7 +39,7 @@ sealed class WalkGrid
     public bool[,] IsWalkable { get; }
 
     /// <summary>The character of the spot in each cell, or '\0' for cells without one.</summary>
-    public char[,] Spots { get; }
+    public char[,] SpotCharacters { get; }
 
     /// <summary>The row in which the lowest page begins.</summary>
     int LowestPageRow => RowsPerPage * (PageCount - 1);

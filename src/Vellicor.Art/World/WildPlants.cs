@@ -6,10 +6,9 @@ namespace Vellicor.Art;
 /// The trees, bushes, flowers and stones of a region. Trees stand in groves with meadows between them, and keep off paths, rivers,
 /// buildings and spots.
 /// </summary>
-/// <param name="bossSpots">The positions of the stage bosses, which also stay free.</param>
-sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
+sealed class WildPlants
 {
-    const int TriedTreesPerPage = 1500, TriedSmallPlantsPerPage = 420;
+    const int TriedTreesPerPage = 1500, TriedSmallObjectsPerPage = 420;
     const float MinTreeDistance = 29f;
 
     /// <summary>Seeds of the noise that chooses where groves, pines and flowers grow.</summary>
@@ -17,27 +16,50 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
 
     static readonly SKColor shadow = Color.FromHex("142C2C"), ember = Color.FromHex("FFB04A"), flowerCenter = Color.FromHex("F0AF3C");
 
-    readonly SeededRandom random = new(region.Name + " wilds");
-    readonly List<SKPoint> trees = [];
+    readonly MapRegion region;
+    readonly IReadOnlyList<SKPoint> bossSpots;
+    readonly SeededRandom random;
+    readonly List<SKPoint> feetOfTrees = [];
+    readonly List<(float FootY, Action<Pen> Draw)> trees = [];
+
+    /// <param name="bossSpots">The positions of the stage bosses, which also stay free.</param>
+    public WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
+    {
+        this.region = region;
+        this.bossSpots = bossSpots;
+        random = new SeededRandom(region.Name + " wilds");
+        for (int i = 0; i < TriedTreesPerPage * region.Pages.Count; i++)
+            TryToPlant(CreateRandomTree());
+    }
 
     /// <summary>The drawings of the trees with the heights of their feet, by which they and the buildings are sorted.</summary>
-    public IEnumerable<(float FootY, Action<Pen> Draw)> CreateTrees()
-    {
-        for (int i = 0; i < TriedTreesPerPage * region.Pages.Count; i++)
-        {
-            var foot = new SKPoint(random.NextFloat(-20f, 720f), random.NextFloat(region.Top - 10f, MapRegion.PageHeight + 60f));
-            float scale = random.NextFloat(0.56f, 0.74f);
-            float pineRandomness = random.NextFloat(0f, 1f);
-            int variant = random.NextInt(12);
-            float groveDensity = Noise.GetHeight(foot.X, foot.Y * 1.3f, cellSize: 105f, GroveSeed);
-            bool isInGrove = groveDensity > random.NextFloat(0.36f, 0.6f);
-            if (!isInGrove || !IsFreeForTree(foot))
-                continue;
+    public IReadOnlyList<(float FootY, Action<Pen> Draw)> Trees => trees;
 
-            trees.Add(foot);
-            Land land = region.GetLand(foot.Y);
-            yield return (foot.Y, pen => DrawTree(pen, land, foot, scale, IsPine(foot, land, pineRandomness), variant));
-        }
+    /// <summary>A tree that may be planted.</summary>
+    /// <param name="PineRandomness">A random number from 0 to 1 that helps to decide whether it is a pine.</param>
+    /// <param name="RequiredGroveDensity">How dense a grove must be for this tree to grow there.</param>
+    readonly record struct RandomTree(SKPoint Foot, float Scale, float PineRandomness, int Variant, float RequiredGroveDensity);
+
+    RandomTree CreateRandomTree() => new(
+        Foot: new SKPoint(random.NextFloat(-20f, 720f), random.NextFloat(region.Top - 10f, MapRegion.Bottom + 60f)),
+        Scale: random.NextFloat(0.56f, 0.74f),
+        PineRandomness: random.NextFloat(0f, 1f),
+        Variant: random.NextInt(12),
+        RequiredGroveDensity: random.NextFloat(0.36f, 0.6f));
+
+    /// <summary>Adds a tree if it stands in a grove and covers nothing.</summary>
+    void TryToPlant(RandomTree tree)
+    {
+        SKPoint foot = tree.Foot;
+        float groveDensity = Noise.GetHeight(foot.X, foot.Y * 1.3f, cellSize: 105f, GroveSeed);
+        bool isInGrove = groveDensity > tree.RequiredGroveDensity;
+        if (!isInGrove || !IsFreeForTree(foot))
+            return;
+
+        Land land = region.GetLand(foot.Y);
+        bool isPine = IsPine(foot, land, tree.PineRandomness);
+        feetOfTrees.Add(foot);
+        trees.Add((foot.Y, pen => DrawTree(pen, land, foot, tree.Scale, isPine, tree.Variant)));
     }
 
     /// <summary>Whether the tree at a point is a pine. Pines stand together, so most of it depends on the point and only a little on chance.</summary>
@@ -55,7 +77,7 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
         const float crownHeight = 42f, trunkDistance = 34f, crownDistance = 36f;
         return IsFree(foot, trunkDistance)
             && IsFree(foot with { Y = foot.Y - crownHeight }, crownDistance)
-            && !trees.Any(tree => GetDistance(tree, foot) < MinTreeDistance);
+            && !feetOfTrees.Any(otherFoot => GetDistance(otherFoot, foot) < MinTreeDistance);
     }
 
     static void DrawTree(Pen pen, Land land, SKPoint foot, float scale, bool isPine, int variant)
@@ -64,8 +86,8 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
         bool isMirrored = variant % 2 == 0;
         SKColor tint = variant % 3 == 0 ? land.LightPatch : land.DarkPatch;
         float tintRatio = variant % 5 * 0.06f;
-        PlantColors usualColors = isPine ? land.Pine : land.Tree;
-        PlantColors colors = usualColors.MixWith(tint, tintRatio);
+        ObjectColors usualColors = isPine ? land.Pine : land.Tree;
+        ObjectColors colors = usualColors.MixWith(tint, tintRatio);
 
         using var transform = pen.PushTransform(foot.X, foot.Y, scale, isMirrored: isMirrored);
         pen.FillOval(6, 1, 32, 10, shadow.WithOpacity(0.36f));
@@ -100,57 +122,58 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
     public void DrawUndergrowth(Pen pen)
     {
         const float pathDistance = 21f, riverDistance = 27f;
-        for (int i = 0; i < TriedSmallPlantsPerPage * region.Pages.Count; i++)
+        for (int i = 0; i < TriedSmallObjectsPerPage * region.Pages.Count; i++)
         {
-            var foot = new SKPoint(random.NextFloat(0f, MapRegion.Width), random.NextFloat(region.Top, MapRegion.PageHeight));
+            var foot = new SKPoint(random.NextFloat(0f, MapRegion.Width), random.NextFloat(region.Top, MapRegion.Bottom));
             float scale = random.NextFloat(0.4f, 0.72f);
-            int randomNumber = random.NextInt(20);
-            bool isOnPath = region.Path.IsNear(foot, pathDistance);
+            int choiceFrom0To19 = random.NextInt(20);
+            bool isOnPath = region.MainPath.IsNear(foot, pathDistance);
             if (isOnPath || region.Rivers.Any(river => river.IsNear(foot, riverDistance)))
                 continue;
 
             Land land = region.GetLand(foot.Y);
             using (pen.PushTransform(foot.X, foot.Y, scale))
-                DrawSmallPlant(pen, land, ChooseSmallPlant(land, foot, randomNumber));
+                DrawSmallObject(pen, land, ChooseSmallObject(land, foot, choiceFrom0To19));
         }
     }
 
     /// <summary>Chooses what grows at a point. Flowers and bushes only grow at some points of a forest; elsewhere, nothing takes their place.</summary>
-    /// <param name="randomNumber">A random number from 0 to 19.</param>
-    SmallPlant ChooseSmallPlant(Land land, SKPoint foot, int randomNumber)
+    /// <param name="choiceFrom0To19">A random number from 0 to 19.</param>
+    SmallObject ChooseSmallObject(Land land, SKPoint foot, int choiceFrom0To19)
     {
         const float bushDistance = 26f;
         bool isForest = land.Climate == Climate.Forest;
-        return randomNumber switch
+        bool isAsh = land.Climate == Climate.Ash;
+        return choiceFrom0To19 switch
         {
-            <= 5 when land.Climate == Climate.Ash => SmallPlant.Ember,
-            <= 10 => SmallPlant.Grass,
-            <= 16 => isForest && IsFlowerMeadow(foot) ? SmallPlant.Flower : SmallPlant.None,
-            17 => SmallPlant.Boulder,
-            18 => isForest && IsFree(foot, bushDistance) ? SmallPlant.Bush : SmallPlant.None,
-            _ => SmallPlant.None,
+            <= 5 => isAsh ? SmallObject.Ember : SmallObject.Grass,
+            <= 10 => SmallObject.Grass,
+            <= 16 => isForest && IsFlowerMeadow(foot) ? SmallObject.Flower : SmallObject.None,
+            17 => SmallObject.Boulder,
+            18 => isForest && IsFree(foot, bushDistance) ? SmallObject.Bush : SmallObject.None,
+            _ => SmallObject.None,
         };
     }
 
-    static void DrawSmallPlant(Pen pen, Land land, SmallPlant plant)
+    static void DrawSmallObject(Pen pen, Land land, SmallObject plant)
     {
         switch (plant)
         {
-            case SmallPlant.Ember:
+            case SmallObject.Ember:
                 pen.FillGlow(0, 0, 9, 7, ember.WithOpacity(0.85f));
                 break;
-            case SmallPlant.Grass:
+            case SmallObject.Grass:
                 SKColor grassColor = Color.Mix(land.LightPatch, land.Tree.Highlight, 0.3f);
                 LandscapeObjects.DrawGrass(pen, grassColor.WithOpacity(0.85f));
                 break;
-            case SmallPlant.Flower:
+            case SmallObject.Flower:
                 LandscapeObjects.DrawFlower(pen, land.Flower, flowerCenter);
                 break;
-            case SmallPlant.Boulder:
+            case SmallObject.Boulder:
                 using (pen.PushTransform(0, 0, scale: 0.42f))
                     LandscapeObjects.DrawBoulder(pen, GetBoulderColors(land));
                 break;
-            case SmallPlant.Bush:
+            case SmallObject.Bush:
                 using (pen.PushTransform(0, 0, scale: 1.6f))
                     LandscapeObjects.DrawBush(pen, land.Tree);
                 break;
@@ -159,11 +182,12 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
 
     static bool IsFlowerMeadow(SKPoint point) => Noise.GetHeight(point.X, point.Y, cellSize: 80f, FlowerSeed) > 0.6f;
 
-    static PlantColors GetBoulderColors(Land land) => new(
-        Body: Color.Mix(land.Ground, Color.FromHex("A8A8B8"), 0.6f),
-        Shade: Color.Mix(land.DarkPatch, Color.FromHex("5A5C72"), 0.6f),
-        Trunk: default,
-        Highlight: Color.Mix(land.LightPatch, Color.White, 0.3f));
+    static ObjectColors GetBoulderColors(Land land) => new()
+    {
+        Body = Color.Mix(land.Ground, Color.FromHex("A8A8B8"), 0.6f),
+        Shade = Color.Mix(land.DarkPatch, Color.FromHex("5A5C72"), 0.6f),
+        Highlight = Color.Mix(land.LightPatch, Color.White, 0.3f),
+    };
 
     /// <summary>
     /// Whether a plant can stand at a point: at least at the given distance from the main path, about as far from side paths and rivers, and not near a
@@ -173,8 +197,8 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
         !IsNearPathOrRiver(point, distance) && !region.Buildings.Any(building => IsNearBuilding(point, building)) && !IsNearSpot(point);
 
     bool IsNearPathOrRiver(SKPoint point, float distance) =>
-        region.Path.IsNear(point, distance)
-        || region.Trails.Any(trail => trail.IsNear(point, distance - 5f))
+        region.MainPath.IsNear(point, distance)
+        || region.SidePaths.Any(sidePath => sidePath.IsNear(point, distance - 5f))
         || region.Rivers.Any(river => river.IsNear(point, distance + 2f));
 
     static bool IsNearBuilding(SKPoint point, MapBuilding building)
@@ -193,7 +217,7 @@ sealed class WildPlants(MapRegion region, IReadOnlyList<SKPoint> bossSpots)
     /// <summary>A distance in which heights count more than widths, because trees cover what stands behind them.</summary>
     static float GetDistance(SKPoint a, SKPoint b) => MathF.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Y - b.Y) * (a.Y - b.Y) * 1.8f);
 
-    enum SmallPlant
+    enum SmallObject
     {
         None,
         Ember,

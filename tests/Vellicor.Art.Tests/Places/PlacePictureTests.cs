@@ -109,7 +109,7 @@ public class PlacePictureTests
                 SKRect ground = GetGround(mapBuilding);
                 string name = $"{region.Name}: {mapBuilding.Building.Name} at {mapBuilding.X}, {mapBuilding.Y}";
                 Assert.True(ground.Left >= 0f && ground.Right <= MapRegion.Width, name);
-                Assert.DoesNotContain(region.Path.Samples, point => SKRect.Inflate(ground, minPathDistance, minPathDistance).Contains(point));
+                Assert.DoesNotContain(region.MainPath.Samples, point => SKRect.Inflate(ground, minPathDistance, minPathDistance).Contains(point));
                 Assert.All(region.Rivers, river => Assert.DoesNotContain(river.Samples, point => SKRect.Inflate(ground, minRiverDistance, minRiverDistance).Contains(point)));
             }
     }

@@ -100,12 +100,12 @@ public class WalkGridTests
     {
         const float maxDistance = 6f;
         const int maxStep = 9;
-        int previousSample = region.Path.FindNearestSample(grid.GetCenter(cells[0].Row, cells[0].Column));
+        int previousSample = region.MainPath.FindNearestSample(grid.GetCenter(cells[0].Row, cells[0].Column));
         foreach (var (row, column) in cells)
         {
             SKPoint center = grid.GetCenter(row, column);
-            int sample = region.Path.FindNearestSample(center);
-            Assert.True(SKPoint.Distance(region.Path.Samples[sample], center) <= maxDistance, $"{center} lies off the path");
+            int sample = region.MainPath.FindNearestSample(center);
+            Assert.True(SKPoint.Distance(region.MainPath.Samples[sample], center) <= maxDistance, $"{center} lies off the path");
             Assert.InRange(sample - previousSample, 0, maxStep);
             previousSample = sample;
         }

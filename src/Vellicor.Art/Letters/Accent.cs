@@ -1,0 +1,26 @@
+using SkiaSharp;
+
+namespace Vellicor.Art;
+
+/// <summary>Where an accent stands.</summary>
+enum AccentPosition
+{
+    Above,
+    Below,
+
+    /// <summary>The accent touches the bottom of the letter, as a cedilla does.</summary>
+    AttachedBelow,
+
+    /// <summary>The accent touches the letter at its upper right corner, as a Vietnamese horn does.</summary>
+    UpperRight,
+}
+
+/// <summary>An accent that can be added to several letters.</summary>
+/// <param name="Weight">Width of the accent's strokes as a ratio of the width of the letter's own strokes.</param>
+/// <param name="Strokes">An SVG path in <see cref="Glyph"/> units, whose origin is the middle of the letter's edge.</param>
+/// <param name="LetterPairs">Each letter without the accent, followed by the same letter with the accent.</param>
+sealed record Accent(AccentPosition Position, float Weight, string Strokes, string LetterPairs)
+{
+    /// <summary>How far the accent is moved right and down if the letter already has another accent above.</summary>
+    public SKPoint SecondAccentOffset { get; init; } = new(165f, 95f);
+}
