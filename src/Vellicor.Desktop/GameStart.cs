@@ -81,7 +81,7 @@ static class GameStart
     {
         var world = new World(typeof(GameScene).Assembly)
         {
-            Settings = new Settings(Path.Combine(folders.Data, "settings.json"), isOwned: false),
+            Settings = new Settings(Path.Combine(folders.Data, "settings.json"), mayWriteFile: false),
             Random = CreateRandomSource(),
         };
         world.ExceptionHandler = UnhandledFailure.Handle;

@@ -72,7 +72,7 @@ public sealed class WindowTests(Screen screen)
         public Image? Image { get; set; }
 
         protected override void Draw(in DrawContext context) =>
-            context.Draw(Image!, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Color.White);
+            context.DrawWithMargin(Image!, new Rect(0f, 0f, Canvas.Width, Canvas.Height), Color.White);
     }
 
     [Fact]

@@ -165,12 +165,12 @@ public sealed class SettingsTests : IDisposable
         var firstStart = new Settings(SettingsFile);
         firstStart.SetInt("level", 7);
         firstStart.Save();
-        var secondStart = new Settings(SettingsFile, isOwned: false);
+        var secondStart = new Settings(SettingsFile, mayWriteFile: false);
         secondStart.SetInt("level", 1);
         secondStart.Save();
         firstStart.SetInt("level", 8);
         firstStart.Save();
-        secondStart.TakeOwnership();
+        secondStart.AllowWriting();
         Assert.Equal(8, secondStart.GetInt("level"));
 
         secondStart.SetInt("level", 9);

@@ -128,7 +128,7 @@ public sealed class TextLayoutTests
         for (float size = 8f; size < 60f; size += 0.5f)
         {
             layout.Arrange(longWord, hasMarkup: false, new TextStyle(size, Color.White), new PlaceholderImages(), TextFit.Wrap, box);
-            Assert.True(layout.BreaksWord);
+            Assert.True(layout.HasBrokenWord);
         }
     }
 

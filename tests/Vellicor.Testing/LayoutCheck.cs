@@ -108,7 +108,7 @@ public static partial class LayoutCheck
         string labelAndText = $"{GetPath(label.Object)}: \"{text}\"";
         if (label.IsTruncated)
             faults.Add($"{labelAndText} is cut off");
-        if (label.BreaksWord)
+        if (label.HasBrokenWord)
             faults.Add($"{labelAndText} breaks a word");
         if (HasEnglishNumber(text))
             faults.Add($"{labelAndText} contains a number in the English format");

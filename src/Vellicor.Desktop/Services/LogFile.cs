@@ -29,13 +29,13 @@ sealed partial class LogFile : ILog, IDisposable
     {
         this.folder = folder;
         AppDomain.CurrentDomain.UnhandledException += (_, crash) => Write(LogLevel.Error, $"The game has crashed. {crash.ExceptionObject}");
-        Log.File = this;
+        Log.LogFile = this;
         Write(LogLevel.Info, "The game begins.");
     }
 
     public void Dispose()
     {
-        Log.File = null;
+        Log.LogFile = null;
         file?.Dispose();
     }
 

@@ -44,7 +44,7 @@ public readonly ref struct DrawContext
     public bool IsVisible(Rect box) => box.TransformBounds(Matrix).Overlaps(Clip);
 
     /// <summary>Draws a whole image into a box. A nine-sliced image keeps the width of its borders, others are stretched evenly.</summary>
-    public void Draw(Image image, Rect box, Color color)
+    public void DrawWithMargin(Image image, Rect box, Color color)
     {
         uint tint = PackColor(color * Tint);
         box = box.Expand(image.Margin);

@@ -5,15 +5,15 @@ namespace Vellicor.Engine;
 /// <summary>A plain object that exists once in each world. It is created when it is first used.</summary>
 public abstract class Singleton<T> : IDisposable where T : Singleton<T>
 {
-    public static T Instance => World.Current.GetSlot<T>() ?? Create();
+    public static T Instance => World.Current.FindObject<T>() ?? Create();
 
     /// <summary>Removes the instance from its world. The next use of <see cref="Instance"/> creates a new one.</summary>
-    public virtual void Dispose() => World.Current.GetSlot<T>() = null;
+    public virtual void Dispose() => World.Current.SetObject<T>(null);
 
     static T Create()
     {
         var instance = (T)Activator.CreateInstance(typeof(T), nonPublic: true)!;
-        World.Current.GetSlot<T>() = instance;
+        World.Current.SetObject(instance);
         return instance;
     }
 }
@@ -35,7 +35,7 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
         get
         {
             World world = World.Current;
-            T? instance = world.GetSlot<T>();
+            T? instance = world.FindObject<T>();
             return instance is not null && !instance.Object.IsDestroyed ? instance : FindOrCreate(world);
         }
     }
@@ -43,27 +43,32 @@ public abstract class SingletonMono<T> : Component where T : SingletonMono<T>
     /// <summary>The first component of the type becomes the instance, unless one exists already.</summary>
     internal override void RegisterInstance()
     {
-        if (!World.GetSlot<T>().Exists())
-            World.GetSlot<T>() = (T)this;
+        if (!World.FindObject<T>().Exists())
+            World.SetObject((T)this);
     }
 
     static T FindOrCreate(World world)
     {
-        // While the previous instance existed, another component of the type may have been added without becoming the instance.
-        bool wasInstanceDestroyed = world.GetSlot<T>() is not null;
-        T? successor = wasInstanceDestroyed ? FindInScene(world) : null;
+        // While an earlier instance existed, another component of the type may have been added without becoming the instance.
+        bool hadInstanceBefore = world.FindObject<T>() is not null;
+        T? successor = hadInstanceBefore ? FindInScene(world) : null;
         if (successor is not null)
         {
-            world.GetSlot<T>() = successor;
+            world.SetObject(successor);
             return successor;
         }
 
-        // The new component registers itself as the instance.
+        BuildObjectWithInstance(world);
+        return world.FindObject<T>()!;
+    }
+
+    /// <summary>Builds an object with a component of the type. Each new component registers itself as the instance.</summary>
+    static void BuildObjectWithInstance(World world)
+    {
         SceneObject newObject = build is not null ? build() : new SceneObject($"(singleton) {typeof(T).Name}", world.Root);
-        bool hasBuildCreatedInstance = world.GetSlot<T>().Exists();
-        if (!hasBuildCreatedInstance)
+        bool hasComponentRegistered = world.FindObject<T>().Exists();
+        if (!hasComponentRegistered)
             newObject.AddComponent((Component)Activator.CreateInstance(typeof(T), nonPublic: true)!);
-        return world.GetSlot<T>()!;
     }
 
     static T? FindInScene(World world)

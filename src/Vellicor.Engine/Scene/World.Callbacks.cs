@@ -8,7 +8,7 @@ public sealed partial class World
     const int SettingsInterval = 60;
 
     // These delegates are created only once, so that calling them in each frame allocates no memory.
-    static readonly Action<Action> invoke = action => action();
+    static readonly Action<Action> invokeAction = action => action();
     static readonly Action<Component> invokeFrame = component => component.InvokeCallback(Callbacks.Frame);
     static readonly Action<Component> invokeFixedStep = component => component.InvokeCallback(Callbacks.FixedStep);
     static readonly Action<Component> invokeLateFrame = component => component.InvokeCallback(Callbacks.LateFrame);
@@ -65,7 +65,7 @@ public sealed partial class World
     {
         int waitingCount = postedActions.Count;
         for (int i = 0; i < waitingCount && postedActions.TryDequeue(out Action? action); i++)
-            RunGuarded(action, invoke);
+            RunGuarded(action, invokeAction);
     }
 
     void InvokeCallbacks(List<Component> components, Action<Component> callback)

@@ -39,10 +39,15 @@ public sealed partial class World
         SetService<ISounds>(new SilentSounds());
     }
 
+    /// <summary>The world's object of a type, or null if it has none.</summary>
+    internal T? FindObject<T>() where T : class => GetSlot<T>();
+
+    internal void SetObject<T>(T? worldObject) where T : class => GetSlot<T>() = worldObject;
+
     /// <summary>
     /// The variable that contains the world's object of a type. It is found by an array index, because battles read singletons all the time.
     /// </summary>
-    internal ref T? GetSlot<T>() where T : class
+    ref T? GetSlot<T>() where T : class
     {
         int index = SlotIndex<T>.Value;
         if (index >= slots.Length)

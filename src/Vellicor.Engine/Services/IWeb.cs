@@ -48,6 +48,9 @@ public sealed class WebCall
         Error = error;
         ResponseText = responseText;
         IsAnswerLost = isLost;
-        Transfer.Cancel();
+        StopTransferIfStillRunning();
     }
+
+    /// <summary>A request that was cancelled or took too long is still being transferred.</summary>
+    void StopTransferIfStillRunning() => Transfer.Cancel();
 }

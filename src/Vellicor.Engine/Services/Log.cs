@@ -15,7 +15,7 @@ public interface ILog
 public static class Log
 {
     /// <summary>The log file of the program, or null. Worlds that have an <see cref="ILog"/> of their own don't write into it.</summary>
-    public static ILog? File { get; set; }
+    public static ILog? LogFile { get; set; }
 
     public static void Info(string text) => Write(LogLevel.Info, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);
@@ -23,14 +23,19 @@ public static class Log
 
     static void Write(LogLevel level, string text)
     {
-        ILog? worldLog = World.HasCurrent ? World.Current.GetSlot<ILog>() : null;
-        if (worldLog is not null)
+        // The worlds of tests and benchmarks receive their messages themselves.
+        ILog? separateLogOfWorld = World.HasCurrent ? World.Current.FindObject<ILog>() : null;
+        if (separateLogOfWorld is not null)
         {
-            worldLog.Write(level, text);
+            separateLogOfWorld.Write(level, text);
             return;
         }
+        LogFile?.Write(level, text);
+        WriteToConsole(level, text);
+    }
 
-        File?.Write(level, text);
+    static void WriteToConsole(LogLevel level, string text)
+    {
         try
         {
             Console.Error.WriteLine($"{level}: {text}");

@@ -7,13 +7,13 @@ namespace Vellicor.Engine;
 // in which a player may find what he has written by hand.
 public sealed partial class Settings
 {
-    static readonly JsonSerializerOptions toleratingEdits = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
+    static readonly JsonSerializerOptions optionsForHandEditedJson = new() { AllowTrailingCommas = true, ReadCommentHandling = JsonCommentHandling.Skip };
 
     /// <summary>The file itself, also if a symbolic link leads to it. Null if the values are only kept in memory.</summary>
     readonly string? path;
 
     /// <summary>The folder in which the file or the link to it lies.</summary>
-    readonly string? folder;
+    readonly string? folderOfFileOrLink;
 
     SettingsDocument document = new();
 
@@ -41,7 +41,7 @@ public sealed partial class Settings
     /// </summary>
     public void Save()
     {
-        if (!hasUnsavedChanges || path is null || !isOwned || isInaccessible)
+        if (!hasUnsavedChanges || path is null || !mayWriteFile || isInaccessible)
             return;
         try
         {
@@ -66,7 +66,7 @@ public sealed partial class Settings
 
         // If a symbolic link leads to the file, this creates the folder of the link, but never that of the file. If the latter is missing, its disk
         // isn't connected at the moment.
-        Directory.CreateDirectory(folder!);
+        Directory.CreateDirectory(folderOfFileOrLink!);
 
         string newPath = path + ".new";
         using (var writer = new StreamWriter(PrivateFile.OpenForWriting(newPath)))
@@ -115,27 +115,27 @@ public sealed partial class Settings
     }
 
     /// <summary>Reads one version of the file. Returns false if it is missing or can't be read.</summary>
-    bool ReadFile(string versionPath)
+    bool ReadFile(string pathOfFileOrBackup)
     {
-        if (!File.Exists(versionPath))
+        if (!File.Exists(pathOfFileOrBackup))
             return false;
         try
         {
             // The file is shared, because another running copy of the game may still have it open to flush it to the disk.
-            using var reader = new StreamReader(new FileStream(versionPath, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
-            ReadValues(reader.ReadToEnd(), versionPath);
+            using var reader = new StreamReader(new FileStream(pathOfFileOrBackup, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            ReadValues(reader.ReadToEnd(), pathOfFileOrBackup);
             return true;
         }
         catch (JsonException exception)
         {
-            NoteDamage(versionPath);
+            NoteDamage(pathOfFileOrBackup);
             // The exception's own message contains the key, and some keys contain the id of this installation.
-            Log.Warning($"The settings in {versionPath} can't be read from line {exception.LineNumber + 1}, letter {exception.BytePositionInLine + 1} on.");
+            Log.Warning($"The settings in {pathOfFileOrBackup} can't be read from line {exception.LineNumber + 1}, letter {exception.BytePositionInLine + 1} on.");
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             isInaccessible = true;
-            Log.Warning($"The settings in {versionPath} can't be read: {exception.Message}");
+            Log.Warning($"The settings in {pathOfFileOrBackup} can't be read: {exception.Message}");
         }
         return false;
     }
@@ -143,45 +143,45 @@ public sealed partial class Settings
     /// <summary>
     /// Remembers that a version of the file contains something unreadable, if it is the current one. A damaged previous version needn't be kept.
     /// </summary>
-    void NoteDamage(string versionPath)
+    void NoteDamage(string pathOfFileOrBackup)
     {
-        bool isCurrentVersion = versionPath == path;
+        bool isCurrentVersion = pathOfFileOrBackup == path;
         if (isCurrentVersion)
             isDamaged = true;
     }
 
-    void ReadValues(string json, string versionPath)
+    void ReadValues(string json, string pathOfFileOrBackup)
     {
-        Dictionary<string, JsonElement>? fileValues = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(json, toleratingEdits);
+        Dictionary<string, JsonElement>? fileValues = JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(json, optionsForHandEditedJson);
         if (fileValues is null)
             return;
 
         document = new SettingsDocument(json);
         foreach (var (key, value) in fileValues)
         {
-            if (IsReadable(value))
+            if (!HasUnpairedSurrogate(value))
             {
                 values[key] = value;
                 continue;
             }
-            NoteDamage(versionPath);
-            Log.Warning($"A text of the settings in {versionPath} has half a character and is left out.");
+            NoteDamage(pathOfFileOrBackup);
+            Log.Warning($"A text of the settings in {pathOfFileOrBackup} has half a character and is left out.");
         }
     }
 
-    /// <summary>Whether a value can be read. A text with half a character, such as "\ud800", is valid JSON, but throws when it is read.</summary>
-    static bool IsReadable(JsonElement value)
+    /// <summary>Whether a value is a text with half a character, such as "\ud800". This is valid JSON, but can't be converted to a string.</summary>
+    static bool HasUnpairedSurrogate(JsonElement value)
     {
         if (value.ValueKind != JsonValueKind.String)
-            return true;
+            return false;
         try
         {
             _ = value.GetString();
-            return true;
+            return false;
         }
         catch (InvalidOperationException)
         {
-            return false;
+            return true;
         }
     }
 }

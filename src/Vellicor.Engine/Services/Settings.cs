@@ -15,17 +15,17 @@ public sealed partial class Settings
     /// <summary>
     /// Whether this program may write the file. When the game is started a second time, the first copy may still be running and owns the file.
     /// </summary>
-    bool isOwned;
+    bool mayWriteFile;
 
     /// <param name="file">Path of the file. Null keeps the values only as long as the program runs.</param>
-    /// <param name="isOwned">Whether this program may write the file. Otherwise it only reads it until <see cref="TakeOwnership"/> is called.</param>
-    public Settings(string? file = null, bool isOwned = true)
+    /// <param name="mayWriteFile">Whether this program may write the file. Otherwise it only reads it until <see cref="AllowWriting"/> is called.</param>
+    public Settings(string? file = null, bool mayWriteFile = true)
     {
-        this.isOwned = isOwned;
+        this.mayWriteFile = mayWriteFile;
         if (file is not null)
         {
             path = SymbolicLinks.Resolve(file);
-            folder = Path.GetDirectoryName(Path.GetFullPath(file));
+            folderOfFileOrLink = Path.GetDirectoryName(Path.GetFullPath(file));
         }
         Load();
     }
@@ -33,11 +33,11 @@ public sealed partial class Settings
     public IEnumerable<string> Keys => values.Keys;
 
     /// <summary>Lets this program write the file from now on. The values are read again, because another program may have changed them.</summary>
-    public void TakeOwnership()
+    public void AllowWriting()
     {
-        if (isOwned)
+        if (mayWriteFile)
             return;
-        isOwned = true;
+        mayWriteFile = true;
         Load();
     }
 

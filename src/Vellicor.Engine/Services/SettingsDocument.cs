@@ -9,7 +9,7 @@ namespace Vellicor.Engine;
 /// </summary>
 sealed class SettingsDocument
 {
-    static readonly JsonReaderOptions toleratingEdits = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Allow };
+    static readonly JsonReaderOptions optionsForHandEditedJson = new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Allow };
 
     /// <summary>Everything up to the opening brace.</summary>
     readonly string header = "{";
@@ -35,7 +35,7 @@ sealed class SettingsDocument
     public SettingsDocument(string json)
     {
         byte[] bytes = Encoding.UTF8.GetBytes(json);
-        var reader = new Utf8JsonReader(bytes, toleratingEdits);
+        var reader = new Utf8JsonReader(bytes, optionsForHandEditedJson);
         int position = 0;
         string key = "";
         string textBeforeKey = "";
@@ -93,23 +93,24 @@ sealed class SettingsDocument
     public string GetText(Dictionary<string, JsonElement> values)
     {
         var members = new List<string>();
-        string commentsWithoutKey = textAfterLastValue;
+        string commentsOfRemovedKeys = "";
         foreach (var (key, entry) in entries)
         {
             if (values.TryGetValue(key, out JsonElement value))
                 members.Add(entry.TextBefore + entry.KeyText + value.GetRawText());
             else
-                commentsWithoutKey += entry.TextBefore;
+                commentsOfRemovedKeys += entry.TextBefore;
         }
 
+        string commentsAtEnd = textAfterLastValue + commentsOfRemovedKeys;
         foreach (var (key, value) in values)
         {
             bool isNewKey = !entries.ContainsKey(key);
             if (!isNewKey)
                 continue;
-            members.Add($"{commentsWithoutKey}{JsonSerializer.Serialize(key)}:{value.GetRawText()}");
-            commentsWithoutKey = "";
+            members.Add($"{commentsAtEnd}{JsonSerializer.Serialize(key)}:{value.GetRawText()}");
+            commentsAtEnd = "";
         }
-        return header + string.Join(',', members) + commentsWithoutKey + footer;
+        return header + string.Join(',', members) + commentsAtEnd + footer;
     }
 }

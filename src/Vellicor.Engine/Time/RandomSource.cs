@@ -33,10 +33,10 @@ public sealed class RandomSource(ulong seed)
         if (valuesForTests.TryDequeue(out float ratioForTest))
             return (int)(min + (long)(width * (double)ratioForTest));
 
-        // 32 random bits, taken as a fraction from 0 to 1, are multiplied by the width.
-        const int fractionBits = 32;
-        ulong randomFraction = NextBits() >> (64 - fractionBits);
-        ulong distance = randomFraction * width >> fractionBits;
+        // 32 random bits are taken as a fraction from 0 to 1 and multiplied by the width. The upper 32 bits of the product are its integer part.
+        uint randomFraction = (uint)(NextBits() >> 32);
+        ulong product = Math.BigMul(randomFraction, width);
+        uint distance = (uint)(product >> 32);
         return (int)(min + (long)distance);
     }
 

@@ -7,7 +7,7 @@ public sealed partial class World
     // These delegates are created only once, so that calling them in each frame allocates no memory.
     static readonly Action<Routine> resume = ResumeOrStop;
     static readonly Predicate<Routine> hasEnded = routine => !routine.IsRunning;
-    static readonly Predicate<DelayedCall> isOver = delayedCall => !delayedCall.IsWaiting;
+    static readonly Predicate<DelayedCall> hasStoppedWaiting = delayedCall => !delayedCall.IsWaiting;
 
     readonly List<Routine> routines = [];
     readonly List<DelayedCall> delayedCalls = [];
@@ -90,9 +90,9 @@ public sealed partial class World
             delayedCall.RemainingSeconds -= FrameTime;
             if (delayedCall.RemainingSeconds > 0f)
                 continue;
-            delayedCall.Cancel();
-            RunGuarded(delayedCall.Method, invoke);
+            delayedCall.StopWaiting();
+            RunGuarded(delayedCall.Method, invokeAction);
         }
-        delayedCalls.RemoveAll(isOver);
+        delayedCalls.RemoveAll(hasStoppedWaiting);
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class World
     const float MaxTimeoutStep = 1f;
 
     /// <summary>How much of a fixed step's time must have passed for the step to run. Rounding must not delay it by a frame.</summary>
-    const double RequiredStepRatio = 0.9999;
+    const double StepRatioDespiteRounding = 0.9999;
 
     /// <summary>Sum of all frame times, in seconds.</summary>
     double elapsedSeconds;
@@ -70,28 +70,41 @@ public sealed partial class World
 
     void BeginFrame(float frameTime)
     {
-        float previousFrameTime = FrameTime;
-        float catchUpTime = Math.Clamp(previousFrameTime, MinCatchUpTime, MaxCatchUpTime);
-        float maxPendingTime = Math.Max(catchUpTime, FixedStepTime);
-        pendingStepTime = Math.Min(pendingStepTime + frameTime, maxPendingTime);
-
+        AddPendingStepTime(frameTime, previousFrameTime: FrameTime);
         FrameCount++;
         FrameTime = frameTime;
         elapsedSeconds += frameTime;
     }
 
+    /// <summary>
+    /// Adds the time of a frame to that which fixed steps must cover. A single long frame isn't caught up, but frames that are always long are.
+    /// </summary>
+    void AddPendingStepTime(float frameTime, float previousFrameTime)
+    {
+        bool areFramesAlwaysLong = previousFrameTime > MinCatchUpTime;
+        float catchUpTime = areFramesAlwaysLong ? Math.Min(previousFrameTime, MaxCatchUpTime) : MinCatchUpTime;
+        float maxPendingTime = Math.Max(catchUpTime, FixedStepTime);
+        pendingStepTime = Math.Min(pendingStepTime + frameTime, maxPendingTime);
+    }
+
     /// <summary>Begins the next fixed step of this frame, or returns false if none is due.</summary>
     bool BeginFixedStep()
     {
-        bool isTooEarly = pendingStepTime < FixedStepTime * RequiredStepRatio;
+        bool isTooEarly = pendingStepTime < FixedStepTime * StepRatioDespiteRounding;
         if (isTooEarly)
             return false;
 
         pendingStepTime = Math.Max(0.0, pendingStepTime - FixedStepTime);
         isInFixedStep = true;
+        RememberFrameForEveryFrames();
+        return true;
+    }
+
+    /// <summary><see cref="EveryFrames"/> compares the frames of the current and the previous fixed step.</summary>
+    void RememberFrameForEveryFrames()
+    {
         frameOfPreviousFixedStep = frameOfFixedStep;
         frameOfFixedStep = FrameCount;
-        return true;
     }
 
     void EndFixedSteps() => isInFixedStep = false;

@@ -22,7 +22,10 @@ public sealed class Grid : Component
     public int RowCount => (PlacedCount + ColumnCount - 1) / ColumnCount;
 
     /// <summary>Height of all rows together, including a gap after the last.</summary>
-    public float Height => RowGap is null ? RowCount * CellPitch.Y : columnHeight;
+    public float Height => IsSingleColumn ? columnHeight : RowCount * CellPitch.Y;
+
+    /// <summary>Whether the children stand one below the other, each with its own height, instead of in cells of the same size.</summary>
+    bool IsSingleColumn => RowGap is not null;
 
     /// <summary>Height of all children together if <see cref="RowGap"/> is set.</summary>
     float columnHeight;
@@ -37,8 +40,8 @@ public sealed class Grid : Component
             SceneObject child = Object.GetChild(i);
             if (!child.ActiveSelf || child.IsDestroyed)
                 continue;
-            if (RowGap is { } gap)
-                PlaceBelowPrevious(child, gap);
+            if (IsSingleColumn)
+                PlaceBelowPrevious(child);
             else
                 PlaceInNextCell(child);
             PlacedCount++;
@@ -48,10 +51,10 @@ public sealed class Grid : Component
             scrollPanel.ContentLength = Height;
     }
 
-    void PlaceBelowPrevious(SceneObject child, float gap)
+    void PlaceBelowPrevious(SceneObject child)
     {
         child.LocalPosition = new Vector3(0f, columnHeight, child.LocalPosition.Z);
-        columnHeight += child.GetRequiredComponent<Graphic>().Height + gap;
+        columnHeight += child.GetRequiredComponent<Graphic>().Height + RowGap!.Value;
     }
 
     void PlaceInNextCell(SceneObject child)

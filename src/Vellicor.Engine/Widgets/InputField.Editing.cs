@@ -18,7 +18,7 @@ public sealed partial class InputField
     /// Whether the caret stands at the end of a line instead of the start of the next one. Where a line ends within a word, both are the same
     /// position of the text.
     /// </summary>
-    bool caretEndsLine;
+    bool caretPrefersLineEnd;
 
     int SelectionStart => Math.Min(selectionAnchor, caret);
     int SelectionEnd => Math.Max(selectionAnchor, caret);
@@ -26,8 +26,8 @@ public sealed partial class InputField
 
     public void Press(EditKey key, bool selects = false)
     {
-        Vector2 caretPosition = Label.GetCaretPosition(caret, caretEndsLine);
-        caretEndsLine = false;
+        Vector2 caretPosition = Label.GetCaretPosition(caret, caretPrefersLineEnd);
+        caretPrefersLineEnd = false;
         bool keepsSelection = selects || key is EditKey.SelectAll or EditKey.Copy;
         switch (key)
         {
@@ -106,28 +106,39 @@ public sealed partial class InputField
     /// <summary>
     /// Places the caret where it is nearest to a position of the label. The nearest line counts first, then the nearest letter in it.
     /// </summary>
-    void MoveCaretTo(Vector2 labelPosition)
+    void MoveCaretTo(Vector2 pointInLabel)
     {
         Label.Text = text;
-        var minDistance = new Vector2(float.PositiveInfinity);
-        MoveIfNearer(text.Length, endsLine: false);
+        MoveCaretToTextEnd();
+        Vector2 caretDistance = GetDistance(caret, atLineEnd: false);
         for (int position = 0; position < text.Length; position = GetNextPosition(position))
         {
-            MoveIfNearer(position, endsLine: false);
-            MoveIfNearer(position, endsLine: true);
+            // Where a line ends within a word, this position is seen twice: at the start of the next line and at the end of this one.
+            foreach (bool atLineEnd in (ReadOnlySpan<bool>)[false, true])
+            {
+                Vector2 distance = GetDistance(position, atLineEnd);
+                if (!IsNearer(distance, caretDistance))
+                    continue;
+                caret = position;
+                caretPrefersLineEnd = atLineEnd;
+                caretDistance = distance;
+            }
         }
 
-        void MoveIfNearer(int position, bool endsLine)
-        {
-            Vector2 distance = Vector2.Abs(Label.GetCaretPosition(position, endsLine) - labelPosition);
-            bool isInNearerLine = distance.Y < minDistance.Y;
-            bool isNearerInSameLine = distance.Y == minDistance.Y && distance.X < minDistance.X;
-            if (!isInNearerLine && !isNearerInSameLine)
-                return;
-            caret = position;
-            caretEndsLine = endsLine;
-            minDistance = distance;
-        }
+        Vector2 GetDistance(int position, bool atLineEnd) => Vector2.Abs(Label.GetCaretPosition(position, atLineEnd) - pointInLabel);
+    }
+
+    void MoveCaretToTextEnd()
+    {
+        caret = text.Length;
+        caretPrefersLineEnd = false;
+    }
+
+    /// <summary>Whether a distance leads to a nearer line than another one, or to a nearer letter in the same line.</summary>
+    static bool IsNearer(Vector2 distance, Vector2 otherDistance)
+    {
+        bool isInSameLine = distance.Y == otherDistance.Y;
+        return isInSameLine ? distance.X < otherDistance.X : distance.Y < otherDistance.Y;
     }
 
     void SelectAll()

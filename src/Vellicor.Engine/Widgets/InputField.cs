@@ -150,7 +150,7 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
 
     void PlaceCaretInLabelText()
     {
-        Vector2 caretPosition = Label.GetCaretPosition(caret + composingText.Length, caretEndsLine);
+        Vector2 caretPosition = Label.GetCaretPosition(caret + composingText.Length, caretPrefersLineEnd);
         Caret.Object.LocalPosition = Label.Object.LocalPosition + new Vector3(caretPosition, 0f);
         Caret.Object.SetActive(IsFocused);
     }
@@ -162,12 +162,17 @@ public sealed partial class InputField : TouchTarget, ITextReceiver
     {
         Vector2 caretEnd = new Vector2(Caret.Object.X, Caret.Object.Y) + Caret.Size;
         Vector2 contentSize = Vector2.Max(Label.TextSize, caretEnd);
-        // Offsets are never positive, because scrolling moves the text to the left and up.
-        Vector2 offsetWithCaretAtStart = Caret.Size - caretEnd;
-        Vector2 offsetWithCaretAtEnd = view.Size - caretEnd;
-        Vector2 offsetWithTextEndAtEnd = Vector2.Min(Vector2.Zero, view.Size - contentSize);
-        Vector2 minOffset = Vector2.Max(offsetWithCaretAtStart, offsetWithTextEndAtEnd);
-        Vector2 maxOffset = Vector2.Min(Vector2.Zero, offsetWithCaretAtEnd);
+
+        // Offsets are never positive, because scrolling moves the text to the left and up. Between these two, the caret is in the view.
+        Vector2 minOffsetForCaret = Caret.Size - caretEnd;
+        Vector2 maxOffsetForCaret = view.Size - caretEnd;
+
+        // Between these two, the view has no empty space before or after the text.
+        Vector2 minOffsetForText = Vector2.Min(Vector2.Zero, view.Size - contentSize);
+        Vector2 maxOffsetForText = Vector2.Zero;
+
+        Vector2 minOffset = Vector2.Max(minOffsetForCaret, minOffsetForText);
+        Vector2 maxOffset = Vector2.Min(maxOffsetForText, maxOffsetForCaret);
         view.ContentOffset = Vector2.Clamp(view.ContentOffset, minOffset, maxOffset);
     }
 

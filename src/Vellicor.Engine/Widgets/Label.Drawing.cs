@@ -65,15 +65,15 @@ public sealed partial class Label
     {
         int startIndex = HighlightedRange.Start.GetOffset(text.Length);
         int endIndex = HighlightedRange.End.GetOffset(text.Length);
-        (int firstLine, float startX) = FindCharacter(currentLayout, startIndex, endsLine: false);
-        (int lastLine, float endX) = FindCharacter(currentLayout, endIndex, endsLine: true);
+        (int firstLine, float startX) = FindCaretBefore(currentLayout, startIndex, prefersLineEnd: false);
+        (int lastLine, float endX) = FindCaretBefore(currentLayout, endIndex, prefersLineEnd: true);
         float lineHeight = currentLayout.Size.Y / currentLayout.LineCount;
         Image white = GetWhiteImage();
         for (int line = firstLine; line <= lastLine; line++)
         {
             Vector2 top = GetTopOfLine(currentLayout, line);
             float left = line == firstLine ? startX : 0f;
-            float right = line == lastLine ? endX : currentLayout.GetLine(line).Width;
+            float right = line == lastLine ? endX : currentLayout.GetLineWidth(line);
             context.DrawPart(white, white.Bounds, new Rect(Box.X + top.X + left, Box.Y + top.Y, right - left, lineHeight), HighlightColor);
         }
     }
@@ -88,14 +88,14 @@ public sealed partial class Label
         };
         Rect box = Box;
         int line = 0;
-        int lineEnd = currentLayout.GetLine(0).LetterEnd;
+        int startOfNextLine = currentLayout.CountLettersBeforeLine(1);
         Vector2 origin = GetTextOrigin(currentLayout, 0);
         for (int i = 0; i < currentLayout.Letters.Count; i++)
         {
-            while (i >= lineEnd)
+            while (i >= startOfNextLine)
             {
                 line++;
-                lineEnd = currentLayout.GetLine(line).LetterEnd;
+                startOfNextLine = currentLayout.CountLettersBeforeLine(line + 1);
                 origin = GetTextOrigin(currentLayout, line);
             }
 
@@ -122,25 +122,27 @@ public sealed partial class Label
         Color topColor = placed.Letter.Color ?? style.Color;
         Color bottomColor = placed.Letter.Color ?? style.BottomColor ?? style.Color;
 
-        // Lines are also drawn at spaces, which have no image.
+        // Spaces are underlined, too, so this comes first.
         bool hasLine = (placed.Letter.Format & (LetterFormat.Underline | LetterFormat.Strike)) != 0;
         if (hasLine)
             DrawLine(context, placed, position, topColor * Color);
-        if (image is null || image.Bounds.IsEmpty)
+        bool isInvisible = image is null || image.Bounds.IsEmpty;
+        if (isInvisible)
             return;
 
-        Rect bounds = image.Bounds;
+        Rect bounds = image!.Bounds;
         bool hasGradient = topColor != bottomColor;
         Color imageTopColor = hasGradient ? GetGradientColor(bounds.Y) : topColor;
         Color imageBottomColor = hasGradient ? GetGradientColor(bounds.Bottom) : topColor;
         context.DrawPart(image, bounds, GetTarget(image, position), imageTopColor * Color, imageBottomColor * Color);
 
-        // The gradient runs from the top of a capital letter down to the baseline, also in smaller letters. The baseline has y = 0.
+        // The gradient runs from the top of a capital letter down to the baseline, also in smaller letters. The baseline has y = 0, and what lies
+        // above it has a negative y.
         Color GetGradientColor(float y)
         {
             float capitalTop = -placed.Size * CapitalHeight;
-            float ratio = 1f - y / capitalTop;
-            return Color.Lerp(topColor, bottomColor, ratio);
+            float heightAboveBaseline = y / capitalTop;    // 1 is the height of a capital letter.
+            return Color.Lerp(topColor, bottomColor, 1f - heightAboveBaseline);
         }
     }
 

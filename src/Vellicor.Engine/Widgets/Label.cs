@@ -79,26 +79,26 @@ public sealed partial class Label : Graphic
     /// <inheritdoc cref="TextLayout.IsTruncated"/>
     public bool IsTruncated => GetLayout().IsTruncated;
 
-    /// <inheritdoc cref="TextLayout.BreaksWord"/>
-    public bool BreaksWord => GetLayout().BreaksWord;
+    /// <inheritdoc cref="TextLayout.HasBrokenWord"/>
+    public bool HasBrokenWord => GetLayout().HasBrokenWord;
 
     /// <summary>Top of the caret in front of a character, relative to the top left corner of the box. Only for texts without markup.</summary>
     /// <param name="charIndex">Index in <see cref="Text"/>, or its length for the end of the text.</param>
-    /// <param name="endsLine">
+    /// <param name="prefersLineEnd">
     /// If a line ends within a word right before this character, the result is the end of that line instead of the start of the next.
     /// </param>
-    public Vector2 GetCaretPosition(int charIndex, bool endsLine)
+    public Vector2 GetCaretPosition(int charIndex, bool prefersLineEnd)
     {
         TextLayout currentLayout = GetLayout();
-        (int line, float x) = FindCharacter(currentLayout, charIndex, endsLine);
+        (int line, float x) = FindCaretBefore(currentLayout, charIndex, prefersLineEnd);
         return GetTopOfLine(currentLayout, line) + new Vector2(x, 0f);
     }
 
-    (int Line, float X) FindCharacter(TextLayout currentLayout, int charIndex, bool endsLine)
+    (int Line, float X) FindCaretBefore(TextLayout currentLayout, int charIndex, bool prefersLineEnd)
     {
         // The layout counts Unicode characters and leaves out carriage returns.
         int letterIndex = text[..charIndex].EnumerateRunes().Count(rune => rune.Value != '\r');
-        return currentLayout.FindLetter(letterIndex, endsLine);
+        return currentLayout.FindCaretBefore(letterIndex, prefersLineEnd);
     }
 
     /// <summary>The top left corner of a line, relative to that of the box.</summary>
@@ -113,7 +113,7 @@ public sealed partial class Label : Graphic
     /// </summary>
     Vector2 GetTextOrigin(TextLayout currentLayout, int line)
     {
-        float freeWidth = Size.X - currentLayout.GetLine(line).Width;
+        float freeWidth = Size.X - currentLayout.GetLineWidth(line);
         float x = align switch
         {
             TextAlign.Centre => freeWidth / 2f,

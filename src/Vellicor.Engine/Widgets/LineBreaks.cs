@@ -30,14 +30,14 @@ static class LineBreaks
     /// <summary>A space at which no line ends.</summary>
     public const int HardSpace = 0xA0;
 
-    /// <summary>Punctuation after which a phrase ends.</summary>
-    const string PhraseEnds = "、。，．・！？：；";
+    /// <summary>Chinese and Japanese punctuation after which a phrase ends.</summary>
+    const string EastAsianPhraseEnds = "、。，．・！？：；";
 
     /// <summary>Closing brackets and quotation marks. A phrase ends after them, unless a particle follows.</summary>
     const string ClosingBrackets = "）」』】〉》”’";
 
     /// <summary>Characters with which no line begins.</summary>
-    const string NeverFirst = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々" + PhraseEnds + ClosingBrackets;
+    const string NeverFirst = "ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々" + EastAsianPhraseEnds + ClosingBrackets;
 
     /// <summary>Opening brackets and quotation marks, with which no line ends.</summary>
     const string OpeningBrackets = "([（「『【〈《“‘";
@@ -63,23 +63,22 @@ static class LineBreaks
         Rune previous = letters[index - 1].Rune;
         Rune next = letters[index].Rune;
         bool isAfterSpace = previous.Value is ' ' or HardSpace;
-        if (letters[index].IsCombiningMark || isAfterSpace || Contains(OpeningBrackets, previous))
+        bool canBeFirst = !letters[index].IsCombiningMark && !Contains(NeverFirst, next);
+        if (isAfterSpace || !canBeFirst || Contains(OpeningBrackets, previous))
             return LineBreakQuality.Never;
         if (Contains(OpeningBrackets, next))
             return IsEastAsian(previous) ? LineBreakQuality.Good : LineBreakQuality.Never;
-        if (Contains(NeverFirst, next))
-            return LineBreakQuality.Never;
+
+        // Each language has its own rules. Chinese and Thai are recognised by their letters.
         if (isJapanese)
             return GetJapaneseQuality(letters, index);
-
-        bool isChinese = GetScript(next) == Script.Han || Contains(PhraseEnds, previous);
-        if (isChinese)
+        bool isInChineseText = GetScript(next) == Script.Han || Contains(EastAsianPhraseEnds, previous);
+        if (isInChineseText)
             return GetChineseQuality(GetScript(previous));
-        if (ThaiWords.IsLeadingVowel(next))
+        bool isThaiSyllable = ThaiWords.IsLeadingVowel(next);
+        if (isThaiSyllable)
             return ThaiWords.IsWithinWord(letters, index) ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
-
-        bool isAfterHyphen = previous.Value == '-' && Rune.IsLetter(next);
-        return isAfterHyphen && !IsAfterSingleLetter(letters, index - 1) ? LineBreakQuality.InPhrase : LineBreakQuality.Never;
+        return CanBreakAfterHyphen(letters, index) ? LineBreakQuality.InPhrase : LineBreakQuality.Never;
     }
 
     /// <summary>A number or a foreign word stays together with the Chinese character after it, such as a unit.</summary>
@@ -101,27 +100,43 @@ static class LineBreaks
     static LineBreakQuality GetJapaneseQuality(List<FormattedLetter> letters, int index)
     {
         Rune previous = letters[index - 1].Rune;
-        if (Contains(PhraseEnds, previous))
+        if (Contains(EastAsianPhraseEnds, previous))
             return LineBreakQuality.Good;
 
-        Script previousScript = GetScript(previous);
         Script nextScript = GetScript(letters[index].Rune);
-        bool isPreviousSingle = GetScriptAt(letters, index - 2) != previousScript;
-        bool isNextSingle = GetScriptAt(letters, index + 1) != nextScript;
-        return (previousScript, nextScript) switch
+        if (nextScript == Script.Punctuation)
+            return LineBreakQuality.Never;
+
+        // Particles and endings are written in hiragana and belong to the word before them.
+        bool isParticleOrEnding = nextScript == Script.Hiragana;
+        if (isParticleOrEnding)
+            return LineBreakQuality.InWord;
+
+        bool isForeignWordOrNumber = nextScript is Script.Letter or Script.Digit;
+        return GetScript(previous) switch
         {
-            (_, Script.Punctuation) => LineBreakQuality.Never,
-            (Script.Letter or Script.Digit or Script.Punctuation, Script.Letter or Script.Digit) => LineBreakQuality.Never,
-            (_, Script.Hiragana) or (Script.Digit, _) => LineBreakQuality.InWord,
-            (Script.Punctuation, _) => LineBreakQuality.Good,
-            (Script.Hiragana, _) => GetQualityAfterHiragana(letters, index, nextScript),
-            (_, Script.Digit) => LineBreakQuality.Never,
-            (Script.Letter, Script.Han) => LineBreakQuality.InWord,
-            // A single Chinese character before or after katakana belongs to that word, as in フレーム数 (number of frames) and 全ステージ (all stages).
-            (Script.Katakana, Script.Han) when isNextSingle => LineBreakQuality.InWord,
-            (Script.Han, Script.Katakana) when isPreviousSingle => LineBreakQuality.InWord,
-            _ => previousScript == nextScript ? LineBreakQuality.InWord : LineBreakQuality.InPhrase,
+            Script.Hiragana => GetQualityAfterHiragana(letters, index, nextScript),
+            Script.Katakana or Script.Han => GetQualityAfterNoun(letters, index, nextScript),
+            _ when isForeignWordOrNumber => LineBreakQuality.Never,
+            Script.Punctuation => LineBreakQuality.Good,
+            Script.Letter when nextScript == Script.Katakana => LineBreakQuality.InPhrase,
+            _ => LineBreakQuality.InWord,
         };
+    }
+
+    /// <summary>Nouns are written in katakana or Chinese characters. Where the kind of character changes, another part of a compound begins.</summary>
+    static LineBreakQuality GetQualityAfterNoun(List<FormattedLetter> letters, int index, Script nextScript)
+    {
+        if (nextScript == Script.Digit)
+            return LineBreakQuality.Never;
+        Script previousScript = GetScript(letters[index - 1].Rune);
+        if (previousScript == nextScript)
+            return LineBreakQuality.InWord;
+
+        // A single Chinese character before or after katakana belongs to that word, as in フレーム数 (number of frames) and 全ステージ (all stages).
+        bool isSingleHanAfterKatakana = previousScript == Script.Katakana && nextScript == Script.Han && GetScriptAt(letters, index + 1) != Script.Han;
+        bool isSingleHanBeforeKatakana = previousScript == Script.Han && nextScript == Script.Katakana && GetScriptAt(letters, index - 2) != Script.Han;
+        return isSingleHanAfterKatakana || isSingleHanBeforeKatakana ? LineBreakQuality.InWord : LineBreakQuality.InPhrase;
     }
 
     /// <summary>A phrase usually ends with hiragana, apart from a few that belong to the word after them.</summary>
@@ -134,7 +149,15 @@ static class LineBreaks
         return isPolitePrefix || isDemonstrative || isWithinVerb ? LineBreakQuality.InWord : LineBreakQuality.Good;
     }
 
-    /// <summary>Whether the part of a word before a hyphen is a single letter. Words such as "E-Mail" aren't broken.</summary>
+    /// <summary>Whether the letter at an index follows a hyphen at which a line can end. Words such as "E-Mail" aren't broken.</summary>
+    static bool CanBreakAfterHyphen(List<FormattedLetter> letters, int index)
+    {
+        int hyphenIndex = index - 1;
+        bool isWithinWord = letters[hyphenIndex].Rune.Value == '-' && Rune.IsLetter(letters[index].Rune);
+        return isWithinWord && !IsAfterSingleLetter(letters, hyphenIndex);
+    }
+
+    /// <summary>Whether the part of a word before a hyphen is a single letter.</summary>
     static bool IsAfterSingleLetter(List<FormattedLetter> letters, int hyphenIndex)
     {
         if (hyphenIndex < 2)

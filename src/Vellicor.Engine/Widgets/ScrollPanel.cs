@@ -167,12 +167,9 @@ public sealed class ScrollPanel : TouchTarget
             return;
         }
 
-        bool isBeforeStart = Offset < 0f;
-        bool isBeyondEnd = Offset > MaxOffset;
-        if (isBeforeStart)
-            springTarget ??= 0f;
-        else if (isBeyondEnd)
-            springTarget = MathF.Min(springTarget ?? MaxOffset, MaxOffset);
+        bool isBeyondEnds = Offset < 0f || Offset > MaxOffset;
+        if (isBeyondEnds)
+            SpringBackIntoContent();
 
         if (springTarget is { } target)
             SpringTowards(target);
@@ -188,6 +185,9 @@ public sealed class ScrollPanel : TouchTarget
         draggedDistance = 0f;
         speed *= MathF.Exp(-HeldFriction * FrameTime);
     }
+
+    /// <summary>Springs to the nearest end of the content, unless it springs to a position within the content already.</summary>
+    void SpringBackIntoContent() => springTarget = Math.Clamp(springTarget ?? Offset, 0f, MaxOffset);
 
     void Glide()
     {

@@ -86,11 +86,10 @@ public sealed class Sprite : Graphic
         bool isWholePicture = FillAmount >= 1f && !IsMirrored;
         if (isWholePicture)
         {
-            context.Draw(picture, target, Color);
+            context.DrawWithMargin(picture, target, Color);
             return;
         }
 
-        // The context only adds the picture's margin when it draws a whole picture.
         Rect targetWithMargin = target.Expand(picture.Margin);
         Rect source = IsMirrored ? SwapLeftAndRight(picture.Bounds) : picture.Bounds;
         context.DrawPart(picture, GetFilledPart(source), GetFilledPart(targetWithMargin), Color);

@@ -66,7 +66,7 @@ public sealed partial class TextLayout
     void BreakLines(float maxWidth)
     {
         lines.Clear();
-        BreaksWord = false;
+        HasBrokenWord = false;
         int start = 0;
         while (start <= letters.Count)
         {
@@ -86,41 +86,43 @@ public sealed partial class TextLayout
         int firstLine = lines.Count;
         BreakIntoFullLines(start, end, maxWidth);
         bool hasSeveralLines = lines.Count > firstLine + 1;
-        bool canBeBalanced = balancesLines && hasSeveralLines && !BreaksWord;
-        if (!canBeBalanced || !IsSingleWord(lines[^1]))
-            return;
-        if (TryBalance(start, end, firstLine, maxWidth))
-            return;
-
-        // The lines can't be balanced, so they become as long as possible again.
-        RemoveLinesFrom(firstLine);
-        BreaksWord = false;
-        BreakIntoFullLines(start, end, maxWidth);
+        bool canBeBalanced = balancesLines && hasSeveralLines && !HasBrokenWord;
+        if (canBeBalanced && IsSingleWord(lines[^1]))
+            BalanceLines(start, end, firstLine, maxWidth);
     }
 
-    /// <summary>Breaks a paragraph into the same number of lines with more than one word in the last. Returns false if that isn't possible.</summary>
-    bool TryBalance(int start, int end, int firstLine, float maxWidth)
+    /// <summary>
+    /// Breaks a paragraph into the same number of lines with more than one word in the last. If that isn't possible, the lines stay as they are.
+    /// </summary>
+    void BalanceLines(int start, int end, int firstLine, float maxWidth)
     {
-        int maxLineCount = lines.Count;
-        float minWidthBefore = GetMinLineWidth(firstLine);
+        int fullLineCount = lines.Count;
+        float narrowestFullLine = GetNarrowestLineWidth(firstLine);
         float widthRatio = 1f;
         while (widthRatio > MinBalancedWidth)
         {
             widthRatio -= BalanceStep;
-            RemoveLinesFrom(firstLine);
-            BreakIntoFullLines(start, end, maxWidth * widthRatio);
-            if (lines.Count > maxLineCount || BreaksWord)
-                return false;
-            bool isMoreBalanced = GetMinLineWidth(firstLine) > minWidthBefore;
+            BreakAgain(maxWidth * widthRatio);
+            bool isTooNarrow = lines.Count > fullLineCount || HasBrokenWord;
+            if (isTooNarrow)
+                break;
+            bool isMoreBalanced = GetNarrowestLineWidth(firstLine) > narrowestFullLine;
             if (isMoreBalanced && !IsSingleWord(lines[^1]))
-                return true;
+                return;
         }
-        return false;
+        RestoreFullLines();
+
+        void RestoreFullLines() => BreakAgain(maxWidth);
+
+        void BreakAgain(float width)
+        {
+            lines.RemoveRange(firstLine, lines.Count - firstLine);
+            HasBrokenWord = false;    // Only texts without broken words are balanced.
+            BreakIntoFullLines(start, end, width);
+        }
     }
 
-    void RemoveLinesFrom(int index) => lines.RemoveRange(index, lines.Count - index);
-
-    float GetMinLineWidth(int firstLine)
+    float GetNarrowestLineWidth(int firstLine)
     {
         float minWidth = float.PositiveInfinity;
         for (int i = firstLine; i < lines.Count; i++)
@@ -128,18 +130,27 @@ public sealed partial class TextLayout
         return minWidth;
     }
 
-    /// <summary>Whether a line contains only one word. A number and its unit count as one.</summary>
     bool IsSingleWord(TextLine line)
     {
         for (int i = line.Start + 1; i < line.End; i++)
-        {
-            bool isSpace = letters[i].Rune.Value is ' ' or LineBreaks.HardSpace;
-            bool isWithinAmount = letters[i].Rune.Value == LineBreaks.HardSpace && Rune.IsDigit(letters[i - 1].Rune);
-            bool separatesWords = isSpace && !isWithinAmount;
-            if (separatesWords || LineBreaks.GetQuality(letters, i, isJapanese) >= LineBreakQuality.InPhrase)
+            if (IsBetweenWords(i))
                 return false;
-        }
         return true;
+    }
+
+    /// <summary>Whether a letter is a space between two words, or the first letter of a word that follows without a space.</summary>
+    bool IsBetweenWords(int index)
+    {
+        int letter = letters[index].Rune.Value;
+        if (letter == ' ')
+            return true;
+        if (letter == LineBreaks.HardSpace)
+        {
+            // A number and its unit count as one word.
+            bool isBetweenNumberAndUnit = Rune.IsDigit(letters[index - 1].Rune);
+            return !isBetweenNumberAndUnit;
+        }
+        return LineBreaks.GetQuality(letters, index, isJapanese) is LineBreakQuality.InPhrase or LineBreakQuality.Good;
     }
 
     /// <summary>Breaks a paragraph into lines, each of which contains as many words as fit.</summary>
@@ -165,8 +176,8 @@ public sealed partial class TextLayout
             }
 
             LineBreak? outsideOfWords = candidates.ChooseOutsideOfWords(maxWidth);
-            BreaksWord |= outsideOfWords is null;
-            LineBreak lineBreak = outsideOfWords ?? candidates.InWord ?? new LineBreak(i, i, width);
+            HasBrokenWord |= outsideOfWords is null;
+            LineBreak lineBreak = outsideOfWords ?? candidates.InWord ?? new LineBreak(LineEnd: i, NextStart: i, width);
             lines.Add(new TextLine(lineStart, lineBreak.LineEnd, lineBreak.Width));
 
             lineStart = lineBreak.NextStart;
@@ -184,7 +195,7 @@ public sealed partial class TextLayout
         if (letters[index].Rune.Value == ' ')
         {
             if (LineBreaks.CanBreakAtSpace(letters, index))
-                candidates.Add(LineBreakQuality.Good, new LineBreak(index, index + 1, width));
+                candidates.Add(LineBreakQuality.Good, new LineBreak(LineEnd: index, NextStart: index + 1, width));
             return;
         }
         if (index == lineStart)
@@ -194,9 +205,9 @@ public sealed partial class TextLayout
         {
             float hyphenatedWidth = width + MeasureAdvance(GetVisibleHyphen(index - 1));
             if (hyphenatedWidth <= maxWidth)
-                candidates.Add(LineBreakQuality.InPhrase, new LineBreak(index, index, hyphenatedWidth));
+                candidates.Add(LineBreakQuality.InPhrase, new LineBreak(LineEnd: index, NextStart: index, hyphenatedWidth));
             return;
         }
-        candidates.Add(LineBreaks.GetQuality(letters, index, isJapanese), new LineBreak(index, index, width));
+        candidates.Add(LineBreaks.GetQuality(letters, index, isJapanese), new LineBreak(LineEnd: index, NextStart: index, width));
     }
 }

@@ -59,7 +59,7 @@ public sealed partial class TextLayout
     public float Scale { get; private set; } = 1f;
 
     /// <summary>Whether a word is too long for its box even after shrinking, and continues in the next line.</summary>
-    public bool BreaksWord { get; private set; }
+    public bool HasBrokenWord { get; private set; }
 
     /// <summary>Whether the text didn't fit and ends in "..".</summary>
     public bool IsTruncated { get; private set; }
@@ -99,32 +99,33 @@ public sealed partial class TextLayout
         PlaceLetters();
     }
 
-    /// <summary>Number of placed letters up to the end of a line, and the width of that line.</summary>
-    public (int LetterEnd, float Width) GetLine(int index)
+    public float GetLineWidth(int lineIndex) => lines[lineIndex].Width;
+
+    /// <summary>Number of letters in all lines before the given one. It is also the index of that line's first letter in <see cref="Letters"/>.</summary>
+    public int CountLettersBeforeLine(int lineIndex)
     {
-        int letterEnd = 0;
-        for (int i = 0; i <= index; i++)
-            letterEnd += lines[i].End - lines[i].Start;
-        return (letterEnd, lines[index].Width);
+        int count = 0;
+        for (int i = 0; i < lineIndex; i++)
+            count += lines[i].End - lines[i].Start;
+        return count;
     }
 
-    /// <summary>The line of a letter, and the distance from the start of that line to the letter.</summary>
+    /// <summary>The line in which a caret before a letter stands, and the caret's distance from the start of that line.</summary>
     /// <param name="letterIndex">Index in the whole text, or its length for the end of the text.</param>
-    /// <param name="endsLine">
-    /// If a line ends within a word right before this letter, the result is the end of that line instead of the start of the next.
+    /// <param name="prefersLineEnd">
+    /// If a line ends within a word right before this letter, the caret stands at the end of that line instead of the start of the next.
     /// </param>
-    public (int Line, float X) FindLetter(int letterIndex, bool endsLine)
+    public (int Line, float X) FindCaretBefore(int letterIndex, bool prefersLineEnd)
     {
         int lineIndex = lines.FindLastIndex(line => line.Start <= letterIndex);
-        bool isEndOfPreviousLine = lineIndex > 0 && lines[lineIndex - 1].End == letterIndex;
-        if (endsLine && isEndOfPreviousLine)
+        bool isAlsoEndOfPreviousLine = lineIndex > 0 && lines[lineIndex - 1].End == letterIndex;
+        if (prefersLineEnd && isAlsoEndOfPreviousLine)
             lineIndex--;
 
         TextLine line = lines[lineIndex];
-        int countInPreviousLines = lineIndex > 0 ? GetLine(lineIndex - 1).LetterEnd : 0;
-        int countBeforeInLine = Math.Min(letterIndex, line.End) - line.Start;
-        List<PlacedLetter> lettersBeforeInLine = placedLetters.GetRange(countInPreviousLines, countBeforeInLine);
-        return (lineIndex, lettersBeforeInLine.Sum(letter => letter.Width));
+        int letterCountBeforeCaret = Math.Min(letterIndex, line.End) - line.Start;
+        List<PlacedLetter> lettersBeforeCaret = placedLetters.GetRange(CountLettersBeforeLine(lineIndex), letterCountBeforeCaret);
+        return (lineIndex, lettersBeforeCaret.Sum(letter => letter.Width));
     }
 
     /// <summary>Shrinks the text until no word is broken, or until it has its smallest size.</summary>
@@ -132,7 +133,7 @@ public sealed partial class TextLayout
     {
         // The loop ends when Scale equals this value, so it must be exactly the one that is assigned.
         minScale = MathF.Max(MinSize / style.Size, minScale);
-        while (BreaksWord && Scale > minScale)
+        while (HasBrokenWord && Scale > minScale)
         {
             Scale = MathF.Max(Scale * ShrinkStep, minScale);
             BreakLines(maxWidth);
@@ -146,7 +147,7 @@ public sealed partial class TextLayout
     {
         float maxScale = Scale;
         ShrinkForWholeWords(maxWidth, MinComfortableScale);
-        if (!BreaksWord)
+        if (!HasBrokenWord)
             return;
         Scale = maxScale;
         BreakLines(maxWidth);

@@ -26,6 +26,6 @@ sealed class RaidGround : Graphic
         picture ??= LoadAssetBundleManager.Instance.LoadSprite(ABType.RaidBG, "r1") ?? World.GetService<IImageSource>().GetPicture("Battle/r1");
         float drawnHalfWidth = HalfWidth / camera.PictureScale;
         float drawnHalfHeight = HalfHeight / camera.PictureScale;
-        context.Draw(picture, new Rect(-drawnHalfWidth, -drawnHalfHeight, 2f * drawnHalfWidth, 2f * drawnHalfHeight), Color.White);
+        context.DrawWithMargin(picture, new Rect(-drawnHalfWidth, -drawnHalfHeight, 2f * drawnHalfWidth, 2f * drawnHalfHeight), Color.White);
     }
 }

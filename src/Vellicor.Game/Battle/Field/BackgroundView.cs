@@ -66,6 +66,6 @@ sealed class BackgroundView : Graphic
         const float overlap = 1f;
         picture.Load("Battle", name);
         if (picture.Image is not null)
-            context.Draw(picture.Image, new Rect(x - overlap, 0f, PictureWidth + 2f * overlap, PictureHeight), Color.White);
+            context.DrawWithMargin(picture.Image, new Rect(x - overlap, 0f, PictureWidth + 2f * overlap, PictureHeight), Color.White);
     }
 }

@@ -84,7 +84,7 @@ sealed class BulletView : Graphic
     protected override void Draw(in DrawContext context)
     {
         if (hasTrail)
-            context.Draw(World.GetService<IImageSource>().GetPicture("Kit/fade up"), new Rect(-TrailWidth / 2f, 0f, TrailWidth, TrailLength), trailColor);
+            context.DrawWithMargin(World.GetService<IImageSource>().GetPicture("Kit/fade up"), new Rect(-TrailWidth / 2f, 0f, TrailWidth, TrailLength), trailColor);
         Rect bounds = frame.Bounds;
         var box = new Rect(bounds.X * scale, bounds.Y * scale, bounds.Width * scale, bounds.Height * scale);
         Rect source = isMirrored ? new Rect(bounds.Right, bounds.Y, -bounds.Width, bounds.Height) : bounds;

@@ -141,7 +141,7 @@ public sealed class GettingAssetEffect : SingletonMono_Destroyable<GettingAssetE
                 float coinProgress = coinEasing(flightProgress);
                 Vector2 position = Vector2.Lerp(positionAfterBurst, goal, coinProgress);
                 float size = CoinSize * (1f + (ScaleAtCounter - 1f) * coinProgress);
-                context.Draw(group.Picture, new Rect(position.X - size / 2f, position.Y - size / 2f, size, size), Color.White);
+                context.DrawWithMargin(group.Picture, new Rect(position.X - size / 2f, position.Y - size / 2f, size, size), Color.White);
             }
         }
     }

@@ -111,8 +111,8 @@ public sealed class HPBar : Component
         float width = Width * scale * figureScale;
         var box = new Rect(centre.X - width / 2f, centre.Y - Height / 2f, width, Height);
         if (!unit.IsAlly())
-            context.Draw(fill, box.Expand(RimWidth), rimColor);
-        context.Draw(images.GetPicture("Kit/HP track"), box, Color.White);
+            context.DrawWithMargin(fill, box.Expand(RimWidth), rimColor);
+        context.DrawWithMargin(images.GetPicture("Kit/HP track"), box, Color.White);
 
         var fillBox = new Rect(box.X + EdgeWidth, box.Y + EdgeHeight, box.Width - 2f * EdgeWidth, box.Height - 2f * EdgeHeight);
         DrawFill(context, fill, fillBox, GetTrailHealth(), TeamColor.WithOpacity(TrailOpacity));

@@ -74,6 +74,6 @@ public sealed partial class UnitView
     {
         Image frame = EffectPictures.Get(effect)[(int)(progress * EffectPictures.FrameCount)];
         float size = frame.Bounds.Width * scale;
-        context.Draw(frame, new Rect(centre.X - size / 2f, centre.Y - size / 2f, size, size), Color.White);
+        context.DrawWithMargin(frame, new Rect(centre.X - size / 2f, centre.Y - size / 2f, size, size), Color.White);
     }
 }

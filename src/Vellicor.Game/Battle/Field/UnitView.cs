@@ -159,6 +159,6 @@ public sealed partial class UnitView : Component
     {
         float width = image.Bounds.Width * scale;
         float height = image.Bounds.Height * scale;
-        context.Draw(image, new Rect(centre.X - width / 2f, centre.Y - height / 2f, width, height), color);
+        context.DrawWithMargin(image, new Rect(centre.X - width / 2f, centre.Y - height / 2f, width, height), color);
     }
 }

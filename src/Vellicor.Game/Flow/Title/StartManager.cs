@@ -107,7 +107,7 @@ public sealed partial class StartManager : SingletonMono<StartManager>, iWWWResu
             bool hasSucceeded = start.Trouble == eServerTrouble.None;
             if (hasSucceeded)
             {
-                World.Settings.TakeOwnership();
+                World.Settings.AllowWriting();
                 GameOption.Init();
                 World.SetService(new ServerAddress(start.Address));
                 yield break;

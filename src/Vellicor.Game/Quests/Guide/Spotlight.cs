@@ -31,7 +31,7 @@ sealed class Spotlight : Graphic
         Rect hole = LitArea.Expand(Margin);
         Darken(context, battleArea, hole, Theme.BackdropColor.WithOpacity(BattleShadowOpacity));
         Darken(context, menuArea, hole, Theme.BackdropColor);
-        context.Draw(ring, hole, Color.White);
+        context.DrawWithMargin(ring, hole, Color.White);
     }
 
     /// <summary>Fills the area with the color, except for the part that lies in the hole.</summary>
@@ -52,6 +52,6 @@ sealed class Spotlight : Graphic
     void Fill(in DrawContext context, float left, float top, float right, float bottom, Color color)
     {
         if (right > left && bottom > top)
-            context.Draw(white, new Rect(left, top, right - left, bottom - top), color);
+            context.DrawWithMargin(white, new Rect(left, top, right - left, bottom - top), color);
     }
 }

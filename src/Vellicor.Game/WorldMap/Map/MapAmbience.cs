@@ -185,6 +185,6 @@ sealed class MapAmbience : Graphic
         float radius = image.Bounds.Width;
         if (!context.IsVisible(new Rect(position.X - radius, position.Y - radius, 2f * radius, 2f * radius)))
             return;
-        context.WithTransform(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(position)).Draw(image, image.Bounds, color);
+        context.WithTransform(Matrix3x2.CreateScale(scale) * Matrix3x2.CreateTranslation(position)).DrawWithMargin(image, image.Bounds, color);
     }
 }

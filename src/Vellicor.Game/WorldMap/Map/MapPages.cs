@@ -34,7 +34,7 @@ sealed class MapPages : Graphic
         PreloadPages(context, middleOfView, PreloadDistance);
         for (int page = 0; page < pictureNames.Length; page++)
             if (IsInView(page))
-                context.Draw(GetPicture(page), GetPageArea(page), Color.White);
+                context.DrawWithMargin(GetPicture(page), GetPageArea(page), Color.White);
     }
 
     /// <summary>Gets the area of a page on the land, with y going down.</summary>

@@ -101,7 +101,7 @@ sealed class MapRivers : Graphic
         var turnDownstream = Matrix3x2.CreateRotation(MathF.Atan2(flowDirection.Y, flowDirection.X));
         var moveToRiver = Matrix3x2.CreateTranslation(riverPosition);
         DrawContext streakContext = context.WithTransform(changeLength * moveToLane * turnDownstream * moveToRiver);
-        streakContext.Draw(foam!, foam!.Bounds, color.WithOpacity(opacity * MaxOpacity));
+        streakContext.DrawWithMargin(foam!, foam!.Bounds, color.WithOpacity(opacity * MaxOpacity));
     }
 
     /// <summary>Gets the position in the middle of a river at a distance from its source, and the direction in which the river flows there.</summary>
