@@ -94,9 +94,9 @@ public sealed partial class StoreUI : SingletonMono_Destroyable<StoreUI>, iMenu,
         if (MissionManager.Instance.GetCurrentMissionID() != eMissionID.FreeGameSpeedUse)
             return;
         if (currentTab != eStoreType.FreeShop)
-            SelectArrow.Instance.DoShow(tabs.GetTab((int)eStoreType.FreeShop));
+            SelectArrow.Instance.PointTo(tabs.GetTab((int)eStoreType.FreeShop));
         else if (storeItem.Count > 0)
-            SelectArrow.Instance.DoShow(storeItem[0].ButtonObject);
+            SelectArrow.Instance.PointTo(storeItem[0].ButtonObject);
     }
 
     /// <summary>

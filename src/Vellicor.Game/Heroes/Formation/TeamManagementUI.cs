@@ -229,6 +229,6 @@ public sealed partial class TeamManagementUI : Component, iMessageBox, iTabContr
         if (!IsFormationMissionCurrent || control is null)
             return;
         bool isIslandTeam = formation.Index == Formation.Island;
-        SelectArrow.Instance.DoShow(isIslandTeam ? teamTypes.GetTab((int)eTeamType.Normal) : control);
+        SelectArrow.Instance.PointTo(isIslandTeam ? teamTypes.GetTab((int)eTeamType.Normal) : control);
     }
 }

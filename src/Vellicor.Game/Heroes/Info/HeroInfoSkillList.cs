@@ -47,6 +47,6 @@ public sealed class HeroInfoSkillList : Component
     {
         bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroSkillLevelUp;
         if (isMissionCurrent && Object.IsActive && skillItems.Count > 0)
-            SelectArrow.Instance.DoShow(skillItems[0].LevelUpButton);
+            SelectArrow.Instance.PointTo(skillItems[0].LevelUpButton);
     }
 }

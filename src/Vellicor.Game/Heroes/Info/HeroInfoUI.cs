@@ -108,10 +108,10 @@ public sealed partial class HeroInfoUI : SingletonMono_Destroyable<HeroInfoUI>, 
                 PointArrowBackToHeroList();
                 break;
             case HeroReinforce:
-                SelectArrow.Instance.DoShow(reinforceButton[0].Object);
+                SelectArrow.Instance.PointTo(reinforceButton[0].Object);
                 break;
             case HeroPromote:
-                SelectArrow.Instance.DoShow(GetControlForPromotion());
+                SelectArrow.Instance.PointTo(GetControlForPromotion());
                 break;
             case HeroSkillLevelUp:
                 skillList.ShowQuestArrow();

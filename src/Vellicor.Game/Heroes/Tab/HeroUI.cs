@@ -160,7 +160,7 @@ public sealed partial class HeroUI : SingletonMono_Destroyable<HeroUI>, iMenu, i
         bool isInList = control.GetComponentInParents<HeroItem>() is not null;
         if (isInList)
             ResetView();
-        SelectArrow.Instance.DoShow(control);
+        SelectArrow.Instance.PointTo(control);
     }
 
     SceneObject? GetControlForMission(eMissionID mission) => mission switch

@@ -20,6 +20,6 @@ static class MissionSteps
     public static void ShowArrowIfCurrent(this MissionManager missions, eMissionID mission, SceneObject control)
     {
         if (missions.GetCurrentMissionID() == mission)
-            SelectArrow.Instance.DoShow(control);
+            SelectArrow.Instance.PointTo(control);
     }
 }

@@ -131,7 +131,7 @@ public sealed partial class InventoryUI : SingletonMono_Destroyable<InventoryUI>
         if (control is null)
             SelectArrow.Instance.DoHide();    // Without this, the arrow would still point at the tab that opens the bag.
         else if (!SelectArrow.Instance.IsSentTo(control))
-            SelectArrow.Instance.DoShow(control);
+            SelectArrow.Instance.PointTo(control);
     }
 
     /// <summary>The control that the player has to touch next for a mission. Null while nothing in the bag helps.</summary>

@@ -42,7 +42,7 @@ public sealed class AutoEquipItemWindow : Component, iShow<List<SelectItemInfo>>
         }
         okButton.IsEnabled = proposals.Count > 0;
         if (MissionManager.Instance.GetCurrentMissionID() == eMissionID.AutoEquipItem)
-            SelectArrow.Instance.DoShow(okButton.Object);
+            SelectArrow.Instance.PointTo(okButton.Object);
     }
 
     /// <summary>Lets the hero put on the items that the player hasn't rejected.</summary>

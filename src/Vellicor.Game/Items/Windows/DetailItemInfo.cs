@@ -118,9 +118,9 @@ public sealed partial class DetailItemInfo : SingletonMono_Destroyable<DetailIte
 
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
         if (mission == eMissionID.RuneEquip && item.IsRune() && !item.equipped)
-            SelectArrow.Instance.DoShow(EquipButton.Object);
+            SelectArrow.Instance.PointTo(EquipButton.Object);
         else if (mission == eMissionID.ItemReinforce && item.IsEquipmentItem())
-            SelectArrow.Instance.DoShow(reinforceButton.Object);
+            SelectArrow.Instance.PointTo(reinforceButton.Object);
     }
 
     void DiscardItem()

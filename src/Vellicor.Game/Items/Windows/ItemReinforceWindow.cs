@@ -286,6 +286,6 @@ public sealed class ItemReinforceWindow : Component, iShow<ItemInfo, bool>, iMes
     void ShowItemReinforceQuestArrow()
     {
         if (Object.IsActive && MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemReinforce)
-            SelectArrow.Instance.DoShow(reinforceButton.Object);
+            SelectArrow.Instance.PointTo(reinforceButton.Object);
     }
 }

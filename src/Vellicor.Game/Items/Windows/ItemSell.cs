@@ -82,6 +82,6 @@ public sealed class ItemSell() : SellWindow(eMessageBoxType.ItemSellFilter)
     {
         bool isMissionCurrent = MissionManager.Instance.GetCurrentMissionID() == eMissionID.ItemExtract;
         if (isMissionCurrent && Object.IsActive && DismantleButton.IsEnabled && Items.TrueForAll(Advisor.Instance.IsSpare))
-            SelectArrow.Instance.DoShow(DismantleButton.Object);
+            SelectArrow.Instance.PointTo(DismantleButton.Object);
     }
 }

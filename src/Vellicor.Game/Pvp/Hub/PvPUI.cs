@@ -91,7 +91,7 @@ public sealed partial class PvPUI : SingletonMono_Destroyable<PvPUI>, iMenu, iMe
         else if (missionTab == currentTab)
             CurrentMenu.ShowQuestArrow();
         else
-            SelectArrow.Instance.DoShow(tabs.GetTab((int)missionTab));
+            SelectArrow.Instance.PointTo(tabs.GetTab((int)missionTab));
     }
 
     public bool HasMark() => Array.Exists(pages, page => page.Menu.HasMark);

@@ -52,15 +52,23 @@ public sealed class ArchivementData
     public void SetData(string? data)
     {
         string[] savedLists = data?.Split('|') ?? [];
-        string? savedArchivements = savedLists.ElementAtOrDefault(0);
-        string? savedStages = savedLists.ElementAtOrDefault(1);
-        foreach (var (archivement, saved) in SavePart.PairWithSavedRecords<ArchivementInfo, ArchivementInfoClass>(savedArchivements, normalArchivementList))
-            Load(archivement, saved);
-        foreach (var (stage, saved) in SavePart.PairWithSavedRecords<StageClearArchivementInfo, StageClearArchivementInfoClass>(savedStages, stageClearArchivementList))
+        LoadArchivements(savedLists.ElementAtOrDefault(0));
+        LoadClaimedStages(savedLists.ElementAtOrDefault(1));
+    }
+
+    void LoadArchivements(string? savedList)
+    {
+        foreach (var (archivement, saved) in SavePart.PairWithSavedRecords<ArchivementInfo, ArchivementInfoClass>(savedList, normalArchivementList))
+            LoadArchivement(archivement, saved);
+    }
+
+    void LoadClaimedStages(string? savedList)
+    {
+        foreach (var (stage, saved) in SavePart.PairWithSavedRecords<StageClearArchivementInfo, StageClearArchivementInfoClass>(savedList, stageClearArchivementList))
             stage.claimed = saved.claimed;
     }
 
-    static void Load(ArchivementInfo archivement, ArchivementInfoClass saved)
+    static void LoadArchivement(ArchivementInfo archivement, ArchivementInfoClass saved)
     {
         if (!archivement.IsListed)
             return;

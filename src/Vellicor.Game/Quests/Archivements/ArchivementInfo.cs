@@ -124,14 +124,14 @@ public sealed class ArchivementInfo : ArchivementInfoClass
         if (row is null)
             return 0;
 
-        return row.CountGrows ? level * row.CountForReward : row.CountForReward;
+        return row.CountGrows ? level * row.CountForFirstReward : row.CountForFirstReward;
     }
 
     public int GetMaxCount() => GetCountForReward();
 
     public long GetCurrentCount() => IsComplete ? GetCountForReward() : accumulateCount;
     public float GetProgress() => (float)GetCurrentCount() / GetCountForReward();
-    public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.CountForReward) + level;
+    public int GetTotalLevel() => row is null ? level : (int)(accumulateCount / row.CountForFirstReward) + level;
 
     public eArchivementID GetArchivementID() => archivementID;
     public string GetTitle() => title;

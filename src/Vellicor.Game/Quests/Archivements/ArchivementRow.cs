@@ -5,8 +5,8 @@ using static Vellicor.Protocol.eAssetType;
 namespace Vellicor.Game;
 
 /// <summary>Target, reward and texts of an achievement at a level. Some rewards differ between the main servers.</summary>
-/// <param name="CountForReward">The count that a reward needs.</param>
-sealed record ArchivementRow(string Title, int CountForReward, eAssetType RewardAssetType, long RewardAmount, eAtlasType Atlas, string Icon)
+/// <param name="CountForFirstReward">The count that the first reward needs, and also the others unless <see cref="CountGrows"/>.</param>
+sealed record ArchivementRow(string Title, int CountForFirstReward, eAssetType RewardAssetType, long RewardAmount, eAtlasType Atlas, string Icon)
 {
     /// <summary>Whether each claimed reward raises the level.</summary>
     public bool IsLevelled { get; private init; }

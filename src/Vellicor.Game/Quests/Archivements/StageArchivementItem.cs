@@ -37,9 +37,10 @@ public sealed class StageArchivementItem : Component
 
     public void UpdateInfo()
     {
-        int highestStage = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
-        progress.Value = (float)highestStage / archivement.stage;
-        count.Text = $"{Math.Min(highestStage, archivement.stage).ToNumberFormat()}/{archivement.stage.ToNumberFormat()}";
+        int highestStageEver = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        int neededStage = archivement.stage;
+        progress.Value = (float)highestStageEver / neededStage;
+        count.Text = $"{Math.Min(highestStageEver, neededStage).ToNumberFormat()}/{neededStage.ToNumberFormat()}";
         flag.SpriteName = archivement.IsStageCleared() ? "flag gold" : "flag grey";
         claimButton.IsEnabled = IsRewardWaiting();
         claimButton.BackgroundName = IsRewardWaiting() ? "button price" : "button secondary";

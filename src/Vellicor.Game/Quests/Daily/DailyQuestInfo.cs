@@ -14,10 +14,15 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     DailyQuestKind Kind => DailyQuestKind.Get(Day);
 
     /// <summary>The kind of quest that decides about the task. It differs from Kind while the player can't do the task of this weekday.</summary>
-    DailyQuestKind Task => isReplaced ? DailyQuestKind.Substitute : Kind;
+    DailyQuestKind Task => HasSubstituteTask ? DailyQuestKind.Substitute : Kind;
 
     /// <summary>How often the player must do the task for the present step.</summary>
-    int Target => Task.GetTargets(asksMore)[questStep];
+    int Target => Task.GetTargets(HasHardTargets)[questStep];
+
+    // These three have other names in saves.
+    bool HasHardTargets { get => asksMore; set => asksMore = value; }
+    bool HasSubstituteTask { get => isReplaced; set => isReplaced = value; }
+    int StepForOldVersions { set => getRewardStep = value; }
 
     /// <summary>Starts a new quest when the day has changed. An unclaimed reward of the old one is sent by mail.</summary>
     public void Init()
@@ -30,10 +35,10 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         questDate = Util.NowOnTime(plusDay: 0);
         questStep = 0;
         questProgress = 0;
-        getRewardStep = 0;
+        StepForOldVersions = 0;
         completed = false;
-        asksMore = DailyQuestKind.HasHardTargetsNow;
-        isReplaced = false;
+        HasHardTargets = DailyQuestKind.HasHardTargetsNow;
+        HasSubstituteTask = false;
         if (GameManager.inited)
             DailyQuestAlramUI.Instance.Show();
     }
@@ -49,12 +54,12 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     {
         if (completed || CanGetReward())
             return;
-        bool shouldBeReplaced = Kind.NeedsSubstitute(isReplaced);
-        if (shouldBeReplaced == isReplaced)
+        bool needsSubstitute = Kind.NeedsSubstitute(HasSubstituteTask);
+        if (needsSubstitute == HasSubstituteTask)
             return;
 
         float progressRatio = GetProgress();
-        isReplaced = shouldBeReplaced;
+        HasSubstituteTask = needsSubstitute;
         int progressInNewTask = (int)MathF.Round(progressRatio * Target);
         questProgress = Math.Min(progressInNewTask, Target - 1);
     }
@@ -63,10 +68,10 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
     public void SetData(DailyQuestInfoClass saved)
     {
         questDate = SavePart.GetValidTime(saved.questDate);
-        getRewardStep = saved.getRewardStep;
+        StepForOldVersions = saved.getRewardStep;
         completed = saved.completed;
-        asksMore = saved.asksMore;
-        isReplaced = saved.isReplaced;
+        HasHardTargets = saved.asksMore;
+        HasSubstituteTask = saved.isReplaced;
         questStep = Math.Clamp(saved.questStep, 0, LastStep);
         questProgress = saved.questProgress;
     }
@@ -95,14 +100,14 @@ public sealed class DailyQuestInfo : DailyQuestInfoClass
         {
             questStep++;
             questProgress = 0;
-            isReplaced = false;
+            HasSubstituteTask = false;
         }
         UpdateTask();
         DailyQuestAlramUI.Instance.Show();
     }
 
     /// <summary>The reward of the present step.</summary>
-    public AssetInfoClass GetAssetItem() => Kind.GetRewards(asksMore, Day)[questStep];
+    public AssetInfoClass GetAssetItem() => Kind.GetRewards(HasHardTargets, Day)[questStep];
 
     public float GetProgress() => (float)questProgress / Target;
     public int GetCurrentProgressCount() => questProgress;

@@ -38,15 +38,15 @@ sealed record DailyQuestKind(eDailyQuestID ID, string Title, int[] EasyTargets, 
     public static DailyQuestKind Substitute => kinds[(int)ClearDungeon];
 
     /// <summary>Whether the player can't go on with this quest, so that the substitute's task takes its place.</summary>
-    /// <param name="isReplaced">Whether the current step already asks for the substitute's task.</param>
-    public bool NeedsSubstitute(bool isReplaced) => ID switch
+    /// <param name="hasSubstituteTask">Whether the current step already asks for the substitute's task.</param>
+    public bool NeedsSubstitute(bool hasSubstituteTask) => ID switch
     {
         // When all heroes are at their limit or all quests are open, only a rebirth makes these two tasks possible again.
         UpgradeHeroLevel => DataManager.Instance.userData.userCharacterData.IsAtLimitLevel,
         UnlockQuests => DataManager.Instance.userData.questData.questList.TrueForAll(quest => quest.isOpen),
         // Once the task is replaced, it stays so until the step ends, even if the player finds new materials. Otherwise the dungeons that he has
         // already cleared for the step would no longer count.
-        CreatePotion => isReplaced || !AlchemistCamp.HasMaterialsForAnyPotion(),
+        CreatePotion => hasSubstituteTask || !AlchemistCamp.HasMaterialsForAnyPotion(),
         _ => false,
     };
 

@@ -19,25 +19,25 @@ public sealed class DailyQuestUI : Component
     internal static DailyQuestUI Build(SceneObject parent, Rect box)
     {
         Panel panel = Kit.Panel(parent, "daily quest", box);
-        DailyQuestUI quest = panel.Object.AddComponent<DailyQuestUI>();
+        DailyQuestUI view = panel.Object.AddComponent<DailyQuestUI>();
         Kit.NineSlice(panel.Object, new Rect(0f, 0f, box.Width, box.Height), "row chosen");
 
         ListRow headRow = Kit.Row(panel.Object, new Rect(0f, 0f, box.Width, HeadHeight), background: "");
-        quest.title = headRow.AddTitle();
-        quest.title.Style = Theme.Hint;
+        view.title = headRow.AddTitle();
+        view.title.Style = Theme.Hint;
         headRow.AddValue(Locale.Text("알림")).Style = Theme.Hint;
-        quest.alramToggle = headRow.AddToggle(quest.OnClick_Toggle);
+        view.alramToggle = headRow.AddToggle(view.OnClick_Toggle);
 
         ListRow questRow = Kit.Row(panel.Object, new Rect(0f, HeadHeight, box.Width, Height - HeadHeight), background: "");
-        quest.infoTitle = questRow.AddTitle();
-        quest.info = questRow.AddLine();
-        quest.info.Style = Theme.Value with { Size = 18f };
-        quest.progress = questRow.AddProgressBar(ProgressBarHeight);
-        quest.reward = questRow.AddReward();
-        quest.getButton = questRow.AddButton("받기", quest.OnClick_Get, ButtonWidth);
-        quest.getButton.BackgroundName = "button price";
-        quest.getButton.MarkWhile(() => Quest.CanGetReward());
-        return quest;
+        view.infoTitle = questRow.AddTitle();
+        view.info = questRow.AddLine();
+        view.info.Style = Theme.Value with { Size = 18f };
+        view.progress = questRow.AddProgressBar(ProgressBarHeight);
+        view.reward = questRow.AddReward();
+        view.getButton = questRow.AddButton("받기", view.OnClick_Get, ButtonWidth);
+        view.getButton.BackgroundName = "button price";
+        view.getButton.MarkWhile(() => Quest.CanGetReward());
+        return view;
     }
 
     public void Show()
@@ -49,14 +49,22 @@ public sealed class DailyQuestUI : Component
 
     public void UpdateInfo()
     {
-        title.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
-        infoTitle.Text = Quest.GetTitle();
-        info.Text = Quest.GetInfo();
+        ShowRemainingTime(heading: title);
+        ShowTask(taskName: infoTitle, steps: info);
         progress.Value = Quest.GetProgress();
         progress.Text = $"{Quest.GetCurrentProgressCount()}/{Quest.GetTargetCount()}";
         reward.Init(Quest.GetAssetItem());
         getButton.IsEnabled = Quest.CanGetReward();
         getButton.Caption!.Text = Locale.Text(Quest.IsCompleted() ? "완료" : "받기");
+    }
+
+    static void ShowRemainingTime(Label heading) =>
+        heading.Text = $"{Locale.Text("오늘의 퀘스트")} [{Phrase.NameAndValue(Locale.Text("남은 시간"), Quest.GetRemainTime())}]";
+
+    static void ShowTask(Label taskName, Label steps)
+    {
+        taskName.Text = Quest.GetTitle();
+        steps.Text = Quest.GetInfo();
     }
 
     public void OnClick_Get()

@@ -117,7 +117,8 @@ public sealed class GuideManager : SingletonMono_Destroyable<GuideManager>
         GameManager.Instance.SetPause(ePauseReason.Guide, pause: true);
         LightExplainedControl();
         speech.Y = FindSpeechTopBesideControl();
-        typeEffect.Start(Locale.Text(GetText(step), UserData.CAN_REBIRTH_STAGE));
+        const int stageToClear = UserData.CAN_REBIRTH_STAGE;    // Only the page about clearing stages contains this number.
+        typeEffect.Start(Locale.Text(GetText(step), stageToClear));
     }
 
     float FindSpeechTopBesideControl() => Array.Find(speechTops, top => !GetSpeechBox(top).Overlaps(spotlight.LitArea));

@@ -36,13 +36,14 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>The vertical distance from the arrow's tip to the middle of the label beside it. At this distance most lists have a gap between two rows, so the label covers no button.</summary>
     const float LabelFromTip = 24f;
 
-    const float HalfShaft = 20f;
+    /// <summary>The distance from the arrow's middle to the label beside it.</summary>
+    const float HalfArrowWidth = 20f;
     const float LabelGrowth = 0.1f;
 
     readonly Pulse pulse = new(ANI_TIME);
 
     /// <summary>The control at which the arrow points, also while the control is hidden.</summary>
-    SceneObject? pivot;
+    SceneObject? pointedControl;
 
     /// <summary>The item that the control showed when the arrow was sent to it. A cell shows other items once its list changes or scrolls.</summary>
     ItemInfo? itemInControl;
@@ -87,27 +88,29 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     }
 
     /// <summary>Sends the arrow to a control. It appears as soon as the control is visible and can be used.</summary>
-    /// <param name="depth">Has no effect: the arrow is drawn as the last part of the control's screen.</param>
-    public void DoShow(SceneObject pivot, int depth = 0)
+    public void PointTo(SceneObject control)
     {
-        this.pivot = pivot;
-        itemInControl = GetShownItem(pivot);
-        bool isInBag = itemInControl is not null;
-        mustScrollToControl = !isInBag;    // The bag scrolls to its items itself.
+        pointedControl = control;
+        itemInControl = GetShownItem(control);
+        bool isItemToWhichBagScrolls = itemInControl is not null;
+        mustScrollToControl = !isItemToWhichBagScrolls;
         visibleTime = 0f;
         pulse.Restart();
-        Object.SetParent(GetScreen(pivot));
+        Object.SetParent(GetScreen(control));
         UpdatePos();
     }
+
+    /// <param name="depth">Has no effect: the arrow is drawn as the last part of the control's screen.</param>
+    public void DoShow(SceneObject pivot, int depth) => PointTo(pivot);
 
     /// <summary>Whether the arrow is visible.</summary>
     public bool IsShow() => arrow.IsActive;
 
     /// <summary>Whether the arrow is visible and points at this control.</summary>
-    public bool IsPointingAt(SceneObject control) => IsShow() && pivot == control;
+    public bool IsPointingAt(SceneObject control) => IsShow() && pointedControl == control;
 
     /// <summary>Whether the arrow belongs to this control, even if the control isn't visible yet.</summary>
-    public bool IsSentTo(SceneObject control) => pivot == control && GetShownItem(control) == itemInControl;
+    public bool IsSentTo(SceneObject control) => pointedControl == control && GetShownItem(control) == itemInControl;
 
     /// <summary>The item that a control shows; null when the control isn't the cell of an item.</summary>
     static ItemInfo? GetShownItem(SceneObject control) => control.GetComponent<ItemSlot>()?.GetItem();
@@ -117,15 +120,15 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     {
         get
         {
-            if (!IsShow() || pivot is null)
+            if (!IsShow() || pointedControl is null)
                 return default;
-            return pivot.GetCanvasBounds().Union(icon.Object.GetCanvasBounds());
+            return pointedControl.GetCanvasBounds().Union(icon.Object.GetCanvasBounds());
         }
     }
 
     public void DoHide()
     {
-        pivot = null;
+        pointedControl = null;
         arrow.SetActive(false);
     }
 
@@ -153,7 +156,7 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>Moves the arrow to its control, or hides it while the control can't be seen or used.</summary>
     void UpdatePos()
     {
-        Rect controlBox = pivot is not null && CanPointAt(pivot) ? pivot.GetCanvasBounds() : default;
+        Rect controlBox = pointedControl is not null && CanPointAt(pointedControl) ? pointedControl.GetCanvasBounds() : default;
         bool isControlShown = controlBox.Width > 0f;    // The open chat gives the screens of the main menu no size.
         if (!isControlShown)
         {
@@ -161,11 +164,11 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
             return;
         }
 
-        ScrollPanel? list = pivot!.Parent?.GetComponentInParents<ScrollPanel>();
+        ScrollPanel? list = pointedControl!.Parent?.GetComponentInParents<ScrollPanel>();
         if (list is null)
         {
             arrow.SetActive(true);
-            PointAt(controlBox, upperLimit: CanvasMargin);
+            PlaceAboveOrBelow(controlBox, upperLimit: CanvasMargin);
             return;
         }
 
@@ -173,24 +176,29 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         ScrollToControl(controlBox, list, visibleArea);
         // When the player scrolls the control out of its list, an arrow at the list's edge would point at another control.
         arrow.SetActive(visibleArea.Contains(controlBox.Centre));
-        PointAt(controlBox, upperLimit: list.IsHorizontal ? CanvasMargin : visibleArea.Y);
+        bool mayCoverWhatIsAboveList = list.IsHorizontal;
+        PlaceAboveOrBelow(controlBox, upperLimit: mayCoverWhatIsAboveList ? CanvasMargin : visibleArea.Y);
     }
 
     bool CanPointAt(SceneObject control) => control.IsActive && IsSentTo(control) && IsUsable(control);
 
     /// <summary>
-    /// Points the arrow down at the control from above if there is room for it, and otherwise up from below. It must not cover the buttons above a list.
+    /// Points the arrow down at the control from above if there is room for it, and otherwise up from below. It must not cover the buttons above a vertical list.
     /// </summary>
     /// <param name="upperLimit">The position above which the arrow must not begin.</param>
-    void PointAt(Rect controlBox, float upperLimit)
+    void PlaceAboveOrBelow(Rect controlBox, float upperLimit)
     {
-        bool isTab = pivot!.GetComponent<TabButton>() is not null;
+        bool isTab = pointedControl!.GetComponent<TabButton>() is not null;
         float overlap = isTab ? OverlapOfTab : Overlap;
-        bool isAbove = controlBox.Y + overlap >= upperLimit + ArrowLength;
+        float tipOfArrowAbove = controlBox.Y + overlap;
+        float tipOfArrowBelow = controlBox.Bottom - overlap;
+        float highestPossibleTip = upperLimit + ArrowLength;
+        bool hasRoomAbove = tipOfArrowAbove >= highestPossibleTip;
+
         float minX = ArrowSize / 2f + CanvasMargin;
         float tipX = Math.Clamp(controlBox.Centre.X, minX, Canvas.Width - minX);
-        float tipY = isAbove ? controlBox.Y + overlap : controlBox.Bottom - overlap;
-        PlaceArrow(new Vector2(tipX, tipY), isAbove);
+        float tipY = hasRoomAbove ? tipOfArrowAbove : tipOfArrowBelow;
+        PlaceArrow(new Vector2(tipX, tipY), isAbove: hasRoomAbove);
     }
 
     /// <summary>Puts the arrow's tip at a point of the canvas, and the label on the side of the arrow that has room for it.</summary>
@@ -202,10 +210,16 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
         icon.Object.LocalPosition = new Vector3(0f, distanceFromControl, 0f);
         icon.Object.LocalRotation = new Vector3(0f, 0f, isAbove ? 90f : -90f);
 
-        bool hasRoomOnRight = tip.X + HalfShaft + labelWidth + CanvasMargin <= Canvas.Width;
-        float labelDistance = HalfShaft + labelWidth / 2f;
-        float labelX = hasRoomOnRight ? labelDistance : -labelDistance;
-        touchLabel.LocalPosition = new Vector3(labelX, directionAway * LabelFromTip, 0f);
+        PlaceLabelBesideArrow(arrowX: tip.X, labelY: directionAway * LabelFromTip);
+    }
+
+    void PlaceLabelBesideArrow(float arrowX, float labelY)
+    {
+        float rightEndOfLabel = arrowX + HalfArrowWidth + labelWidth;
+        bool hasRoomOnRight = rightEndOfLabel + CanvasMargin <= Canvas.Width;
+        float fromArrowToMiddleOfLabel = HalfArrowWidth + labelWidth / 2f;
+        float labelX = hasRoomOnRight ? fromArrowToMiddleOfLabel : -fromArrowToMiddleOfLabel;
+        touchLabel.LocalPosition = new Vector3(labelX, labelY, 0f);
         float labelScale = 1f + LabelGrowth * pulse.Value;
         touchLabel.LocalScale = new Vector3(labelScale, labelScale, 1f);
     }
@@ -213,10 +227,11 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     /// <summary>Whether a touch on the control does what the mission asks for. A disabled button gets the arrow once it works, for example when the player can pay its price.</summary>
     static bool IsUsable(SceneObject control)
     {
-        // The buttons of quests and heroes are enabled only in the next step of the battle. The arrow appears earlier, because it checks the price itself.
+        // The buttons of quests and heroes, which cost silver, are enabled only in the next step of the battle. The arrow appears earlier, because it checks the price itself.
         PriceButton? priceButton = control.GetComponent<PriceButton>();
-        if (priceButton is not null && priceButton.Asset == eAssetType.Silver)
-            return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton.Price);
+        bool isEnabledTooLate = priceButton is not null && priceButton.Asset == eAssetType.Silver;
+        if (isEnabledTooLate)
+            return DataManager.Instance.IsEnoughAsset(eAssetType.Silver, priceButton!.Price);
         KitButton? button = control.GetComponent<KitButton>();
         return button is null || button.Button.CanClick;
     }
@@ -244,9 +259,9 @@ public sealed class SelectArrow : SingletonMono_Destroyable<SelectArrow>
     }
 
     /// <summary>Returns the window, or the part of the main screen, that contains the control: the object that lies directly on a layer of the canvas.</summary>
-    static SceneObject GetScreen(SceneObject pivot)
+    static SceneObject GetScreen(SceneObject control)
     {
-        SceneObject screen = pivot;
+        SceneObject screen = control;
         // The layers are children of the canvas's root, which has no parent.
         while (screen.Parent?.Parent?.Parent is not null)
             screen = screen.Parent;

@@ -9,6 +9,7 @@ public sealed class Mission : Component, iShow, iMessageBox
     const float FooterHeight = 96f;
 
     readonly List<MissionItem> missionList = [];
+    List<MissionItem> Rows => missionList;
 
     // Build sets these fields.
     ListPanel list = null!;
@@ -24,14 +25,19 @@ public sealed class Mission : Component, iShow, iMessageBox
     public void Show()
     {
         ShowPassButton(MissionManager.Instance.CanSkipAllMissions());
-        missionList.Clear();
+        FillList();
+    }
+
+    void FillList()
+    {
+        Rows.Clear();
         list.Clear();
         foreach (MissionInfo mission in DataManager.Instance.userData.missionData.missionList)
         {
             // The last entry only marks the end of the missions: it has no task and is finished together with the others.
             bool isEndMarker = mission.missionID == eMissionID.MissionAllClear;
             if (!mission.IsDone && !isEndMarker)
-                missionList.Add(MissionItem.Build(list.Content, this, mission));
+                Rows.Add(MissionItem.Build(list.Content, this, mission));
         }
         list.Reposition();
     }
@@ -53,8 +59,8 @@ public sealed class Mission : Component, iShow, iMessageBox
             this.CloseContainingWindow(eMessageBoxResult.Close);
             return;
         }
-        foreach (MissionItem item in missionList)
-            item.UpdateInfo();
+        foreach (MissionItem row in Rows)
+            row.UpdateInfo();
         list.Reposition();
     }
 

@@ -18,13 +18,18 @@ public sealed class MissionData
     /// <summary>The first mission that isn't finished, or null when all are. The last entry only marks the end, so it is finished here.</summary>
     public MissionInfo? GetCurrentMission()
     {
-        MissionInfo? firstUnfinished = missionList.Find(mission => !mission.IsDone);
-        bool isOnlyEndMarkerLeft = firstUnfinished?.missionID == MissionAllClear;
-        if (!isOnlyEndMarkerLeft)
-            return firstUnfinished;
+        FinishEndMarkerAfterLastMission();
+        return FindFirstUnfinished();
+    }
 
-        firstUnfinished!.SetDone();
-        return null;
+    MissionInfo? FindFirstUnfinished() => missionList.Find(mission => !mission.IsDone);
+
+    /// <summary>The last entry has no task, so nothing else would ever finish it.</summary>
+    void FinishEndMarkerAfterLastMission()
+    {
+        MissionInfo? firstUnfinished = FindFirstUnfinished();
+        if (firstUnfinished?.missionID == MissionAllClear)
+            firstUnfinished.SetDone();
     }
 
     /// <summary>Finishes all missions at once. The rewards that the player hasn't collected are sent by mail.</summary>
@@ -32,7 +37,7 @@ public sealed class MissionData
     {
         foreach (MissionInfo mission in missionList)
         {
-            if (!mission.getReward)
+            if (!mission.IsRewardClaimed)
                 Util.SendMail(mission.MailTitle, mission.rewardList);
             mission.SetDone();
         }
@@ -64,7 +69,7 @@ public sealed class MissionData
             if (savedMission is null)
                 continue;
             mission.completed = savedMission.completed;
-            mission.getReward = savedMission.getReward;
+            mission.IsRewardClaimed = savedMission.getReward;
         }
     }
 

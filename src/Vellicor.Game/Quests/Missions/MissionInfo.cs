@@ -15,12 +15,14 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
     public List<AssetInfoClass> rewardList { get; } = rewardList;
 
     /// <summary>Whether the player has done the task and has also collected the reward.</summary>
-    public bool IsDone => completed && getReward;
+    public bool IsDone => completed && IsRewardClaimed;
+
+    internal bool IsRewardClaimed { get => getReward; set => getReward = value; }
 
     public void SetDone()
     {
         completed = true;
-        getReward = true;
+        IsRewardClaimed = true;
     }
 
     /// <summary>Gives the player the whole reward of the mission.</summary>
@@ -31,14 +33,16 @@ public sealed class MissionInfo(eMissionID missionID, string title, params List<
         if (!hasRoom)
             return false;
 
-        getReward = true;
+        IsRewardClaimed = true;
         foreach (AssetInfoClass reward in rewardList)
         {
             if (reward.assetType == eAssetType.Item)
                 InventoryManager.Instance.AddItem(reward.ToItem(), (int)reward.amount);
             else
-                Util.AddItem(reward);
+                GiveCurrencyOrTicket(reward);
         }
         return true;
     }
+
+    static void GiveCurrencyOrTicket(AssetInfoClass reward) => Util.AddItem(reward);
 }

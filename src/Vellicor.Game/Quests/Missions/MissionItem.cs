@@ -39,7 +39,7 @@ public sealed class MissionItem : Component
         return item;
     }
 
-    public bool CanGetReward() => mission.completed && !mission.getReward;
+    public bool CanGetReward() => mission.completed && !mission.IsRewardClaimed;
 
     public void UpdateInfo()
     {

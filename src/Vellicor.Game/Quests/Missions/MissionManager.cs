@@ -8,6 +8,9 @@ namespace Vellicor.Game;
 /// </summary>
 public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, iMessageBox, iWWWResult
 {
+    /// <summary>The two missions that lead to the quests once more, because a rebirth has closed them all.</summary>
+    internal const eMissionID OpenQuestAfterRebirth = ReQuestOpen, AutomateQuestAfterRebirth = ReSetQuestAuto;
+
     /// <summary>A player who has ever cleared this stage of the Forest skips the mission that explains battles against other players.</summary>
     const int SkilledPlayerStage = 300;
 
@@ -49,12 +52,16 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
     public void Init()
     {
         UpdateCurrentMission();
-        if (DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest) > 1)
-            ShowQuestGuide();
-        else
+        int highestStageEver = DataManager.Instance.userData.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        bool isNewPlayer = highestStageEver <= 1;
+        if (isNewPlayer)
             isWelcomeDue = true;
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckPassableQuest);
+        else
+            ShowQuestGuide();
+        RequestWhetherMissionsCanBeSkipped();
     }
+
+    void RequestWhetherMissionsCanBeSkipped() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.CheckPassableQuest);
 
     /// <summary>The mission whose task is still to be done. <see cref="Max"/> when there is none, also while a reward waits to be collected.</summary>
     public eMissionID GetCurrentMissionID()
@@ -97,8 +104,8 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             return;
         }
         main.Object.SetActive(true);
-        bool isGift = currentMission.missionID == FreeGameSpeedUse;    // Its reward needs no task.
-        if (isGift)
+        bool hasRewardWithoutTask = currentMission.missionID == FreeGameSpeedUse;
+        if (hasRewardWithoutTask)
             currentMission.completed = true;
         ShowCard(currentMission);
         if (currentMission.completed)
@@ -144,8 +151,9 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             ShowQuestGuideLater();
             return;
         }
-        // Without a screen nobody could turn the guide's pages, and the game would stay paused.
-        if (currentMission is null || !GameManager.Instance.hasScreen)
+        // A game without a window, as in tests, would stay paused.
+        bool canPlayerTurnPages = GameManager.Instance.hasScreen;
+        if (currentMission is null || !canPlayerTurnPages)
             return;
         hasGuideSpoken = true;
         GuideManager.Instance.Show(GetGuideStep(currentMission));
@@ -198,15 +206,21 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             return;
         }
 
-        // The guide greets a new player with the first mission. When the player asks again, the greeting is left out.
-        guideRetry?.Cancel();
-        bool wasGreeted = currentMission.missionID == QuestOpen && hasGuideSpoken;
-        GuideManager.Instance.Show(wasGreeted ? eGuideStep.QuestOpen1 : GetGuideStep(currentMission));
-        hasGuideSpoken = true;
+        ExplainAgain(currentMission);
+        MissionPlace place = MissionPlace.Get(currentMission.missionID);
+        if (place.HasMenu)
+            MainMenu.Instance.ShowMenu(place.Menu, reload: false);
+    }
 
-        eMainManu menu = MissionPlace.Get(currentMission.missionID).Menu;
-        if (menu != eMainManu.Max)
-            MainMenu.Instance.ShowMenu(menu, reload: false);
+    /// <summary>Lets the guide explain a mission because the player asks for it.</summary>
+    void ExplainAgain(MissionInfo mission)
+    {
+        const eGuideStep firstPageAfterGreeting = eGuideStep.QuestOpen1;
+        guideRetry?.Cancel();
+        bool beginsWithGreeting = mission.missionID == QuestOpen;
+        bool skipsGreeting = beginsWithGreeting && hasGuideSpoken;
+        GuideManager.Instance.Show(skipsGreeting ? firstPageAfterGreeting : GetGuideStep(mission));
+        hasGuideSpoken = true;
     }
 
     /// <summary>Called when the mission window has closed: shows the next mission. The guide explains the second and the third mission without being asked.</summary>
@@ -250,7 +264,7 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
 
     static void PointAt(MissionPlace place)
     {
-        if (place.Menu == eMainManu.Max)
+        if (!place.HasMenu)
             SelectArrow.Instance.DoHide();
         else if (GameManager.Instance.hasScreen)
             MainMenu.Instance.ShowQuestArrow(place.Menu);
@@ -269,21 +283,33 @@ public sealed class MissionManager : SingletonMono_Destroyable<MissionManager>, 
             AutoEquipItem => CharacterInventoryUI.HeroForMission is null,
             RuneEquip => RuneInventoryManager.Instance.IsFullInventory() || InventoryManager.Instance.GetRune() is null,
             ItemReinforce => HasGearButNoMaterials(heroes),
-            Rebirth => user.GetClearedMaxStageLevel(eStageMode.Forest) < user.GetClearedRealMaxStageLevel(eStageMode.Forest),
+            Rebirth => HasStartedAnew(user),
             HeroReinforce => heroes.Exists(hero => hero.reinforceLevel > 0),
             HeroSkillLevelUp => heroes.Exists(HasRaisedSkill),
-            HeroPromote => heroes.Exists(hero => hero.grade >= 2) || !heroes.Exists(CanPayPromotion),
+            HeroPromote => heroes.Exists(HasBeenPromoted) || !heroes.Exists(CanPayPromotion),
             HeroPurchase => !HeroUI.CanGetFreeHero,
             HeroFormation => !HeroUI.HasHeroForEmptyPosition,
             HeroAutoLevelUp => user.userCharacterData.IsAtLimitLevel || BuffManager.Instance.GetBuffItem(eBuffMenuType.AutoLevelUp).IsEnable(),
-            ReQuestOpen => user.questData.questList.Exists(quest => quest.isOpen),
-            ReSetQuestAuto => user.questData.questList.Exists(quest => quest.isAuto),
-            ArtifactAllocate => user.userArtifactData.GetUnAllocatedArtifactList().Count == 0
-                && user.userArtifactData.GetAllocatedArtifactList().Count > 0,
+            OpenQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isOpen),
+            AutomateQuestAfterRebirth => user.questData.questList.Exists(quest => quest.isAuto),
+            ArtifactAllocate => AreAllArtifactsPlaced(user.userArtifactData),
             BeginnerPvP => user.GetClearedRealMaxStageLevel(eStageMode.Forest) >= SkilledPlayerStage,
             _ => false,
         };
     }
+
+    /// <summary>Whether a rebirth has taken the player back, so that the highest stage since then is below the highest one ever.</summary>
+    static bool HasStartedAnew(UserData user)
+    {
+        int highestStageSinceRebirth = user.GetClearedMaxStageLevel(eStageMode.Forest);
+        int highestStageEver = user.GetClearedRealMaxStageLevel(eStageMode.Forest);
+        return highestStageSinceRebirth < highestStageEver;
+    }
+
+    static bool AreAllArtifactsPlaced(UserArtifactData artifacts) =>
+        artifacts.GetUnAllocatedArtifactList().Count == 0 && artifacts.GetAllocatedArtifactList().Count > 0;
+
+    static bool HasBeenPromoted(UserCharacterInfo hero) => hero.grade >= 2;
 
     static bool CanPayPromotion(UserCharacterInfo hero) => hero.purchased && Payment.CanPay(hero.GetPromotionMaterials());
 

@@ -7,6 +7,8 @@ namespace Vellicor.Game;
 /// <param name="PvPMenu">The tab inside the battle menu; null for missions that belong to another menu.</param>
 readonly record struct MissionPlace(eMainManu Menu, ePvPMenu? PvPMenu = null)
 {
+    public bool HasMenu => Menu != eMainManu.Max;
+
     public static MissionPlace Get(eMissionID mission) => mission switch
     {
         QuestOpen or SetQuestAuto or ReQuestOpen or ReSetQuestAuto => new(eMainManu.Quest),

@@ -75,14 +75,21 @@ public sealed class QuestData
     {
         foreach (QuestInfo quest in questList)
             quest.Reset();
-        float artifactValue = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GoldenFishingNeedle);
-        int levelByArtifact = (int)Util.ToLong(artifactValue * 100f);
+        int levelByArtifact = GetLevelOfFirstQuestByArtifact();
         if (levelByArtifact < 1)
             return;
         QuestInfo firstQuest = questList[0];
         firstQuest.level = levelByArtifact;
         firstQuest.isOpen = true;
         firstQuest.isAuto = true;
+    }
+
+    /// <summary>The level with which the golden fishing needle keeps the first quest, or 0 without this artifact.</summary>
+    static int GetLevelOfFirstQuestByArtifact()
+    {
+        const float levelsPerUnitOfEffect = 100f;
+        float effect = DataManager.Instance.userData.userArtifactData.GetAbilityValue(eArtifactAbilityType.GoldenFishingNeedle);
+        return (int)Util.ToLong(effect * levelsPerUnitOfEffect);
     }
 
     /// <summary>The silver that all automatic quests bring while the game isn't running for this number of seconds.</summary>

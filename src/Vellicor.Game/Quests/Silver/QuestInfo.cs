@@ -130,9 +130,9 @@ public sealed class QuestInfo(int grade, string title, int timeFactor, string ic
         if (!isOpen || !isAuto)
             return 0;
 
-        float offlineQuestTime = timeFactor * OfflineTimeFactor;
-        float finishedCount = MathF.Ceiling(totalSec / offlineQuestTime);
-        return (Int128)finishedCount * GetGainAmount();
+        float secondsPerRound = GetQuestTime() * OfflineTimeFactor;
+        float startedRounds = MathF.Ceiling(totalSec / secondsPerRound);    // The round that has begun last pays too.
+        return (Int128)startedRounds * GetGainAmount();
     }
 
     public int GetQuestTime() => timeFactor;

@@ -28,8 +28,13 @@ public sealed class QuestItem : Component
     ProgressBar progressBar = null!;
     PriceButton openButton = null!, oneLevelButton = null!, tenLevelsButton = null!, maxLevelsButton = null!;
 
-    /// <summary>The remaining seconds that the progress bar shows. Null while silver waits to be collected.</summary>
-    int? shownSeconds;
+    Label RewardAmount => toGetAmount;
+
+    /// <summary>Values of <see cref="shownSeconds"/> while the progress bar has no text yet, and while it asks for a touch because silver waits to be collected.</summary>
+    const int NothingShown = int.MinValue, TouchRequest = int.MaxValue;
+
+    /// <summary>The remaining seconds that the progress bar shows.</summary>
+    int shownSeconds = NothingShown;
 
     /// <summary>The button that opens the quest, or the one for a level if the quest is open.</summary>
     public SceneObject FirstButton => quest.isOpen ? oneLevelButton.Object : openButton.Object;
@@ -59,12 +64,12 @@ public sealed class QuestItem : Component
         long owned = DataManager.Instance.GetAssetAmount(eAssetType.Silver);
         icon.Color = quest.isOpen ? Color.White : closedIconColor;
         silver.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedSilverOpacity);
-        toGetAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedAmountOpacity);
+        RewardAmount.Color = Color.White.WithOpacity(quest.isOpen ? 1f : ClosedAmountOpacity);
         level.Object.SetActive(quest.isOpen);
         reward.X = quest.isOpen ? LevelWidth : 0f;
         title.Style = title.Style with { Color = quest.isOpen ? Theme.Caption : closedTextColor };
         level.Text = Phrase.ShortLevel(quest.level.ToAbbFormat());
-        toGetAmount.Text = quest.GetGainAmount().ToAbbFormat();
+        RewardAmount.Text = quest.GetGainAmount().ToAbbFormat();
         autoMark.Object.SetActive(quest.isAuto);
         progressBar.Object.Parent!.SetActive(quest.isOpen);    // Without the progress bar, the texts get its room.
         openButton.Object.SetActive(!quest.isOpen);
@@ -98,10 +103,10 @@ public sealed class QuestItem : Component
             Toast.Show(eToastMessage.NotEnoughAsset);
             return;
         }
-        Payment.TryPay(caller: null, eAssetType.Silver, openButton.Price);
+        TakeSilver(openButton.Price);
         quest.DoOpen();
         MissionManager.Instance.CompleteIfCurrent(eMissionID.QuestOpen);
-        MissionManager.Instance.CompleteIfCurrent(eMissionID.ReQuestOpen);
+        MissionManager.Instance.CompleteIfCurrent(MissionManager.OpenQuestAfterRebirth);
         DataManager.Instance.userData.dailyQuestData.IncreaseCount(eDailyQuestID.UnlockQuests, 1);
         QuestUI.Instance.UpdateAll();
         QuestUI.Instance.ShowQuestArrow();
@@ -116,12 +121,15 @@ public sealed class QuestItem : Component
         if (!canPay)
             return false;
 
-        Payment.TryPay(caller: null, eAssetType.Silver, price);
+        TakeSilver(price);
         quest.IncreaseLevel(levels);
         UIEffectManager.Instance.ShowEffect(eEffectType.LevelUpEffect, icon, EffectTime);
         QuestUI.Instance.UpdateAll();
         return true;
     }
+
+    /// <summary>Takes silver of which the player has enough, so the payment can't fail.</summary>
+    static void TakeSilver(long amount) => Payment.TryPay(caller: null, eAssetType.Silver, amount);
 
     public void OnClick_GetReward()
     {
@@ -141,8 +149,8 @@ public sealed class QuestItem : Component
             return;
         bool isRewardWaiting = quest.canGetReward;
         progressBar.Value = isRewardWaiting ? 1f : quest.GetProgress();
-        int? newSeconds = isRewardWaiting ? null : quest.GetRemainTime();
-        bool isTextUpToDate = newSeconds == shownSeconds && progressBar.Text.Length > 0;
+        int newSeconds = isRewardWaiting ? TouchRequest : quest.GetRemainTime();
+        bool isTextUpToDate = newSeconds == shownSeconds;
         if (isTextUpToDate)
             return;
 
@@ -213,9 +221,9 @@ public sealed class QuestItem : Component
         bool TryBuyLevels()
         {
             bool isPaid = DoLevelUp(getLevels());
-            KitButton levelUpButton = button.KitButton;
-            bool isStillPressed = levelUpButton.Button.IsPressed;
-            if (!isPaid && !isStillPressed)
+            // A player who keeps the button pressed buys until the silver runs out, and needn't be told that.
+            bool buysUntilSilverRunsOut = button.KitButton.Button.IsPressed;
+            if (!isPaid && !buysUntilSilverRunsOut)
                 Toast.Show(eToastMessage.NotEnoughAsset);
             return isPaid;
         }

@@ -87,9 +87,9 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
             return;
 
         eMissionID mission = MissionManager.Instance.GetCurrentMissionID();
-        if (mission is eMissionID.QuestOpen or eMissionID.ReQuestOpen)
+        if (mission is eMissionID.QuestOpen or MissionManager.OpenQuestAfterRebirth)
             PointAtClosedQuest();
-        else if (mission is eMissionID.SetQuestAuto or eMissionID.ReSetQuestAuto)
+        else if (mission is eMissionID.SetQuestAuto or MissionManager.AutomateQuestAfterRebirth)
             PointAtQuestToAutomate();
     }
 
@@ -97,23 +97,24 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     {
         QuestItem? closedQuest = questItemList.Find(item => !item.GetQuestInfo().isOpen);
         if (closedQuest is not null)
-            SelectArrow.Instance.DoShow(closedQuest.FirstButton);
+            SelectArrow.Instance.PointTo(closedQuest.FirstButton);
     }
 
     /// <summary>Points the arrow at the button that makes the next quest automatic. A closed quest has to be opened before.</summary>
     void PointAtQuestToAutomate()
     {
-        if (Quests.GetNextAutoQuest() is null)
+        QuestInfo? questToAutomate = Quests.GetNextAutoQuest();
+        if (questToAutomate is null)
         {
             CompleteAutoMission();
             return;
         }
 
-        QuestItem? questToAutomate = questItemList.Find(item => !item.GetQuestInfo().isAuto);
-        if (questToAutomate is null)
+        QuestItem? row = questItemList.Find(item => item.GetQuestInfo() == questToAutomate);
+        if (row is null)
             return;
-        bool mustBeOpenedFirst = !questToAutomate.GetQuestInfo().isOpen;
-        SelectArrow.Instance.DoShow(mustBeOpenedFirst ? questToAutomate.FirstButton : automateForSilverButton.Object);
+        bool mustBeOpenedFirst = !questToAutomate.isOpen;
+        SelectArrow.Instance.PointTo(mustBeOpenedFirst ? row.FirstButton : automateForSilverButton.Object);
     }
 
     public void OnClick_AutoQuestJewel() => AutomateForJewels();
@@ -193,6 +194,6 @@ public sealed class QuestUI : SingletonMono_Destroyable<QuestUI>, iMenu, iMessag
     static void CompleteAutoMission()
     {
         MissionManager.Instance.CompleteIfCurrent(eMissionID.SetQuestAuto);
-        MissionManager.Instance.CompleteIfCurrent(eMissionID.ReSetQuestAuto);
+        MissionManager.Instance.CompleteIfCurrent(MissionManager.AutomateQuestAfterRebirth);
     }
 }

@@ -67,7 +67,7 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     public void ShowArrow(eMainManu menu)
     {
         if (!IsLocked)
-            SelectArrow.Instance.DoShow(tabs[(int)menu].Object);
+            SelectArrow.Instance.PointTo(tabs[(int)menu].Object);
     }
 
     /// <summary>Points the arrow at the tab in which a mission is done. If that tab is open, the arrow points at the control that is needed next.</summary>

@@ -46,7 +46,7 @@ public sealed class NeedAssetQuestion : Component, iShow<NeedAssetQuestionInfo>,
         buttonOK.SetPrice(asset, amount);
         bool isPartOfMission = MissionManager.Instance.GetCurrentMissionID() == eMissionID.HeroPurchase;
         if (isPartOfMission)
-            SelectArrow.Instance.DoShow(buttonOK.Object);
+            SelectArrow.Instance.PointTo(buttonOK.Object);
         UpdateButton();
     }
 
