@@ -80,14 +80,17 @@ public sealed partial class Advisor
     /// </summary>
     void UpdatePlans()
     {
-        int itemVersion = Ownership.ItemVersion + RuneInventoryManager.Instance.Version;
-        if (lastUpdate == (World.FrameCount, itemVersion))
+        int itemAndRuneVersion = Ownership.ItemVersion + RuneInventoryManager.Instance.Version;
+        bool wasCheckedInThisFrame = lastUpdate == (World.FrameCount, itemAndRuneVersion);
+        if (wasCheckedInThisFrame)
             return;
-        lastUpdate = (World.FrameCount, itemVersion);
+        lastUpdate = (World.FrameCount, itemAndRuneVersion);
         FindMissingPromotionMaterials();
 
         int gearHash = GetGearHash();
-        if (gearHash == plannedGearHash && World.ElapsedTime < planTime + maxPlanAge)
+        bool isGearUnchanged = gearHash == plannedGearHash;
+        bool arePlansRecent = World.ElapsedTime < planTime + maxPlanAge;
+        if (isGearUnchanged && arePlansRecent)
             return;
         plannedGearHash = gearHash;
         planTime = World.ElapsedTime;
@@ -98,15 +101,18 @@ public sealed partial class Advisor
 
     GearPlan MakeFuturePlan()
     {
-        // The items of the last plan are used again, so that an entry of a mail always gets the same item object. Two mails may share an entry.
-        Dictionary<AssetInfoClass, ItemInfo> mailedItems = MailedItems.Distinct()
-            .ToDictionary(goods => goods, goods => futurePlan.MailedItems.GetValueOrDefault(goods) ?? goods.ToItem());
+        IEnumerable<AssetInfoClass> mailEntries = MailedItems.Distinct();    // two mails may share an entry
+        Dictionary<AssetInfoClass, ItemInfo> itemsByMailEntry = mailEntries.ToDictionary(entry => entry, GetSameItemAsInLastPlan);
         RuneInventoryManager runes = RuneInventoryManager.Instance;
-        return new GearPlan(Party, [.. Bag, .. mailedItems.Values], GetStatsAfterCheapLevels, runes.GetItemDataList(), runes.GetTotalColCount())
+        int runeSlotCount = runes.GetTotalColCount();
+        return new GearPlan(Party, [.. Bag, .. itemsByMailEntry.Values], GetStatsAfterCheapLevels, runes.GetItemDataList(), runeSlotCount)
         {
-            MailedItems = mailedItems,
+            MailedItems = itemsByMailEntry,
         };
     }
+
+    /// <summary>The item of an entry in a mail. It is only created for the first plan that contains the entry, so that it always stays the same object.</summary>
+    ItemInfo GetSameItemAsInLastPlan(AssetInfoClass mailEntry) => futurePlan.MailedItems.GetValueOrDefault(mailEntry) ?? mailEntry.ToItem();
 
     /// <summary>The stats with which an item counts in the future plan. Of two equal pieces, the one that has its cheap levels already is better.</summary>
     static CombatStats GetStatsAfterCheapLevels(ItemInfo item)

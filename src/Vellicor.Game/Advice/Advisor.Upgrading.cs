@@ -91,26 +91,41 @@ public sealed partial class Advisor
     {
         float minGain = outfits.Sum(outfit => outfit.Strength) / UpgradeGainDivisor;
         CombatStats replacedStats = CombatStats.GetStats(replacedPiece);
-        List<(ItemInfo, int)> price = [];
-        ItemInfo upgradedPiece = piece;
-        while (true)
+        foreach (var (upgradedPiece, totalPrice) in PreviewUpgrades(piece))
         {
-            ItemInfo reinforcedPiece = UpgradePath.CopyAtNextGoal(upgradedPiece);
-            price.AddRange(UpgradePath.GetMaterialsToNextGoal(upgradedPiece));
-            CombatStats addedStats = CombatStats.GetStats(reinforcedPiece) - replacedStats;
+            CombatStats addedStats = CombatStats.GetStats(upgradedPiece) - replacedStats;
             bool isWorthwhile = outfits.Sum(outfit => outfit.GetGain(addedStats)) >= minGain;
             if (isWorthwhile)
-                return ItemShop.CanObtainAll([.. price], Budget.ForGear);
+                return ItemShop.CanObtainAll([.. totalPrice], Budget.ForGear);
+        }
+        return false;
+    }
+
+    /// <summary>
+    /// What a piece can become: copies of it, first with the levels of its present grade, then with those of the next grade, and so on. Each comes with the
+    /// price of all upgrades up to it.
+    /// </summary>
+    static IEnumerable<(ItemInfo UpgradedPiece, List<(ItemInfo, int)> TotalPrice)> PreviewUpgrades(ItemInfo piece)
+    {
+        List<(ItemInfo, int)> totalPrice = [];
+        ItemInfo currentPiece = piece;
+        while (true)
+        {
+            ItemInfo reinforcedPiece = UpgradePath.CopyAtNextGoal(currentPiece);
+            totalPrice.AddRange(UpgradePath.GetMaterialsToNextGoal(currentPiece));
+            yield return (reinforcedPiece, totalPrice);
 
             ItemInfo? pieceOfNextGrade = Upgrading.GetUpgradedItem(reinforcedPiece);
-            bool wasReinforced = reinforcedPiece.reinforceLevel > upgradedPiece.reinforceLevel;
-            bool isUpgradedAsFarAsPossible = pieceOfNextGrade is null && !wasReinforced;
-            if (isUpgradedAsFarAsPossible)
-                return false;
-
+            bool wasReinforced = reinforcedPiece.reinforceLevel > currentPiece.reinforceLevel;
             if (pieceOfNextGrade is not null)
-                price.Add(UpgradePath.GetGradeCost(upgradedPiece));
-            upgradedPiece = pieceOfNextGrade ?? reinforcedPiece;
+            {
+                totalPrice.Add(UpgradePath.GetGradeCost(currentPiece));
+                currentPiece = pieceOfNextGrade;
+            }
+            else if (wasReinforced)
+                currentPiece = reinforcedPiece;
+            else
+                yield break;
         }
     }
 }

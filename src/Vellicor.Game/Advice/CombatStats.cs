@@ -18,8 +18,9 @@ readonly record struct CombatStats(Vector4 Amounts, Vector4 Rates)
             item.GetStatWithSocket(Stamina),
             item.GetStatWithSocket(Defence),
             item.GetStatWithSocket(MagicDefence));
+        float damageRateOfEnchantment = item.GetItemAbilityValueFactor();    // only weapons can have an enchantment
         var rates = new Vector4(
-            GetRate(item, Attack) + item.GetItemAbilityValueFactor(),
+            GetRate(item, Attack) + damageRateOfEnchantment,
             GetRate(item, Stamina),
             GetRate(item, Defence),
             GetRate(item, MagicDefence));

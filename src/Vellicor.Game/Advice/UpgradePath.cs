@@ -56,19 +56,28 @@ static class UpgradePath
     {
         int goalLevel = CopyAtNextGoal(piece).reinforceLevel;
         List<(ItemInfo Item, float Count)> materials = [];
-        for (ItemInfo copy = piece.Copy(); copy.reinforceLevel < goalLevel; copy.IncreaseReinforceLevel())
-            foreach (var (material, countForAttempt) in Reinforcing.GetMaterials(copy))
-            {
-                float expectedCount = countForAttempt * 100f / Reinforcing.GetSuccessPercent(copy, jewels: 0);
-                materials.Add((material, expectedCount));
-            }
-
+        ItemInfo reinforcedCopy = piece.Copy();
+        while (reinforcedCopy.reinforceLevel < goalLevel)
+        {
+            materials.AddRange(GetExpectedMaterialsForNextLevel(reinforcedCopy));
+            reinforcedCopy.IncreaseReinforceLevel();
+        }
         return [.. materials.GroupBy(material => material.Item.itemID).Select(AddUp)];
 
         static (ItemInfo Item, int Count) AddUp(IEnumerable<(ItemInfo Item, float Count)> sameMaterials)
         {
             float totalCount = sameMaterials.Sum(material => material.Count);
             return (sameMaterials.First().Item, (int)MathF.Ceiling(totalCount));
+        }
+    }
+
+    /// <summary>The materials that the next reinforce level takes on average. With a success rate of 50 %, this is twice the price of an attempt.</summary>
+    static IEnumerable<(ItemInfo Item, float Count)> GetExpectedMaterialsForNextLevel(ItemInfo piece)
+    {
+        foreach (var (material, countForAttempt) in Reinforcing.GetMaterials(piece))
+        {
+            int successPercent = Reinforcing.GetSuccessPercent(piece, jewels: 0);
+            yield return (material, countForAttempt * 100f / successPercent);
         }
     }
 

@@ -38,9 +38,9 @@ public sealed partial class UserCharacterInfo
     {
         if (!IsInParty)
             return false;
-        long points = DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint);
-        long price = GetAmountHonorForReinforce(levels);
-        if (points < price)
+        long rebirthPoints = DataManager.Instance.GetAssetAmount(eAssetType.RebirthPoint);
+        long priceInRebirthPoints = GetAmountHonorForReinforce(levels);
+        if (rebirthPoints < priceInRebirthPoints)
             return false;
         bool isWorthwhile = GetStrengthGain(levels, addedPower: 0) >= 1f / Advisor.UpgradeGainDivisor;
         if (!isWorthwhile)
@@ -48,7 +48,7 @@ public sealed partial class UserCharacterInfo
 
         List<UserCharacterInfo> party = userData!.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
         int heroesToReinforce = party.Count(hero => hero.reinforceLevel <= reinforceLevel);
-        return points >= price * heroesToReinforce;
+        return rebirthPoints >= priceInRebirthPoints * heroesToReinforce;
     }
 
     /// <summary>The ratio by which reinforcements and "Power" would raise the hero's strength: 0.1 stands for 10 %.</summary>

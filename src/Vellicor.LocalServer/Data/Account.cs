@@ -45,7 +45,7 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
     /// Undoes the deletion of the account that sends a save. The game stops saving once it knows that the account was deleted. So the answer to the deletion
     /// got lost, and the player was told that it had failed.
     /// </summary>
-    public static void RestoreDeleted(RequestContext context) => context.Database.Execute(
+    public static void UndoUnnoticedDeletion(RequestContext context) => context.Database.Execute(
         "UPDATE OR IGNORE account SET deleted = NULL WHERE user_no = $1 AND main = $2 AND server = $3 AND slot = $4 AND deleted IS NOT NULL",
         context.UserNo, context.MainServer, context.Server, context.Slot);
 
@@ -62,12 +62,19 @@ sealed record Account(int UserNo, int MainServer, int Server, int Slot, string N
     /// <summary>Creates an account for the server and the slot that a request names.</summary>
     public static Account Create(RequestContext context)
     {
+        int userNo = InsertWithoutNickname(context);
+        string nicknameWithUserNo = $"Hero{userNo}";
+        var account = new Account(userNo, context.MainServer, context.Server, context.Slot, nicknameWithUserNo, context.NowText);
+        account.Rename(context.Database, nicknameWithUserNo);
+        return account;
+    }
+
+    /// <returns>The user number that the database has chosen.</returns>
+    static int InsertWithoutNickname(RequestContext context)
+    {
         context.Database.Execute("INSERT INTO account (main, server, slot, nickname, created) VALUES ($1, $2, $3, '', $4)",
             context.MainServer, context.Server, context.Slot, context.NowText);
-        int userNo = context.Database.LastInsertedId;
-        var account = new Account(userNo, context.MainServer, context.Server, context.Slot, $"Hero{userNo}", context.NowText);
-        account.Rename(context.Database, account.Nickname);
-        return account;
+        return context.Database.LastInsertedId;
     }
 
     public void Rename(Database database, string nickname) =>

@@ -15,9 +15,15 @@ static class AnswerCache
     /// </summary>
     const int HoursClaimKept = 60 * ServerTimes.HoursPerDay;
 
-    /// <summary>The values of the column is_held for a claim that no save contains yet, and for answers that aren't claims. 1 stands for a saved claim.</summary>
+    /// <summary>The values of the column is_held: for a claim that no save contains yet, for a saved one, and for answers that aren't claims.</summary>
     static readonly object unsavedClaim = 0;
+    static readonly object savedClaim = 1;
     static readonly object noClaim = DBNull.Value;
+
+    /// <summary>Conditions in SQL that test the column is_held for these values.</summary>
+    const string IsNoClaim = "is_held IS NULL";
+    const string IsClaim = "is_held IS NOT NULL";
+    const string IsSavedClaim = "coalesce(is_held, 0)";
 
     /// <summary>The earlier answer to the same request, or null if it is a new one.</summary>
     /// <exception cref="Refusal">A save already contains what the request claims.</exception>
@@ -27,7 +33,7 @@ static class AnswerCache
             return null;
 
         var (text, isSavedClaim) = context.Database.Read(
-            "SELECT text, coalesce(is_held, 0) FROM answer WHERE user_no = $1 AND key = $2 AND (given_at >= $3 OR is_held IS NOT NULL)",
+            $"SELECT text, {IsSavedClaim} FROM answer WHERE user_no = $1 AND key = $2 AND (given_at >= $3 OR {IsClaim})",
             row => (row.GetString(0), row.GetBoolean(1)), context.Account.UserNo, context.IdempotencyKey, GetTimeBefore(context, HoursKept)).FirstOrDefault();
         if (isSavedClaim)
             throw new Refusal("This was given, and saved.");
@@ -39,17 +45,20 @@ static class AnswerCache
     {
         if (context.IdempotencyKey.Length == 0)
             return;
-        context.Database.Execute("DELETE FROM answer WHERE given_at < $1 AND (is_held IS NULL OR given_at < $2)",
-            GetTimeBefore(context, HoursKept), GetTimeBefore(context, HoursClaimKept));
+        DeleteOldAnswers(context);
         context.Database.Execute("INSERT INTO answer VALUES ($1, $2, $3, $4, $5)",
             context.Account.UserNo, context.IdempotencyKey, context.NowText, text, context.IsClaim ? unsavedClaim : noClaim);
     }
+
+    static void DeleteOldAnswers(RequestContext context) => context.Database.Execute(
+        $"DELETE FROM answer WHERE given_at < $1 AND ({IsNoClaim} OR given_at < $2)",
+        GetTimeBefore(context, HoursKept), GetTimeBefore(context, HoursClaimKept));
 
     /// <summary>Notes that a stored save contains what was claimed with these keys.</summary>
     public static void MarkSaved(RequestContext context, string[] claimKeys)
     {
         foreach (string key in claimKeys)
-            context.Database.Execute("UPDATE answer SET is_held = 1 WHERE user_no = $1 AND key = $2", context.Account.UserNo, key);
+            context.Database.Execute("UPDATE answer SET is_held = $3 WHERE user_no = $1 AND key = $2", context.Account.UserNo, key, savedClaim);
     }
 
     static string GetTimeBefore(RequestContext context, int hours) => context.Now.AddHours(-hours).ToStringTime();

@@ -41,17 +41,25 @@ static class FutureTimes
     {
         TimeSpan clockLead = GetLatest(database) - now;
         ReplaceCreationTime(database, now);
-        int changedRows = 0;
-        foreach (var (table, column) in timeColumns)
-            changedRows += database.Execute($"UPDATE {table} SET {column} = $1 WHERE {column} > $1", now.ToStringTime());
+        int changedRows = ReplaceInColumns(database, now);
         // Without a changed row, the JSON records needn't be searched. Whoever plays while the clock is ahead also saves, and the row of that save would change.
-        if (changedRows == 0)
+        bool wasClockAhead = changedRows > 0;
+        if (!wasClockAhead)
             return false;
 
         Log.Warning("The clock was ahead when this world was open last. What was done then counts as done now.");
         foreach (var (table, keyColumn1, keyColumn2) in recordTables)
-            ReplaceInTable(database, table, keyColumn1, keyColumn2, now, clockLead);
+            ReplaceInRecords(database, table, keyColumn1, keyColumn2, now, clockLead);
         return true;
+    }
+
+    /// <returns>The number of rows that contained such times.</returns>
+    static int ReplaceInColumns(Database database, DateTime now)
+    {
+        int changedRows = 0;
+        foreach (var (table, column) in timeColumns)
+            changedRows += database.Execute($"UPDATE {table} SET {column} = $1 WHERE {column} > $1", now.ToStringTime());
+        return changedRows;
     }
 
     /// <summary>Replaces the time at which the world was created if it lies in the future. It is stored in ticks.</summary>
@@ -59,7 +67,7 @@ static class FutureTimes
         database.Execute("UPDATE meta SET value = $1 WHERE name = 'birth' AND CAST(value AS INTEGER) > $1", now.Ticks);
 
     /// <summary>Replaces the future times in all JSON records of a table.</summary>
-    static void ReplaceInTable(Database database, string table, string keyColumn1, string keyColumn2, DateTime now, TimeSpan clockLead)
+    static void ReplaceInRecords(Database database, string table, string keyColumn1, string keyColumn2, DateTime now, TimeSpan clockLead)
     {
         var rows = database.Read($"SELECT {keyColumn1}, {keyColumn2}, json FROM {table}", row => (row.GetValue(0), row.GetValue(1), row.GetString(2)));
         foreach (var (key1, key2, json) in rows)
@@ -91,11 +99,11 @@ static class FutureTimes
         [
             .. record.Select(member => (Name: member.Key, Time: GetTime(member.Value))).Where(member => member.Time > now),
         ];
-        TimeSpan clockLeadOfRecord = GetClockLeadOfRecord(record, futureTimes, now, clockLead);
+        TimeSpan clockLeadWhenWritten = GetClockLeadWhenWritten(record, futureTimes, now, clockLead);
         foreach (var (name, time) in futureTimes)
         {
-            bool isEndOfSomething = endMembers.Contains(name);
-            DateTime correctedTime = isEndOfSomething ? time - clockLeadOfRecord : now;
+            bool mayLieInFuture = endMembers.Contains(name);
+            DateTime correctedTime = mayLieInFuture ? time - clockLeadWhenWritten : now;
             record[name] = correctedTime.ToStringTime();
         }
         foreach (string name in dayMembers.Where(record.ContainsKey))
@@ -103,7 +111,7 @@ static class FutureTimes
     }
 
     /// <summary>How far the clock was ahead when a record was written. The times at which something was done tell it.</summary>
-    static TimeSpan GetClockLeadOfRecord(JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockLead)
+    static TimeSpan GetClockLeadWhenWritten(JsonObject record, (string Name, DateTime Time)[] futureTimes, DateTime now, TimeSpan clockLead)
     {
         DateTime[] timesOfDeeds = [.. futureTimes.Where(member => !endMembers.Contains(member.Name)).Select(member => member.Time)];
         if (timesOfDeeds.Length > 0)

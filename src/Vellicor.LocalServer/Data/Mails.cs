@@ -24,11 +24,11 @@ static class Mails
     /// <summary>The mails that no save contains yet. They count as delivered from now on.</summary>
     public static MailInfoClass[] Deliver(RequestContext context)
     {
-        string lastDelivery = context.Now.AddSeconds(-SecondsBetweenDeliveries).ToStringTime();
+        string repeatDeliveriesBefore = context.Now.AddSeconds(-SecondsBetweenDeliveries).ToStringTime();
         List<MailInfoClass> mails = context.Database.Read(
             "SELECT id, title, assets FROM mail WHERE user_no = $1 AND closed_at IS NULL AND (handed_at IS NULL OR handed_at < $2) ORDER BY id",
             row => new MailInfoClass { claim = row.GetString(0), title = row.GetString(1), assetList = Json.Read<List<AssetInfoClass>>(row.GetString(2)) },
-            context.Account.UserNo, lastDelivery);
+            context.Account.UserNo, repeatDeliveriesBefore);
         foreach (MailInfoClass mail in mails)
             context.Database.Execute("UPDATE mail SET handed_at = $2 WHERE id = $1", mail.claim!, context.NowText);
         return [.. mails];

@@ -15,7 +15,7 @@ enum MatchKind
 }
 
 /// <summary>A battle between a real player and a citizen or another guild.</summary>
-/// <param name="Type">The ranking for which it counts, or the number of the island.</param>
+/// <param name="Type">The ranking for which it counts, or the number of the island. For an island, <see cref="Island"/> has the same value.</param>
 /// <param name="Opponent">The user number of the citizen, or the number of the guild.</param>
 /// <param name="Opened">When the battle has started, as the game writes times.</param>
 /// <param name="Result">Null as long as the game hasn't reported a win and the battle doesn't count as lost.</param>
@@ -23,6 +23,9 @@ enum MatchKind
 sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, string Opened, eBattleResult? Result, float PowerRatio)
 {
     const string SelectMatches = "SELECT no, kind, type, season, opponent, opened, result, share FROM match WHERE user_no = $1 AND kind = $2";
+
+    /// <summary>The number of the island for which a match is fought. Only for matches of the kinds Island and IslandDefence.</summary>
+    public int Island => Type;
 
     /// <summary>A match without a result counts as lost after this time. The game can still report a win later.</summary>
     const int SecondsUntilLost = 3;
@@ -50,7 +53,7 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
         context.Account.UserNo, nameof(MatchKind.Guild), nameof(MatchKind.GuildFound), context.NowText, Saves.GetNewestId(context), context.IdempotencyKey);
 
     /// <summary>The matches that weren't won and that started after the newest save.</summary>
-    public static List<Match> GetUnsaved(RequestContext context, MatchKind kind) => context.Database.Read(
+    public static List<Match> GetUnsavedWithoutWin(RequestContext context, MatchKind kind) => context.Database.Read(
         $"{SelectMatches} AND coalesce(result, 0) <> $3 AND save = $4", ReadRow,
         context.Account.UserNo, kind.ToString(), (int)eBattleResult.Win, Saves.GetNewestId(context));
 
@@ -58,7 +61,7 @@ sealed record Match(int No, MatchKind Kind, int Type, int Season, int Opponent, 
     /// Called when the game reports that it never got the answer to a request that started a match. Then even the newest save doesn't contain the match.
     /// </summary>
     /// <param name="idempotencyKey">The key of the request without an answer.</param>
-    public static void MarkUnsaved(RequestContext context, string idempotencyKey) => context.Database.Execute(
+    public static void MarkUnsavedIfStartedBy(RequestContext context, string idempotencyKey) => context.Database.Execute(
         "UPDATE match SET save = $3 WHERE user_no = $1 AND key = $2", context.Account.UserNo, idempotencyKey, Saves.GetNewestId(context));
 
     /// <exception cref="Refusal">The player has no such match.</exception>

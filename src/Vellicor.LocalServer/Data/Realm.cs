@@ -25,7 +25,8 @@ sealed class Realm : IDisposable
             this.folder = new WorldFolder(folder);
             Database = this.folder.OpenWorldOrCopy(beginAnew);
             long minutesFromUtc = ReadOrStore("minutes from UTC", () => GetMinutesFromUtc(time));
-            Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), FutureTimes.GetLatest(Database));
+            DateTime lastActivity = FutureTimes.GetLatest(Database);
+            Clock = new ServerClock(time, TimeSpan.FromMinutes(minutesFromUtc), lastActivity);
             Database.RunInTransaction(() => FutureTimes.TryReplaceAll(Database, Clock.Now));
             CreatedAt = new DateTime(ReadOrStore("birth", () => Clock.Now.Ticks));
             Seed = ReadOrStore("seed", () => seed ?? CreateRandomSeed());

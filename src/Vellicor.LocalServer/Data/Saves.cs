@@ -38,7 +38,7 @@ static class Saves
         if (playerRecord.no != account.UserNo)
             throw new Refusal("This save is another player's.");
 
-        GameRules.SwitchTo(context.MainServer);
+        GameRules.EnsureLoadedFor(context.MainServer);
         var userData = new UserData();
         if (!SaveData.TryRead(userData, save))
             throw new FormatException("A part of a save can't be read.");
@@ -108,7 +108,8 @@ static class Saves
     /// <exception cref="InvalidOperationException">The account has saves, but none of them can be read.</exception>
     public static string Load(RequestContext context)
     {
-        if (context.Account == Account.None)
+        bool isNewPlayer = context.Account == Account.None;
+        if (isNewPlayer)
             context.Account = Account.Create(context);
         List<(string SavedAt, string Body)> storedSaves = GetStoredSaves(context, context.Account.UserNo);
         if (storedSaves.Count == 0)
@@ -117,20 +118,23 @@ static class Saves
         foreach (var (savedAt, body) in storedSaves)
             if (TryRead(body) is { } save)
             {
-                UndoUnsavedBattles(context);
-                Islands.CopyTicketsFromSave(context, ReadPlayer(save));
+                ForgetWhatSaveLacks(context, save);
                 save._userSaveData = SetServerValues(context, save._userSaveData!, savedAt);
                 return save.ToJson().ToZip();
             }
         throw new InvalidOperationException($"No save of account {context.Account.UserNo} can be read.");
     }
 
-    /// <summary>Undoes battles that have started after the newest save. The game was closed before it could save that their tickets were used.</summary>
-    static void UndoUnsavedBattles(RequestContext context)
+    /// <summary>
+    /// Undoes battles that have started after the newest save. The game was closed before it could save that their tickets were used. Also lets the server count
+    /// the bought tickets as the save does.
+    /// </summary>
+    static void ForgetWhatSaveLacks(RequestContext context, SaveDataClass save)
     {
         PvpModes.UndoUnsavedMatches(context);
         Islands.UndoUnsavedBattle(context);
         GuildBattleModes.UndoUnsavedBattles(context);
+        Islands.CopyTicketsFromSave(context, ReadPlayer(save));
     }
 
     /// <summary>The stored saves of an account, the newest first.</summary>
@@ -143,7 +147,7 @@ static class Saves
         try
         {
             var save = Json.Read<SaveDataClass>(packedSave.ToUnZip());
-            ReadPlayer(save);
+            ThrowIfPlayerIsUnreadable(save);
             return save;
         }
         catch (Exception failure) when (failure is FormatException or JsonException)
@@ -152,6 +156,8 @@ static class Saves
             return null;
         }
     }
+
+    static void ThrowIfPlayerIsUnreadable(SaveDataClass save) => ReadPlayer(save);
 
     /// <summary>Reads the player record of a save. Throws an exception if it or the heroes can't be read, because without them the save is worthless.</summary>
     static UserSaveDataOrgClass ReadPlayer(SaveDataClass save)
@@ -179,8 +185,9 @@ static class Saves
         var islandPart = State.Read<IslandPart>(context);
         player[nameof(UserSaveDataOrgClass.participateIsland)] = islandPart.participates;
         player[nameof(UserSaveDataOrgClass.islandParticipantTicketPurchase)] = islandPart.boughtCancels;
-        string? lastFetchTime = (string?)player[nameof(UserSaveDataOrgClass.islandLastGetItemTime)];
-        if (islandPart.HoldsIsland && string.CompareOrdinal(islandPart.since, lastFetchTime) > 0)
+        string? goodsFetchedUntil = (string?)player[nameof(UserSaveDataOrgClass.islandLastGetItemTime)];
+        bool isIslandNewerThanLastGoods = islandPart.HoldsIsland && string.CompareOrdinal(islandPart.since, goodsFetchedUntil) > 0;
+        if (isIslandNewerThanLastGoods)
             player[nameof(UserSaveDataOrgClass.islandLastGetItemTime)] = islandPart.since;
         return player.ToJsonString(unescapedJson);
     }

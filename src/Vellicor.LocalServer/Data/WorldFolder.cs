@@ -26,8 +26,8 @@ sealed class WorldFolder : IDisposable
 
     readonly FileStream lockFile;
 
-    /// <summary>Whether a symbolic link leads to the world.</summary>
-    readonly bool isLinked;
+    /// <summary>Whether the world may lie on a disk that isn't always connected, because a symbolic link leads to it.</summary>
+    readonly bool mayLieOnOtherDisk;
 
     /// <exception cref="WorldInUseException">Another server uses the folder.</exception>
     /// <exception cref="FileNotFoundException">A link leads to a file that doesn't exist.</exception>
@@ -37,12 +37,12 @@ sealed class WorldFolder : IDisposable
         worldFile = GetWorldFile(folder);
         bool isFileLinked = IsLink(new FileInfo(Path.Combine(folder, WorldFileName)));
         var directory = new DirectoryInfo(folder);
-        bool isFolderLinked = IsLink(directory) || IsLink(directory.Parent);
-        isLinked = isFileLinked || isFolderLinked;
+        DirectoryInfo? dataFolderOfGame = directory.Parent;
+        mayLieOnOtherDisk = isFileLinked || IsLink(directory) || IsLink(dataFolderOfGame);
 
         // Probably the disk with the world isn't connected now. Nobody would want a new world instead.
-        bool leadsNowhere = isFileLinked && !File.Exists(worldFile) && GetCopiesFromNewest().Length == 0;
-        if (leadsNowhere)
+        bool doesLinkLeadNowhere = isFileLinked && !File.Exists(worldFile) && GetCopiesFromNewest().Length == 0;
+        if (doesLinkLeadNowhere)
             throw new FileNotFoundException("The link to the world leads nowhere.");
         lockFile = Lock(Path.Combine(RealFolder, $"{WorldName}.lock"));
     }
@@ -112,12 +112,14 @@ sealed class WorldFolder : IDisposable
         bool isComplete = File.Exists(worldFile) && File.Exists(worldFile + JournalSuffix);
         if (isComplete)
             return database;
-        bool isCopied = TryRenewCopy(database, now);
-        if (!isCopied)
-            return database;
+        bool isWholeWorldInCopy = TryRenewCopy(database, now);
+        return isWholeWorldInCopy ? ReplaceByNewestCopy(database) : database;
+    }
 
+    Database ReplaceByNewestCopy(Database database)
+    {
         database.Dispose();
-        // What is left of the files is older than the new copy. Without them, the copy is opened.
+        // What is left of the files is older than the copy. Without them, the copy is opened.
         PutWorldAside();
         return OpenWorldOrCopy(beginAnew: false);
     }
@@ -133,7 +135,7 @@ sealed class WorldFolder : IDisposable
     public bool TryRenewCopy(Database database, DateTime now)
     {
         // New files would be hidden as soon as the disk behind the link is connected again.
-        bool isDiskDisconnected = isLinked && !Directory.Exists(CopyFolder);
+        bool isDiskDisconnected = mayLieOnOtherDisk && !Directory.Exists(CopyFolder);
         if (isDiskDisconnected)
             return false;
         try

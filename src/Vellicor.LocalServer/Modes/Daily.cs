@@ -36,7 +36,7 @@ sealed class Daily
 
     /// <summary>Stores that the player now gets something that every player can only get once or once in a while. The game itself hands it out.</summary>
     /// <param name="noteClaim">Changes the field that tells when the player got it.</param>
-    public static void Claim(RequestContext context, Action<Daily> noteClaim)
+    public static void StoreClaim(RequestContext context, Action<Daily> noteClaim)
     {
         var daily = State.Read<Daily>(context);
         noteClaim(daily);

@@ -24,28 +24,31 @@ static class DailyModes
         };
     }
 
-    public static string SetGetAttendanceReward(RequestContext context)
+    /// <summary>Gives today's attendance reward. The request sends back the answer of <see cref="CheckAttendance"/>, so that it can't mean another day.</summary>
+    public static string ClaimAttendanceReward(RequestContext context)
     {
         CheckAttendanceResult today = CheckAttendance(context);
         string requestedDate = context.ReadData<CheckAttendanceResult>().checkAttendanceDate;
         if (!today.canGetReward || requestedDate != today.checkAttendanceDate)
             throw new Refusal("That day is over, or was claimed.");
-        Daily.Claim(context, daily => daily.AddAttendance(context.Now.ToDayNumber()));
+        Daily.StoreClaim(context, daily => daily.AddAttendance(context.Now.ToDayNumber()));
         return "OK";
     }
 
-    public static LastGetGiftDate RequestLastGetGiftDate(RequestContext context) => new()
+    /// <summary>Tells since when the next gift is due, and when the gift event ends.</summary>
+    public static LastGetGiftDate GetGiftDates(RequestContext context) => new()
     {
         eventFinishDate = context.Now.AddDays(DaysUntilGiftEventEnds).ToStringTime(),
         lastGetDate = GetLastGiftTime(context),
         lastPurchaseDate = StoreModes.GetLastPurchaseTime(context, Global.MONTHLY_PACKAGE),
     };
 
-    public static string RequestCheckCanGetGift(RequestContext context)
+    public static string ClaimGift(RequestContext context)
     {
-        if (GetLastGiftTime(context).ToDateTime().AddHours(HoursBetweenGifts) > context.Now)
+        DateTime nextGiftTime = GetLastGiftTime(context).ToDateTime().AddHours(HoursBetweenGifts);
+        if (nextGiftTime > context.Now)
             throw new Refusal("The next gift is not ready.");
-        Daily.Claim(context, daily => daily.lastGift = context.NowText);
+        Daily.StoreClaim(context, daily => daily.lastGift = context.NowText);
         return "OK";
     }
 
@@ -53,7 +56,7 @@ static class DailyModes
 
     public static RandomADInfoClass UpdateADLastRequestDate(RequestContext context)
     {
-        Daily.Claim(context, daily => daily.lastAd = context.NowText);
+        Daily.StoreClaim(context, daily => daily.lastAd = context.NowText);
         return new() { date = context.NowText };
     }
 
@@ -64,7 +67,7 @@ static class DailyModes
             return new() { result = eCouponResult.NotValid };
         if (State.Read<Daily>(context).hasUsedCoupon)
             return new() { result = eCouponResult.Used };
-        Daily.Claim(context, daily => daily.hasUsedCoupon = true);
+        Daily.StoreClaim(context, daily => daily.hasUsedCoupon = true);
         return new() { result = eCouponResult.Ok, couponType = 1 };
     }
 

@@ -24,7 +24,7 @@ static partial class GuildBattleModes
     public static GuildCurrentBattleInfoClass RequestGuildCurrentBattleInfo(RequestContext context)
     {
         Guild guild = GuildModes.RequireGuild(context);
-        LoseAbandonedBattles(context, guild);
+        CountAbandonedBattlesAsLost(context, guild);
         var rows = new List<(int Rank, int Rating)>();
         for (eGuildBattleType type = eGuildBattleType.Normal; type < eGuildBattleType.Max; type++)
         {
@@ -202,6 +202,8 @@ static partial class GuildBattleModes
         Guild? opponent = context.Guilds.Find(guild => guild.no == battle.guildNo);
         if (opponent is null)
             return null;
+        // The logs only contain battles of citizens and of the player who asks for them, but none of other real players.
+        string attackerName = context.Citizens.Find(battle.userNo)?.Nickname ?? context.Player.nickName;
         return new()
         {
             battleType = battle.type,
@@ -210,7 +212,7 @@ static partial class GuildBattleModes
             guildMark = opponent.mark,
             result = battle.result,
             date = battle.date,
-            attacker = new() { userNo = battle.userNo, nickname = context.Citizens.Find(battle.userNo)?.Nickname ?? context.Player.nickName },
+            attacker = new() { userNo = battle.userNo, nickname = attackerName },
         };
     }
 }

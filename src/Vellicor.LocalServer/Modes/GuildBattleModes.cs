@@ -33,7 +33,7 @@ static partial class GuildBattleModes
     public static SearchGuildBattleResultClass SearchGuildBattle(RequestContext context, RequestSearchGuildBattleClass request)
     {
         Guild ownGuild = GuildModes.RequireGuild(context);
-        RequireBattleType(context, ownGuild, request.battleType);
+        RequireRightToFight(context, ownGuild, request.battleType);
         bool isElite = request.battleType == eGuildBattleType.Elite;
         int[] allies = isElite ? GetEliteFighters(context, ownGuild) : [.. ownGuild.members];
 
@@ -61,14 +61,24 @@ static partial class GuildBattleModes
     }
 
     /// <exception cref="Refusal">The player can't fight in this kind of battle.</exception>
-    static void RequireBattleType(RequestContext context, Guild guild, eGuildBattleType type)
+    static void RequireRightToFight(RequestContext context, Guild guild, eGuildBattleType type)
     {
-        // A master belongs to the elite even if the squad was chosen before that player became master.
-        bool leadsSquad = guild.eliteSquad.Length > 0 && guild.master == context.Account.UserNo;
-        bool isInSquad = guild.eliteSquad.Contains(context.Account.UserNo) || leadsSquad;
-        bool isAllowed = type == eGuildBattleType.RepresentativeHero || (type == eGuildBattleType.Elite && isInSquad);
+        bool isAllowed = type switch
+        {
+            eGuildBattleType.RepresentativeHero => true,
+            eGuildBattleType.Elite => IsPlayerInEliteSquad(context, guild),
+            _ => false,    // these rankings have no battles
+        };
         if (!isAllowed)
             throw new Refusal("This guild can't fight so.");
+    }
+
+    static bool IsPlayerInEliteSquad(RequestContext context, Guild guild)
+    {
+        bool wasChosen = guild.eliteSquad.Contains(context.Account.UserNo);
+        // A master belongs to the elite even if the squad was chosen before that player became master.
+        bool isMasterOfGuildWithSquad = guild.eliteSquad.Length > 0 && guild.master == context.Account.UserNo;
+        return wasChosen || isMasterOfGuildWithSquad;
     }
 
     /// <summary>The player and three others of the elite squad.</summary>
@@ -107,9 +117,9 @@ static partial class GuildBattleModes
         if (fittingCandidates.Count > 0)
             return new StableRandom(context.Seed, RandomSubject.GuildBattle, ownGuild.no, context.Now.Ticks).Pick(fittingCandidates);
 
-        OpposingTeam nearestCandidate = candidatesFromBest[0];
-        MultiplyPower(context, nearestCandidate.Fighters, wantedPower / nearestCandidate.Power);
-        return nearestCandidate;
+        OpposingTeam bestCandidate = candidatesFromBest[0];
+        MultiplyPowerUntilTomorrow(context, bestCandidate.Fighters, factor: wantedPower / bestCandidate.Power);
+        return bestCandidate;
     }
 
     /// <summary>
@@ -119,7 +129,7 @@ static partial class GuildBattleModes
         fighters.Sum(userNo => (float)context.GetPower(userNo)) / MathF.Sqrt(fighters.Count);
 
     /// <summary>Multiplies the power of citizens until tomorrow. Those whom the player already meets elsewhere stay as they are.</summary>
-    static void MultiplyPower(RequestContext context, List<int> fighters, float factor)
+    static void MultiplyPowerUntilTomorrow(RequestContext context, List<int> fighters, float factor)
     {
         var newPowers = new List<(int UserNo, long Power)>();
         foreach (int userNo in fighters)
@@ -135,17 +145,26 @@ static partial class GuildBattleModes
     static SaveDataClass[] GetTeams(RequestContext context, IEnumerable<int> userNos) =>
         [.. userNos.Select(userNo => PvpModes.GetUserInfo(context, new() { userNo = userNo }))];
 
+    /// <summary>Answers whether the player has a battle ticket left today.</summary>
     public static string CheckDoGuildBattle(RequestContext context)
+    {
+        RequireTicket(context);
+        return "OK";
+    }
+
+    /// <exception cref="Refusal">The player has no guild, or no ticket left today.</exception>
+    static void RequireTicket(RequestContext context)
     {
         GuildModes.RequireGuild(context);
         int ticketsLeft = GetTicketsLeft(context, State.Read<GuildPart>(context));
-        return ticketsLeft > 0 ? "OK" : throw new Refusal("No ticket is left.");
+        if (ticketsLeft <= 0)
+            throw new Refusal("No ticket is left.");
     }
 
     /// <summary>Takes a ticket and starts the battle against the guild that was found last.</summary>
     public static string ConsumeGuildBattleTicket(RequestContext context)
     {
-        CheckDoGuildBattle(context);
+        RequireTicket(context);
         var guildPart = State.Read<GuildPart>(context);
         int today = context.Now.ToDayNumber();
         guildPart.ticketsUsed = guildPart.ticketDay == today ? guildPart.ticketsUsed + 1 : 1;
@@ -155,7 +174,8 @@ static partial class GuildBattleModes
         return "OK";
     }
 
-    public static string SendGuildBattleWin(RequestContext context, RequestSendGuildBattleWinClass request)
+    /// <summary>Counts a battle as won that the game reports.</summary>
+    public static string CountReportedWin(RequestContext context, RequestSendGuildBattleWinClass request)
     {
         Match match = Match.Get(context, MatchKind.Guild, request.pvpNo);
         if (match.Result == eBattleResult.Win)
@@ -175,7 +195,7 @@ static partial class GuildBattleModes
     }
 
     /// <summary>Counts the battles as lost whose end the game hasn't reported.</summary>
-    static void LoseAbandonedBattles(RequestContext context, Guild guild)
+    static void CountAbandonedBattlesAsLost(RequestContext context, Guild guild)
     {
         foreach (Match match in Match.GetAbandoned(context, MatchKind.Guild))
         {
@@ -191,7 +211,7 @@ static partial class GuildBattleModes
     /// </summary>
     public static void UndoUnsavedBattles(RequestContext context)
     {
-        List<Match> unsavedMatches = Match.GetUnsaved(context, MatchKind.Guild);
+        List<Match> unsavedMatches = Match.GetUnsavedWithoutWin(context, MatchKind.Guild);
         if (unsavedMatches.Count == 0)
             return;
         Guild? guild = GuildModes.UpdateOwnGuild(context);
@@ -202,7 +222,7 @@ static partial class GuildBattleModes
         foreach (Match match in unsavedMatches)
         {
             DateTime startTime = match.Opened.ToDateTime();
-            bool isCountedAsLost = match.Result is not null;
+            bool isCountedAsLost = match.Result == eBattleResult.Lose;
             if (isCountedAsLost)
                 GuildRanking.RemoveDefeat(context, guild, (eGuildBattleType)match.Type, startTime);
             if (startTime.ToDayNumber() == guildPart.ticketDay)

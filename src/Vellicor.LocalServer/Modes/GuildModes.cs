@@ -97,8 +97,8 @@ static partial class GuildModes
             needsApproval = request.joinManual,
             master = context.Account.UserNo,
             founded = context.NowText,
-            advanced = context.NowText,
         };
+        guild.MarkCalculatedUntil(context.Now);
         context.Guilds.Add(guild);
         Join(context, guildPart, guild);
         return "OK";

@@ -42,7 +42,7 @@ static class GuildResearchModes
     /// <summary>The guild's research as the game has it. Its rules know prices, durations, and which research needs another one first.</summary>
     public static UserGuildData CreateGuildData(RequestContext context, Guild guild)
     {
-        GameRules.SwitchTo(context.MainServer);
+        GameRules.EnsureLoadedFor(context.MainServer);
         var guildData = new UserGuildData();
         foreach (var (research, level) in guildData.masterResearchList.Zip(guild.masterResearch))
             research.level = level;

@@ -30,37 +30,39 @@ static class IslandModes
     /// <summary>One page of the holders of an island. The player comes first.</summary>
     public static IslandDetailInfoClass GetIslandDetailInfo(RequestContext context, RequestIslandInfo request)
     {
+        int island = request.level;
         Islands islands = Islands.UpdateCurrent(context);
         islands.UpdateHolders();
-        List<IslandUserInfo> holders = [.. islands.GetHolders(request.level).Select(holder => CreateHolderInfo(islands, holder))];
-        IslandInfoClass island = CreateIslandInfo(islands, request.level);
-        if (island.isMine)
+        List<IslandUserInfo> holders = [.. islands.GetHolders(island).Select(holder => CreateHolderInfo(islands, holder))];
+        IslandInfoClass info = CreateIslandInfo(islands, island);
+        if (info.isMine)
             holders.Insert(0, CreatePlayerInfo(context, islands));
 
         int pageIndex = Math.Max(1, request.page) - 1;
         return new()
         {
-            maximumUserCount = island.maximumUserCount,
-            currentUserCount = island.currentUserCount,
-            isMine = island.isMine,
+            maximumUserCount = info.maximumUserCount,
+            currentUserCount = info.currentUserCount,
+            isMine = info.isMine,
             userList = [.. holders.Skip(pageIndex * HoldersPerPage).Take(HoldersPerPage)],
         };
     }
 
     /// <summary>Starts a battle against monsters for a free place on an island.</summary>
-    public static IslandRequestedBattleInfoClass CheckIslandCanFightWithMonster(RequestContext context, RequestIslandInfo request)
+    public static IslandRequestedBattleInfoClass StartBattleAgainstMonsters(RequestContext context, RequestIslandInfo request)
     {
+        int island = request.level;
         Islands islands = Islands.UpdateCurrent(context);
-        if (!islands.HasRoom(request.level))
+        if (!islands.HasRoom(island))
             throw new Refusal("No place is free.");
         bool usedPurchasedTicket = islands.PayForBattle();
-        islands.PlayerPart.fights.Add(request.level);
+        islands.PlayerPart.fights.Add(island);
         islands.Store();
         return new() { usedPurchasedTicket = usedPurchasedTicket };
     }
 
     /// <summary>Starts a battle against a holder for the holder's place.</summary>
-    public static IslandRequestedBattleVsPlayerClass RequestIslandCanFightWithPlayer(RequestContext context, RequestIslandCanFightWithPlayer request)
+    public static IslandRequestedBattleVsPlayerClass StartBattleAgainstHolder(RequestContext context, RequestIslandCanFightWithPlayer request)
     {
         Islands islands = Islands.UpdateCurrent(context);
         Citizen holder = islands.GetHolders(request.islandLevel).FirstOrDefault(holder => holder.UserNo == request.userNo);
@@ -77,19 +79,20 @@ static class IslandModes
     }
 
     /// <summary>Gives the player a place on an island after a won battle against monsters.</summary>
-    public static IslandDominationResultClass RequestIslandDomination(RequestContext context, RequestIslandInfo request)
+    public static IslandDominationResultClass OccupyFreePlace(RequestContext context, RequestIslandInfo request)
     {
+        int wonIsland = request.level;
         Islands islands = Islands.UpdateCurrent(context);
-        bool hasFought = islands.PlayerPart.fights.RemoveAll(island => island == request.level) > 0;
+        bool hasFought = islands.PlayerPart.fights.RemoveAll(island => island == wonIsland) > 0;
         if (hasFought)
-            return new() { appliedFreeShield = islands.Occupy(request.level) };
+            return new() { appliedFreeShield = islands.Occupy(wonIsland) };
 
-        bool isRepeatedRequest = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == request.level;
+        bool isRepeatedRequest = islands.PlayerPart.HoldsIsland && islands.PlayerPart.level == wonIsland;
         return isRepeatedRequest ? new() : throw new Refusal("There was no battle for this island in this season.");
     }
 
     /// <summary>Gives the player the place of a defeated holder.</summary>
-    public static IslandDominationResultClass SendIslandBattleWin(RequestContext context, SendIslandBattleWin request)
+    public static IslandDominationResultClass OccupyPlaceOfDefeatedHolder(RequestContext context, SendIslandBattleWin request)
     {
         Match match = Match.Get(context, MatchKind.Island, request.logNo);
         Islands islands = Islands.UpdateCurrent(context);
@@ -99,12 +102,11 @@ static class IslandModes
             throw new Refusal("The season is over.");
         match.SetResult(context, eBattleResult.Win);
         islands.PlayerPart.thrownOut.Add(match.Opponent);
-        int conqueredIsland = match.Type;
-        return new() { appliedFreeShield = islands.Occupy(conqueredIsland) };
+        return new() { appliedFreeShield = islands.Occupy(match.Island) };
     }
 
     /// <summary>Lets the player take part in the season, or leave it. Leaving costs a ticket and the player's island.</summary>
-    public static IslandParticipantResult DoIslandParticipant(RequestContext context)
+    public static IslandParticipantResult JoinOrLeaveSeason(RequestContext context)
     {
         Islands islands = Islands.UpdateCurrent(context);
         IslandPart playerPart = islands.PlayerPart;
@@ -116,7 +118,7 @@ static class IslandModes
             playerPart.LeaveIsland();
         }
         playerPart.participates = !wantsToLeave;
-        islands.LockHolders();
+        islands.LockHoldersAndStore();
         return new() { participant = playerPart.participates, usedPurchasedTicket = usedPurchasedTicket };
     }
 
@@ -138,10 +140,12 @@ static class IslandModes
     /// <summary>The number of the attack in which the player has lost an island in this season. 0 if the player has one now, or never had one.</summary>
     public static int GetNewestLossNo(RequestContext context, Islands islands)
     {
-        if (islands.PlayerPart.HoldsIsland)
-            return 0;
+        const int noLoss = 0;
+        bool hasFoundOtherIslandSince = islands.PlayerPart.HoldsIsland;
+        if (hasFoundOtherIslandSince)
+            return noLoss;
         Match? newestLoss = GetAttacks(context).Find(match => match.Result == eBattleResult.Lose && match.Season == islands.Season.Number);
-        return newestLoss?.No ?? 0;
+        return newestLoss?.No ?? noLoss;
     }
 
     static List<Match> GetAttacks(RequestContext context) => Match.GetNewest(context, MatchKind.IslandDefence, CommonDefinition.RANKING_PAGING);
@@ -151,7 +155,7 @@ static class IslandModes
         Citizen attacker = context.Citizens.Find(match.Opponent)!.Value;
         return new()
         {
-            islandLevel = match.Type,    // the type of an island's match is the number of the island
+            islandLevel = match.Island,
             userNo = attacker.UserNo,
             nickname = attacker.Nickname,
             portraitIndex = attacker.Portrait,

@@ -25,7 +25,7 @@ static class ModeTable
         new(Api.DeleteAccount,                         Player, StartModes.DeleteAccount),
 
         new(Api.SearchPvP,                             Player, AnswerWithRecord<RequestSearchPvPClass, SearchPvPResultClass>(PvpModes.SearchPvP)),
-        new(Api.SendPvPWin,                            Player, AnswerWithText<RequestSendPvPWinClass>(PvpModes.SendPvPWin)),
+        new(Api.SendPvPWin,                            Player, AnswerWithText<RequestSendPvPWinClass>(PvpModes.CountReportedWin)),
         new(Api.RankingList,                           Player, AnswerWithRecord<RequestRankingClass, RankingDataClass>(PvpModes.RankingList)),
         new(Api.GetUserInfo,                           Player, AnswerWithRecord<RequestUserInfoClass, SaveDataClass>(PvpModes.GetUserInfo)),
         new(Api.GetPvPInfo,                            Anyone, AnswerWithRecord(PvpModes.GetPvPInfo)),
@@ -48,11 +48,11 @@ static class ModeTable
 
         new(Api.GetIslandInfo,                         Player, AnswerWithRecord(IslandModes.GetIslandInfo)),
         new(Api.GetIslandDetailInfo,                   Player, AnswerWithRecord<RequestIslandInfo, IslandDetailInfoClass>(IslandModes.GetIslandDetailInfo)),
-        new(Api.CheckIslandCanFightWithMonster,        Player, AnswerWithRecord<RequestIslandInfo, IslandRequestedBattleInfoClass>(IslandModes.CheckIslandCanFightWithMonster)),
-        new(Api.DoIslandParticipant,                   Player, AnswerWithRecord(IslandModes.DoIslandParticipant)),
-        new(Api.RequestIslandDomination,               Player, AnswerWithRecord<RequestIslandInfo, IslandDominationResultClass>(IslandModes.RequestIslandDomination)),
-        new(Api.RequestIslandCanFightWithPlayer,       Player, AnswerWithRecord<RequestIslandCanFightWithPlayer, IslandRequestedBattleVsPlayerClass>(IslandModes.RequestIslandCanFightWithPlayer)),
-        new(Api.SendIslandBattleWin,                   Player, AnswerWithRecord<SendIslandBattleWin, IslandDominationResultClass>(IslandModes.SendIslandBattleWin)),
+        new(Api.CheckIslandCanFightWithMonster,        Player, AnswerWithRecord<RequestIslandInfo, IslandRequestedBattleInfoClass>(IslandModes.StartBattleAgainstMonsters)),
+        new(Api.DoIslandParticipant,                   Player, AnswerWithRecord(IslandModes.JoinOrLeaveSeason)),
+        new(Api.RequestIslandDomination,               Player, AnswerWithRecord<RequestIslandInfo, IslandDominationResultClass>(IslandModes.OccupyFreePlace)),
+        new(Api.RequestIslandCanFightWithPlayer,       Player, AnswerWithRecord<RequestIslandCanFightWithPlayer, IslandRequestedBattleVsPlayerClass>(IslandModes.StartBattleAgainstHolder)),
+        new(Api.SendIslandBattleWin,                   Player, AnswerWithRecord<SendIslandBattleWin, IslandDominationResultClass>(IslandModes.OccupyPlaceOfDefeatedHolder)),
         new(Api.IncreaseIslandTicket,                  Player, AnswerAsClaim(AnswerWithText<RequestIncreaseIslandTicket>(IslandModes.IncreaseIslandTicket))),
         new(Api.IslandBattleLogList,                   Player, AnswerWithRecord(IslandModes.IslandBattleLogList)),
 
@@ -77,7 +77,7 @@ static class ModeTable
         new(Api.SendGuildGift,                         Player, AnswerAsClaim(AnswerWithText<RequestSendGuildGiftClass>(GuildModes.SendGuildGift))),
 
         new(Api.SearchGuildBattle,                     Player, AnswerWithRecord<RequestSearchGuildBattleClass, SearchGuildBattleResultClass>(GuildBattleModes.SearchGuildBattle)),
-        new(Api.SendGuildBattleWin,                    Player, AnswerWithText<RequestSendGuildBattleWinClass>(GuildBattleModes.SendGuildBattleWin)),
+        new(Api.SendGuildBattleWin,                    Player, AnswerWithText<RequestSendGuildBattleWinClass>(GuildBattleModes.CountReportedWin)),
         new(Api.GetGuildBattleInfo,                    Anyone, AnswerWithRecord(GuildBattleModes.GetGuildBattleInfo)),
         new(Api.GuildBattleLogList,                    Player, AnswerWithRecord<RequestGuildBattleLogClass, GuildBattleLogDataClass>(GuildBattleModes.GuildBattleLogList)),
         new(Api.GetGuildBattleRewardInfo,              Anyone, AnswerWithRecord(_ => Rewards.GetGuildBattleRewards())),
@@ -106,10 +106,10 @@ static class ModeTable
 
         new(Api.DeleteMail,                            Player, AnswerOk),    // the save that contains the mails has told it already
         new(Api.GetEventList,                          Player, AnswerWithRecord(CommunityModes.GetEventList)),
-        new(Api.SetGetAttendanceReward,                Player, DailyModes.SetGetAttendanceReward),
+        new(Api.SetGetAttendanceReward,                Player, DailyModes.ClaimAttendanceReward),
         new(Api.RequestChatList,                       Player, AnswerWithRecord<RequestChatListClass, ChatListClass>(CommunityModes.RequestChatList)),
-        new(Api.RequestLastGetGiftDate,                Player, AnswerWithRecord(DailyModes.RequestLastGetGiftDate)),
-        new(Api.RequestCheckCanGetGift,                Player, DailyModes.RequestCheckCanGetGift),
+        new(Api.RequestLastGetGiftDate,                Player, AnswerWithRecord(DailyModes.GetGiftDates)),
+        new(Api.RequestCheckCanGetGift,                Player, DailyModes.ClaimGift),
         new(Api.CheckAttendance,                       Player, AnswerWithRecord(DailyModes.CheckAttendance)),
         new(Api.SendChatMessage,                       Player, AnswerWithRecord<SendChatMessageInfoClass, SendChatMessageResultInfoClass>(CommunityModes.SendChatMessage)),
         new(Api.CheckPassableQuest,                    Player, AnswerWithRecord(CommunityModes.CheckPassableQuest)),

@@ -29,9 +29,10 @@ static partial class PvpModes
     /// <summary>The player's results, and the player's ranks in all rankings.</summary>
     public static MyPvPInfoClass GetMyPvPInfo(RequestContext context)
     {
-        Standing standing = LoseAbandonedMatches(context);
+        Standing standing = CountAbandonedMatchesAsLost(context);
         var info = new MyPvPInfoClass { totalBattleWin = standing.won, totalBattleLose = standing.lost };
-        for (var type = ePvPType.Normal; type <= Ranking.TypeOfStageRanking; type++)
+        const ePvPType firstRanking = ePvPType.Normal, lastRanking = Ranking.TypeOfStageRanking;
+        for (ePvPType type = firstRanking; type <= lastRanking; type++)
         {
             Ranking ranking = context.GetRanking(type);
             info.rating[(int)type] = ranking.PlayerRating ?? 0;
@@ -43,7 +44,7 @@ static partial class PvpModes
 
     public static RankingDataClass RankingList(RequestContext context, RequestRankingClass request)
     {
-        Standing standing = LoseAbandonedMatches(context);
+        Standing standing = CountAbandonedMatchesAsLost(context);
         Season season = GetRequestedSeason(context, request.pvpType, request.seasonCount);
         return Ranking.CreateByMatches(context, standing, request.pvpType, season).GetPage(context, request.pvpType, request.page);
     }
@@ -92,9 +93,9 @@ static partial class PvpModes
 
         DateTime midnight = now.Date;
         Match? lastMatch = Match.GetNewest(context, MatchKind.PvP, count: 1).FirstOrDefault();
-        bool hasFoughtToday = lastMatch is not null && lastMatch.Opened.ToDateTime() >= midnight;
-        bool hasLedSinceMidnight = !hasFoughtToday;
-        daily.AddLead(since: hasLedSinceMidnight ? midnight : now);
+        // The lead can only be won by a match.
+        bool mayHaveWonLeadToday = lastMatch is not null && lastMatch.Opened.ToDateTime() >= midnight;
+        daily.AddLead(since: mayHaveWonLeadToday ? now : midnight);
         State.Write(context, daily);
     }
 
@@ -154,7 +155,7 @@ static partial class PvpModes
         bool hasPaidToday = State.Read<Daily>(context).respectedOn == today;
         if (hasPaidToday || request.respectTargetUserNo == context.Account.UserNo)
             throw new Refusal("Respect is paid once a day, and to others.");
-        Daily.Claim(context, daily => daily.respectedOn = today);
+        Daily.StoreClaim(context, daily => daily.respectedOn = today);
         return "OK";
     }
 
@@ -166,12 +167,13 @@ static partial class PvpModes
     public static IEnumerable<RespectLogInfoClass> GetRespects(RequestContext context, Daily daily)
     {
         var respects = new List<(Citizen Citizen, DateTime Time)>();
-        foreach (double startOfLead in daily.ledOn)
+        foreach (double startOfLeadInDays in daily.ledOn)
         {
-            int dayNumber = (int)startOfLead;
+            int dayNumber = (int)startOfLeadInDays;
+            double startOfLeadInTicks = startOfLeadInDays * TimeSpan.TicksPerDay;
             foreach (var (citizen, time) in GetPossibleRespects(context, dayNumber))
             {
-                bool hasLedThen = time.Ticks >= startOfLead * TimeSpan.TicksPerDay;
+                bool hasLedThen = time.Ticks >= startOfLeadInTicks;
                 if (hasLedThen && time <= context.Now)
                     respects.Add((citizen, time));
             }
@@ -190,11 +192,12 @@ static partial class PvpModes
     {
         const int minCitizens = 3, maxCitizens = 10, firstHour = 8;
         var midnight = new DateTime(dayNumber * TimeSpan.TicksPerDay);
-        int count = minCitizens + new StableRandom(context.Seed, RandomSubject.Respect, context.Account.UserNo, dayNumber).GetInt(maxCitizens - minCitizens + 1);
+        var randomOfPlayer = new StableRandom(context.Seed, RandomSubject.Respect, context.Account.UserNo, dayNumber);
+        int count = minCitizens + randomOfPlayer.GetInt(maxCitizens - minCitizens + 1);
         for (int i = 0; i < count; i++)
         {
-            int citizenIndex = new StableRandom(context.Seed, RandomSubject.Respect, dayNumber, i).GetInt(Citizens.Count);
-            Citizen citizen = context.Citizens[citizenIndex];
+            var randomSharedByAllPlayers = new StableRandom(context.Seed, RandomSubject.Respect, dayNumber, i);
+            Citizen citizen = context.Citizens[randomSharedByAllPlayers.GetInt(Citizens.Count)];
             yield return (citizen, citizen.GetActionTimeIn(midnight.AddHours(firstHour + i)));
         }
     }

@@ -34,7 +34,7 @@ static partial class PvpModes
             throw new Refusal("This player is not in the bracket.");
 
         Season season = GetCurrentSeason(context, type);
-        LoseAbandonedMatches(context);
+        CountAbandonedMatchesAsLost(context);
         List<Match> newestMatches = Match.GetNewest(context, MatchKind.PvP, MatchDifficulty.MatchesConsidered);
         float powerRatio = MatchDifficulty.GetNextPowerRatio(newestMatches.Where(IsSameKind));
         float wantedPower = context.Yardstick.CurrentPower * powerRatio;
@@ -90,7 +90,8 @@ static partial class PvpModes
         bool IsRanked(CitizenProfile profile) => ranking.FindCitizen(profile.Citizen.UserNo).Rank != CommonDefinition.NOT_RANKED;
     }
 
-    public static string SendPvPWin(RequestContext context, RequestSendPvPWinClass request)
+    /// <summary>Counts a match as won that the game reports.</summary>
+    public static string CountReportedWin(RequestContext context, RequestSendPvPWinClass request)
     {
         Match match = Match.Get(context, MatchKind.PvP, request.pvpNo);
         if (match.Result == eBattleResult.Win)
@@ -109,7 +110,7 @@ static partial class PvpModes
 
     /// <summary>Counts the matches as lost whose end the game hasn't reported.</summary>
     /// <returns>The player's results with these matches.</returns>
-    static Standing LoseAbandonedMatches(RequestContext context)
+    static Standing CountAbandonedMatchesAsLost(RequestContext context)
     {
         var standing = State.Read<Standing>(context);
         List<Match> abandonedMatches = Match.GetAbandoned(context, MatchKind.PvP);
@@ -130,10 +131,10 @@ static partial class PvpModes
     public static void UndoUnsavedMatches(RequestContext context)
     {
         var standing = State.Read<Standing>(context);
-        foreach (Match match in Match.GetUnsaved(context, MatchKind.PvP))
+        foreach (Match match in Match.GetUnsavedWithoutWin(context, MatchKind.PvP))
         {
             var type = (ePvPType)match.Type;
-            bool isCountedAsLost = match.Result is not null;
+            bool isCountedAsLost = match.Result == eBattleResult.Lose;
             if (isCountedAsLost)
                 standing.RemoveDefeat(type, match.Season);
             match.Delete(context);
@@ -161,33 +162,33 @@ static partial class PvpModes
     {
         DateTime accountCreated = context.Account.Created.ToDateTime();
         DateTime now = context.Now;
-        int attackCount = 1 + (int)(now - accountCreated).TotalHours / HoursBetweenAttacks;
+        int currentInterval = (int)(now - accountCreated).TotalHours / HoursBetweenAttacks;
         // The log shows only the newest attacks, so no earlier ones are needed.
-        int firstShownAttack = Math.Max(0, attackCount - CommonDefinition.RANKING_PAGING);
+        int firstShownInterval = Math.Max(0, currentInterval + 1 - CommonDefinition.RANKING_PAGING);
         string newestStoredTime = Match.GetNewest(context, MatchKind.PvPDefence, count: 1).FirstOrDefault()?.Opened ?? "";
         Citizen[] possibleAttackers = [.. context.GetOpponentsNear(context.Player.realMaxStageLevel).Take(AttackerCount)];
-        for (int attackIndex = firstShownAttack; attackIndex < attackCount; attackIndex++)
+        for (int interval = firstShownInterval; interval <= currentInterval; interval++)
         {
-            DateTime time = GetAttackTime(context, accountCreated, attackIndex);
+            DateTime time = GetTimeOfAttackIn(interval, context, accountCreated);
             bool hasHappened = time <= now;
             bool isStoredAlready = string.CompareOrdinal(time.ToStringTime(), newestStoredTime) <= 0;
             if (hasHappened && !isStoredAlready)
-                SimulateAttack(context, attackIndex, time, possibleAttackers);
+                SimulateAttack(context, interval, time, possibleAttackers);
         }
     }
 
     /// <summary>The time of an attack. The account's age is divided into intervals of some hours, and there is one attack at some moment of each.</summary>
-    static DateTime GetAttackTime(RequestContext context, DateTime accountCreated, int attackIndex)
+    static DateTime GetTimeOfAttackIn(int interval, RequestContext context, DateTime accountCreated)
     {
-        float partOfInterval = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variant: attackIndex).Ratio;
-        return accountCreated.AddHours((attackIndex + partOfInterval) * HoursBetweenAttacks);
+        float partOfInterval = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variant: interval).Ratio;
+        return accountCreated.AddHours((interval + partOfInterval) * HoursBetweenAttacks);
     }
 
-    static void SimulateAttack(RequestContext context, int attackIndex, DateTime time, Citizen[] possibleAttackers)
+    static void SimulateAttack(RequestContext context, int interval, DateTime time, Citizen[] possibleAttackers)
     {
         const float minLuck = 0.8f, maxLuck = 1.2f;
-        int variantOfDetails = -attackIndex;    // the positive number has decided the time
-        var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variantOfDetails);
+        long variantOfAttacker = StableRandom.GetSecondVariant(interval);    // the first one has decided the time
+        var random = new StableRandom(context.Seed, RandomSubject.Defence, context.Account.UserNo, variantOfAttacker);
         Citizen attacker = random.Pick(possibleAttackers);
         bool isPlayerDefeated = attacker.StrengthFactor * random.GetFloat(minLuck, maxLuck) > 1f;
         eBattleResult result = isPlayerDefeated ? eBattleResult.Lose : eBattleResult.Win;

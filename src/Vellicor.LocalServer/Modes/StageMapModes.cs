@@ -42,18 +42,18 @@ static class StageMapModes
     static IEnumerable<Citizen> ChooseCitizens(RequestContext context, int drawNumber)
     {
         int playerRecord = Math.Max(MinRecordStage, context.Player.realMaxStageLevel);
-        Citizen[] candidates =
+        Citizen[] shuffledCandidates =
         [
             .. context.Citizens.GetNearestTo(playerRecord).Where(citizen => context.Rivals.Find(citizen.UserNo) is null)
                 .OrderBy(citizen => citizen.GetRandom(RandomSubject.StageMap, drawNumber).Ratio),
         ];
-        IEnumerable<Citizen> weaker = candidates
+        IEnumerable<Citizen> weaker = shuffledCandidates
             .Where(citizen => citizen.RecordStage >= playerRecord * MinRecordRatio && citizen.RecordStage <= playerRecord).Take(WeakerCitizens);
-        IEnumerable<Citizen> stronger = candidates
+        IEnumerable<Citizen> stronger = shuffledCandidates
             .Where(citizen => citizen.RecordStage > playerRecord && citizen.RecordStage <= playerRecord * MaxRecordRatio).Take(StrongerCitizens);
         // If too few citizens have such records, the map is filled with those whose record is nearest to the player's.
-        IEnumerable<Citizen> nearest = context.Citizens.GetNearestTo(playerRecord);
-        return weaker.Concat(stronger).Concat(nearest).Distinct().Take(WeakerCitizens + StrongerCitizens);
+        IEnumerable<Citizen> substitutes = context.Citizens.GetNearestTo(playerRecord);
+        return weaker.Concat(stronger).Concat(substitutes).Distinct().Take(WeakerCitizens + StrongerCitizens);
     }
 
     /// <summary>The present stages of the citizens on the map.</summary>

@@ -19,13 +19,8 @@ static class StartModes
         if (request.userNo == 0 || context.Account == Account.None)
             return answer;
 
-        Islands islands = Islands.UpdateCurrent(context);
-        answer.islandSeason = islands.Season.Number;
-        answer.participateIsland = islands.PlayerPart.participates;
-        answer.myIslandLostLogNo = IslandModes.GetNewestLossNo(context, islands);
-        answer.islandTicket = islands.PlayerPart.freeBattles;
-        answer.islandParticipantTicket = islands.PlayerPart.freeCancels;
-        SetNewestChatLine(context, request, answer);
+        AddIslandNews(context, answer);
+        AddNewChatLine(context, request, answer);
         if (request.requestMailList)
         {
             RewardMails.SendAllDue(context);
@@ -35,8 +30,18 @@ static class StartModes
         return answer;
     }
 
+    static void AddIslandNews(RequestContext context, CheckConnectClass answer)
+    {
+        Islands islands = Islands.UpdateCurrent(context);
+        answer.islandSeason = islands.Season.Number;
+        answer.participateIsland = islands.PlayerPart.participates;
+        answer.myIslandLostLogNo = IslandModes.GetNewestLossNo(context, islands);
+        answer.islandTicket = islands.PlayerPart.FreeTicketsForBattles;
+        answer.islandParticipantTicket = islands.PlayerPart.FreeTicketsForLeaving;
+    }
+
     /// <summary>Adds the newest chat line that the game doesn't know yet. Lines of the guild are preferred.</summary>
-    static void SetNewestChatLine(RequestContext context, RequestCheckConnectClass request, CheckConnectClass answer)
+    static void AddNewChatLine(RequestContext context, RequestCheckConnectClass request, CheckConnectClass answer)
     {
         ChatChannel communityChannel = ChatChannel.ForCommunity(context, request.communityLang);
         ChatInfo? communityLine = ChatLog.GetLinesAfter(context, communityChannel, request.lastChatNo).LastOrDefault();
@@ -46,11 +51,11 @@ static class StartModes
 
         answer.lastChatNo = communityLine?.chatNo ?? request.lastChatNo;
         answer.lastGuildChatNo = guildLine?.chatNo ?? request.lastGuildChatNo;
-        ChatInfo? newestLine = guildLine ?? communityLine;
-        if (newestLine is not null)
+        ChatInfo? shownLine = guildLine ?? communityLine;
+        if (shownLine is not null)
         {
-            answer.chatNickname = newestLine.userNickname;
-            answer.chatMessage = newestLine.message;
+            answer.chatNickname = shownLine.userNickname;
+            answer.chatMessage = shownLine.message;
         }
     }
 
@@ -65,8 +70,12 @@ static class StartModes
         })],
     };
 
-    /// <summary>Here only the time is packed, not the record around it.</summary>
-    public static string GetServerTime(RequestContext context) => $$"""{"ServerTime":"{{context.NowText.ToZip()}}"}""";
+    /// <summary>Answers with a record that isn't packed itself. The game only unpacks the time in it.</summary>
+    public static string GetServerTime(RequestContext context)
+    {
+        string timeAsGameUnpacksIt = context.NowText.ToZip();
+        return $$"""{"ServerTime":"{{timeAsGameUnpacksIt}}"}""";
+    }
 
     public static string DeleteAccount(RequestContext context)
     {

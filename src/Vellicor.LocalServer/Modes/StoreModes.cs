@@ -30,21 +30,23 @@ static class StoreModes
     /// </summary>
     public static RequestBillingClass VertifyBilling(RequestContext context, RequestBillingClass request)
     {
-        bool isPaid = TryVerify(context, request) || IsReceiptKnown(context, request);
+        bool isPaid = TryConfirmOpenPurchase(context, request) || IsReceiptKnown(context, request);
         // The game takes an answer without a result for a success, so it always has to be set.
         request.purchasedResult = isPaid ? ePurchaseResult.Purchased : ePurchaseResult.Cancelled;
         return request;
     }
 
-    /// <summary>Notes the receipt of an open purchase. Returns false if there is no such purchase.</summary>
-    static bool TryVerify(RequestContext context, RequestBillingClass request)
+    /// <summary>Notes the receipt of an open purchase. Returns false if there is no such purchase, or if another one has the same receipt.</summary>
+    static bool TryConfirmOpenPurchase(RequestContext context, RequestBillingClass request)
     {
-        if (string.IsNullOrEmpty(request.transactionID))
+        string? receipt = request.transactionID;
+        if (string.IsNullOrEmpty(receipt))
             return false;
-        int changedRows = context.Database.Execute(
-            "UPDATE OR IGNORE purchase SET state = $4, receipt = $5 WHERE billing_no = $1 AND user_no = $2 AND product = $3 AND state = $6",
-            request.billingNo, context.Account.UserNo, request.productID ?? "", StateVerified, request.transactionID, StateOpen);
-        return changedRows > 0;
+        const string updateUnlessReceiptIsUsed = "UPDATE OR IGNORE purchase SET state = $1, receipt = $2";
+        int confirmedPurchases = context.Database.Execute(
+            $"{updateUnlessReceiptIsUsed} WHERE billing_no = $3 AND user_no = $4 AND product = $5 AND state = $6",
+            StateVerified, receipt, request.billingNo, context.Account.UserNo, request.productID ?? "", StateOpen);
+        return confirmedPurchases > 0;
     }
 
     /// <summary>Whether a purchase was confirmed with the same receipt before.</summary>
@@ -64,13 +66,13 @@ static class StoreModes
     /// started a battle, the save doesn't contain that battle.
     /// </summary>
     /// <param name="savedGoods">The part of the save that lists them, in JSON. Empty if there is nothing.</param>
-    public static void NoteSavedGoods(RequestContext context, string savedGoods)
+    public static void NoteSavedGoods(RequestContext context, string savedGoodsInJson)
     {
-        bool isJson = savedGoods.StartsWith('{');
-        if (!isJson)
+        bool isEmpty = !savedGoodsInJson.StartsWith('{');
+        if (isEmpty)
             return;
 
-        SavedGoodsClass goods = Json.Read<SavedGoodsClass>(savedGoods);
+        SavedGoodsClass goods = Json.Read<SavedGoodsClass>(savedGoodsInJson);
         string[] savedClaims = goods.claims ?? [];
         AnswerCache.MarkSaved(context, savedClaims);
         Mails.MarkSaved(context, savedClaims);
@@ -78,8 +80,8 @@ static class StoreModes
         string[] keysOfUnansweredRequests = goods.doubts ?? [];
         foreach (string idempotencyKey in keysOfUnansweredRequests)
         {
-            Match.MarkUnsaved(context, idempotencyKey);
-            Islands.MarkBattleUnsaved(context, idempotencyKey);
+            Match.MarkUnsavedIfStartedBy(context, idempotencyKey);
+            Islands.MarkBattleUnsavedIfStartedBy(context, idempotencyKey);
         }
 
         RestorePurchaseInfo[] savedPurchases = goods.restorePurchaseList ?? [];

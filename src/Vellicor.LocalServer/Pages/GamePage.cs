@@ -62,8 +62,9 @@ sealed class GamePage(Realm realm)
     /// <summary>Answers a request that could be read. A repeated request gets its first answer again.</summary>
     static (int Status, string Answer) Answer(Mode mode, RequestContext context)
     {
-        if (mode.ApiType == eServerAPIType.SaveUserData)
-            Account.RestoreDeleted(context);
+        bool isAccountStillInUse = mode.ApiType == eServerAPIType.SaveUserData;
+        if (isAccountStillInUse)
+            Account.UndoUnnoticedDeletion(context);
         context.Account = Account.FindRequester(context);
         if (mode.Asker == Asker.Player && context.Account == Account.None)
             throw new Refusal("This account doesn't exist.");

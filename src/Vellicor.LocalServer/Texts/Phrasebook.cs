@@ -108,25 +108,25 @@ sealed class Phrasebook
     static Dictionary<string, List<Dialogue>> ReadDialogues(string resourceName)
     {
         var dialoguesByOccasion = new Dictionary<string, List<Dialogue>>();
-        List<Dialogue> dialoguesOfOccasion = [];
-        List<DialogueLine> dialogue = [];
+        List<Dialogue> dialoguesOfCurrentOccasion = [];
+        List<DialogueLine> linesOfCurrentDialogue = [];
         using StreamReader reader = OpenResource(resourceName);
         while (reader.ReadLine() is { } line)
         {
             if (line.StartsWith(OccasionMark, StringComparison.Ordinal))
             {
-                dialoguesOfOccasion = [];
-                dialoguesByOccasion.Add(line[OccasionMark.Length..], dialoguesOfOccasion);
+                dialoguesOfCurrentOccasion = [];
+                dialoguesByOccasion.Add(line[OccasionMark.Length..], dialoguesOfCurrentOccasion);
             }
             else if (line.Split(": ", 2) is [var role, var text])
             {
-                bool isAnswer = line.StartsWith(AnswerIndent, StringComparison.Ordinal);
-                if (!isAnswer)
+                bool startsNewDialogue = !line.StartsWith(AnswerIndent, StringComparison.Ordinal);
+                if (startsNewDialogue)
                 {
-                    dialogue = [];
-                    dialoguesOfOccasion.Add(dialogue);
+                    linesOfCurrentDialogue = [];
+                    dialoguesOfCurrentOccasion.Add(linesOfCurrentDialogue);
                 }
-                dialogue.Add(new(role.Trim(), text));
+                linesOfCurrentDialogue.Add(new DialogueLine(role.Trim(), text));
             }
         }
         return dialoguesByOccasion;

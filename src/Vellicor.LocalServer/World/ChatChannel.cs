@@ -21,8 +21,8 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     /// <summary>Beginners and veterans only talk about being one if their shyness, from 0 to 1, is lower than this value.</summary>
     const float OutspokenLimit = 0.4f;
 
-    /// <summary>Beginners with more shyness than <see cref="OutspokenLimit"/>, but less than this, only look in now and then.</summary>
-    const float ShyLimit = 0.6f;
+    /// <summary>Beginners who are neither outspoken nor very shy only look in now and then. Very shy ones have at least this shyness.</summary>
+    const float VeryShyLimit = 0.6f;
 
     static readonly TimeSpan pauseInMainChannel = TimeSpan.FromMinutes(13);
     static readonly TimeSpan pauseInQuietChannel = TimeSpan.FromHours(6);
@@ -42,19 +42,20 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     {
         Phrasebook book = Phrasebook.GetForCountry(country);
         bool isMainChannel = country == book.Countries[0];
-        return new(country, book, isMainChannel ? pauseInMainChannel : pauseInQuietChannel, OpenSince: default, new(FindSpeakers));
+        TimeSpan eveningPause = isMainChannel ? pauseInMainChannel : pauseInQuietChannel;
+        return new(country, book, eveningPause, OpenSince: default, Speakers: new Lazy<Citizen[]>(FindSpeakers));
 
         Citizen[] FindSpeakers() =>
         [
             .. context.Citizens.All.Where(citizen => Phrasebook.GetForCountry(citizen.Region) == book)
-                .OrderBy(GetReserve).Take(SpeakersPerLanguage),
+                .OrderBy(GetReluctanceToSpeak).Take(SpeakersPerLanguage),
         ];
     }
 
     public static ChatChannel ForGuild(RequestContext context, Guild guild)
     {
         Phrasebook book = Phrasebook.GetForCountry(context.Realm.Region);
-        return new($"guild {guild.no}", book, pauseInGuild, guild.founded.ToDateTime(), new(FindSpeakers), guild);
+        return new($"guild {guild.no}", book, pauseInGuild, OpenSince: guild.founded.ToDateTime(), Speakers: new Lazy<Citizen[]>(FindSpeakers), guild);
 
         Citizen[] FindSpeakers() => [.. guild.members.Select(context.Citizens.Find).OfType<Citizen>()];
     }
@@ -72,11 +73,12 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
         {
             Citizen[] fittingCandidates = [.. onlineCandidates.Where(citizen => GetRole(citizen) == role)];
             Citizen[] choices = fittingCandidates.Length > 0 ? fittingCandidates : onlineCandidates;
-            return choices.MinBy(GetReserve);
+            return choices.MinBy(GetReluctanceToSpeak);
         }
 
-        bool isStartInGuild = Guild is not null && participants.Count == 0;
-        if (!isStartInGuild || candidates.Length == 0)
+        bool isFirstLine = participants.Count == 0;
+        bool canBeginWhileOffline = Guild is not null && isFirstLine;
+        if (!canBeginWhileOffline || candidates.Length == 0)
             return null;
         return candidates.MaxBy(citizen => citizen.GetLastSeenAt(time));
     }
@@ -98,24 +100,37 @@ sealed record ChatChannel(string Name, Phrasebook Book, TimeSpan EveningPause, D
     IEnumerable<Citizen> GetSpeakersAt(DateTime time) => Speakers.Value.Where(citizen => Guild is null || Guild.HadMemberAt(citizen.UserNo, time));
 
     /// <summary>How rarely a citizen speaks first: a random value that always stays the same. The citizen with the lowest one is preferred.</summary>
-    static ulong GetReserve(Citizen citizen) => citizen.GetRandom(RandomSubject.Chat).Bits;
+    static ulong GetReluctanceToSpeak(Citizen citizen) => citizen.GetRandom(RandomSubject.Chat).Bits;
 
-    /// <summary>The role that a citizen has in all dialogues. Guild members are equally strong, so chance decides who is a beginner there.</summary>
+    /// <summary>The role that a citizen has in all dialogues.</summary>
     string GetRole(Citizen citizen)
     {
-        const int shynessVariant = 1, roleVariant = 2, strengthVariant = 3;
-        float strength = Guild is null ? (float)citizen.Index / Citizens.Count : citizen.GetRandom(RandomSubject.Chat, strengthVariant).Ratio;
-        bool isBeginner = strength < BeginnerLimit;
-        bool isVeteran = strength > VeteranLimit;
+        const int shynessVariant = 1, roleVariant = 2;
+        float experience = GetExperience(citizen);
+        bool isBeginner = experience < BeginnerLimit;
+        bool isVeteran = experience > VeteranLimit;
 
         float shyness = citizen.GetRandom(RandomSubject.Chat, shynessVariant).Ratio;
         bool isOutspoken = shyness < OutspokenLimit;
+        bool isVeryShy = shyness >= VeryShyLimit;
         if (isBeginner && isOutspoken)
             return "new";
-        if (isBeginner && shyness < ShyLimit)
+        if (isBeginner && !isVeryShy)
             return "guest";
         if (isVeteran && isOutspoken)
             return "old";
         return citizen.GetRandom(RandomSubject.Chat, roleVariant).Pick(usualRoles);
+    }
+
+    /// <summary>
+    /// How experienced a citizen seems in this channel, from 0 to 1. In the community, this is the citizen's rank by strength. Guild members are equally strong,
+    /// so chance decides there.
+    /// </summary>
+    float GetExperience(Citizen citizen)
+    {
+        if (Guild is null)
+            return (float)citizen.Index / Citizens.Count;
+        const int experienceVariant = 3;
+        return citizen.GetRandom(RandomSubject.Chat, experienceVariant).Ratio;
     }
 }

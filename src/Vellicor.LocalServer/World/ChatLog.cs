@@ -66,7 +66,8 @@ static class ChatLog
     {
         DateTime now = context.Now;
         // The game gets only the newest lines. The conversations since this time already have enough of them, so earlier ones needn't be calculated.
-        DateTime earliestNeededTime = now - channel.EveningPause * MaxLinesPerAnswer;
+        TimeSpan timeForFullAnswer = channel.EveningPause * MaxLinesPerAnswer;
+        DateTime earliestNeededTime = now - timeForFullAnswer;
         DateTime newestStoredTime = GetNewestLine(context, channel).Time;
         DateTime after = new[] { newestStoredTime, channel.OpenSince, earliestNeededTime }.Max();
         IEnumerable<SpokenLine> lines = Conversations.GetLines(context, channel, after, now).Concat(PlayerReactions.GetLines(context, channel, after, now));
@@ -78,13 +79,19 @@ static class ChatLog
     /// <returns>The number of the line.</returns>
     static int Store(RequestContext context, ChatChannel channel, SpokenLine line)
     {
-        int lowestNoForTime = GetLowestNoAt(line.Time);
-        int nextFreeNo = GetNewestLine(context, channel).No + 1;
-        int no = Math.Max(lowestNoForTime, nextFreeNo);
+        int no = ChooseNoAboveAllEarlierLines(context, channel, line.Time);
         context.Database.Execute("INSERT INTO chat VALUES ($1, $2, $3, $4, $5, $6)",
             context.MainServer, channel.Name, no, line.UserNo, line.Text, line.Time.ToStringTime());
         DeleteSurplusLines(context, channel);
         return no;
+    }
+
+    /// <summary>A number for a new line that is higher than those of all earlier lines, in this channel and in all others.</summary>
+    static int ChooseNoAboveAllEarlierLines(RequestContext context, ChatChannel channel, DateTime time)
+    {
+        int noAboveOtherChannels = GetLowestNoAt(time);
+        int noAboveThisChannel = GetNewestLine(context, channel).No + 1;
+        return Math.Max(noAboveOtherChannels, noAboveThisChannel);
     }
 
     /// <summary>The lowest number that a line of this time may have.</summary>

@@ -52,8 +52,10 @@ static class CitizenEvents
         Citizen citizen = FindCitizen(context, eventNo, time);
         int recordStage = citizen.GetRecordStageAt(time);
         var info = new EventInfoClass { eventNo = eventNo, userNo = citizen.UserNo, userNickName = citizen.Nickname };
+        // Each event has four random values: one for the kind of event, the others for its details.
+        const int kindVariant = 0, objectVariant = 1, levelVariant = 2, successVariant = 3;
         bool canWinMapDungeon = recordStage >= MinRecordForMapDungeon;
-        int kind = GetRandom(variant: 0).GetInt(5);
+        int kind = GetRandom(kindVariant).GetInt(5);
         switch (kind)
         {
             case 0:
@@ -80,7 +82,7 @@ static class CitizenEvents
         {
             info.eventType = eEventType.Dungeon;
             info.eventValue = GetHighestDungeonLevel(recordStage);
-            int dungeonIndex = GetRandom(variant: 1).GetInt(DungeonCount);
+            int dungeonIndex = GetRandom(objectVariant).GetInt(DungeonCount);
             info.itemID = (eItemID)dungeonIndex;    // the game reads it as the dungeon's number
         }
 
@@ -88,16 +90,16 @@ static class CitizenEvents
         {
             const int maxLevelsBelowBest = 2;
             var (bestQuality, bestLevel) = GetBestGear(recordStage);
-            int reachedLevel = bestLevel - GetRandom(variant: 2).GetInt(maxLevelsBelowBest + 1);
-            bool isSuccess = GetRandom(variant: 3).Ratio < ReinforceSuccessProbability;
+            int wantedLevel = bestLevel - GetRandom(levelVariant).GetInt(maxLevelsBelowBest + 1);
+            int levelBeforeAttempt = Math.Max(0, wantedLevel - 1);
+            bool isSuccess = GetRandom(successVariant).Ratio < ReinforceSuccessProbability;
             info.eventType = eEventType.Reinforce;
-            info.itemID = GetRandom(variant: 1).Pick(reinforcedItems);
+            info.itemID = GetRandom(objectVariant).Pick(reinforcedItems);
             info.itemQuality = bestQuality;
-            info.eventValue = Math.Max(0, reachedLevel - 1);    // the level before the attempt
+            info.eventValue = levelBeforeAttempt;
             info.eventResult = isSuccess ? eEventResult.ReinforceSuccess : eEventResult.ReinforceFail;
         }
 
-        // Each event has four random values: one for the kind of event, the others for its details.
         StableRandom GetRandom(int variant) => citizen.GetRandom(RandomSubject.Deed, eventNo * 4L + variant);
     }
 

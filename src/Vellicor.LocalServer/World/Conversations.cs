@@ -82,19 +82,24 @@ static class Conversations
         {
             if (!speakers.TryGetValue(line.Role, out Citizen speaker))
             {
-                Citizen? foundSpeaker = channel.FindSpeaker(line.Role, time, speakers.Values);
-                if (foundSpeaker is null)
+                Citizen? newSpeaker = channel.FindSpeaker(line.Role, time, speakers.Values);
+                bool canNobodyAnswer = newSpeaker is null;
+                if (canNobodyAnswer)
                     yield break;
-                speaker = foundSpeaker.Value;
+                speaker = newSpeaker!.Value;
                 speakers[line.Role] = speaker;
             }
             yield return new SpokenLine(time, speaker.UserNo, FillPlaceholders(context, line.Text, speaker.GetStageAt(time), topic));
-
-            // The random value is squared, because most answers come soon.
-            float random = speaker.GetRandom(RandomSubject.Chat, time.Ticks).Ratio;
-            float secondsToAnswer = MinSecondsToAnswer + (MaxSecondsToAnswer - MinSecondsToAnswer) * random * random;
-            time = time.AddSeconds((int)secondsToAnswer);
+            time = GetTimeOfAnswer(speaker, time);
         }
+    }
+
+    /// <summary>When somebody answers a line. Most answers come soon, because the random value is squared.</summary>
+    static DateTime GetTimeOfAnswer(Citizen speaker, DateTime time)
+    {
+        float random = speaker.GetRandom(RandomSubject.Chat, time.Ticks).Ratio;
+        float secondsToAnswer = MinSecondsToAnswer + (MaxSecondsToAnswer - MinSecondsToAnswer) * random * random;
+        return time.AddSeconds((int)secondsToAnswer);
     }
 
     /// <summary>The conversations of a day, as far as they begin before a given time.</summary>
@@ -123,23 +128,25 @@ static class Conversations
         // Takes the first topic about which somebody can say something new. Null if there is none.
         Conversation? ChooseConversation(DateTime start)
         {
-            DateTime repeatableSince = start.AddHours(-hoursBetweenRepetitions);
             foreach (ChatTopic topic in GetTopics(context, channel, start, random: GetRandomForTopic(start).Ratio))
             {
-                Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay,
-                    isNew: dialogue => lastUses.GetValueOrDefault(dialogue) < repeatableSince, hasSpeakers: channel.GetSpeakerTest(start));
+                Func<Dialogue, bool> hasSpeakers = channel.GetSpeakerTest(start);
+                Dialogue[] choices = GetPossibleDialogues(channel, topic.Occasion, startOfDay, IsNew, hasSpeakers);
                 if (choices.Length == 0)
                     continue;
                 bool isAboutSomebody = topic.UserNo != 0;
-                bool wasMentionedToday = isAboutSomebody && !mentionedTopics.Add(topic);
-                if (wasMentionedToday)
+                if (isAboutSomebody && mentionedTopics.Contains(topic))
                     continue;
+                if (isAboutSomebody)
+                    mentionedTopics.Add(topic);
 
                 Dialogue dialogue = GetRandomForDialogue(start).Pick(choices);
                 lastUses[dialogue] = start;
                 return new(start, dialogue, topic);
             }
             return null;
+
+            bool IsNew(Dialogue dialogue) => lastUses.GetValueOrDefault(dialogue) < start.AddHours(-hoursBetweenRepetitions);
         }
 
         // Each decision makes the variant from the time in another way, so it gets its own random value.
@@ -153,37 +160,51 @@ static class Conversations
         ? ChatTopic.GetCommunityTopics(context, time, random)
         : ChatTopic.GetGuildTopics(context, channel.Guild, time, random);
 
-    /// <summary>
-    /// The dialogues of an occasion that can be held now. Guild members are silent if the day has none left. The community goes on with those of the next
-    /// days, and finally with those for which some roles have no speaker.
-    /// </summary>
+    /// <summary>The dialogues of an occasion that can be held now.</summary>
     /// <param name="occasion">One occasion of the phrasebook, or several with a plus between them.</param>
     static Dialogue[] GetPossibleDialogues(ChatChannel channel, string occasion, DateTime day, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasSpeakers)
     {
         string[] occasions = occasion.Split('+');
         Dialogue[] allDialogues = [.. occasions.SelectMany(name => channel.Book[name])];
         int today = day.ToDayNumber();
-        if (channel.Guild is not null)
+        return channel.Guild is null
+            ? GetPossibleDialoguesInCommunity(allDialogues, today, isNew, hasSpeakers)
+            : GetPossibleDialoguesInGuild(allDialogues, today, isNew, hasSpeakers);
+    }
+
+    /// <summary>Guild members only hold the dialogues of the day. If none is left, they are silent.</summary>
+    static Dialogue[] GetPossibleDialoguesInGuild(Dialogue[] allDialogues, int today, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasSpeakers)
+    {
+        int dayWithOtherDialoguesThanCommunity = today + RotationLeadOfGuild;
+        IEnumerable<Dialogue> dialoguesOfDay = GetDialoguesOfDay(allDialogues, dayWithOtherDialoguesThanCommunity, MaxRotationDaysInGuild);
+        return [.. dialoguesOfDay.Where(isNew).Where(hasSpeakers)];
+    }
+
+    /// <summary>
+    /// If no dialogue of the day is left, the community goes on with those of the next days, and finally with those for which some roles have no speaker.
+    /// </summary>
+    static Dialogue[] GetPossibleDialoguesInCommunity(Dialogue[] allDialogues, int today, Func<Dialogue, bool> isNew, Func<Dialogue, bool> hasSpeakers)
+    {
+        int daysUntilDialoguesRepeat = GetRotationDays(allDialogues, MaxRotationDays);
+        for (int daysAhead = 0; daysAhead < daysUntilDialoguesRepeat; daysAhead++)
         {
-            int rotationDaysInGuild = GetRotationDays(allDialogues, MaxRotationDaysInGuild);
-            return [.. GetDialoguesOfDay(allDialogues, rotationDaysInGuild, today + RotationLeadOfGuild).Where(isNew).Where(hasSpeakers)];
+            IEnumerable<Dialogue> dialoguesOfDay = GetDialoguesOfDay(allDialogues, today + daysAhead, MaxRotationDays);
+            Dialogue[] possibleDialogues = [.. dialoguesOfDay.Where(isNew).Where(hasSpeakers)];
+            if (possibleDialogues.Length > 0)
+                return possibleDialogues;
         }
 
-        int rotationDays = GetRotationDays(allDialogues, MaxRotationDays);
-        for (int daysAhead = 0; daysAhead < rotationDays; daysAhead++)
-        {
-            Dialogue[] dialogues = [.. GetDialoguesOfDay(allDialogues, rotationDays, today + daysAhead).Where(isNew).Where(hasSpeakers)];
-            if (dialogues.Length > 0)
-                return dialogues;
-        }
-        return [.. GetDialoguesOfDay(allDialogues, rotationDays, today).Where(isNew)];
+        IEnumerable<Dialogue> newDialoguesWithoutSpeakers = GetDialoguesOfDay(allDialogues, today, MaxRotationDays).Where(isNew);
+        return [.. newDialoguesWithoutSpeakers];
     }
 
     /// <summary>Among how many days the dialogues of an occasion are divided.</summary>
     static int GetRotationDays(Dialogue[] allDialogues, int maxDays) => Math.Clamp(allDialogues.Length / MinDialoguesPerDay, 1, maxDays);
 
-    static IEnumerable<Dialogue> GetDialoguesOfDay(Dialogue[] allDialogues, int rotationDays, int dayNumber)
+    /// <summary>The dialogues that it is a day's turn to use. They are divided evenly among the days, and come again after some days.</summary>
+    static IEnumerable<Dialogue> GetDialoguesOfDay(Dialogue[] allDialogues, int dayNumber, int maxRotationDays)
     {
+        int rotationDays = GetRotationDays(allDialogues, maxRotationDays);
         int dayOfRotation = dayNumber % rotationDays;
         return allDialogues.Where((_, index) => index % rotationDays == dayOfRotation);
     }

@@ -34,9 +34,10 @@ sealed class Feat
         if (hasAchievedBefore)
             return "OK";
 
-        feat.done.Add(achievement);
-        bool canTalkAboutIt = feat.at.Length == 0 || feat.at.ToDateTime().AddMinutes(MinutesBetweenFeats) < context.Now;
-        if (canTalkAboutIt)
+        feat.done.Add(achievement);    // also if citizens ignore it now: they don't come back to it later
+        bool isFirst = feat.at.Length == 0;
+        bool areCitizensReadyForNext = isFirst || feat.at.ToDateTime().AddMinutes(MinutesBetweenFeats) < context.Now;
+        if (areCitizensReadyForNext)
         {
             feat.at = context.NowText;
             feat.occasion = topic.Occasion;

@@ -4,7 +4,7 @@ namespace Vellicor.LocalServer;
 static class GameRules
 {
     /// <summary>Loads the item and hero tables of a main server, unless they are loaded already. Some rules differ between main servers.</summary>
-    public static void SwitchTo(int mainServer)
+    public static void EnsureLoadedFor(int mainServer)
     {
         bool isLoaded = DataManager.GetMainServer() == mainServer;
         if (isLoaded)

@@ -8,6 +8,9 @@ sealed class Guild
 {
     public const int MaxMembers = CommonDefinition.MAXIMUM_GUILD_MEMBER_COUNT;
 
+    /// <summary>Stands for the missing member in an empty slot of a formation.</summary>
+    const int EmptySlot = 0;
+
     /// <summary>Seasons for which a result is kept after it was paid.</summary>
     const int MaxPastSeasons = 5;
 
@@ -113,29 +116,45 @@ sealed class Guild
 
     public void MarkCalculatedUntil(DateTime time) => advanced = time.ToStringTime();
 
+    /// <summary>Lets the master praise the new elite squad in the chat.</summary>
+    public void StartPraiseOfSquad(DateTime time) => squadAt = time.ToStringTime();
+
+    public void RemovePraiseOfSquad() => squadAt = "";
+
     public bool IsFull => members.Count >= MaxMembers;
 
     /// <summary>The members who defend the guild, by slot. As long as no formation was saved, all members do.</summary>
-    public int[] DefenceFormation => FillFormation(defence, defenceAt) ?? [.. members, .. new int[MaxMembers - members.Count]];
+    public int[] DefenceFormation => UpdateFormation(defence, defenceAt) ?? [.. members, .. new int[MaxMembers - members.Count]];
 
     /// <summary>The members who attack other guilds, by slot. As long as no formation was saved, the defence does.</summary>
-    public int[] AttackFormation => FillFormation(attack, attackAt) ?? DefenceFormation;
+    public int[] AttackFormation => UpdateFormation(attack, attackAt) ?? DefenceFormation;
 
     /// <summary>
     /// A saved formation without those who have left. Members who have joined since take the free slots. Null if the formation names no member.
     /// </summary>
-    int[]? FillFormation(int[] savedFormation, string savedAt)
+    int[]? UpdateFormation(int[] savedFormation, string savedAt)
     {
-        if (!savedFormation.Any(members.Contains))
+        bool isAnyMemberLeft = savedFormation.Any(members.Contains);
+        if (!isAnyMemberLeft)
             return null;
 
-        IEnumerable<int> joinedLater = newcomers.Where(newcomer => string.CompareOrdinal(newcomer.at, savedAt) > 0).Select(newcomer => newcomer.userNo);
-        var unplacedMembers = new Queue<int>(joinedLater.Intersect(members).Except(savedFormation));
+        Queue<int> membersWithoutSlot = FindMembersWhoJoinedAfter(savedAt, savedFormation);
         int[] formation = [.. savedFormation];
         for (int slot = 0; slot < formation.Length; slot++)
-            if (!members.Contains(formation[slot]))
-                formation[slot] = unplacedMembers.TryDequeue(out int newcomer) ? newcomer : 0;
+        {
+            bool isSlotFree = !members.Contains(formation[slot]);
+            if (isSlotFree)
+                formation[slot] = membersWithoutSlot.TryDequeue(out int newMember) ? newMember : EmptySlot;
+        }
         return formation;
+    }
+
+    /// <summary>The members who joined after a formation was saved and don't stand in it, in the order in which they joined.</summary>
+    Queue<int> FindMembersWhoJoinedAfter(string savedAt, int[] savedFormation)
+    {
+        IEnumerable<int> joinedLater = newcomers.Where(newcomer => string.CompareOrdinal(newcomer.at, savedAt) > 0).Select(newcomer => newcomer.userNo);
+        IEnumerable<int> stillMembers = joinedLater.Intersect(members);
+        return new Queue<int>(stillMembers.Except(savedFormation));
     }
 
     public void AddMember(int userNo, string time)

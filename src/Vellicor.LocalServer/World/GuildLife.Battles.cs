@@ -72,7 +72,7 @@ static partial class GuildLife
 
     static Guild ChooseOpponent(RequestContext context, Guild guild, Citizen citizen, DateTime time)
     {
-        long opponentVariant = -time.Ticks;    // IsBattleWon uses the positive number
+        long opponentVariant = StableRandom.GetSecondVariant(time.Ticks);    // IsBattleWon uses the first one
         return citizen.GetRandom(RandomSubject.GuildBattle, opponentVariant).Pick(GetNeighbours(context, guild));
     }
 
@@ -83,30 +83,32 @@ static partial class GuildLife
     /// </summary>
     static void SimulateAttack(RequestContext context, Guild guild, DateTime endOfHour)
     {
-        bool wasAttacked = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, endOfHour.Ticks).Ratio <= AttackProbability;
-        if (!wasAttacked)
+        if (!WasAttackedWithinHour(context, guild, endOfHour))
             return;
 
-        long variantOfDetails = -endOfHour.Ticks;    // the positive number has decided whether there was an attack
-        var random = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, variantOfDetails);
-        Guild attackingGuild = random.Pick(GetNeighbours(context, guild));
-        List<int> attackers = attackingGuild.members.FindAll(userNo => context.Citizens.Contains(userNo));
-        if (attackers.Count == 0)
+        long variantOfAttack = StableRandom.GetSecondVariant(endOfHour.Ticks);    // WasAttackedWithinHour uses the first one
+        var randomAttacker = new StableRandom(context.Seed, RandomSubject.Defence, guild.no, variantOfAttack);
+        Guild attackingGuild = randomAttacker.Pick(GetNeighbours(context, guild));
+        List<int> possibleAttackers = attackingGuild.members.FindAll(userNo => context.Citizens.Contains(userNo));
+        if (possibleAttackers.Count == 0)
             return;
 
-        DateTime time = endOfHour.AddSeconds(-random.GetInt(ServerTimes.SecondsPerHour));
-        float attackStrength = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, variantOfDetails).GetFloat(MinAttack, MaxAttack);
-        bool isDefended = attackStrength < GetDefenceStrength(context, guild);
+        DateTime time = endOfHour.AddSeconds(-randomAttacker.GetInt(ServerTimes.SecondsPerHour));
+        var randomStrength = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, variantOfAttack);
+        bool isDefended = randomStrength.GetFloat(MinAttack, MaxAttack) < GetDefenceStrength(context, guild);
         if (isDefended)
             GuildRanking.ChangeRating(context, guild, eGuildBattleType.RepresentativeHero, time, CommonDefinition.PVP_WIN_RATING);
         AddNewest(guild.attacks, MaxBattles, new MemberBattle
         {
-            userNo = random.Pick(attackers),
+            userNo = randomAttacker.Pick(possibleAttackers),
             guildNo = attackingGuild.no,
             result = isDefended ? eBattleResult.Win : eBattleResult.Lose,
             date = time.ToStringTime(),
         });
     }
+
+    static bool WasAttackedWithinHour(RequestContext context, Guild guild, DateTime endOfHour) =>
+        new StableRandom(context.Seed, RandomSubject.Defence, guild.no, endOfHour.Ticks).Ratio <= AttackProbability;
 
     /// <summary>The strength of the guild's defence. It is 1 if all members defend the guild and are as strong as the player.</summary>
     static float GetDefenceStrength(RequestContext context, Guild guild)
@@ -135,10 +137,12 @@ static partial class GuildLife
         guild.eliteSquad = [guild.master, .. bestMembers.Select(member => member.UserNo)];
         guild.eliteSeason = season.Number;
 
-        // The master praises the squad in the chat if all of its members have won.
-        bool haveAllWon = bestMembers[^1].Wins > 0;
-        string timeOfPraise = haveAllWon ? now.ToStringTime() : "";
-        guild.squadAt = timeOfPraise;
+        int fewestWins = bestMembers[^1].Wins;
+        bool haveAllWon = fewestWins > 0;
+        if (haveAllWon)
+            guild.StartPraiseOfSquad(now);
+        else
+            guild.RemovePraiseOfSquad();
     }
 
     /// <summary>The members who belong into the elite squad beside the master, with their wins in a season. The best one comes first.</summary>

@@ -29,8 +29,7 @@ static partial class GuildLife
         if (missingMembers <= 0)
             return;
 
-        // The guild's life is calculated from the joining time on. So new members don't fight or do research before they have joined.
-        guild.MarkCalculatedUntil(time);
+        SkipTimeBeforeJoining(guild, time);
         HashSet<int> unavailable = GetUnavailableCitizens(context, guild, time);
         float playerPower = context.Yardstick.BestPower;
         Phrasebook language = Phrasebook.GetForCountry(context.Realm.Region);
@@ -86,12 +85,15 @@ static partial class GuildLife
         if (guild.applicants.Count == 0 || IsPlayerDeciding(context, guild))
             return;
         int freePlaces = GetMaxMembers(context, guild) - guild.members.Count;
-        foreach (int userNo in guild.applicants.Take(freePlaces))
+        int[] acceptedApplicants = [.. guild.applicants.Take(freePlaces)];
+        guild.applicants.Clear();    // all others are rejected
+        foreach (int userNo in acceptedApplicants)
             guild.AddMember(userNo, now.ToStringTime());
-        guild.applicants.Clear();
-        // The guild's life is calculated from the joining time on. So new members don't fight or do research before they have joined.
-        guild.MarkCalculatedUntil(now);
+        SkipTimeBeforeJoining(guild, now);
     }
+
+    /// <summary>Lets the guild's life be calculated from the joining time on. So new members don't fight or do research before they have joined.</summary>
+    static void SkipTimeBeforeJoining(Guild guild, DateTime joiningTime) => guild.MarkCalculatedUntil(joiningTime);
 
     /// <summary>Whether a real player is the master and wants to decide who may join. Masters who are citizens accept everybody.</summary>
     static bool IsPlayerDeciding(RequestContext context, Guild guild) => guild.needsApproval && !context.Citizens.Contains(guild.master);

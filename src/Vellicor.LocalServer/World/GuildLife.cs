@@ -20,16 +20,13 @@ static partial class GuildLife
         if (calculatedUntil < earliestTime)
             calculatedUntil = earliestTime;
 
-        DateTime firstHour = calculatedUntil.Date.AddHours(calculatedUntil.Hour);
-        for (DateTime hour = firstHour; hour <= now; hour = hour.AddHours(1))
+        DateTime partlyCalculatedHour = calculatedUntil.Date.AddHours(calculatedUntil.Hour);
+        SimulateHour(context, guild, partlyCalculatedHour, after: calculatedUntil, until: now);
+        for (DateTime hour = partlyCalculatedHour.AddHours(1); hour <= now; hour = hour.AddHours(1))
         {
-            bool isNewHour = hour > calculatedUntil;
-            if (isNewHour)
-            {
-                LetCitizensJoin(context, guild, hour, isStartOfHour: true);
-                SimulateAttack(context, guild, endOfHour: hour);
-                guild.MarkCalculatedUntil(hour);
-            }
+            LetCitizensJoin(context, guild, hour, isStartOfHour: true);
+            SimulateAttack(context, guild, endOfHour: hour);
+            guild.MarkCalculatedUntil(hour);
             SimulateHour(context, guild, hour, after: calculatedUntil, until: now);
         }
 
@@ -49,12 +46,18 @@ static partial class GuildLife
             if (isOwnGuild || !Guilds.IsStored(guild))
                 continue;
 
-            // The power of citizens depends on the player for whom it is calculated. In the guild of another real player, that player counts.
-            bool hasRealPlayer = guild.members.Exists(IsRealPlayer);
-            RequestContext contextOfGuild = hasRealPlayer ? context.ForPlayer(guild.members.Find(IsRealPlayer)) : context;
-            CatchUp(contextOfGuild, guild);
+            CatchUp(GetContextForPowerOfCitizens(context, guild), guild);
             Guilds.Store(context, guild);
         }
+    }
+
+    /// <summary>
+    /// The power of citizens depends on the player for whom it is calculated. In a guild of other real players, this is the one who joined it first.
+    /// </summary>
+    static RequestContext GetContextForPowerOfCitizens(RequestContext context, Guild guild)
+    {
+        bool hasRealPlayer = guild.members.Exists(IsRealPlayer);
+        return hasRealPlayer ? context.ForPlayer(guild.members.Find(IsRealPlayer)) : context;
 
         bool IsRealPlayer(int userNo) => !context.Citizens.Contains(userNo);
     }

@@ -121,12 +121,15 @@ sealed class GuildRanking
     /// <summary>The rating of a guild, or null if it took no part in the season.</summary>
     static int? GetRating(RequestContext context, Guild guild, eGuildBattleType type, Season season)
     {
-        if (type == eGuildBattleType.Normal)
+        bool isRankedByAllExperience = type == eGuildBattleType.Normal;
+        if (isRankedByAllExperience)
             return guild.experience;
-        GuildResult? storedResult = guild.results.Find(result => result.type == type && result.season == season.Number);
-        if (storedResult is not null)
-            return storedResult.rating;
-        return Guilds.IsStored(guild) ? null : CalculateRating(context, guild, type, season);
+        GuildResult? result = guild.results.Find(result => result.type == type && result.season == season.Number);
+        if (result is not null)
+            return result.rating;
+
+        bool wouldHaveResultIfItTookPart = Guilds.IsStored(guild);
+        return wouldHaveResultIfItTookPart ? null : CalculateRating(context, guild, type, season);
     }
 
     /// <summary>Calculates the rating of a guild that isn't in the database. It rises steadily while the season lasts.</summary>
@@ -135,19 +138,31 @@ sealed class GuildRanking
         float elapsedRatio = season.GetElapsedRatio(context.Now);
         int uniqueSeasonNumber = season.Number * (int)eGuildBattleType.Max + (int)type;    // different for each season of each ranking
         float skill = new StableRandom(context.Seed, RandomSubject.GuildBattle, guild.no, uniqueSeasonNumber).Ratio;
-        if (type == eGuildBattleType.GuildExperience)
-        {
-            const float minDiligence = 0.2f, diligenceBySkill = 0.8f;
-            float diligence = minDiligence + diligenceBySkill * skill;
-            return (int)(MaxExperiencePerWeek * diligence * elapsedRatio);
-        }
+        return type == eGuildBattleType.GuildExperience
+            ? CalculateExperience(skill, elapsedRatio)
+            : Standing.StartRating + (int)(elapsedRatio * GetRatingChangeInSeason(type, skill));
+    }
 
+    /// <summary>The experience that a guild has earned in a part of a week.</summary>
+    /// <param name="skill">From 0 for the worst guild to 1 for the best one.</param>
+    static int CalculateExperience(float skill, float elapsedRatio)
+    {
+        const float minDiligence = 0.2f, diligenceBySkill = 0.8f;
+        float diligence = minDiligence + diligenceBySkill * skill;
+        return (int)(MaxExperiencePerWeek * diligence * elapsedRatio);
+    }
+
+    /// <summary>The points that a guild gains or loses within a whole season of battles.</summary>
+    /// <param name="skill">From 0 for the worst guild to 1 for the best one.</param>
+    static float GetRatingChangeInSeason(eGuildBattleType type, float skill)
+    {
         int alwaysWinningMembers = type == eGuildBattleType.Elite ? WinnersInElite : WinnersAmongRepresentatives;
         int maxWins = Season.GetDays(type) * CommonDefinition.GUILD_BATTLE_COUNT_PER_DAY * alwaysWinningMembers;
         int maxGain = maxWins * CommonDefinition.PVP_WIN_RATING;
         const float exponentForFewWinners = 4f;    // very few guilds get most of the wins
         float successRatio = MathF.Pow(skill, exponentForFewWinners);
-        float ratingChange = (maxGain + MaxLoss) * successRatio - MaxLoss;
-        return Standing.StartRating + (int)(elapsedRatio * ratingChange);
+        return GetValueBetween(-MaxLoss, maxGain, successRatio);
     }
+
+    static float GetValueBetween(float min, float max, float ratio) => (max - min) * ratio + min;
 }

@@ -26,16 +26,17 @@ static class GuildResearch
     {
         DateTime now = context.Now;
         foreach (Citizen citizen in guild.members.Select(context.Citizens.Find).OfType<Citizen>())
-            for (int hoursAhead = 0; hoursAhead <= MaxHours; hoursAhead++)
+            for (int hoursUntilEnd = 0; hoursUntilEnd <= MaxHours; hoursUntilEnd++)
             {
-                DateTime hour = now.Date.AddHours(now.Hour + hoursAhead);
-                if (!IsResearchFinishedIn(citizen, hour))
+                DateTime hourOfEnd = now.Date.AddHours(now.Hour + hoursUntilEnd);
+                if (!IsResearchFinishedIn(citizen, hourOfEnd))
                     continue;
 
-                ResearchTask research = GetResearch(context, guild, citizen, hour);
-                DateTime end = citizen.GetActionTimeIn(hour);
+                ResearchTask research = GetResearch(context, guild, citizen, hourOfEnd);
+                DateTime end = citizen.GetActionTimeIn(hourOfEnd);
                 DateTime start = end.AddHours(-research.Hours);
-                if (start <= now && end > now)
+                bool isRunning = start <= now && end > now;
+                if (isRunning)
                     yield return CreateLogEntry(citizen, research.Index, start, end);
             }
     }
@@ -58,7 +59,12 @@ static class GuildResearch
         var (index, research) = possibleResearch.MaxBy(entry => GetRandomPreference(entry.Index));
         return new(index, research.baseResearchHour);
 
-        ulong GetRandomPreference(int researchIndex) => citizen.GetRandom(RandomSubject.GuildWork, variant: -hour.Ticks - researchIndex).Bits;
+        // An hour has so many ticks that the variants of two hours never meet.
+        ulong GetRandomPreference(int researchIndex)
+        {
+            long variantOfHour = StableRandom.GetSecondVariant(hour.Ticks);
+            return citizen.GetRandom(RandomSubject.GuildWork, variantOfHour - researchIndex).Bits;
+        }
     }
 
     /// <summary>Lets a master who is a citizen buy the cheapest research, as often as the guild's points suffice.</summary>

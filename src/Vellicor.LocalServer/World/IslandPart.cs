@@ -71,6 +71,8 @@ sealed class IslandPart
     /// <summary>Holders whom the player has defeated.</summary>
     public List<int> thrownOut = [];
 
+    public int FreeTicketsForBattles => freeBattles;
+    public int FreeTicketsForLeaving => freeCancels;
     public bool HoldsIsland => level != 0 && lostAt.Length == 0;
 
     /// <summary>Whether the player has paid for a battle that was neither won nor undone yet.</summary>
@@ -138,24 +140,38 @@ sealed class IslandPart
     /// </summary>
     public IslandPart StartSeason(Season newSeason)
     {
-        string endOfPossession = HoldsIsland ? GetEndOfPossession(newSeason) : lostAt;
+        var newPart = new IslandPart { season = newSeason.Number };
+        KeepTickets(newPart);
+        KeepIslandUntilEndOfOldSeason(newPart, newSeason);
+        KeepWhatNoSaveContains(newPart);
+        return newPart;
+    }
+
+    void KeepTickets(IslandPart newPart)
+    {
+        newPart.boughtBattles = boughtBattles;
+        newPart.boughtCancels = boughtCancels;
+        newPart.ticketDay = ticketDay;
+        newPart.freeBattles = freeBattles;
+        newPart.freeCancels = Islands.FreeCancelTickets;
+    }
+
+    void KeepIslandUntilEndOfOldSeason(IslandPart newPart, Season newSeason)
+    {
+        newPart.level = level;
+        newPart.since = since;
+        newPart.lostAt = HoldsIsland ? GetEndOfPossession(newSeason) : lostAt;
+    }
+
+    /// <summary>Keeps what is needed to give a ticket back if the newest save doesn't contain that it was used.</summary>
+    void KeepWhatNoSaveContains(IslandPart newPart)
+    {
+        newPart.paidBought = paidBought;
+        newPart.paidAfter = paidAfter;
+        newPart.paidKey = paidKey;
         bool hasLeftOldSeason = !participates;
-        return new()
-        {
-            season = newSeason.Number,
-            boughtBattles = boughtBattles,
-            boughtCancels = boughtCancels,
-            ticketDay = ticketDay,
-            freeBattles = freeBattles,
-            freeCancels = Islands.FreeCancelTickets,
-            level = level,
-            since = since,
-            lostAt = endOfPossession,
-            paidBought = paidBought,
-            paidAfter = paidAfter,
-            paidKey = paidKey,
-            leftAfter = hasLeftOldSeason ? leftAfter : 0,
-        };
+        if (hasLeftOldSeason)
+            newPart.leftAfter = leftAfter;
     }
 
     /// <summary>The end of the old season. It can lie in the future if the clock was wrong; then the start of the new season counts.</summary>

@@ -81,7 +81,7 @@ sealed partial class Islands
 
     DateTime GetNextAttack(DateTime lastAttack)
     {
-        long variantOfPause = -lastAttack.Ticks;    // the positive number chooses the attacker
+        long variantOfPause = StableRandom.GetSecondVariant(lastAttack.Ticks);    // the first one chooses the attacker
         var random = new StableRandom(context.Seed, RandomSubject.IslandAttack, context.Account.UserNo, variantOfPause);
         float hoursToNextAttack = random.GetFloat(MinHoursBetweenAttacks, MaxHoursBetweenAttacks);
         return lastAttack.AddSeconds((int)(ServerTimes.SecondsPerHour * hoursToNextAttack));

@@ -17,50 +17,59 @@ sealed partial class Islands
     {
         Islands islands = UpdateCurrent(context);
         IslandPart playerPart = islands.PlayerPart;
-        playerPart.boughtBattles = savedPlayer.islandTicketPurchase;
-        playerPart.boughtCancels = savedPlayer.islandParticipantTicketPurchase;
+        int ticketsForBattles = savedPlayer.islandTicketPurchase;
+        int ticketsForLeaving = savedPlayer.islandParticipantTicketPurchase;
+        bool wasTicketUsedSinceSave = playerPart.HasLeftWithBoughtTicket && savedPlayer.participateIsland;
+        if (wasTicketUsedSinceSave)
+            ticketsForLeaving--;
 
-        bool isLeavingMissingInSave = playerPart.HasLeftWithBoughtTicket && savedPlayer.participateIsland;
-        if (isLeavingMissingInSave)
-            playerPart.boughtCancels--;
+        playerPart.boughtBattles = ticketsForBattles;
+        playerPart.boughtCancels = ticketsForLeaving;
         islands.Store();
     }
 
-    /// <summary>Pays for a battle. Free tickets are used first.</summary>
+    /// <summary>
+    /// Pays for a battle. Free tickets are used first. If no ticket is left, the newest save is asked, because the server may not have heard of the latest
+    /// purchase.
+    /// </summary>
     /// <returns>Whether a bought ticket was used.</returns>
     /// <exception cref="Refusal">No ticket is left.</exception>
     public bool PayForBattle()
     {
-        LockHolders();
+        LockHoldersAndStore();
         int newestSaveId = Saves.GetNewestId(context);
-        // The server may not have heard of the latest purchase, but the save knows it.
-        if (PlayerPart.boughtBattles == 0 && PlayerPart.HasSavedSinceBattle(newestSaveId))
-            PlayerPart.boughtBattles = context.Player.islandTicketPurchase;
+        ref int boughtTickets = ref PlayerPart.boughtBattles;
+        ref int freeTickets = ref PlayerPart.freeBattles;
+        bool mayHaveMissedPurchase = boughtTickets == 0 && PlayerPart.HasSavedSinceBattle(newestSaveId);
+        if (mayHaveMissedPurchase)
+            boughtTickets = context.Player.islandTicketPurchase;
 
-        bool needsBoughtTicket = PlayerPart.freeBattles <= 0;
+        bool needsBoughtTicket = freeTickets <= 0;
         if (needsBoughtTicket)
-            UseBoughtTicket(ref PlayerPart.boughtBattles);
+            UseBoughtTicket(ref boughtTickets);
         else
-            PlayerPart.freeBattles--;
+            freeTickets--;
         PlayerPart.NoteBattle(newestSaveId, context.IdempotencyKey, usedBoughtTicket: needsBoughtTicket);
         return needsBoughtTicket;
     }
 
-    /// <summary>Pays for leaving the season. A free ticket is used first.</summary>
+    /// <summary>Pays for leaving the season, in the same way as <see cref="PayForBattle"/> does for a battle.</summary>
     /// <returns>Whether a bought ticket was used.</returns>
     /// <exception cref="Refusal">No ticket is left.</exception>
     public bool PayForLeaving()
     {
         int newestSaveId = Saves.GetNewestId(context);
-        // The server may not have heard of the latest purchase, but the save knows it.
-        if (PlayerPart.boughtCancels == 0 && PlayerPart.HasSavedSinceLeaving(newestSaveId))
-            PlayerPart.boughtCancels = context.Player.islandParticipantTicketPurchase;
+        ref int boughtTickets = ref PlayerPart.boughtCancels;
+        ref int freeTickets = ref PlayerPart.freeCancels;
+        bool mayHaveMissedPurchase = boughtTickets == 0 && PlayerPart.HasSavedSinceLeaving(newestSaveId);
+        if (mayHaveMissedPurchase)
+            boughtTickets = context.Player.islandParticipantTicketPurchase;
 
-        bool needsBoughtTicket = PlayerPart.freeCancels <= 0;
+        bool needsBoughtTicket = freeTickets <= 0;
         if (needsBoughtTicket)
-            UseBoughtTicket(ref PlayerPart.boughtCancels);
+            UseBoughtTicket(ref boughtTickets);
         else
-            PlayerPart.freeCancels--;
+            freeTickets--;
         PlayerPart.NoteLeaving(newestSaveId, usedBoughtTicket: needsBoughtTicket);
         return needsBoughtTicket;
     }
@@ -69,7 +78,7 @@ sealed partial class Islands
     /// Called when the game reports that it never got the answer to a request that started a battle. Then even the newest save doesn't contain the battle.
     /// </summary>
     /// <param name="idempotencyKey">The key of the request without an answer.</param>
-    public static void MarkBattleUnsaved(RequestContext context, string idempotencyKey)
+    public static void MarkBattleUnsavedIfStartedBy(RequestContext context, string idempotencyKey)
     {
         var playerPart = State.Read<IslandPart>(context);
         if (!playerPart.IsLastBattleStartedBy(idempotencyKey))
@@ -89,26 +98,23 @@ sealed partial class Islands
         if (!playerPart.IsLastBattleUnsaved(Saves.GetNewestId(context)))
             return;
 
-        foreach (Match match in Match.GetUnsaved(context, MatchKind.Island))
+        foreach (Match match in Match.GetUnsavedWithoutWin(context, MatchKind.Island))
             match.Delete(context);
         playerPart.fights.Clear();
-        playerPart.CloseLastBattle();
         bool wasPaidWithBoughtTicket = playerPart.paidBought;
+        playerPart.CloseLastBattle();
         islands.AddTickets(eIslandTicketType.Battle, isBought: wasPaidWithBoughtTicket, count: 1);
     }
 
     /// <summary>Adds tickets that were bought, or that were given back for a battle that didn't take place.</summary>
     public void AddTickets(eIslandTicketType ticketType, bool isBought, int count)
     {
-        bool isForBattle = ticketType == eIslandTicketType.Battle;
-        if (isForBattle && isBought)
-            PlayerPart.boughtBattles += count;
-        else if (isForBattle)
-            PlayerPart.freeBattles += count;
-        else if (isBought)
-            PlayerPart.boughtCancels += count;
+        ref int ticketsForBattles = ref isBought ? ref PlayerPart.boughtBattles : ref PlayerPart.freeBattles;
+        ref int ticketsForLeaving = ref isBought ? ref PlayerPart.boughtCancels : ref PlayerPart.freeCancels;
+        if (ticketType == eIslandTicketType.Battle)
+            ticketsForBattles += count;
         else
-            PlayerPart.freeCancels += count;
+            ticketsForLeaving += count;
         Store();
     }
 

@@ -51,8 +51,8 @@ sealed partial class Islands
         bool hasNewSeasonStarted = playerPart.season != season.Number;
         if (hasNewSeasonStarted)
         {
-            var islandsOfOldSeason = new Islands(context, playerPart, season.WithNumber(playerPart.season));
-            islandsOfOldSeason.SimulateAttacks();
+            Season oldSeason = season.WithNumber(playerPart.season);
+            SimulateAttacksUntilEndOf(oldSeason, context, playerPart);
             playerPart = playerPart.StartSeason(season);
         }
         GiveFreeTicketsOfDay(playerPart, context.Now.ToDayNumber());
@@ -62,6 +62,10 @@ sealed partial class Islands
         islands.Store();
         return islands;
     }
+
+    /// <summary>Calculates the last attacks of a season that is over. The player may have lost the island before its end.</summary>
+    static void SimulateAttacksUntilEndOf(Season oldSeason, RequestContext context, IslandPart playerPart) =>
+        new Islands(context, playerPart, oldSeason).SimulateAttacks();
 
     static void GiveFreeTicketsOfDay(IslandPart playerPart, int today)
     {
@@ -133,7 +137,7 @@ sealed partial class Islands
     }
 
     /// <summary>Keeps the holders for the rest of the season, because the player takes part in it, leaves it, or fights for an island.</summary>
-    public void LockHolders()
+    public void LockHoldersAndStore()
     {
         UpdateHolders();
         PlayerPart.hasBegun = true;
@@ -184,9 +188,10 @@ sealed partial class Islands
     /// <summary>When a holder's shield ends, or an empty text if the holder has none.</summary>
     public string GetShieldEnd(Citizen holder)
     {
-        long variantOfShield = Season.Number + 1;
-        float hours = holder.GetRandom(RandomSubject.Islands, variantOfShield).GetFloat(0f, ServerTimes.HoursPerDay * DaysPerSeason);
-        DateTime end = Season.Start.AddHours(hours);
+        long variantOfChoice = Season.Number;    // used by ChooseHolders
+        long variantOfShield = variantOfChoice + 1;
+        float randomHours = holder.GetRandom(RandomSubject.Islands, variantOfShield).GetFloat(0f, ServerTimes.HoursPerDay * DaysPerSeason);
+        DateTime end = Season.Start.AddHours(randomHours);
         DateTime now = context.Now;
         bool hasShield = end > now && end < now.AddHours(ShieldHours);
         return hasShield ? end.ToStringTime() : "";

@@ -31,8 +31,14 @@ static class MatchDifficulty
         if (endedMatches.Count == 0)
             return FirstPowerRatio;
 
+        float lastPowerRatio = endedMatches[0].PowerRatio;
         int defeatsInRow = endedMatches.TakeWhile(match => match.Result == eBattleResult.Lose).Count();
-        float factor = defeatsInRow == 0 ? FactorAfterWin : MathF.Pow(FactorAfterDefeat, defeatsInRow);
-        return Math.Clamp(endedMatches[0].PowerRatio * factor, MinPowerRatio, MaxPowerRatio);
+        float factor = defeatsInRow == 0 ? FactorAfterWin : GetFactorThatFallsFasterWithEachDefeat(defeatsInRow);
+        return Math.Clamp(lastPowerRatio * factor, MinPowerRatio, MaxPowerRatio);
     }
+
+    /// <summary>
+    /// The factor after the last of several defeats in a row. The first defeat lowers the difficulty by one factor, the second by two more, and so on.
+    /// </summary>
+    static float GetFactorThatFallsFasterWithEachDefeat(int defeatsInRow) => MathF.Pow(FactorAfterDefeat, defeatsInRow);
 }

@@ -36,7 +36,8 @@ static class PlayerReactions
     static IEnumerable<SpokenLine> React(RequestContext context, ChatChannel channel, Trigger trigger)
     {
         ChatTopic topic = trigger.Topic;
-        var random = new StableRandom(context.Seed, RandomSubject.Chat, channel.NameHash + topic.UserNo, trigger.Time.Ticks);
+        long seedOfChannelAndPerson = channel.NameHash + topic.UserNo;
+        var random = new StableRandom(context.Seed, RandomSubject.Chat, seedOfChannelAndPerson, trigger.Time.Ticks);
         DateTime time = trigger.Time.AddSeconds((int)random.GetFloat(MinSeconds, MaxSeconds));
         IReadOnlyList<Dialogue> allDialogues = channel.Book[topic.Occasion];
 
@@ -47,15 +48,17 @@ static class PlayerReactions
 
         Dialogue[] dialoguesWithSpeakers = [.. allDialogues.Where(channel.GetSpeakerTest(time))];
         IReadOnlyList<Dialogue> choices = dialoguesWithSpeakers.Length > 0 ? dialoguesWithSpeakers : allDialogues;
-        return choices.Select(Speak).MinBy(GetLineNoOfLastUse)!;
+        Dialogue notUsedForLongest = choices.MinBy(GetLineNoOfLastUse)!;
+        return Speak(notUsedForLongest);
 
         IEnumerable<SpokenLine> Speak(Dialogue dialogue) => Conversations.Speak(context, channel, time, dialogue, topic);
 
-        // The chat numbers its lines in the order of time. A dialogue whose first line was never said has the number 0.
-        int GetLineNoOfLastUse(IEnumerable<SpokenLine> dialogue)
+        // The chat numbers its lines in the order of time, so a dialogue that was never used counts as the oldest.
+        int GetLineNoOfLastUse(Dialogue dialogue)
         {
-            SpokenLine[] firstLine = [.. dialogue.Take(1)];
-            return firstLine.Length == 0 ? 0 : ChatLog.GetNumberOfEarlierLine(context, channel, firstLine[0]);
+            const int neverUsed = 0;
+            SpokenLine[] firstLineAsInLog = [.. Speak(dialogue).Take(1)];
+            return firstLineAsInLog.Length == 0 ? neverUsed : ChatLog.GetNumberOfEarlierLine(context, channel, firstLineAsInLog[0]);
         }
     }
 

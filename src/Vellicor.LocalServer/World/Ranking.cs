@@ -92,14 +92,15 @@ sealed class Ranking(Func<List<RankedCitizen>> getCitizens, int? playerRating)
             if (!Bracket.Get(type).Contains(citizen.GetRecordStageAt(season.Start)))
                 continue;
             int uniqueSeasonNumber = season.Number * (int)ePvPType.Max + (int)type;    // different for each season of each ranking
-            float random = citizen.GetRandom(RandomSubject.PvP, uniqueSeasonNumber).Ratio;
-            bool takesPart = random < ParticipantRatio;
+            float randomOfSeason = citizen.GetRandom(RandomSubject.PvP, uniqueSeasonNumber).Ratio;
+            bool takesPart = randomOfSeason < ParticipantRatio;
             if (!takesPart)
                 continue;
 
-            float skill = random / ParticipantRatio;
+            float skillFromZeroToOne = randomOfSeason / ParticipantRatio;
             const float exponentForFewWinners = 6f;    // very few citizens get most of the wins
-            int wins = (int)(maxWins * MathF.Pow(skill, exponentForFewWinners) * elapsedRatio);
+            float winRatio = MathF.Pow(skillFromZeroToOne, exponentForFewWinners);
+            int wins = (int)(maxWins * winRatio * elapsedRatio);
             yield return new(citizen, Standing.StartRating + wins * CommonDefinition.PVP_WIN_RATING);
         }
     }

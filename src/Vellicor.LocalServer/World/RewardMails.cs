@@ -63,27 +63,34 @@ static class RewardMails
     /// <param name="finishTime">When the latest package of this kind ends, as the save tells it. Empty without one.</param>
     static void SendPackageRewards(RequestContext context, eStoreItemID package, string product, string finishTime)
     {
-        int boughtDays = DaysPerPackage * StoreModes.CountDelivered(context, product);
-        if (boughtDays == 0)
+        int rewardsInAllPackages = DaysPerPackage * StoreModes.CountDelivered(context, product);
+        if (rewardsInAllPackages == 0)
             return;
 
         Enum.TryParse(context.Player.language, out eSupportLanguage language);
-        (int jewelsPerDay, int honourPerDay) = StoreInfo.GetDailyReward(package, context.MainServer, language);
-        int paidDays = GetSentHonour(context, product) / honourPerDay;
-        int unpaidDays = boughtDays - paidDays;
+        (int jewelsPerReward, int honourPerReward) = StoreInfo.GetDailyReward(package, context.MainServer, language);
+        int sentRewards = GetSentHonour(context, product) / honourPerReward;
+        int unsentRewards = rewardsInAllPackages - sentRewards;
 
         int today = context.Now.ToDayNumber();
-        string reasonOfToday = $"{product} {today}";
-        bool isTodayPaid = Mails.IsSent(context, reasonOfToday);
-        int overdueDays = unpaidDays - CountDaysAfterToday(finishTime, today);
-        int minDays = isTodayPaid ? 0 : 1;
-        int dueDays = Math.Min(unpaidDays, Math.Max(overdueDays, minDays));
-        if (dueDays <= 0)
+        string reasonOfFirstMailToday = $"{product} {today}";
+        string reasonOfSecondMailToday = $"{product} {today} {unsentRewards}";    // with the same reason, it wouldn't be sent
+        bool wasMailSentToday = Mails.IsSent(context, reasonOfFirstMailToday);
+        int rewardsForLaterDays = CountDaysAfterToday(finishTime, today);
+        int dueRewards = CountDueRewards(unsentRewards, rewardsForLaterDays, wasMailSentToday);
+        if (dueRewards <= 0)
             return;
-        // A second mail on the same day needs another reason, or it wouldn't be sent.
-        string reason = isTodayPaid ? $"{reasonOfToday} {unpaidDays}" : reasonOfToday;
-        Mails.SendOnce(context, reason, title: "매일 보석 패키지",
-            CreateAsset(eAssetType.Jewel, dueDays * jewelsPerDay), CreateAsset(eAssetType.HonorPoint, dueDays * honourPerDay));
+        Mails.SendOnce(context, wasMailSentToday ? reasonOfSecondMailToday : reasonOfFirstMailToday, title: "매일 보석 패키지",
+            CreateAsset(eAssetType.Jewel, dueRewards * jewelsPerReward), CreateAsset(eAssetType.HonorPoint, dueRewards * honourPerReward));
+    }
+
+    /// <summary>How many rewards are sent now: all but those for later days. If there was no mail today, at least one is sent while any is left.</summary>
+    static int CountDueRewards(int unsentRewards, int rewardsForLaterDays, bool wasMailSentToday)
+    {
+        int rewardsUntilToday = unsentRewards - rewardsForLaterDays;
+        if (wasMailSentToday)
+            return Math.Min(unsentRewards, Math.Max(rewardsUntilToday, 0));
+        return Math.Min(unsentRewards, Math.Max(rewardsUntilToday, 1));
     }
 
     /// <summary>On how many days after today a daily package still pays. The last one is the day before the package ends.</summary>

@@ -30,6 +30,9 @@ readonly struct StableRandom(long seed, RandomSubject subject, long owner, long 
 
     public float GetFloat(float min, float max) => min + (max - min) * Ratio;
 
+    /// <summary>Another variant for the same time or number. It leads to a second random value that has nothing to do with the first one.</summary>
+    public static long GetSecondVariant(long firstVariant) => -firstVariant;
+
     /// <summary>One of the choices, each with the same probability.</summary>
     public T Pick<T>(IReadOnlyList<T> choices) => choices[GetInt(choices.Count)];
 

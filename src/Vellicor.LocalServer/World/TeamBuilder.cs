@@ -22,10 +22,10 @@ static class TeamBuilder
     const int MaxPriceGrade = 5;
 
     /// <summary>
-    /// The variant of the random value that tells how much a citizen likes the first job. Those of the other jobs have lower numbers, down to 2, and those of
-    /// heroes have higher ones.
+    /// The highest variant of the random values that tell how much a citizen likes each job. The other jobs have lower variants, down to 2, and heroes have
+    /// higher ones.
     /// </summary>
-    const int VariantOfFirstJob = 10;
+    const int HighestVariantOfJobs = 10;
 
     /// <summary>How many times lower a citizen's stages in the ice kingdom are than the usual ones.</summary>
     const int IceKingdomDivisor = 4;
@@ -37,11 +37,11 @@ static class TeamBuilder
     /// <param name="teamKind">Whether the save holds the usual team or the one that defends an island.</param>
     public static SaveDataClass CreatePublicSave(CitizenProfile profile, eUserInfoType teamKind = eUserInfoType.Normal)
     {
-        GameRules.SwitchTo(profile.Citizen.MainServer);
-        int priceGrade = GetPriceGrade(profile.Citizen.RecordStage);
+        GameRules.EnsureLoadedFor(profile.Citizen.MainServer);
+        int maxPriceGradeOfHeroes = GetMaxPriceGradeOfHeroes(profile.Citizen.RecordStage);
         long power = teamKind == eUserInfoType.Island ? Islands.GetGuardPower(profile) : profile.Power;
-        var key = new TeamKey(profile.Citizen.UserNo, teamKind, power, priceGrade);
-        Team team = profile.Context.Realm.TeamCache.GetOrCreate(key, () => Build(profile.Citizen, power, priceGrade, teamKind));
+        var key = new TeamKey(profile.Citizen.UserNo, teamKind, power, maxPriceGradeOfHeroes);
+        Team team = profile.Context.Realm.TeamCache.GetOrCreate(key, () => Build(profile.Citizen, power, maxPriceGradeOfHeroes, teamKind));
 
         SaveDataClass save = Saves.CreateEmpty();
         save._userSaveData = CreatePlayerRecord(profile, team).ToJson();
@@ -53,8 +53,8 @@ static class TeamBuilder
     /// <summary>The heroes of a citizen's complete team. The picture of the first one stands for the citizen.</summary>
     public static List<eUnitID> ChooseHeroes(Citizen citizen)
     {
-        GameRules.SwitchTo(citizen.MainServer);
-        return ChooseHeroes(citizen, GetPriceGrade(citizen.RecordStage));
+        GameRules.EnsureLoadedFor(citizen.MainServer);
+        return ChooseHeroes(citizen, GetMaxPriceGradeOfHeroes(citizen.RecordStage));
     }
 
     /// <summary>For each job, the hero whom the citizen likes most among those who aren't too expensive.</summary>
@@ -76,15 +76,26 @@ static class TeamBuilder
 
         static bool CanRepresentCitizen(int jobIndex) => jobs[jobIndex] != eUnitJob.WarriorTanker;
 
-        // Random values that always stay the same for the citizen.
-        ulong GetLikingOfHero(UserCharacterInfo hero) => citizen.GetRandom(RandomSubject.Favourites, variant: VariantOfFirstJob + (int)hero.unitID).Bits;
-        ulong GetLikingOfJob(int jobIndex) => citizen.GetRandom(RandomSubject.Favourites, variant: VariantOfFirstJob - jobIndex).Bits;
+        ulong GetLikingOfJob(int jobIndex)
+        {
+            int variantOfJob = HighestVariantOfJobs - jobIndex;
+            return GetLiking(variantOfJob);
+        }
+
+        ulong GetLikingOfHero(UserCharacterInfo hero)
+        {
+            int variantAboveThoseOfJobs = HighestVariantOfJobs + (int)hero.unitID;
+            return GetLiking(variantAboveThoseOfJobs);
+        }
+
+        // A random value that always stays the same for the citizen.
+        ulong GetLiking(int variant) => citizen.GetRandom(RandomSubject.Favourites, variant).Bits;
     }
 
     /// <summary>The price grade of the most expensive heroes whom somebody with this record can have bought, from 1 to 5.</summary>
-    static int GetPriceGrade(int recordStage) => Math.Clamp(1 + (int)MathF.Log10(recordStage / 10f), 1, MaxPriceGrade);
+    static int GetMaxPriceGradeOfHeroes(int recordStage) => Math.Clamp(1 + (int)MathF.Log10(recordStage / 10f), 1, MaxPriceGrade);
 
-    static Team Build(Citizen citizen, long power, int priceGrade, eUserInfoType teamKind)
+    static Team Build(Citizen citizen, long power, int maxPriceGradeOfHeroes, eUserInfoType teamKind)
     {
         // The game's rules choose gear and runes with this random source. So the same citizen always gets the same.
         World.Current.Random.State = citizen.GetRandom(RandomSubject.Favourites, variant: 1).Bits;
@@ -99,7 +110,7 @@ static class TeamBuilder
 
         // The team grows with cheap heroes. The citizen's favourites take their places at the end.
         List<UserCharacterInfo> team = FindHeroes(maxPriceGrade: 1);
-        List<UserCharacterInfo> favourites = FindHeroes(priceGrade);
+        List<UserCharacterInfo> favourites = FindHeroes(maxPriceGradeOfHeroes);
         var progress = new TeamProgress(player, team, teamKind);
         progress.AdvanceTo(power);
         for (int i = 0; i < team.Count; i++)
@@ -192,4 +203,4 @@ static class TeamBuilder
 sealed record Team(string HeroesJson, string RunesJson, int LevelUpPower, int ReinforceLimitLevel, eUnitID RepresentativeHero, eUnitPosition RepresentativePosition);
 
 /// <summary>Everything that decides what a team looks like.</summary>
-readonly record struct TeamKey(int UserNo, eUserInfoType TeamKind, long Power, int PriceGrade);
+readonly record struct TeamKey(int UserNo, eUserInfoType TeamKind, long Power, int MaxPriceGradeOfHeroes);

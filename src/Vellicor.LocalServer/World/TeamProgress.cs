@@ -22,14 +22,14 @@ sealed class TeamProgress
     const float LastStepWithoutItems = -MaxItemLead - MaxHeroLead;
 
     /// <summary>
-    /// A step is divided into this many parts. Each item has its own part in which it improves, so that the power of the team rises evenly.
+    /// A step is divided into this many small steps. Each item has its own small step at which it improves, so that the power of the team rises evenly.
     /// </summary>
-    const int PartsPerStep = 16;
+    const int SmallStepsPerStep = 16;
 
-    const int FirstPart = ((int)LastStepWithoutItems - 4) * PartsPerStep;
+    const int FirstSmallStep = ((int)LastStepWithoutItems - 4) * SmallStepsPerStep;
 
-    /// <summary>The upper end of the range in which <see cref="AdvanceTo"/> searches the part at which the team has the wanted power.</summary>
-    const int LastPart = 1 << 16;
+    /// <summary>The upper end of the range in which <see cref="AdvanceTo"/> searches the small step at which the team has the wanted power.</summary>
+    const int LastSmallStep = 1 << 16;
 
     /// <summary>Levels that a hero gains with each step of the team.</summary>
     const int LevelsPerStep = 28;
@@ -37,7 +37,7 @@ sealed class TeamProgress
     /// <summary>Steps that a new hero gains with each step of the team, until the hero has caught up.</summary>
     const float StepsOfNewHero = 3f;
 
-    /// <summary>The number of equal trainings with which <see cref="TrainTowards"/> brings a team from its present stats to the next ones.</summary>
+    /// <summary>The number of equal trainings with which <see cref="TrainTowards"/> brings a team from one small step to the stats of the next.</summary>
     const int MaxTrainings = 64;
 
     /// <summary>At which step each hero joins the team.</summary>
@@ -50,11 +50,13 @@ sealed class TeamProgress
     static readonly eStatType[] stats = [eStatType.Attack, eStatType.Stamina, eStatType.Defence, eStatType.MagicDefence];
 
     readonly UserData player;
-    readonly List<UserCharacterInfo> team;
+
+    /// <summary>The heroes whom the team has or may still get, in the order in which they join.</summary>
+    readonly List<UserCharacterInfo> heroes;
     readonly eUserInfoType teamKind;
 
-    /// <summary>For each hero of the team: how many steps ahead of the team, and a number that chooses among equally good items.</summary>
-    readonly (float Lead, int Taste)[] traits;
+    /// <summary>For each hero: how many steps ahead of the team, and a number that chooses among equally good items.</summary>
+    readonly (float StepsAhead, int ItemChoice)[] traits;
 
     /// <summary>For each quality, as many runes as a player can use.</summary>
     readonly ItemInfo[][] runesByQuality;
@@ -62,55 +64,62 @@ sealed class TeamProgress
     /// <summary>The step that the team has reached.</summary>
     float teamStep;
 
-    /// <summary>How many heroes of the team have joined it.</summary>
+    /// <summary>How many heroes have joined the team.</summary>
     int joinedCount;
 
-    /// <param name="team">All heroes whom the team may get, in the order in which they join.</param>
-    public TeamProgress(UserData player, List<UserCharacterInfo> team, eUserInfoType teamKind)
+    /// <param name="heroes">All heroes whom the team may get, in the order in which they join. <see cref="AdvanceTo"/> removes those who don't.</param>
+    public TeamProgress(UserData player, List<UserCharacterInfo> heroes, eUserInfoType teamKind)
     {
         this.player = player;
-        this.team = team;
+        this.heroes = heroes;
         this.teamKind = teamKind;
-        traits = [.. team.Select(_ => ChooseTraits())];
+        traits = [.. heroes.Select(_ => ChooseRandomTraits())];
         runesByQuality = new ItemInfo[(int)eItemQuality.S + 1][];
         for (int quality = 0; quality < runesByQuality.Length; quality++)
             runesByQuality[quality] = ChooseRunes((eItemQuality)quality);
     }
 
-    static (float Lead, int Taste) ChooseTraits()
+    static (float StepsAhead, int ItemChoice) ChooseRandomTraits()
     {
-        const int tasteCount = 100;
+        const int itemChoices = 100;
         RandomSource random = World.Current.Random;
-        float lead = random.Range(-MaxHeroLead, MaxHeroLead);
-        int taste = random.Range(0, tasteCount);
-        return (lead, taste);
+        float stepsAhead = random.Range(-MaxHeroLead, MaxHeroLead);
+        int itemChoice = random.Range(0, itemChoices);
+        return (stepsAhead, itemChoice);
     }
 
-    long Power => Strength.GetStrength(team[..joinedCount], teamKind);
+    long TeamPower => Strength.GetStrength(heroes[..joinedCount], teamKind);
 
     /// <summary>Develops the team until it has this power. Heroes who haven't joined by then are removed from it.</summary>
-    public void AdvanceTo(long power)
+    public void AdvanceTo(long wantedPower)
     {
-        int reachedPart = FindLastWithPowerUpTo(power, FirstPart, LastPart, DevelopTeamAndMeasurePower);
-        DevelopTeam(reachedPart + 1);
-        long[][] statsAtNextPart = [.. team.Select(GetStats)];
-        DevelopTeam(reachedPart);
-        TrainTowards(statsAtNextPart, power);
+        int reachedSmallStep = FindLastWithPowerUpTo(wantedPower, FirstSmallStep, LastSmallStep, DevelopTeamAndMeasurePower);
+        long[][] statsAtNextSmallStep = DevelopTeamAndGetStats(reachedSmallStep + 1);
+        DevelopTeam(reachedSmallStep);
+        TrainTowards(statsAtNextSmallStep, wantedPower);
 
-        team.RemoveRange(joinedCount, team.Count - joinedCount);
+        RemoveHeroesWhoHaveNotJoined();
         RaiseReinforceLimit();
 
-        long DevelopTeamAndMeasurePower(int part)
+        long DevelopTeamAndMeasurePower(int smallStep)
         {
-            DevelopTeam(part);
-            return Power;
+            DevelopTeam(smallStep);
+            return TeamPower;
         }
+
+        long[][] DevelopTeamAndGetStats(int smallStep)
+        {
+            DevelopTeam(smallStep);
+            return [.. heroes.Select(GetStats)];
+        }
+
+        void RemoveHeroesWhoHaveNotJoined() => heroes.RemoveRange(joinedCount, heroes.Count - joinedCount);
     }
 
     /// <summary>Raises the level up to which the player can reinforce items, until it allows all items of the team.</summary>
     void RaiseReinforceLimit()
     {
-        IEnumerable<ItemInfo> items = team.SelectMany(hero => hero.GetCharacterItemList()).OfType<ItemInfo>();
+        IEnumerable<ItemInfo> items = heroes.SelectMany(hero => hero.GetCharacterItemList()).OfType<ItemInfo>();
         int highestReinforceLevel = items.Select(item => item.reinforceLevel).DefaultIfEmpty(0).Max();
         while (player.GetReinforceLimitLevel() < highestReinforceLevel)
             player.userSaveData.limitReinforceLevel++;
@@ -119,27 +128,36 @@ sealed class TeamProgress
     /// <summary>Replaces a hero by a better one with the same job. The new hero takes over all items, and needs fewer levels to be as strong.</summary>
     public void ReplaceHero(int index, UserCharacterInfo newHero)
     {
-        const float exponentOfLevels = 0.6f;
-        UserCharacterInfo oldHero = team[index];
+        UserCharacterInfo oldHero = heroes[index];
         long[] oldStats = GetStats(oldHero);
-        float baseStatRatio = GetBaseStats(oldHero) / GetBaseStats(newHero);
-        DevelopHero(newHero, index, levelRatio: MathF.Pow(baseStatRatio, exponentOfLevels));
+        DevelopWithoutItems(newHero, index, GetLevelRatioOfEquallyStrongHero(oldHero, newHero));
         oldHero.GetCharacterItemList().CopyTo(newHero.GetCharacterItemList(), 0);
         Array.Clear(oldHero.GetCharacterItemList());
-        Train(newHero, presentStats: GetStats(newHero), wantedStats: oldStats, ratio: 1f);
-        team[index] = newHero;
+        SetTraining(newHero, untrainedStats: GetStats(newHero), wantedStats: oldStats, ratio: 1f);
+        heroes[index] = newHero;
+    }
+
+    /// <summary>The level with which a new hero is about as strong as the old one, compared with the old one's level.</summary>
+    static float GetLevelRatioOfEquallyStrongHero(UserCharacterInfo oldHero, UserCharacterInfo newHero)
+    {
+        const float levelsByBaseStats = 0.6f;
+        float baseStatRatio = GetBaseStats(oldHero) / GetBaseStats(newHero);
+        return MathF.Pow(baseStatRatio, levelsByBaseStats);
 
         static float GetBaseStats(UserCharacterInfo hero) => stats.Sum(stat => hero.defaultStat[(int)stat]);
     }
 
-    /// <summary>Gives all heroes the levels, items and runes that they have at a part of a step. Also takes back what they have gained later.</summary>
-    void DevelopTeam(int part)
+    /// <summary>Gives all heroes the levels, items and runes that they have at a small step. Also takes back what they have gained later.</summary>
+    void DevelopTeam(int smallStep)
     {
-        teamStep = (float)part / PartsPerStep;
-        joinedCount = Math.Min(team.Count, joiningSteps.Count(joiningStep => joiningStep <= teamStep));
+        teamStep = (float)smallStep / SmallStepsPerStep;
+        joinedCount = Math.Min(heroes.Count, joiningSteps.Count(joiningStep => joiningStep <= teamStep));
         player.userSaveData.levelUpPower = GetLevelUpPower(teamStep);
-        for (int i = 0; i < team.Count; i++)
-            DevelopHero(team[i], i, levelRatio: 1f);
+        for (int i = 0; i < heroes.Count; i++)
+        {
+            DevelopWithoutItems(heroes[i], i, levelRatio: 1f);
+            EquipItems(heroes[i], i);
+        }
         EquipRunes();
     }
 
@@ -151,26 +169,37 @@ sealed class TeamProgress
         return 1 + (int)(MathF.Pow(positiveStep, 2f) / squareStepsPerPower);
     }
 
-    /// <summary>Gives a hero the stars, levels, skills and items that fit the step of the team.</summary>
+    /// <summary>Gives a hero the stars, levels and skills that fit the step of the team.</summary>
     /// <param name="levelRatio">The hero's level, compared with the usual one.</param>
-    void DevelopHero(UserCharacterInfo hero, int index, float levelRatio)
+    void DevelopWithoutItems(UserCharacterInfo hero, int index, float levelRatio)
     {
         const float stepsPerSkillLevel = 2f;
-        var (lead, taste) = traits[index];
-        float stepWithoutLead = GetStepWithoutLead(index);
-        float stepWithLead = stepWithoutLead + lead;
-        float positiveStep = MathF.Max(stepWithoutLead, 0f);
+        float stepsAhead = traits[index].StepsAhead;
+        float usualStep = GetUsualStep(index);
+        float usualStepFromZero = MathF.Max(usualStep, 0f);
 
-        hero.grade = GetStars(stepWithLead);
+        hero.grade = GetStars(usualStep + stepsAhead);
         Array.Clear(hero.statLevel);
-        SetLevel(hero, 1 + GetGainedLevels(positiveStep, lead, levelRatio));
-        SetSkillLevels(hero, 1 + (int)(positiveStep / stepsPerSkillLevel));
-        for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
-            EquipItem(hero, taste, slot, (int)MathF.Floor(stepWithLead + GetItemLead(slot)));
+        SetLevel(hero, 1 + GetGainedLevels(usualStepFromZero, stepsAhead, levelRatio));
+        SetSkillLevels(hero, 1 + (int)(usualStepFromZero / stepsPerSkillLevel));
     }
 
-    /// <summary>The step that a hero has reached, without the hero's own lead. Heroes who join later grow faster until they have caught up with the team.</summary>
-    float GetStepWithoutLead(int heroIndex)
+    /// <summary>Gives a hero the items that fit the step of the team.</summary>
+    void EquipItems(UserCharacterInfo hero, int index)
+    {
+        var (stepsAhead, itemChoice) = traits[index];
+        float heroStep = GetUsualStep(index) + stepsAhead;
+        for (eEquipSlotType slot = 0; slot < eEquipSlotType.Max; slot++)
+        {
+            int itemStep = (int)MathF.Floor(heroStep + GetItemLead(slot));
+            EquipItem(hero, itemChoice, slot, itemStep);
+        }
+    }
+
+    /// <summary>
+    /// The step that a hero has reached who is neither ahead of the team nor behind it. Heroes who join later grow faster until they have caught up with the team.
+    /// </summary>
+    float GetUsualStep(int heroIndex)
     {
         float stepOfNewHero = LastStepWithoutItems + StepsOfNewHero * (teamStep - joiningSteps[heroIndex]);
         return MathF.Min(teamStep, stepOfNewHero);
@@ -183,10 +212,10 @@ sealed class TeamProgress
         return Math.Clamp(stars, 1, UserCharacterInfo.GetMaxHeroGrade());
     }
 
-    static long GetGainedLevels(float step, float lead, float levelRatio)
+    static long GetGainedLevels(float step, float stepsAhead, float levelRatio)
     {
-        const float extraLevelsPerLead = 0.03f;
-        float gainedLevels = step * LevelsPerStep * (1f + extraLevelsPerLead * lead) * levelRatio;
+        const float extraLevelsPerStepAhead = 0.03f;
+        float gainedLevels = step * LevelsPerStep * (1f + extraLevelsPerStepAhead * stepsAhead) * levelRatio;
         return (long)gainedLevels;
     }
 
@@ -217,10 +246,11 @@ sealed class TeamProgress
     }
 
     /// <summary>Equips the item that fits a step. Below step 0, the slot stays empty.</summary>
-    static void EquipItem(UserCharacterInfo hero, int taste, eEquipSlotType slot, int step)
+    static void EquipItem(UserCharacterInfo hero, int itemChoice, eEquipSlotType slot, int step)
     {
         ItemInfoClass?[] wornItems = hero.GetCharacterItemList();
-        if (step < 0)
+        bool isTooEarlyForItem = step < 0;
+        if (isTooEarlyForItem)
         {
             wornItems[(int)slot] = null;
             return;
@@ -230,7 +260,7 @@ sealed class TeamProgress
         ItemInfo? item = hero.GetItem(slot);
         bool needsOtherItem = item is null || item.itemQuality != quality;
         if (needsOtherItem)
-            item = ChooseItem(hero, taste, slot, quality);
+            item = ChooseItem(hero, itemChoice, slot, quality);
         if (item is not null)
             item.reinforceLevel = GetReinforceLevel(step, quality);
         wornItems[(int)slot] = item;
@@ -246,21 +276,22 @@ sealed class TeamProgress
     {
         if (quality == eItemQuality.S)
         {
-            const int firstLevel = 2;
-            int firstStep = StepsPerQuality * (int)quality;
-            return Math.Clamp(firstLevel + step - firstStep, 0, MaxReinforceLevel);
+            const int levelOfNewItem = 2;
+            int stepOfNewItem = StepsPerQuality * (int)quality;
+            int stepsSinceNewItem = step - stepOfNewItem;
+            return Math.Clamp(levelOfNewItem + stepsSinceNewItem, 0, MaxReinforceLevel);
         }
 
-        const int stepsPerLevel = 2, maxOrdinaryLevel = StepsPerQuality - 1;
+        const int stepsPerLevel = 2, maxOrdinaryLevel = 5;
         return Math.Clamp(step / stepsPerLevel, 0, maxOrdinaryLevel);
     }
 
     /// <summary>An item that the hero can wear, or null if there is none of this quality.</summary>
-    static ItemInfo? ChooseItem(UserCharacterInfo hero, int taste, eEquipSlotType slot, eItemQuality quality)
+    static ItemInfo? ChooseItem(UserCharacterInfo hero, int itemChoice, eEquipSlotType slot, eItemQuality quality)
     {
         List<ItemInfo> items = ItemData.Instance.GetItem(GetEquipmentType(slot), quality)
             .FindAll(item => item.lootWhere == eLootWhere.All && hero.CanEquipmentItem(item));
-        return items.Count == 0 ? null : items[taste % items.Count].Copy();
+        return items.Count == 0 ? null : items[itemChoice % items.Count].Copy();
     }
 
     /// <summary>The type of equipment that fits a slot. Both enums have the same order, but there are two slots for rings.</summary>
@@ -279,46 +310,52 @@ sealed class TeamProgress
     /// <summary>Equips as many runes as the first hero has stars. Each rune is one step behind the one before.</summary>
     void EquipRunes()
     {
-        int firstRuneStep = (int)teamStep;
-        eItemQuality quality = GetQuality(firstRuneStep / StepsPerQuality);
-        int starsOfFirstHero = team[0].grade;
+        int stepOfFirstRune = (int)teamStep;
+        eItemQuality quality = GetQuality(stepOfFirstRune / StepsPerQuality);
+        int starsOfFirstHero = heroes[0].grade;
+        int runeCount = starsOfFirstHero;
         List<ItemInfo> equippedRunes = player.userRuneInventoryData.GetItemList();
         equippedRunes.Clear();
-        equippedRunes.AddRange(runesByQuality[(int)quality].Take(starsOfFirstHero));
+        equippedRunes.AddRange(runesByQuality[(int)quality].Take(runeCount));
         for (int i = 0; i < equippedRunes.Count; i++)
-            equippedRunes[i].reinforceLevel = GetReinforceLevel(firstRuneStep - i, quality);
+        {
+            int stepOfRune = stepOfFirstRune - i;
+            equippedRunes[i].reinforceLevel = GetReinforceLevel(stepOfRune, quality);
+        }
     }
 
     /// <summary>
-    /// Trains the stats of all heroes towards those of the next part, until the team has the wanted power. A new star or weapon makes a hero much
+    /// Trains the stats of all heroes towards those of the next small step, until the team has the wanted power. A new star or weapon makes a hero much
     /// stronger at once; with this training, the power rises evenly instead.
     /// </summary>
-    void TrainTowards(long[][] statsAtNextPart, long power)
+    void TrainTowards(long[][] statsAtNextSmallStep, long wantedPower)
     {
-        long[][] presentStats = [.. team.Select(GetStats)];
-        int neededTrainings = FindLastWithPowerUpTo(power, 0, MaxTrainings, TrainTeamAndMeasurePower);
-        TrainTeam(neededTrainings);
+        long[][] untrainedStats = [.. heroes.Select(GetStats)];
+        int neededTrainings = FindLastWithPowerUpTo(wantedPower, 0, MaxTrainings, SetTrainingsAndMeasurePower);
+        SetTrainings(neededTrainings);
 
-        void TrainTeam(int trainings)
+        // Replaces the trainings that were set before.
+        void SetTrainings(int trainings)
         {
-            for (int i = 0; i < team.Count; i++)
-                Train(team[i], presentStats[i], statsAtNextPart[i], ratio: (float)trainings / MaxTrainings);
+            float ratio = (float)trainings / MaxTrainings;
+            for (int i = 0; i < heroes.Count; i++)
+                SetTraining(heroes[i], untrainedStats[i], statsAtNextSmallStep[i], ratio);
         }
 
-        long TrainTeamAndMeasurePower(int trainings)
+        long SetTrainingsAndMeasurePower(int trainings)
         {
-            TrainTeam(trainings);
-            return Power;
+            SetTrainings(trainings);
+            return TeamPower;
         }
     }
 
-    /// <summary>Sets a hero's stat levels so that the stats lie between the present and the wanted ones.</summary>
-    /// <param name="ratio">0 for the present stats, 1 for the wanted ones.</param>
-    static void Train(UserCharacterInfo hero, long[] presentStats, long[] wantedStats, float ratio)
+    /// <summary>Sets a hero's stat levels so that the stats lie between the untrained and the wanted ones.</summary>
+    /// <param name="ratio">0 for the untrained stats, 1 for the wanted ones.</param>
+    static void SetTraining(UserCharacterInfo hero, long[] untrainedStats, long[] wantedStats, float ratio)
     {
         for (int i = 0; i < stats.Length; i++)
         {
-            long missing = Math.Max(0, wantedStats[i] - presentStats[i]);
+            long missing = Math.Max(0, wantedStats[i] - untrainedStats[i]);
             hero.statLevel[(int)stats[i]] = (int)MathF.Sqrt(missing * ratio / hero.GradeFactor);
         }
     }

@@ -53,7 +53,7 @@ sealed class Yardstick
 
     void MeasureNewestSave(RequestContext context)
     {
-        GameRules.SwitchTo(context.MainServer);
+        GameRules.EnsureLoadedFor(context.MainServer);
         SaveDataClass? save = Saves.GetNewest(context, context.Account);
         UserData player = save is null ? new UserData() : new UserData(save);
         Update(context.Player.realMaxStageLevel, player);
@@ -65,22 +65,33 @@ sealed class Yardstick
     {
         List<UserCharacterInfo> party = player.userCharacterData.GetAllocatedCharacterList(Formation.InUse);
         List<UserCharacterInfo> islandTeam = player.userCharacterData.GetAllocatedCharacterList(Formation.Island);
-        own = Strength.GetStrength(party, eUserInfoType.Normal);
-        guards = Strength.GetStrength(islandTeam, eUserInfoType.Island);
+        SetTeamPowers(
+            party: Strength.GetStrength(party, eUserInfoType.Normal),
+            islandTeam: Strength.GetStrength(islandTeam, eUserInfoType.Island));
+        AddMeasurement(stage: Math.Max(recordStage, FirstStage), CurrentPower);
+        LetPowerNeverFallWithStage();
+        LetPowerNeverRiseTooFastWithStage();
+    }
 
-        int stage = Math.Max(recordStage, FirstStage);
+    void SetTeamPowers(long party, long islandTeam)
+    {
+        own = party;
+        guards = islandTeam;
+    }
+
+    /// <summary>Adds a mark if the player has reached a new section. Otherwise, the newest mark gets what is higher now.</summary>
+    void AddMeasurement(int stage, long power)
+    {
         bool hasReachedNewSection = marks.Count == 0 || GetSection(stage) > GetSection(marks[^1].stage);
         if (hasReachedNewSection)
             marks.Add(new() { stage = stage });
-        YardstickMark newest = marks[^1];
-        newest.stage = Math.Max(newest.stage, stage);
-        newest.power = Math.Max(newest.power, own);
-        LetPowerNeverFall();
-        LimitSlopes();
+        YardstickMark newestMark = marks[^1];
+        newestMark.stage = Math.Max(newestMark.stage, stage);
+        newestMark.power = Math.Max(newestMark.power, power);
     }
 
     /// <summary>Raises the power at each mark at least to that of the mark before.</summary>
-    void LetPowerNeverFall()
+    void LetPowerNeverFallWithStage()
     {
         for (int i = 1; i < marks.Count; i++)
             marks[i].power = Math.Max(marks[i].power, marks[i - 1].power);
@@ -90,7 +101,7 @@ sealed class Yardstick
     /// Raises the power at earlier marks if it grows too fast from one to the next, because the player has suddenly got much stronger. Otherwise, citizens at
     /// earlier stages would be far too weak.
     /// </summary>
-    void LimitSlopes()
+    void LetPowerNeverRiseTooFastWithStage()
     {
         for (int i = marks.Count - 2; i >= 0; i--)
         {
@@ -102,16 +113,17 @@ sealed class Yardstick
     /// <summary>The usual power of a team whose record is this stage. Between two marks it is interpolated in logarithms.</summary>
     public float EstimatePower(int stage)
     {
-        int nextIndex = marks.FindIndex(mark => mark.stage >= stage);
-        if (nextIndex == 0)
-            return ExtrapolatePower(marks[0], slope: 1f, stage);
+        YardstickMark first = marks[0];
+        bool isBeforeFirst = stage <= first.stage;
+        if (isBeforeFirst)
+            return ExtrapolatePower(first, slope: 1f, stage);
 
-        bool isBeyondRecord = nextIndex < 0;
+        YardstickMark record = marks[^1];
+        bool isBeyondRecord = stage > record.stage;
         if (isBeyondRecord)
-        {
-            YardstickMark record = marks[^1];
-            return ExtrapolatePower(record, GetSlopeToGoal(record), stage);
-        }
+            return ExtrapolatePower(record, GetSlopeBeyondRecord(record), stage);
+
+        int nextIndex = marks.FindIndex(mark => mark.stage >= stage);
 
         YardstickMark previous = marks[nextIndex - 1];
         YardstickMark next = marks[nextIndex];
@@ -122,8 +134,9 @@ sealed class Yardstick
     /// <summary>The power at another stage, if it grows from a measured stage on with the given slope.</summary>
     static float ExtrapolatePower(YardstickMark mark, float slope, int stage) => mark.power * MathF.Pow((float)stage / mark.stage, slope);
 
-    static float GetSlopeToGoal(YardstickMark mark) =>
-        mark.stage < GoalStage ? Math.Clamp(GetSlope(mark, GoalStage, GoalPower), MinSlope, MaxSlope) : MinSlope;
+    /// <summary>The slope with which the power grows from the player's record to <see cref="GoalPower"/>.</summary>
+    static float GetSlopeBeyondRecord(YardstickMark record) =>
+        record.stage < GoalStage ? Math.Clamp(GetSlope(record, GoalStage, GoalPower), MinSlope, MaxSlope) : MinSlope;
 
     static float GetSlope(YardstickMark from, int stage, float power) => MathF.Log(power / from.power) / MathF.Log((float)stage / from.stage);
 
