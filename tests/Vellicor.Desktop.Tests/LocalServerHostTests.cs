@@ -54,7 +54,7 @@ public sealed class LocalServerHostTests : IDisposable
             Assert.Equal(eServerTrouble.None, Start(runningServer));
             Assert.Equal(eServerTrouble.InUse, StartIn(folder));
             Assert.Equal(eServerTrouble.Damaged, StartIn(damagedFolder));
-            Assert.Equal(eServerTrouble.Closed, StartIn(fileInsteadOfFolder));
+            Assert.Equal(eServerTrouble.FileCannotBeOpened, StartIn(fileInsteadOfFolder));
             Assert.Equal(eServerTrouble.Newer, StartIn(folderOfNewerVersion));
         }
 
@@ -62,7 +62,7 @@ public sealed class LocalServerHostTests : IDisposable
         using (var lockFile = new Socket(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified))
         {
             lockFile.Bind(new UnixDomainSocketEndPoint(Path.Combine(damagedFolder, "world.lock")));
-            Assert.Equal(eServerTrouble.Closed, StartIn(damagedFolder));
+            Assert.Equal(eServerTrouble.FileCannotBeOpened, StartIn(damagedFolder));
         }
 
         eServerTrouble StartIn(string serverFolder)

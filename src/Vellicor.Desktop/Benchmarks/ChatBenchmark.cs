@@ -23,7 +23,7 @@ static class ChatBenchmark
         string language = chat.GetActiveLanguage(justCheckInList: false);
         NormalChatManager.Instance.GetChannel(language).OnResult(eServerAPIType.RequestChatList, eServerResult.OK, answer);
         chat.SetShow(show: true, (int)eChatType.Normal);
-        ScrollPanel list = MainMenu.Instance.Cover.GetComponentsInChildren<ScrollPanel>().First();
+        ScrollPanel list = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ScrollPanel>().First();
         window.RunWithoutWaiting(frames: 1);
 
         double[] frameTimes = new double[FrameCount];

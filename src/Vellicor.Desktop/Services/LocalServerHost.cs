@@ -52,7 +52,7 @@ sealed class LocalServerHost(World world, string folder) : IServerHost, IDisposa
         DamagedWorldException => eServerTrouble.Damaged,
         WorldInUseException => eServerTrouble.InUse,
         NewerWorldException => eServerTrouble.Newer,
-        IOException or UnauthorizedAccessException => eServerTrouble.Closed,
+        IOException or UnauthorizedAccessException => eServerTrouble.FileCannotBeOpened,
         _ => eServerTrouble.Other,
     };
 }

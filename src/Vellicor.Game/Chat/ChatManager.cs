@@ -40,7 +40,7 @@ public sealed partial class ChatManager : SingletonMono_Destroyable<ChatManager>
     /// <param name="tabIndex">The tab to open, as in eChatType, or −1 for the one that was open last.</param>
     public void SetShow(bool show, int tabIndex)
     {
-        main.SetParent(MainMenu.Instance.Cover, keepPosition: false);
+        main.SetParent(MainMenu.Instance.ParentOfCoveringScreens, keepPosition: false);
         MainMenu.Instance.SetCovered(show);
         main.SetActive(show);
         if (!show)

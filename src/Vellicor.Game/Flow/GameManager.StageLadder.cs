@@ -6,18 +6,18 @@ namespace Vellicor.Game;
 public sealed partial class GameManager : iMessageBox
 {
     /// <summary>The number of stages by which the party goes back after its first defeat and at each start of the game.</summary>
-    public const int MinStepsBack = 4;
+    public const int MinStagesBack = 4;
 
     /// <summary>Seconds of battle time after which a stage counts as lost.</summary>
     const float MaxStageTime = 900f;
 
     /// <summary>The number of floors of the basement dungeon.</summary>
-    internal const int MaxClearsOfBasement = 5;
+    internal const int FloorsOfBasement = 5;
 
     int currentStage = 1;
 
     /// <summary>The number of stages by which the party goes back after its next defeat. Each defeat doubles this number, so that the party soon wins again.</summary>
-    int nextStepsBack = MinStepsBack;
+    int stagesBackAfterNextDefeat = MinStagesBack;
 
     /// <summary>The stage of the latest defeat since the player returned to the ladder, or 0.</summary>
     int stageOfLastDefeat;
@@ -51,7 +51,7 @@ public sealed partial class GameManager : iMessageBox
                 break;
             case eGameType.BasementDungeon:
                 floorRun.Floor = stage;
-                ShowStage(Locale.Text("DUNGEON"), stage, MaxClearsOfBasement);
+                ShowStage(Locale.Text("DUNGEON"), stage, FloorsOfBasement);
                 break;
             default:
                 SetStageOfLadder(stage);
@@ -106,7 +106,7 @@ public sealed partial class GameManager : iMessageBox
         long gainedGold = DataManager.Instance.GetAssetAmount(eAssetType.Gold) - previousGold;
         if (hasScreen)
             StageResultBanner.ShowVictory(gainedGold, secondsToNextStage);
-        nextStepsBack = MinStepsBack;
+        stagesBackAfterNextDefeat = MinStagesBack;
         CallAfter(secondsToNextStage, SetNextStage);
     }
 
@@ -115,7 +115,7 @@ public sealed partial class GameManager : iMessageBox
         CountDefeat();
         stopBattle = true;
         UnitManager.Instance.DestroyAll();
-        int nextStage = Math.Max(currentStage - nextStepsBack, 1);
+        int nextStage = Math.Max(currentStage - stagesBackAfterNextDefeat, 1);
         if (hasScreen)
             StageResultBanner.ShowDefeat(nextStage, secondsToNextStage);
         CallAfter(secondsToNextStage, SetPrevStage);
@@ -137,7 +137,7 @@ public sealed partial class GameManager : iMessageBox
         int stagesBack = prevStageLevel;
         int highestClearedStage = DataManager.Instance.userData.GetClearedMaxStageLevel(currentStageMode);
         currentGameType = eGameType.Stage;
-        nextStepsBack = MinStepsBack;
+        stagesBackAfterNextDefeat = MinStagesBack;
         stageOfLastDefeat = 0;
         SetCurrentStage(highestClearedStage - stagesBack);
         StartStage(createAllUnit: true);
@@ -179,7 +179,7 @@ public sealed partial class GameManager : iMessageBox
         MissionManager.Instance.Init();
         UserData player = DataManager.Instance.userData;
         player.worldMapMinerData.SetStartMining();
-        SetCurrentStage(player.GetClearedMaxStageLevel(currentStageMode) - MinStepsBack);
+        SetCurrentStage(player.GetClearedMaxStageLevel(currentStageMode) - MinStagesBack);
         RewardTimeOffline(player);
         IsTimeAwayUnrewarded = false;
 
@@ -242,8 +242,8 @@ public sealed partial class GameManager : iMessageBox
         BulletManager.Instance.DestroyAll();
         ChangeBG(curBgIndex - 1, next: false);
         stageOfLastDefeat = currentStage;
-        SetCurrentStage(stageOfLastDefeat - nextStepsBack);
-        nextStepsBack = Math.Min(2 * nextStepsBack, stageOfLastDefeat);
+        SetCurrentStage(stageOfLastDefeat - stagesBackAfterNextDefeat);
+        stagesBackAfterNextDefeat = Math.Min(2 * stagesBackAfterNextDefeat, stageOfLastDefeat);
         StartStage(createAllUnit: true);
     }
 

@@ -14,7 +14,7 @@ static class RuleNumbers
 
         // the ladder
         ["bossStages"] = UnitManager.StagesPerBoss,
-        ["stagesBack"] = GameManager.MinStepsBack,
+        ["stagesBack"] = GameManager.MinStagesBack,
         ["awayDays"] = (long)TimeSpan.FromSeconds(TimeAway.MaxSeconds).TotalDays,
 
         // reinforcing

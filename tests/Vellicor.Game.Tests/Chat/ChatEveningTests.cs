@@ -22,11 +22,11 @@ public sealed class ChatEveningTests : IDisposable
     Headless play = Headless.NewGame(seed: 5);
 
     static ChatManager Chat => ChatManager.Instance;
-    static InputField TextField => MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
+    static InputField TextField => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
     static UserGuildData Guild => DataManager.Instance.userData.userGuildData;
 
     static List<ChatInfo> ShownMessages =>
-        [.. MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat)];
+        [.. MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed).Select(item => item.Chat)];
 
     public void Dispose() => play.Dispose();
 

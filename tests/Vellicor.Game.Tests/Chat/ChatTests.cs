@@ -8,9 +8,9 @@ public sealed class ChatTests : IDisposable
     readonly ShellPlay play = new();
 
     static ChatManager Chat => ChatManager.Instance;
-    static InputField TextField => MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
-    static ScrollPanel Scroll => MainMenu.Instance.Cover.GetComponentsInChildren<ScrollPanel>().First();
-    static IEnumerable<ChatItem> ShownItems => MainMenu.Instance.Cover.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed);
+    static InputField TextField => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
+    static ScrollPanel Scroll => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ScrollPanel>().First();
+    static IEnumerable<ChatItem> ShownItems => MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<ChatItem>().Where(item => !item.Object.IsDestroyed);
     static IEnumerable<int> ShownNumbers => ShownItems.Select(item => item.Chat.chatNo);
 
     /// <summary>The index of the last request.</summary>
@@ -149,7 +149,7 @@ public sealed class ChatTests : IDisposable
         Chat.Init();
         Chat.SetShow(show: true, -1);
 
-        IEnumerable<string> offeredLanguages = MainMenu.Instance.Cover.GetComponentsInChildren<LanguageItem>()
+        IEnumerable<string> offeredLanguages = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageItem>()
             .Where(item => !item.Object.IsDestroyed)
             .Select(item => item.GetLanguage().Length > 0 ? item.GetLanguage() : "+");
         Assert.Equal(bar, string.Join(' ', offeredLanguages));

@@ -40,7 +40,7 @@ public sealed class PowerSavingTests : IDisposable
     public void It_waits_for_whoever_writes()
     {
         ChatManager.Instance.SetShow(show: true, -1);
-        MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First().Focus();
+        MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First().Focus();
         for (int i = 0; i < 10; i++)
         {
             world.Type("a");

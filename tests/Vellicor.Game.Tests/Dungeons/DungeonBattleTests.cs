@@ -179,7 +179,7 @@ public class DungeonBattleTests
         Touch(play, GetEnterButton(row: 0).Object);
         play.StepUntil(() => Game.CanGiveUp && !Game.IsPause(), seconds: 5f);
         ChatManager.Instance.SetShow(show: true, tabIndex: -1);
-        InputField field = MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
+        InputField field = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
         Touch(play, field.Object);
         Game.GiveUp();
         play.Step(10f);

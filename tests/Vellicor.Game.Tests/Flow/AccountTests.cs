@@ -10,16 +10,16 @@ public class AccountTests
         using Headless game = Headless.NewPlayer(seed: 1);
         ServerAccountManager accounts = ServerAccountManager.Instance;
         GiveAccounts(("Old", 0, 3), ("Other", 0, 5), ("Young", 1, 2));
-        Assert.Equal("Old", accounts.GetChosen().nickname);    // without a stored choice, the first account is shown
+        Assert.Equal("Old", accounts.GetAccountToPlay().nickname);    // without a stored choice, the first account is shown
         accounts.Choose(accounts.GetSreverAccountList(0)[1]);
-        Assert.Equal("Other", accounts.GetChosen().nickname);
+        Assert.Equal("Other", accounts.GetAccountToPlay().nickname);
         accounts.Choose(accounts.GetSreverAccountList(1)[0]);
-        Assert.Equal((1, 2), (accounts.GetChosen().server, accounts.GetChosen().slot));
+        Assert.Equal((1, 2), (accounts.GetAccountToPlay().server, accounts.GetAccountToPlay().slot));
 
         GiveAccounts(("Old", 0, 3), ("Young", 0, 6));    // the account was moved from the beginners' server
-        Assert.Equal("Young", accounts.GetChosen().nickname);
+        Assert.Equal("Young", accounts.GetAccountToPlay().nickname);
         accounts.Choose(accounts.GetSreverAccountList(1)[0]);
-        Assert.True(accounts.GetChosen() is { isNew: true, server: 1, slot: 0 });
+        Assert.True(accounts.GetAccountToPlay() is { isNew: true, server: 1, slot: 0 });
     }
 
     /// <summary>
@@ -59,7 +59,7 @@ public class AccountTests
     {
         using Headless game = Headless.NewPlayer(seed: 1);
         GiveAccounts(("Young", 1, 0));
-        Assert.Equal("Young", ServerAccountManager.Instance.GetChosen().nickname);
+        Assert.Equal("Young", ServerAccountManager.Instance.GetAccountToPlay().nickname);
     }
 
     /// <summary>Accounts are moved from the beginners' server after thirty days, but not on the local server, which has no address.</summary>

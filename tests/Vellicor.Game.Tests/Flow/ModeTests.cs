@@ -209,7 +209,7 @@ public class ModeTests
         game.TouchToStart();
         game.PlayUntil(() => !GameManager.Instance.IsPause(), seconds: 5f);
         PauseSwitch pauseSwitch = World.Current.Root.GetComponentsInChildren<PauseSwitch>().Single();
-        pauseSwitch.OnClick_Item();
+        pauseSwitch.OnClick_Pause();
         GameManager.Instance.EnterBattle(gameType);
         Assert.False(UIManager.Instance.IsPause());
         Assert.Equal(hasSwitch, pauseSwitch.Object.IsActive);

@@ -161,11 +161,11 @@ public sealed class GuildCareerTests : IDisposable
         // The chat has no mark for a message that the player has seen in the guild's home.
         SendMessageInHome(seenMessage);
         ChatManager.Instance.SetShow(show: true, (int)eChatType.Normal);
-        Assert.DoesNotContain(MainMenu.Instance.Cover.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
+        Assert.DoesNotContain(MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
 
         // But the open chat covers the home, so that the next message is new.
         SendMessageInHome("Is anybody there?");
-        Assert.Contains(MainMenu.Instance.Cover.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
+        Assert.Contains(MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<Badge>(), badge => badge.Object.IsActive);
         ChatManager.Instance.OnClick_Close();
         Assert.True(WorldMapGuild.Instance.IsShow());
 
@@ -196,7 +196,7 @@ public sealed class GuildCareerTests : IDisposable
     /// </summary>
     void CheckSameGuildAs(int otherAccount)
     {
-        int currentAccount = ServerAccountManager.Instance.GetChosen().server;
+        int currentAccount = ServerAccountManager.Instance.GetAccountToPlay().server;
         StartAgainAs(otherAccount, hoursLater: 0f);
         string otherDescription = DescribeGuild();
         StartAgainAs(currentAccount, hoursLater: 0f);

@@ -127,7 +127,7 @@ sealed partial record GameFeature
     static void SendChatMessage()
     {
         ChatManager.Instance.SetShow(show: true, -1);
-        InputField field = MainMenu.Instance.Cover.GetComponentsInChildren<InputField>().First();
+        InputField field = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<InputField>().First();
         field.Text = "안녕하세요";
         field.Press(EditKey.Enter);
     }

@@ -48,7 +48,7 @@ public sealed partial class GameManager
     IEnumerator coStartBasementDungeon() => coPrepareBattle(
         setScene: () =>
         {
-            SetModeScene($"{Locale.Text("DUNGEON")} 1/{MaxClearsOfBasement}", minePictures[0], eBGTheme.None);
+            SetModeScene($"{Locale.Text("DUNGEON")} 1/{FloorsOfBasement}", minePictures[0], eBGTheme.None);
             ShowPicture(minePictures, 0);
             FloorRunDisplay.Show(Kit.Icons, "chest");
         },
@@ -83,7 +83,7 @@ public sealed partial class GameManager
         while (!units.IsAllReadyToBattle())
             yield return null;
 
-        if (floorRun.Floor < MaxClearsOfBasement)
+        if (floorRun.Floor < FloorsOfBasement)
         {
             nextOpponent = null;
             RequestNextOpponent();
@@ -158,7 +158,7 @@ public sealed partial class GameManager
         if (result == eBattleResult.Win)
             floorRun.CompleteFloor();
 
-        bool hasNextFloor = result == eBattleResult.Win && floorRun.Floor < MaxClearsOfBasement;
+        bool hasNextFloor = result == eBattleResult.Win && floorRun.Floor < FloorsOfBasement;
         if (!hasNextFloor)
         {
             FinishFloorRun();

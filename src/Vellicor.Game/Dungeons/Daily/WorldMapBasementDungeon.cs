@@ -18,7 +18,7 @@ public sealed class WorldMapBasementDungeon : DailyDungeonWindow
     protected override eWorldMapDungeonType DungeonType => eWorldMapDungeonType.BasementDungeon;
 
     /// <summary>Each cleared floor but the last one gives a box.</summary>
-    protected override int ExpectedBoxes => GameManager.MaxClearsOfBasement - 1;
+    protected override int ExpectedBoxes => GameManager.FloorsOfBasement - 1;
 
     [Window(eMessageBoxType.WorldMapBasementDungeon)]
     public static SceneObject Build() => Build<WorldMapBasementDungeon>("월드맵 지하 던전",

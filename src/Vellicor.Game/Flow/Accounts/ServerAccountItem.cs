@@ -12,7 +12,7 @@ public sealed class ServerAccountItem : Component, iMessageBox
         ServerAccountItem item = row.Object.AddComponent<ServerAccountItem>();
         item.account = account;
         row.Clicked = item.OnClick_Select;
-        ServerAccountInfo chosenAccount = ServerAccountManager.Instance.GetChosen();
+        ServerAccountInfo chosenAccount = ServerAccountManager.Instance.GetAccountToPlay();
         bool isSameAccount = chosenAccount.server == account.server && chosenAccount.slot == account.slot;
         row.IsChosen = isSameAccount && !account.isNew;
         return item;

@@ -36,7 +36,7 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
     {
         accountList = accounts.list ?? [];
         chosen = null;
-        createTimeForDefaultAccount = GetChosen().createTime;
+        createTimeForDefaultAccount = GetAccountToPlay().createTime;
     }
 
     /// <summary>The accounts on the normal server or on the beginners' server. If there are none, the list contains an entry for a new account.</summary>
@@ -52,7 +52,7 @@ public sealed class ServerAccountManager : SingletonMono_Destroyable<ServerAccou
     /// <summary>
     /// The account that will be played. Before the player chooses one, this is the account of the last game. Without any account, it is an entry for a new one.
     /// </summary>
-    public ServerAccountInfo GetChosen()
+    public ServerAccountInfo GetAccountToPlay()
     {
         if (chosen is not null)
             return chosen;

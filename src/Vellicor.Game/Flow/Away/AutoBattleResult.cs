@@ -8,7 +8,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
     const int Columns = 8;
     const float BarHeight = 20f, NameWidth = 210f, CellSize = 64f, CellPitch = 72f, TileHeight = 140f, TileGap = 12f, IconSize = 68f;
 
-    readonly List<ProgressBar> progress = [];
+    readonly List<ProgressBar> timeBars = [];
     readonly List<Label> gains = [];
     Label time = null!, resources = null!;    // assigned by Build
     ListPanel grid = null!;
@@ -45,7 +45,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
         time.Text = Util.GetRemainTimeInfoTextType2(away.Total);
         long[] secondsOfBars = [away.Total, away.DoubleSpeed, away.TripleSpeed, away.DoubleGold];
         for (int i = 0; i < secondsOfBars.Length; i++)
-            progress[i].Value = secondsOfBars[i] / (float)TimeAway.MaxSeconds;
+            timeBars[i].Value = secondsOfBars[i] / (float)TimeAway.MaxSeconds;
     }
 
     void ShowGains(long[] amounts)
@@ -115,7 +115,7 @@ public sealed class AutoBattleResult : Component, iShow<int>, iShow<AwayReward>
             Rect nameBox = row with { Width = NameWidth - gapBesideName };
             var barBox = new Rect(row.X + NameWidth, row.Y + margin, row.Width - NameWidth, BarHeight);
             Kit.Label(body.Object, nameBox, name, Theme.Hint);
-            progress.Add(Kit.ProgressBar(body.Object, barBox));
+            timeBars.Add(Kit.ProgressBar(body.Object, barBox));
         }
         AddTimeScale(body);
     }

@@ -33,7 +33,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
         SendNewGains(amounts, earlierReward.Amounts);
 
         var found = new List<(ItemInfo Item, int Stored)>(earlierReward.Found);
-        foreach (ItemInfo item in FindResources(earlierReward.Away.WithoutMines, wholeAbsence.WithoutMines))
+        foreach (ItemInfo item in FindResources(earlierReward.Away.SecondsUnpaidByMines, wholeAbsence.SecondsUnpaidByMines))
         {
             int storedCount = AddToStorage(item);
             found.Add((item, storedCount));
@@ -51,8 +51,8 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
 
         long gold = away.GetGold(bestStage, stagesPerVictory);
         long rebirthPoints = away.GetRebirthPoint(max: player.GetAmountRebirthPoint(bestStage / 2));
-        long silverOfQuests = player.questData.GetTotalOfflineSilver(away.WithoutQuests);
-        long silver = TimeAway.GetSilver(silverOfQuests, gold);
+        long silverOfQuests = player.questData.GetTotalOfflineSilver(away.SecondsUnpaidByQuests);
+        long silver = TimeAway.AddSilverForGold(silverOfQuests, gold);
         return [gold, rebirthPoints, silver];
     }
 
@@ -71,7 +71,7 @@ public sealed record AwayReward(TimeAway Away, long[] Amounts, (ItemInfo Item, i
     }
 
     /// <summary>Adds up the rewards for several absences, to show them in one window.</summary>
-    public static AwayReward Sum(IReadOnlyCollection<AwayReward> absences)
+    public static AwayReward SumForDisplay(IReadOnlyCollection<AwayReward> absences)
     {
         var time = new TimeAway(
             absences.Sum(absence => absence.Away.Total),

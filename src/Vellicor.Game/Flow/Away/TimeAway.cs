@@ -23,10 +23,10 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     const long SecondsPerTenthOfRebirth = 1_200;
 
     /// <summary>Seconds of the total time in which the mines and workers of the map did nothing. Only these seconds are rewarded with resources.</summary>
-    public long WithoutMines { get; init; } = Total;
+    public long SecondsUnpaidByMines { get; init; } = Total;
 
     /// <summary>Seconds of the total time in which quests earned nothing. Only these seconds are rewarded with the silver of quests.</summary>
-    public long WithoutQuests { get; init; } = Total;
+    public long SecondsUnpaidByQuests { get; init; } = Total;
 
     /// <summary>The time since the last save of a player.</summary>
     public static TimeAway SinceLastSave(UserData player) =>
@@ -53,8 +53,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <param name="quested">Seconds in which quests have earned something.</param>
     public TimeAway ExcludeRewardedTime(long mined, long quested) => this with
     {
-        WithoutMines = Math.Max(0, Total - mined),
-        WithoutQuests = Math.Max(0, Total - quested),
+        SecondsUnpaidByMines = Math.Max(0, Total - mined),
+        SecondsUnpaidByQuests = Math.Max(0, Total - quested),
     };
 
     /// <summary>Returns the sum of this time and a later part of the same absence. Each sum is limited to <see cref="MaxSeconds"/>.</summary>
@@ -66,8 +66,8 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
             AddSeconds(TripleSpeed, laterPart.TripleSpeed),
             AddSeconds(DoubleGold, laterPart.DoubleGold))
         {
-            WithoutMines = AddSeconds(WithoutMines, laterPart.WithoutMines),
-            WithoutQuests = AddSeconds(WithoutQuests, laterPart.WithoutQuests),
+            SecondsUnpaidByMines = AddSeconds(SecondsUnpaidByMines, laterPart.SecondsUnpaidByMines),
+            SecondsUnpaidByQuests = AddSeconds(SecondsUnpaidByQuests, laterPart.SecondsUnpaidByQuests),
         };
 
         static long AddSeconds(long first, long second) => Math.Min(first + second, MaxSeconds);
@@ -143,5 +143,5 @@ public sealed record TimeAway(long Total, long DoubleSpeed, long TripleSpeed, lo
     /// <summary>The silver for a time away.</summary>
     /// <param name="silverOfQuests">The silver that quests bring in this time.</param>
     /// <param name="gold">The gold for this time.</param>
-    public static long GetSilver(long silverOfQuests, long gold) => SaturatingMath.Add(silverOfQuests, SilverPerGold * gold);
+    public static long AddSilverForGold(long silverOfQuests, long gold) => SaturatingMath.Add(silverOfQuests, SilverPerGold * gold);
 }

@@ -34,7 +34,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     readonly List<AwayReward> unshownRewards = [];
 
     /// <summary>Seconds for which the party has fought since the latest absence was rewarded.</summary>
-    double secondsFought;
+    double secondsFoughtSinceAbsence;
 
     /// <summary>Whether the last activity was at least ten minutes ago, so that the time since then counts as time away.</summary>
     public bool IsAway => lastActivity != default && (TimeManager.Time - lastActivity).TotalMinutes >= TimeAway.MinMinutes;
@@ -78,11 +78,11 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         TimeAway unrewardedTime = timeSinceActivity.ExcludeRewardedTime(mined: (long)minedSeconds, quested: (long)questedSeconds);
         AwayReward reward = AwayReward.Grant(unrewardedTime, earlierReward);
 
-        long secondsAlreadyPaid = earlierReward?.Away.WithoutMines ?? 0;
-        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.WithoutMines, paid: secondsAlreadyPaid);
+        long secondsAlreadyPaid = earlierReward?.Away.SecondsUnpaidByMines ?? 0;
+        DataManager.Instance.userData.worldMapMinerData.PayAbsence(reward.Away.SecondsUnpaidByMines, paid: secondsAlreadyPaid);
 
         unshownRewards.Add(reward);
-        secondsFought = 0.0;
+        secondsFoughtSinceAbsence = 0.0;
     }
 
     /// <summary>
@@ -92,7 +92,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// <returns>The removed reward, or null if the latest absence is over or its reward was already shown.</returns>
     AwayReward? RemoveRewardOfUnfinishedAbsence()
     {
-        bool isLatestAbsenceOver = secondsFought >= TimeAway.MinMinutes * Util.MinuteSeconds;
+        bool isLatestAbsenceOver = secondsFoughtSinceAbsence >= TimeAway.MinMinutes * Util.MinuteSeconds;
         if (isLatestAbsenceOver || unshownRewards.Count == 0)
             return null;
 
@@ -103,7 +103,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
 
     protected override void OnFrame()
     {
-        if (GameManager.allInited && IsPlayerActive)
+        if (GameManager.allInited && IsPlayerUsingGame)
             RecordActivity();
 
         // A player who comes back first moves the mouse. At that moment the last part of the absence may not be rewarded yet, so the window waits.
@@ -121,7 +121,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
         if (!GameManager.Instance.IsPause())
         {
             questedSeconds += World.DeltaTime;
-            secondsFought += World.DeltaTime;
+            secondsFoughtSinceAbsence += World.DeltaTime;
         }
         if (!World.EveryFrames(FramesBetweenChecks))
             return;
@@ -135,7 +135,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     }
 
     /// <summary>Whether the player is using the game. A mere movement of the pointer doesn't count, because the mouse also moves when somebody shakes the table.</summary>
-    bool IsPlayerActive => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsBusy;
+    bool IsPlayerUsingGame => World.Pointer.WasPressedThisFrame || World.Pointer.WasWheelUsed || World.WasBackPressed || UIManager.Instance.IsBusy;
 
     void RememberBoosters()
     {
@@ -148,7 +148,7 @@ public sealed class UnattendedTime : SingletonMono_Destroyable<UnattendedTime>
     /// <summary>Opens a window with the sum of all rewards that the player hasn't seen yet.</summary>
     void ShowRewards()
     {
-        AwayReward reward = AwayReward.Sum(unshownRewards);
+        AwayReward reward = AwayReward.SumForDisplay(unshownRewards);
         unshownRewards.Clear();
         NoticeQueue.Instance.OpenWhenNothingIsOpen(() => MessageBoxManager.Instance.Show(null, eMessageBoxType.AutoBattleResult, reward));
     }

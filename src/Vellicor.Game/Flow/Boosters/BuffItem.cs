@@ -10,7 +10,7 @@ public sealed class BuffItem : Component, iMessageBox
     /// <summary>How much faster battles are than real time: without a booster, and with the boosters for double and triple speed.</summary>
     const float UsualSpeed = 1.5f, DoubleSpeed = 2.5f, TripleSpeed = 4f;
 
-    KitButton frame = null!;    // assigned by Build
+    KitButton iconButton = null!;    // assigned by Build
     Label remainTime = null!;
     eBuffMenuType buffMenuType;
     bool enableBuff, is3xSpeed;
@@ -24,7 +24,7 @@ public sealed class BuffItem : Component, iMessageBox
         const float iconTop = 3f, timeTop = Size - 19f, timeHeight = 17f, timeMargin = 2f;
         KitButton frame = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "", clicked: null);
         BuffItem item = frame.Object.AddComponent<BuffItem>();
-        item.frame = frame;
+        item.iconButton = frame;
         item.buffMenuType = type;
         frame.Clicked = item.OnClick_Item;
         frame.Icon!.Object.LocalPosition = new((Size - IconSize) / 2f, iconTop, 0f);
@@ -127,8 +127,8 @@ public sealed class BuffItem : Component, iMessageBox
 
     void ShowIcon()
     {
-        frame.BackgroundName = enableBuff ? "button HUD on" : "button HUD";
-        frame.Icon!.SetPicture(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
+        iconButton.BackgroundName = enableBuff ? "button HUD on" : "button HUD";
+        iconButton.Icon!.SetPicture(buffMenuType == eBuffMenuType.Speed ? Util.GetAtlas(eAtlasType.UIIcon) : Kit.Icons, Booster.Icon);
     }
 
     /// <summary>The key of the setting that stores whether the player has switched the booster off. Null for boosters that are always on at the start of the game.</summary>

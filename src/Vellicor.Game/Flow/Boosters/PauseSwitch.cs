@@ -12,10 +12,10 @@ public sealed class PauseSwitch : Component
         KitButton button = Kit.SquareButton(bar, new Rect(0f, 0f, Size, Size), "pause", clicked: null);
         PauseSwitch pause = button.Object.AddComponent<PauseSwitch>();
         pause.button = button;
-        button.Clicked = pause.OnClick_Item;
+        button.Clicked = pause.OnClick_Pause;
     }
 
-    public void OnClick_Item()
+    public void OnClick_Pause()
     {
         if (CharacterInventoryUI.Instance.IsShow())
             return;

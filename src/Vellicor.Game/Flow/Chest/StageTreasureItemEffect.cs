@@ -18,7 +18,7 @@ public sealed class StageTreasureItemEffect : Component
     static readonly Easing getJumpHeightRatio = time => 4f * time * (1f - time);
 
     Sprite icon = null!;    // assigned by Build
-    StageTreasureBox parent = null!;    // assigned by Start
+    StageTreasureBox chest = null!;    // assigned by Start
     PoolingObjectInfo pooledObject = null!;
     eAssetType asset;
     float sumTime, rotationTime;
@@ -41,7 +41,7 @@ public sealed class StageTreasureItemEffect : Component
         PoolingObjectInfo pooledObject = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Effect, nameof(StageTreasureItemEffect));
         pooledObject.SetParent(container);
         StageTreasureItemEffect effect = pooledObject.go.GetRequiredComponent<StageTreasureItemEffect>();
-        effect.parent = parent;
+        effect.chest = parent;
         effect.pooledObject = pooledObject;
         effect.asset = asset;
         effect.icon.SpriteName = asset switch
@@ -85,8 +85,8 @@ public sealed class StageTreasureItemEffect : Component
         bool isCounterVisible = counter != default;
         if (isCounterVisible)
             yield return coFly(landing, counter, flightTime);
-        parent.DoGetReward();
-        parent.RemoveEffect(this);
+        chest.DoGetReward();
+        chest.RemoveEffect(this);
     }
 
     IEnumerator coJump(Vector2 start, Vector2 landing, float jumpTime)

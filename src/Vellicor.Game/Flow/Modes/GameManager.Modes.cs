@@ -27,7 +27,7 @@ public sealed partial class GameManager : iFadeInOut
     FadeInOut? fade;
 
     /// <summary>The routine that sets up the present battle.</summary>
-    Routine? enteringMode;
+    Routine? setUpRoutine;
 
     FadeInOut Fade
     {
@@ -58,7 +58,7 @@ public sealed partial class GameManager : iFadeInOut
         modeStep = eModeStep.Entering;
         sumtimeForBattle = 0.0;
         ClearField();
-        FadeOut();
+        FadeOutAndSetUpNextBattle();
     }
 
     /// <summary>Sets up a battle while the screen is dark, spread over several frames, and then fades in.</summary>
@@ -92,7 +92,7 @@ public sealed partial class GameManager : iFadeInOut
     /// <summary>Ends the present battle. The caller then shows the result, and <see cref="ReturnToLadder"/> is called when the player has seen it.</summary>
     public void StopBattle()
     {
-        enteringMode?.Stop();
+        setUpRoutine?.Stop();
         CancelNextWave();
         stopBattle = true;
         finishedBattle = true;
@@ -161,7 +161,7 @@ public sealed partial class GameManager : iFadeInOut
         if (mode is null)
             return;
 
-        enteringMode?.Stop();
+        setUpRoutine?.Stop();
         CancelNextWave();
         if (mode.OnGiveUp is not null)
             mode.OnGiveUp();
@@ -184,7 +184,7 @@ public sealed partial class GameManager : iFadeInOut
         StopBattle();
         modeStep = eModeStep.Leaving;
         BattleHints.Instance.ShowPotions();    // without parameters, removes the icons of all potions
-        FadeOut();
+        FadeOutAndSetUpNextBattle();
     }
 
     /// <summary>Called at the end of a fade. After a fade-out, sets up the next battle; after a fade-in, lets the battle begin.</summary>
@@ -210,7 +210,7 @@ public sealed partial class GameManager : iFadeInOut
     {
         modeStep = eModeStep.Running;
         stageTreasureBox?.SetHide();
-        enteringMode = StartRoutine(mode.Start());
+        setUpRoutine = StartRoutine(mode.Start());
     }
 
     /// <summary>Called when one side of a battle away from the ladder has no unit left.</summary>
@@ -256,7 +256,7 @@ public sealed partial class GameManager : iFadeInOut
             stopBattle = false;
     }
 
-    void FadeOut()
+    void FadeOutAndSetUpNextBattle()
     {
         Fade.Stop();
         Fade.InitFade(eFadeType.FadeOut, eFadeEffectType.Screen);

@@ -19,7 +19,7 @@ public enum eServerTrouble
     /// <summary>The stored world was written by a newer version of the game.</summary>
     Newer,
     /// <summary>The stored world can't be opened now, because the disk is full or another program uses the file.</summary>
-    Closed,
+    FileCannotBeOpened,
     Other,
 }
 

@@ -16,7 +16,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     internal const string ClosedForNewAccounts = "You can no longer create new account on this server.";
 
     /// <summary>Whether the player has gone back from the account to the list of main servers.</summary>
-    bool hasLeftAccount;
+    bool hasGoneBackToServers;
 
     /// <summary>The main server that was played last, or −1.</summary>
     int LastMainServer => World.Settings.GetInt(LastMainServerKey, NoMainServer);
@@ -40,7 +40,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     /// <summary>The nickname and main server of the chosen account.</summary>
     public string GetServerText()
     {
-        ServerAccountInfo account = ServerAccountManager.Instance.GetChosen();
+        ServerAccountInfo account = ServerAccountManager.Instance.GetAccountToPlay();
         bool hasNickname = account.nickname.Length > 0;
         if (!hasNickname || DataManager.IsKestrineVersion())
             return account.Name;
@@ -51,7 +51,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     {
         SoundManager.PlayButtonClick();
         ShowSelectMainServerList();
-        hasLeftAccount = true;
+        hasGoneBackToServers = true;
     }
 
     /// <summary>Whether the title screen shows the chosen account, so that the back key leads to the list of main servers.</summary>
@@ -60,7 +60,7 @@ public sealed partial class StartManager : iTabControl, iMessageBox
     public void OnClick_TouchToStart()
     {
         SoundManager.PlayButtonClick();
-        ServerAccountInfo account = ServerAccountManager.Instance.GetChosen();
+        ServerAccountInfo account = ServerAccountManager.Instance.GetAccountToPlay();
         bool isServerClosedForAccount = account.isNew && !Util.CanCreateNewAccount(DataManager.GetMainServer());
         if (isServerClosedForAccount)
         {

@@ -43,7 +43,7 @@ public sealed partial class StartManager
             case eServerTrouble.Newer:
                 ShowFailure("저장된 게임은 더 새로운 버전에서 만들어졌습니다.\r\n게임을 업데이트하면 이어서 할 수 있습니다.", startAgain);
                 break;
-            case eServerTrouble.Closed:
+            case eServerTrouble.FileCannotBeOpened:
                 const string closed = "지금은 저장된 게임을 열 수 없습니다.\r\n디스크에 여유 공간이 있고 이 폴더에 쓸 수 있는지 확인하세요.";
                 StartFailure.Show(Object, closed, TryAgainCaption, startAgain, failedStart.FilePath);
                 break;

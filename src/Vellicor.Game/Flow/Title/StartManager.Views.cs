@@ -26,7 +26,7 @@ public sealed partial class StartManager
     {
         const int tabOfNewServers = 0, tabOfOldServers = 1;
         ShowOnly(mainServerView);
-        hasLeftAccount = false;
+        hasGoneBackToServers = false;
         status.Hide();
         for (int tab = 0; tab < TabCount; tab++)
             AddGroupItem(tab);
@@ -54,11 +54,11 @@ public sealed partial class StartManager
         ShowOnly(accountListView);
         for (int server = 0; server < TabCount; server++)
             FillAccounts(server);
-        accountTabs.SetActiveTab(ServerAccountManager.Instance.GetChosen().server, setActive: true, fireChangedTabEvent: true);
+        accountTabs.SetActiveTab(ServerAccountManager.Instance.GetAccountToPlay().server, setActive: true, fireChangedTabEvent: true);
     }
 
     /// <summary>Whether a list is open from which the player can return to the account that will be played.</summary>
-    bool CanCloseList => accountListView.ActiveSelf || mainServerView.ActiveSelf && hasLeftAccount;
+    bool CanCloseList => accountListView.ActiveSelf || mainServerView.ActiveSelf && hasGoneBackToServers;
 
     /// <summary>Closes the open list and keeps the account that was chosen before.</summary>
     void CloseList() => ShowOnly(accountView);

@@ -6,7 +6,7 @@ namespace Vellicor.Game;
 static class SavingPause
 {
     // The game is only saved while the player's data counts as loaded.
-    public static void Begin() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
+    public static void BeginUntilRestart() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Loading;
 
-    public static void End() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
+    public static void EndAfterFailure() => DataManager.Instance.userData.initLoadUserDataResult = eLoadingDataResult.Done;
 }

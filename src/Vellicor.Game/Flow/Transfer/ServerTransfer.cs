@@ -19,12 +19,12 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     public bool IsBusy { get; private set; }
 
     /// <summary>The main server to which the account can move.</summary>
-    static int MovedServer => Util.GetMovedServer(DataManager.GetMainServer());
+    static int TargetServer => Util.GetMovedServer(DataManager.GetMainServer());
 
     public void Show()
     {
         string currentServer = Util.GetMainServerName(DataManager.GetMainServer());
-        string newServer = Util.GetMainServerName(MovedServer);
+        string newServer = Util.GetMainServerName(TargetServer);
         string remainingTime = Phrase.NameAndValue(Locale.Text("자동 서버 이전 남은 시간"), ServerTransferManager.Instance.GetRemainTime());
         string[] lines =
         [
@@ -65,12 +65,12 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
     {
         if (result != eServerResult.OK)
         {
-            SavingPause.End();
+            SavingPause.EndAfterFailure();
             Fail();
             return;
         }
         LoadingManager.Instance.SetShowIndicator(false, this);
-        StartManager.Instance.RememberMove(MovedServer, DataManager.Instance.userData.GetNickName());
+        StartManager.Instance.RememberMove(TargetServer, DataManager.Instance.userData.GetNickName());
         MessageBoxManager.Instance.Show(this, eMessageBoxType.SimpleOK, Locale.Text("이전이 완료되었습니다.\r\n다시 접속해주세요."));
     }
 
@@ -88,7 +88,7 @@ public sealed class ServerTransfer : Component, iShow, iMessageBox, iWWWResult, 
             yield break;
         }
 
-        SavingPause.Begin();
+        SavingPause.BeginUntilRestart();
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.ServerTransfer);
     }
 

@@ -72,7 +72,7 @@ public sealed class WorldMapGuild : SingletonMono<WorldMapGuild>, iTabControl
 
         foreach (RegisteredMethod<GuildMenuAttribute> tab in World.Registry.GetMethods<GuildMenuAttribute>())
         {
-            SceneObject root = tab.Method.GetOrBuildObject();
+            SceneObject root = tab.Method.BuildObjectOrGetSingleton();
             root.SetParent(Object, keepPosition: false);
             root.SetActive(false);
             pages[(int)tab.Attribute.Tab] = new TabPage(root, root.GetComponent<iGuildMenu>()!);

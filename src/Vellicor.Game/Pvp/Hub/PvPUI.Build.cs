@@ -59,7 +59,7 @@ public sealed partial class PvPUI
     /// <summary>Builds the content of one tab with the method that has registered itself for it.</summary>
     void BuildPage(SceneObject root, int tabIndex)
     {
-        SceneObject page = FindBuildMethod((ePvPMenu)tabIndex).GetOrBuildObject();
+        SceneObject page = FindBuildMethod((ePvPMenu)tabIndex).BuildObjectOrGetSingleton();
         page.SetParent(root, keepPosition: false);
         page.SetActive(false);
         iBattleMenu menu = page.GetRequiredComponent<iBattleMenu>();

@@ -51,7 +51,7 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
     // Build sets these fields.
     readonly MailBoxAssetItem[] rewards = new MailBoxAssetItem[MaxRewards];
     Panel cover = null!;
-    Panel stage = null!;
+    Panel contentPanel = null!;
     Sprite backdrop = null!;
     Sprite rays = null!;
     Sprite hero = null!;
@@ -91,12 +91,12 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
         backdrop = Kit.Picture(Object, canvasBounds, Kit.Atlas, "white");
         rays = Kit.Picture(Object, new Rect(centre.X, centre.Y, RaysSize, RaysSize), Kit.Atlas, "rays");
         rays.Pivot = new Vector2(0.5f);
-        stage = Kit.Panel(Object, "stage", canvasBounds);
+        contentPanel = Kit.Panel(Object, "stage", canvasBounds);
     }
 
     void BuildContent()
     {
-        SceneObject content = stage.Object;
+        SceneObject content = contentPanel.Object;
         hero = Kit.Picture(content, new Rect(centre.X, groundY, 0f, 0f), atlas: null, "");
         itemCell = Kit.Cell(content, centre.X - ItemSize / 2f, centre.Y - ItemSize / 2f, ItemSize, hasGradeFrame: true);
 
@@ -222,8 +222,8 @@ public sealed class CelebrationScreen : SingletonMono_Destroyable<CelebrationScr
         rays.Color = Color.White.WithOpacity(raysOpacity * opacity);
         rays.Object.LocalRotation = new Vector3(0f, 0f, elapsedTime * RaysSpeed);
         rays.Object.LocalScale = new Vector3(new Vector2(scale), 1f);
-        stage.Alpha = opacity;
-        stage.Object.ScaleAroundCentre(stage.Size / 2f, stage.Size, scale);
+        contentPanel.Alpha = opacity;
+        contentPanel.Object.ScaleAroundCentre(contentPanel.Size / 2f, contentPanel.Size, scale);
 
         LetHeroHop();
         UpdateNumber(celebration);

@@ -15,7 +15,7 @@ public sealed class AssetItem : Component
     const float CountTime = 0.5f;
 
     /// <summary>Seconds between two changes of the number while it counts. Faster changes couldn't be read.</summary>
-    const float DigitTime = 0.05f;
+    const float SecondsBetweenTexts = 0.05f;
 
     // Build sets these fields.
     Panel panel = null!;
@@ -134,7 +134,7 @@ public sealed class AssetItem : Component
                 float progress = Easings.Out(sumTime / CountTime);
                 long shownAmount = prevAmount + Util.ToLong(progress * (curAmount - prevAmount));
                 amount.Text = GetAmountText(shownAmount);
-                nextTextTime += DigitTime;
+                nextTextTime += SecondsBetweenTexts;
             }
             yield return null;
         }

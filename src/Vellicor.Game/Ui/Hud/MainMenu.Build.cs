@@ -25,7 +25,7 @@ public sealed partial class MainMenu
     ];
 
     /// <summary>The parent for a screen that covers everything except the asset bar and the tab bar.</summary>
-    public SceneObject Cover { get; private set; } = null!;    // Build sets it.
+    public SceneObject ParentOfCoveringScreens { get; private set; } = null!;    // Build sets it.
 
     /// <summary>The parent of the tabs' screens.</summary>
     SceneObject screens = null!;    // Build sets it.
@@ -42,7 +42,7 @@ public sealed partial class MainMenu
         MainMenu menu = root.AddComponent<MainMenu>();
         Kit.NineSlice(root, new Rect(0f, BattleBottom, Canvas.Width, BarTop - BattleBottom), "content frame");
         menu.screens = new SceneObject("screens", root);
-        menu.Cover = new SceneObject("cover", root);
+        menu.ParentOfCoveringScreens = new SceneObject("cover", root);
         Kit.NineSlice(root, new Rect(0f, BarTop, Canvas.Width, BarHeight), "tab bar");
         for (eMainManu tab = 0; tab < eMainManu.Max; tab++)
             menu.tabs.Add(menu.BuildTab(root, tab));
@@ -53,7 +53,7 @@ public sealed partial class MainMenu
     /// <summary>Builds the screen of a tab with the method that is registered for it, and the tab's button.</summary>
     TabButton BuildTab(SceneObject root, eMainManu menu)
     {
-        SceneObject screen = FindBuildMethod(menu).GetOrBuildObject();
+        SceneObject screen = FindBuildMethod(menu).BuildObjectOrGetSingleton();
         screen.SetParent(screens, keepPosition: false);
         screen.SetActive(false);
 

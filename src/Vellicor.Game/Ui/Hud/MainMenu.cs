@@ -89,16 +89,16 @@ public sealed partial class MainMenu : SingletonMono_Destroyable<MainMenu>
     {
         TabButton? previousTab = tabs.Find(tab => tab.IsCurrent && tab != newTab);
         if (previousTab is not null && !previousTab.Screen.HasMark())
-            previousTab.NoMarkUntil = World.ElapsedTime + timeWithoutMark;
+            previousTab.OnlyUrgentMarksUntil = World.ElapsedTime + timeWithoutMark;
 
         foreach (TabButton tab in tabs)
         {
             tab.Screen.Hide();
-            tab.Content.SetActive(false);
+            tab.ScreenObject.SetActive(false);
             tab.IsCurrent = tab == newTab;
         }
         currentMenu = (eMainManu)tabs.IndexOf(newTab);
-        newTab.Content.SetActive(true);
+        newTab.ScreenObject.SetActive(true);
         newTab.Screen.Show(reload);
     }
 

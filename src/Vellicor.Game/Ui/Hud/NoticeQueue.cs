@@ -19,7 +19,7 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
     readonly Queue<Action> waitingWindows = new();
 
     /// <summary>Seconds for which the first card has been visible.</summary>
-    float visibleTime;
+    float secondsOfFirstCard;
 
     /// <summary>Whether something may appear that the player hasn't asked for.</summary>
     static bool IsPlayerFree => !MessageBoxManager.Instance.IsActiveMessageBox() && !GuideManager.Instance.IsShow()
@@ -34,19 +34,19 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
             return;
         card.SetActive(false);
         cards.Insert(0, card);
-        visibleTime = 0f;
+        secondsOfFirstCard = 0f;
     }
 
     public void Hide(SceneObject card)
     {
         if (card.ActiveSelf)
-            visibleTime = 0f;
+            secondsOfFirstCard = 0f;
         cards.Remove(card);
         card.SetActive(false);
     }
 
     /// <summary>Whether the visible card has been there long enough for the player to notice it.</summary>
-    public bool AcceptsClicks => visibleTime >= ReactionTime;
+    public bool AcceptsClicks => secondsOfFirstCard >= ReactionTime;
 
     /// <summary>Whether the card is visible or waits for its turn.</summary>
     public bool IsShow(SceneObject card) => cards.Contains(card);
@@ -62,8 +62,8 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
         if (waitingWindows.TryDequeue(out Action? openWindow))
             openWindow();
 
-        visibleTime += FrameTime;
-        bool mustShowNextCard = cards.Count > 1 && visibleTime >= DisplayTime;
+        secondsOfFirstCard += FrameTime;
+        bool mustShowNextCard = cards.Count > 1 && secondsOfFirstCard >= DisplayTime;
         if (mustShowNextCard)
             MoveFirstCardToEnd();
         for (int i = 0; i < cards.Count; i++)
@@ -75,6 +75,6 @@ public sealed class NoticeQueue : SingletonMono_Destroyable<NoticeQueue>
         SceneObject firstCard = cards[0];
         cards.RemoveAt(0);
         cards.Add(firstCard);
-        visibleTime = 0f;
+        secondsOfFirstCard = 0f;
     }
 }

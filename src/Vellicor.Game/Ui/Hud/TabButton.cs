@@ -17,7 +17,7 @@ sealed class TabButton : Component
     Mark mark = null!;
 
     /// <summary>The scene object of the tab's screen.</summary>
-    public SceneObject Content { get; private set; } = null!;
+    public SceneObject ScreenObject { get; private set; } = null!;
 
     /// <summary>The component of the tab's screen.</summary>
     public iMenu Screen { get; private set; } = null!;
@@ -25,7 +25,7 @@ sealed class TabButton : Component
     public Label Caption { get; private set; } = null!;
 
     /// <summary>The time until which the tab is only marked for something urgent.</summary>
-    public TimeSpan NoMarkUntil { get; set; }
+    public TimeSpan OnlyUrgentMarksUntil { get; set; }
 
     public bool IsLocked
     {
@@ -57,7 +57,7 @@ sealed class TabButton : Component
     {
         Panel panel = Kit.Panel(bar, icon, box);
         TabButton tab = panel.Object.AddComponent<TabButton>();
-        tab.Content = content;
+        tab.ScreenObject = content;
         tab.Screen = content.GetRequiredComponent<iMenu>();
         tab.BuildPictures(box.Width, box.Height, icon, caption);
         tab.button.Clicked = clicked;
@@ -90,7 +90,7 @@ sealed class TabButton : Component
     {
         if (!GameManager.inited || IsCurrent)
             return false;
-        bool isOnlyMarkedForUrgentThings = World.ElapsedTime < NoMarkUntil;
+        bool isOnlyMarkedForUrgentThings = World.ElapsedTime < OnlyUrgentMarksUntil;
         return isOnlyMarkedForUrgentThings ? Screen.HasUrgentMark() : Screen.HasMark();
     }
 

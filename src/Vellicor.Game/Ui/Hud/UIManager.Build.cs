@@ -31,7 +31,7 @@ public sealed partial class UIManager
     int newMessageCount;
 
     /// <summary>Contains the controls of other parts of the game.</summary>
-    SceneObject overlay = null!;    // Build sets this field and the following ones.
+    SceneObject registeredControls = null!;    // Build sets this field and the following ones.
 
     Panel stagePanel = null!;
     KitButton saveButton = null!;
@@ -61,7 +61,7 @@ public sealed partial class UIManager
         manager.battleUI_UnitContainer = new SceneObject("units", battlefield) { DrawOrder = 1 };
         manager.uiEffectContainer = new SceneObject("effects", battlefield) { DrawOrder = 2 };
         manager.Balloons = new SceneObject("balloons", CanvasLayer.Get(eCanvasLayer.Main)) { DrawOrder = -2 };
-        manager.overlay = new SceneObject("pieces", root);
+        manager.registeredControls = new SceneObject("pieces", root);
         manager.BuildStageLabel(root);
         manager.BuildRightMenu(root);
         manager.BuildRightColumn(root);
@@ -164,14 +164,14 @@ public sealed partial class UIManager
     {
         foreach (var (place, box) in places)
         {
-            SceneObject container = Kit.Container(overlay, place.ToString(), box);
+            SceneObject container = Kit.Container(registeredControls, place.ToString(), box);
             bool isOnlyForLadder = place is eHudPlace.Mission or eHudPlace.Notices or eHudPlace.EventGift or eHudPlace.HourlyGift;
             if (isOnlyForLadder)
                 hideObjects.Add(container);
             foreach (RegisteredMethod<HudAttribute> registration in World.Registry.GetMethods<HudAttribute>())
             {
                 if (registration.Attribute.Place == place)
-                    registration.Method.GetOrBuildObject().SetParent(container, keepPosition: false);
+                    registration.Method.BuildObjectOrGetSingleton().SetParent(container, keepPosition: false);
             }
         }
     }

@@ -16,7 +16,7 @@ sealed class AccountEnding : iWWWResult
     {
         var ending = new AccountEnding(accepted);
         LoadingManager.Instance.SetShowIndicator(true, ending);
-        SavingPause.Begin();
+        SavingPause.BeginUntilRestart();
         WWWManager.Instance.CallServerAPI(ending, apiType, data);
     }
 
@@ -31,7 +31,7 @@ sealed class AccountEnding : iWWWResult
         }
 
         // The server may have accepted the request although its answer was lost. The save tells the server that the account is still played here.
-        SavingPause.End();
+        SavingPause.EndAfterFailure();
         DataManager.Instance.SaveNow();
         Toast.Show(eToastMessage.OccurError);
     }

@@ -54,7 +54,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     Message currentMessage;
 
     /// <summary>The message that the game is paused, or null. It is shown whenever no other message is, until the next click continues the game.</summary>
-    string? pauseMessage;
+    string? gamePausedMessage;
 
     /// <summary>Seconds for which the current message has been shown.</summary>
     float sumTime;
@@ -109,7 +109,7 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
         if (toastType == eToastType.EventMessage)
             AddEventMessage(text, userNo);
         else if (isPauseMessage)
-            pauseMessage = text;
+            gamePausedMessage = text;
         else
             Add(new Message(text, waitForHideTime, canBeSkipped));
     }
@@ -135,10 +135,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
     protected override void OnFixedStep()
     {
         ScrollTicker();
-        bool mustEndPause = pauseMessage is not null && World.Pointer.IsDown;
+        bool mustEndPause = gamePausedMessage is not null && World.Pointer.IsDown;
         if (mustEndPause)
         {
-            pauseMessage = null;
+            gamePausedMessage = null;
             UIManager.Instance.SetPauseByIcon(pause: false);
         }
 
@@ -196,10 +196,10 @@ public sealed partial class Toast : SingletonMono_Destroyable<Toast>, iMessageBo
             waitingMessages.RemoveAt(0);
             ShowInPanel(nextMessage, popsIn: true);
         }
-        else if (pauseMessage is not null)
+        else if (gamePausedMessage is not null)
         {
-            bool isShownAlready = currentMessage.Text == pauseMessage;
-            ShowInPanel(new Message(pauseMessage, Seconds: 0f), popsIn: !isShownAlready);
+            bool isShownAlready = currentMessage.Text == gamePausedMessage;
+            ShowInPanel(new Message(gamePausedMessage, Seconds: 0f), popsIn: !isShownAlready);
         }
         else
         {

@@ -48,7 +48,7 @@ public sealed partial class MessageBoxManager
         if (windows.TryGetValue(type, out SceneObject? existingWindow) && existingWindow.Exists())
             return existingWindow;
 
-        SceneObject window = registration.Method.GetOrBuildObject();
+        SceneObject window = registration.Method.BuildObjectOrGetSingleton();
         window.Name = type.ToString();
         window.SetParent(Object);
         window.SetActive(false);

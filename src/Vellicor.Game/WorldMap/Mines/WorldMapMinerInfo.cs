@@ -88,7 +88,7 @@ public sealed class WorldMapMinerInfo : WorldMapMinerInfoClass
     public void SetStartedMining()
     {
         startedMining = true;
-        offlineAccureGold = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).WithoutMines);
+        offlineAccureGold = GetGoldForAbsence(TimeAway.SinceLastSave(DataManager.Instance.userData).SecondsUnpaidByMines);
     }
 
     /// <summary>Gets the gold that the miner finds while the player is away.</summary>

@@ -46,7 +46,7 @@ static class ChatScenes
     {
         Start();
         ChatManager.Instance.SetShow(show: true, -1);
-        LanguageItem freeSlot = MainMenu.Instance.Cover.GetComponentsInChildren<LanguageItem>().Last();
+        LanguageItem freeSlot = MainMenu.Instance.ParentOfCoveringScreens.GetComponentsInChildren<LanguageItem>().Last();
         freeSlot.OnClick_ChangeLang();
     }
 

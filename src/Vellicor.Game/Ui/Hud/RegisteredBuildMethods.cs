@@ -3,10 +3,10 @@ using System.Reflection;
 namespace Vellicor.Game;
 
 /// <summary>Calls methods that have an attribute such as <see cref="WindowAttribute"/> and build a part of the game.</summary>
-static class RoomExtensions
+static class RegisteredBuildMethods
 {
     /// <summary>Calls a registered method and returns the object that it builds. If its class is a singleton, this returns the singleton's object, which may exist already.</summary>
-    public static SceneObject GetOrBuildObject(this MethodInfo method)
+    public static SceneObject BuildObjectOrGetSingleton(this MethodInfo method)
     {
         const BindingFlags staticAndInherited = BindingFlags.Static | BindingFlags.Public | BindingFlags.FlattenHierarchy;
         PropertyInfo? instanceProperty = method.DeclaringType!.GetProperty("Instance", staticAndInherited);
