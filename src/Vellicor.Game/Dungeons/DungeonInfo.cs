@@ -68,11 +68,11 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
     }
 
     /// <summary>Called after a defeat at the highest level. The party needs to become clearly stronger before the game recommends this level again.</summary>
-    public void RaiseNeededStrength()
+    public void RaiseRecommendedPartyStrength()
     {
         long strengthInDefeat = PartyStrength;
-        long clearGain = strengthInDefeat / Advisor.ClearGainDivisor;
-        neededStrength = Math.Max(neededStrength, strengthInDefeat + clearGain);
+        long noticeableDifference = strengthInDefeat / Advisor.ClearGainDivisor;
+        neededStrength = Math.Max(neededStrength, strengthInDefeat + noticeableDifference);
     }
 
     /// <summary>Whether the raid is open. It always is today, because nothing sets the date of a clear.</summary>
@@ -88,24 +88,28 @@ public sealed partial class DungeonInfo(eDungeonType dungeonType) : DungeonInfoC
         if (sendEvent)
             SendVictoryNews(curLevel);
         maxClearLevel = curLevel + 1;
+        RecommendNextLevelToEqualParty();
+    }
 
-        // The game recommends the next level, unless the party becomes clearly weaker than it was in this victory.
+    /// <summary>Lets the game recommend the next level, unless the party becomes clearly weaker than it was in this victory.</summary>
+    void RecommendNextLevelToEqualParty()
+    {
         long strengthInVictory = PartyStrength;
-        long clearLoss = strengthInVictory / Advisor.ClearGainDivisor;
-        neededStrength = strengthInVictory - clearLoss;
+        long noticeableDifference = strengthInVictory / Advisor.ClearGainDivisor;
+        neededStrength = strengthInVictory - noticeableDifference;
     }
 
     /// <summary>Lets other players read in the chat that this player has cleared a level.</summary>
     void SendVictoryNews(int clearedLevel)
     {
         // The message has no field for the dungeon, so the field for an item contains the dungeon's number.
-        var dungeonNumber = (eItemID)dungeonType;
+        var dungeonNumberInItemField = (eItemID)dungeonType;
         var news = new RequestSendEventInfo
         {
             userID = DataManager.GetUserID(),
             eventType = eEventType.Dungeon,
             eventValue = clearedLevel,
-            itemID = dungeonNumber,
+            itemID = dungeonNumberInItemField,
         };
         WWWManager.Instance.CallServerAPI(this, eServerAPIType.SendEventInfo, news.ToJson());
     }

@@ -58,16 +58,18 @@ public sealed partial class GameManager
         StopBattleAndClearField();
         if (result == eBattleResult.Win)
         {
-            SetClearDungeon(justShow: false);
+            RewardDungeonVictory(wasSwept: false);
             return;
         }
-        GetDungeon().RaiseNeededStrength();
+        GetDungeon().RaiseRecommendedPartyStrength();
         DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
     }
 
+    public void SetClearDungeon(bool justShow) => RewardDungeonVictory(wasSwept: justShow);
+
     /// <summary>Counts a victory in the chosen dungeon, sends the rewards by mail and shows them.</summary>
-    /// <param name="justShow">Whether the level was swept. The battle on the stage ladder then continues behind the result.</param>
-    public void SetClearDungeon(bool justShow)
+    /// <param name="wasSwept">Whether there was no battle. The one on the stage ladder then continues behind the result.</param>
+    public void RewardDungeonVictory(bool wasSwept)
     {
         DataManager data = DataManager.Instance;
         data.IncreaseArchivementCount(eArchivementID.ClearDungeon, 1);
@@ -80,7 +82,16 @@ public sealed partial class GameManager
         MissionManager.Instance.CompleteIfCurrent(eMissionID.DungeonClear);
         data.userData.dailyQuestData.IncreaseCount(eDailyQuestID.ClearDungeon, 1);
         data.SaveNow();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
+        ShowVictory(rewards, wasSwept);
+    }
+
+    /// <summary>Shows the rewards of a dungeon or a raid, which have been sent by mail.</summary>
+    static void ShowVictory(List<AssetInfoClass> rewards, bool wasSwept)
+    {
+        if (wasSwept)
+            DungeonInfoUI.Instance.ShowSweepResult(rewards, DungeonInfoUI.SentByMailNote);
+        else
+            DungeonInfoUI.Instance.ShowBattleResult(eBattleResult.Win, rewards, DungeonInfoUI.SentByMailNote);
     }
 
     List<AssetInfoClass> GetRandomDungeonRewards(DungeonInfo dungeon, int level)

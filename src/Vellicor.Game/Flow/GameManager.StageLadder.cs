@@ -224,7 +224,7 @@ public sealed partial class GameManager : iMessageBox
         UnitManager units = UnitManager.Instance;
         units.DestroyTeam(eUnitTeam.Enemy);
         units.ReviveHero();
-        units.CreateUnit(eUnitTeam.Enemy, destroy: false);
+        units.CreateAllUnitsOf(eUnitTeam.Enemy);
     }
 
     void SetNextStage()

@@ -34,7 +34,7 @@ public sealed partial class GameManager
         createTeams: () =>
         {
             UnitManager.Instance.CreateRaidHero();
-            UnitManager.Instance.CreateUnit(eUnitTeam.Enemy, destroy: false);
+            UnitManager.Instance.CreateAllUnitsOf(eUnitTeam.Enemy);
             Raid.Instance.ShowArena();
         },
         begin: () => { });
@@ -42,27 +42,29 @@ public sealed partial class GameManager
     /// <summary>Called when one side has no unit left. Ends the raid, but keeps the remaining units in the arena until the player leaves the result.</summary>
     public void FinishRaid(eBattleResult result)
     {
-        bool isStillRunning = CanGiveUp;
-        if (!isStillRunning)
+        bool isAlreadyFinished = !CanGiveUp;
+        if (isAlreadyFinished)
             return;
         StopBattle();
         Raid.Instance.StopSteering();
         if (result == eBattleResult.Win)
-            SetClearRaid(justShow: false);
+            RewardRaidVictory(wasSwept: false);
         else
             DungeonInfoUI.Instance.ShowBattleResult(result, rewards: []);
     }
 
+    public void SetClearRaid(bool justShow) => RewardRaidVictory(wasSwept: justShow);
+
     /// <summary>Counts a victory in the chosen raid, sends the rewards by mail and shows them.</summary>
-    /// <param name="justShow">Whether the level was swept. The battle on the stage ladder then continues behind the result.</param>
-    public void SetClearRaid(bool justShow)
+    /// <param name="wasSwept">Whether there was no battle. The one on the stage ladder then continues behind the result.</param>
+    public void RewardRaidVictory(bool wasSwept)
     {
         Raid raid = Raid.Instance;
         raid.IncreaseClearLevel();
         List<AssetInfoClass> rewards = GetRandomRaidRewards(raid.GetDungeon(), raid.GetRaidLevel());
         Util.SendMail("레이드 보상", [.. rewards]);
         DataManager.Instance.SaveNow();
-        DungeonInfoUI.Instance.Show(eBattleResult.Win, rewards, justShow, DungeonInfoUI.SentByMailNote);
+        ShowVictory(rewards, wasSwept);
     }
 
     /// <summary>Returns the rewards of a victory: always jewels and souls, and by chance a piece of equipment.</summary>
@@ -83,15 +85,15 @@ public sealed partial class GameManager
     {
         bool isWeapon = World.Random.Range(0, AllEquipmentParts) < WeaponParts;
         eItemID[] items = isWeapon ? raidWeapons : GetRaidArmor(dungeon);
-        RaidItemInfo abilities = ItemData.Instance.DrawRaidValues(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
+        RaidItemInfo randomValues = ItemData.Instance.DrawRaidValues(isWeapon ? eEquipmentCategoryType.Weapon : eEquipmentCategoryType.Armor);
         return new AssetInfoClass
         {
             assetType = eAssetType.Item,
             itemID = items[World.Random.Range(0, items.Length)],
             itemQuility = eItemQuality.S,
-            itemSpecialAbility = abilities.itemSpecialAbility,
-            randomSeed = abilities.randomSeed,
-            randomSeed2 = abilities.randomSeed2,
+            itemSpecialAbility = randomValues.itemSpecialAbility,
+            randomSeed = randomValues.randomSeed,
+            randomSeed2 = randomValues.randomSeed2,
         };
     }
 

@@ -63,7 +63,7 @@ public sealed partial class Raid
     public void BattleUpdate() => RaidUI.Instance.BattleUpdate();
 
     /// <param name="ratio">The boss's health, from 0 to 1.</param>
-    public void SetHP(float ratio) => RaidUI.Instance.SetHP(ratio);
+    public void SetHP(float ratio) => RaidUI.Instance.ShowBossHealth(ratio);
 
     public void SetDead(Unit unit) => RaidUI.Instance.SetDead(unit);
 

@@ -25,13 +25,17 @@ public sealed class RaidBattleSelectHeroItem : Component
         Kit.NineSlice(panel.Object, box, "row");
         HeroCard.Build(panel.Object).Init(hero);
         row.Hero = hero;
-        panel.Object.AddComponent<Button>().Clicked = () =>
-        {
-            row.IsSelected = !row.IsSelected;
-            selectionChanged(row);
-        };
-        row.toggle = Kit.Toggle(panel.Object, toggleLeft, toggleTop, _ => selectionChanged(row));
+        panel.Object.AddComponent<Button>().Clicked = SwitchSelection;
+        Action<bool> movedByPlayer = _ => selectionChanged(row);
+        row.toggle = Kit.Toggle(panel.Object, toggleLeft, toggleTop, movedByPlayer);
         row.IsSelected = isSelected;
         return row;
+
+        void SwitchSelection()
+        {
+            // This only moves the switch. The switch reports nothing but the player's own touches.
+            row.IsSelected = !row.IsSelected;
+            selectionChanged(row);
+        }
     }
 }

@@ -32,7 +32,7 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
     SceneObject skills = null!;
     Label title = null!;
     ProgressBar hpProgress = null!;
-    KitButton control = null!;
+    KitButton steersAllButton = null!;
     RaidSteering steering = null!;
 
     /// <summary>The hero whose skills are shown, which is the party's leader.</summary>
@@ -65,13 +65,20 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
 
     void BuildSkills(SceneObject root)
     {
+        BuildDarkBackground(root);
+        steersAllButton = Kit.Button(root, new Rect(SideMargin, SkillsTop, 132f, SkillSize), "모두", OnClick_Control);
+        var origin = new Rect(0f, SkillsTop, 0f, 0f);
+        skills = Kit.Container(root, "skills", origin);
+    }
+
+    /// <summary>Darkens the lower part of the arena, where the skills and the portraits are.</summary>
+    static void BuildDarkBackground(SceneObject root)
+    {
         const float fadeTop = SkillsTop - FadeHeight;
         var gradientBox = new Rect(0f, fadeTop, Canvas.Width, PortraitsTop - fadeTop);
         var darkBox = new Rect(0f, PortraitsTop, Canvas.Width, Canvas.Height - PortraitsTop);
         Kit.Picture(root, gradientBox, Kit.Atlas, "fade down").Color = Theme.AlmostBlack;
         Kit.Picture(root, darkBox, Kit.Atlas, "white").Color = Theme.AlmostBlack;
-        control = Kit.Button(root, new Rect(SideMargin, SkillsTop, 132f, SkillSize), "모두", OnClick_Control);
-        skills = Kit.Container(root, "skills", new Rect(0f, SkillsTop, 0f, 0f));
     }
 
     void BuildPortraits(SceneObject root)
@@ -88,10 +95,16 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
     {
         ShowUsualScreen(show: false);
         Object.SetActive(true);
-        control.IsChosen = Raid.Instance.GetCurrentRaidControlType() == eRaidControlType.All;
+        steersAllButton.IsChosen = Raid.Instance.GetCurrentRaidControlType() == eRaidControlType.All;
         title.Text = $"{Raid.Instance.GetDungeon().GetName()} {Phrase.ShortLevel(Raid.Instance.GetRaidLevel())}";
-        SetHP(1f);
+        const float fullHealth = 1f;
+        ShowBossHealth(fullHealth);
+        ShowPortraits();
+        Select(UnitManager.Instance.GetRaidLeader());
+    }
 
+    void ShowPortraits()
+    {
         raidUnitList.Clear();
         Util.DestroyChild(portraits.Object);
         float x = 0f;
@@ -103,7 +116,6 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
         const float gap = PortraitPitch - PortraitSize;
         portraits.ContentLength = x - gap;
         portraits.ResetView();
-        Select(UnitManager.Instance.GetRaidLeader());
     }
 
     public void Close()
@@ -121,11 +133,13 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
     }
 
     /// <param name="ratio">The boss's health, from 0 to 1.</param>
-    public void SetHP(float ratio)
+    public void ShowBossHealth(float ratio)
     {
         hpProgress.Value = ratio;
         hpProgress.Text = Phrase.Percent((int)MathF.Ceiling(ratio * 100f));
     }
+
+    public void SetHP(float ratio) => ShowBossHealth(ratio);
 
     public void SetDead(Unit unit) => raidUnitList.Find(item => item.Unit == unit)?.SetDead();
 
@@ -191,8 +205,8 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
     void OnClick_Control()
     {
         SoundManager.PlayButtonClick();
-        control.IsChosen = !control.IsChosen;
-        Raid.Instance.SetRaidControl(control.IsChosen ? eRaidControlType.All : eRaidControlType.Single);
+        steersAllButton.IsChosen = !steersAllButton.IsChosen;
+        Raid.Instance.SetRaidControl(steersAllButton.IsChosen ? eRaidControlType.All : eRaidControlType.Single);
     }
 
     void OnClick_Exit()
@@ -208,7 +222,9 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
     /// <summary>Shows or hides the usual screen. It is scaled to nothing and not deactivated, because its routines have to go on during the raid.</summary>
     static void ShowUsualScreen(bool show)
     {
-        SelectArrow.Instance.DoHide();
+        const float invisibleButActive = 0f;
+
+        HideArrowOfPreviousScreen();
         SceneObject[] parts =
         [
             UIManager.Instance.Object,
@@ -218,6 +234,8 @@ public sealed partial class RaidUI : SingletonMono_Destroyable<RaidUI>
             TipMassageManager.Instance.Object,
         ];
         foreach (SceneObject part in parts)
-            part.LocalScale = show ? Vector3.One : Vector3.Zero;
+            part.LocalScale = new Vector3(show ? 1f : invisibleButActive);
     }
+
+    static void HideArrowOfPreviousScreen() => SelectArrow.Instance.DoHide();
 }

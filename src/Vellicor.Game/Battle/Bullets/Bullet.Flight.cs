@@ -79,9 +79,8 @@ public sealed partial class Bullet
         {
             case eBulletType.FlyToDirection:
                 FlyStraight(battleSeconds);
-                // Beyond this distance, the sprite flies on without hitting anybody, until its time is over.
-                bool canStillHit = Vector2.Distance(firedPos, curPos) < Info.maxFlyDistance;
-                if (canStillHit)
+                bool fliesOnHarmlessly = Vector2.Distance(firedPos, curPos) >= Info.maxFlyDistance;
+                if (!fliesOnHarmlessly)
                     HitPassedEnemies();
                 break;
             case eBulletType.FlyToGoal:

@@ -95,7 +95,7 @@ public abstract partial class Unit
     long CalculateHit(Unit attacker, eDamageType damageType, long damage, float ignoreArmorRate, out bool isCritical)
     {
         long hit = attacker.AddArtifactBonus(Math.Max(damage, 1));
-        hit = ReduceByArmor(attacker, damageType, hit, ignoreArmorRate);
+        hit = ApplyArmorAndElectricity(attacker, damageType, hit, ignoreArmorRate);
         hit = ReduceByRates(attacker, damageType, hit);
 
         isCritical = attacker.GetCriticalRate(this) > World.Random.Value;
@@ -142,10 +142,11 @@ public abstract partial class Unit
         return Util.ToLong(damage + damage * bonusRatio);
     }
 
-    long ReduceByArmor(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
+    long ApplyArmorAndElectricity(Unit attacker, eDamageType damageType, long hit, float ignoreArmorRate)
     {
-        const float rateThatIgnoresNothing = 1f;    // as the rate 0 does
-        float countedArmorRatio = ignoreArmorRate < rateThatIgnoresNothing ? 1f - ignoreArmorRate : 1f;
+        // The rate 1 is an exception: it ignores no armour, as the rate 0 does.
+        const float ignoresNothing = 1f;
+        float countedArmorRatio = ignoreArmorRate < ignoresNothing ? 1f - ignoreArmorRate : 1f;
         if (characterInfo is not null)
             countedArmorRatio *= HeroArmorRatio;
         float ignoredByGear = attacker.statCache?.IgnoredArmor ?? 0f;
@@ -153,7 +154,8 @@ public abstract partial class Unit
 
         long armor = GetStatLongValue(damageType == PhysicsDamage ? Defence : MagicDefence);
         hit = Util.ToLong(hit - countedArmorRatio * armor);
-        if (damageType == MagicDamage && hit > 0)
+        bool isConductedByElectricity = damageType == MagicDamage && hit > 0;
+        if (isConductedByElectricity)
             hit = AddElectricityBonus(hit);
         return Math.Max(hit, 1);
     }

@@ -66,9 +66,13 @@ public sealed class FieldPerspective
         float rowsBelowMiddle = (MiddleRowY - position.Y) / RowDistance;
         float distanceFromCentre = MathF.Abs(position.X);
 
-        float drawnDistance = GetDrawnDistance(distanceFromCentre) - GetStepTowardsEnemy(rowsBelowMiddle, distanceFromCentre);
+        float distanceOfMiddleRow = GetDrawnDistance(distanceFromCentre);
+        float drawnDistance = distanceOfMiddleRow - GetStepTowardsEnemy(rowsBelowMiddle, distanceFromCentre);
+        float drawnDepth = DrawnRowDistance * rowsBelowMiddle + MiddleRowOffset;
+
+        // Both are in canvas units so far. The side of the field, which is the sign of x, stays the same.
         float x = MathF.CopySign(drawnDistance * pictureScale, position.X);
-        float y = MiddleRowY - (DrawnRowDistance * rowsBelowMiddle + MiddleRowOffset) * pictureScale;
+        float y = MiddleRowY - drawnDepth * pictureScale;
         return new Vector2(x, y);
     }
 
@@ -98,14 +102,15 @@ public sealed class FieldPerspective
     public static Vector2 Unproject(Vector2 drawnPosition)
     {
         // The position is found by trial: each round projects it, and corrects it by the distance from the wanted point.
-        const int rounds = 8;
-        Vector2 position = drawnPosition;
-        for (int i = 0; i < rounds; i++)
+        // The projection moves neighbouring positions almost alike, so the error shrinks quickly.
+        const int roundsUntilErrorIsTiny = 8;
+        Vector2 estimate = drawnPosition;
+        for (int round = 0; round < roundsUntilErrorIsTiny; round++)
         {
-            Vector2 error = drawnPosition - Project(position);
-            position += error;
+            Vector2 remainingError = drawnPosition - Project(estimate);
+            estimate += remainingError;
         }
-        return position;
+        return estimate;
     }
 
     /// <summary>The factor for the size of a figure. The lower it stands, the larger it is, and small teams have room for larger figures.</summary>

@@ -29,6 +29,7 @@ public sealed class HPBar : Component
     /// <summary>A time at which the bar can't have changed, for a unit that hasn't been hit.</summary>
     static readonly TimeSpan longAgo = TimeSpan.FromMinutes(-1);
 
+    PoolingObjectInfo PooledBar { get => poi; set => poi = value; }
     PoolingObjectInfo poi = null!;
     Unit unit = null!;
     bool isShown;
@@ -54,10 +55,12 @@ public sealed class HPBar : Component
         return bar;
     }
 
-    /// <param name="poi">The pool's record of this bar.</param>
-    public void Init(PoolingObjectInfo poi, Unit unit)
+    public void Init(PoolingObjectInfo poi, Unit unit) => AttachTo(unit, pooledBar: poi);
+
+    /// <param name="pooledBar">The pool's record of this bar.</param>
+    public void AttachTo(Unit unit, PoolingObjectInfo pooledBar)
     {
-        this.poi = poi;
+        PooledBar = pooledBar;
         this.unit = unit;
         shownHealth = 1f;
         trailStart = 1f;
@@ -81,14 +84,22 @@ public sealed class HPBar : Component
             Raid.Instance.SetHP(health);
             return;
         }
-        // After another hit, the paler bar slides on from where it is.
-        trailStart = Math.Max(GetTrailHealth(), health);
-        healthChangeTime = World.ElapsedTime;
+        StartTrailWhereItIsNow(health);
         sumTimeForHideHPBar = 0f;
-        if (health < shownHealth)
-            hitTime = healthChangeTime;
+        bool isHit = health < shownHealth;
+        if (isHit)
+            StartFlash();
         shownHealth = health;
     }
+
+    /// <summary>Lets the paler bar slide on from its present position to the new health. Call this before the shown health changes.</summary>
+    void StartTrailWhereItIsNow(float newHealth)
+    {
+        trailStart = Math.Max(GetTrailHealth(), newHealth);
+        healthChangeTime = World.ElapsedTime;
+    }
+
+    void StartFlash() => hitTime = World.ElapsedTime;
 
     public void ShowHPBar(bool show) => isShown = show && !unit.IsRaidBoss();
 
@@ -100,7 +111,7 @@ public sealed class HPBar : Component
     public void SetScale(float scale) => this.scale = scale;
 
     /// <summary>Returns the bar to the pool.</summary>
-    public void Remove() => PoolingManager.Instance.ReturnInPooling(poi);
+    public void Remove() => PoolingManager.Instance.ReturnInPooling(PooledBar);
 
     /// <param name="centre">The middle of the bar, in the units of the context.</param>
     /// <param name="figureScale">The scale of all figures. It is smaller in battles of many teams.</param>

@@ -89,13 +89,23 @@ sealed class StageResultBanner : SingletonMono_Destroyable<StageResultBanner>
         detail.Text = text;
         rays.Object.SetActive(isVictory);
         icon.Object.SetActive(isVictory);
-        // After a victory, the detail is an amount of gold with a coin to its left. Both together are centred.
-        const float gapBesideIcon = 6f;
-        icon.Object.X = (Width - detail.TextSize.X - IconSize) / 2f - gapBesideIcon;
-        detail.Object.X = isVictory ? IconSize / 2f : 0f;
+        if (isVictory)
+            CentreIconAndDetail();
+        else
+            detail.Object.X = 0f;
 
         Object.SetActive(true);
         UpdateAnimation();
+    }
+
+    /// <summary>Centres the amount of gold together with the coin to its left.</summary>
+    void CentreIconAndDetail()
+    {
+        const float gapBesideIcon = 6f;
+        float freeWidth = Width - detail.TextSize.X - IconSize;
+        icon.Object.X = freeWidth / 2f - gapBesideIcon;
+        // The label centres its text. It is moved by half the icon's width, so that the text begins behind the icon.
+        detail.Object.X = IconSize / 2f;
     }
 
     protected override void OnFrame()

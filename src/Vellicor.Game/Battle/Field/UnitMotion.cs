@@ -48,7 +48,7 @@ sealed class UnitMotion
     double fallStart;
 
     /// <summary>The number of hops and of cheering jumps. The fraction is the progress of the present one.</summary>
-    double hopCount, cheerCount;
+    double hopsWithProgress, cheersWithProgress;
 
     /// <summary>A number from 0 to 1 that is different for each unit, so that figures don't move in step.</summary>
     float phase;
@@ -96,8 +96,8 @@ sealed class UnitMotion
         freezeEnd = LongAgo;
         RunStartTime = LongAgo;
         fallStart = NotFallen;
-        hopCount = 0.0;
-        cheerCount = 0.0;
+        hopsWithProgress = 0.0;
+        cheersWithProgress = 0.0;
         lean = 0f;
         idleRounds = (int)(phase * RoundsPerBlink);
         isFirstFrame = true;
@@ -136,11 +136,11 @@ sealed class UnitMotion
             return;
 
         UpdateRunning(unit, unitPosition, elapsed);
-        hopCount = AdvanceJumps(hopCount, IsMoving, elapsed / HopTime);
+        hopsWithProgress = AdvanceJumps(hopsWithProgress, IsMoving, elapsed / HopTime);
         IsCheering = !IsMoving && HasWon(unit);
-        cheerCount = AdvanceJumps(cheerCount, IsCheering, elapsed / GetCheerTime());
+        cheersWithProgress = AdvanceJumps(cheersWithProgress, IsCheering, elapsed / GetCheerTime());
 
-        Height = GetJumpHeight(hopCount) * HopHeight + GetJumpHeight(cheerCount) * CheerHeight;
+        Height = GetJumpHeight(hopsWithProgress) * HopHeight + GetJumpHeight(cheersWithProgress) * CheerHeight;
         Rotation = lean + UpdateFallAngle(unit);
         UpdateStretch(unit);
         AddRecoil();

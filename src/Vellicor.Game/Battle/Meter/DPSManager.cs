@@ -76,12 +76,14 @@ public sealed class DPSManager : SingletonMono_Destroyable<DPSManager>
     protected override void OnCreate() => isOn = World.Settings.GetInt(IsOnKey, 1) != 0;
 
     /// <summary>Starts to count a hero's damage: on the guild's page, or on all others.</summary>
-    public void AddHero(eMeter meter, UserCharacterInfo hero)
+    public void StartCounting(eMeter meter, UserCharacterInfo hero)
     {
         eMeter[] pagesWithHero = meter == eMeter.Guild ? [eMeter.Guild] : pagesOfOwnHeroes;
         foreach (eMeter page in pagesWithHero)
             pages[(int)page].heroes.TryAdd(hero, new DPSInfo());
     }
+
+    public void AddHero(eMeter meter, UserCharacterInfo hero) => StartCounting(meter, hero);
 
     public void AddDamage(eGameType gameType, UserCharacterInfo hero, eDamageType damageType, long damage)
     {

@@ -21,7 +21,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     TabControl tabs = null!;    // assigned by Build
     ListPanel list = null!;
     KitButton pause = null!, close = null!;
-    eMeter meter;
+    eMeter shownPage;
 
     static GameManager game => GameManager.Instance;
     static DPSManager damages => DPSManager.Instance;
@@ -91,7 +91,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
 
     public void OnChangedTab(int tabControlIndex, int tabIndex)
     {
-        meter = (eMeter)Math.Max(tabIndex, 0);
+        shownPage = (eMeter)Math.Max(tabIndex, 0);
         close.Icon!.SpriteName = game.IsOnLadder ? "close" : "exit";
         UpdatePauseButton();
         UpdateHeroList();
@@ -115,7 +115,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
         foreach (UserCharacterInfo hero in GetHeroes())
         {
             dpsItemList.Add(DPSItem.Build(list.Content, Width));
-            damages.AddHero(meter, hero);
+            damages.StartCounting(shownPage, hero);
         }
         list.Reposition();
         UpdateRows();
@@ -124,14 +124,14 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     /// <summary>Updates the rows once a second during a battle, also while another screen hides them.</summary>
     public void BattleUpdate()
     {
-        if (damages.IsOn && damages.IsNeedUpdate(meter))
+        if (damages.IsOn && damages.IsNeedUpdate(shownPage))
             UpdateRows();
     }
 
     /// <summary>Updates the rows for the last time after the end of a battle. BattleUpdate isn't called any more then.</summary>
     protected override void OnFixedStep()
     {
-        if (game.IsFinishedBattle() && damages.IsNeedUpdate(meter))
+        if (game.IsFinishedBattle() && damages.IsNeedUpdate(shownPage))
             UpdateRows();
     }
 
@@ -155,7 +155,7 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
 
     IEnumerable<UserCharacterInfo> GetHeroes()
     {
-        if (meter == eMeter.Guild)
+        if (shownPage == eMeter.Guild)
             return guildAllyList;
         int formation = game.Kind.Has(eBattleTrait.Island) ? Formation.Island : Formation.InUse;
         return DataManager.Instance.userData.userCharacterData.GetAllocatedCharacterList(formation);
@@ -165,12 +165,12 @@ public sealed class DPSUI : SingletonMono_Destroyable<DPSUI>, iTabControl
     {
         bool isOfManyPlayers = game.Kind.Has(eBattleTrait.WithGuildMembers);
         UserCharacterInfo? selectedHero = isOfManyPlayers ? UnitManager.Instance.FindHeroOfThisPlayer() : HeroSkillUI.Instance.Hero;
-        IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.GetRankingForUpdate(meter);
+        IReadOnlyList<KeyValuePair<UserCharacterInfo, DPSInfo>> ranking = damages.GetRankingForUpdate(shownPage);
         for (int i = 0; i < Math.Min(dpsItemList.Count, ranking.Count); i++)
         {
             var (hero, damage) = ranking[i];
             string name = isOfManyPlayers ? hero.GetUserNickname() : hero.GetHeroName();
-            dpsItemList[i].Init(hero, rank: i + 1, damage, damages.GetTotal(meter), isSelected: hero == selectedHero, name);
+            dpsItemList[i].Init(hero, rank: i + 1, damage, damages.GetTotal(shownPage), isSelected: hero == selectedHero, name);
         }
     }
 

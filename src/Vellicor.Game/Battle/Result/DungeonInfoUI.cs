@@ -119,6 +119,11 @@ public sealed class DungeonInfoUI : SingletonMono_Destroyable<DungeonInfoUI>
     public void ShowBattleResult(eBattleResult result, IReadOnlyList<AssetInfoClass> rewards, string whereabouts = "") =>
         Show(result, rewards, justShow: false, whereabouts);
 
+    /// <summary>Shows the rewards of a level that was swept without a battle. Closing the banner leaves the present battle alone.</summary>
+    /// <param name="whereabouts">A text that says where the rewards are.</param>
+    public void ShowSweepResult(IReadOnlyList<AssetInfoClass> rewards, string whereabouts) =>
+        Show(eBattleResult.Win, rewards, justShow: true, whereabouts);
+
     /// <param name="rewardItemlist">The rewards, which the player has already got or which are on their way.</param>
     /// <param name="justShow">Whether a level was swept without a battle. Closing the banner then leaves the present battle alone.</param>
     /// <param name="whereabouts">A text that says where the rewards are, if the player hasn't got them yet.</param>

@@ -102,49 +102,50 @@ public sealed partial class SkillData
     /// <summary>Fills in what all projectiles and effects of the skill have in common.</summary>
     BulletInfo CreateBulletInfo(Unit caster, eEffectType effect)
     {
-        BulletInfo bi = effect == None ? new BulletInfo() : EffectManager.GetEffect(effect).GetBulletInfo();
-        bi.attacker = caster;
-        bi.damage = Util.ToLong(caster.GetAttack() * GetDamageFactor() * damagePerTarget);
-        bi.damageType = damageType;
-        bi.skillType = skillType;
-        bi.affectRange = affectRange;
-        bi.affectRangeDamageFactor = affectRangeDamageFactor;
-        return bi;
+        BulletInfo projectile = effect == None ? new BulletInfo() : EffectManager.GetEffect(effect).GetBulletInfo();
+        projectile.attacker = caster;
+        float damageRatioPerTarget = damagePerTarget;
+        projectile.damage = Util.ToLong(caster.GetAttack() * GetDamageFactor() * damageRatioPerTarget);
+        projectile.damageType = damageType;
+        projectile.skillType = skillType;
+        projectile.affectRange = affectRange;
+        projectile.affectRangeDamageFactor = affectRangeDamageFactor;
+        return projectile;
     }
 
     void StartCooldown() => SetUseSkill();
 
     /// <summary>Fires a copy, so that the caller can change the description and fire it again.</summary>
-    static void FireCopy(BulletInfo bi) => BulletManager.Instance.CreateBullet(bi);
+    static void FireCopy(BulletInfo projectile) => BulletManager.Instance.CreateBullet(projectile);
 
     /// <summary>Lets a projectile or an effect appear at the position of its target.</summary>
-    static void AimAt(BulletInfo bi, Unit target)
+    static void AimAt(BulletInfo projectile, Unit target)
     {
-        bi.target = target;
-        bi.initPos = target.GetCurPos();
+        projectile.target = target;
+        projectile.initPos = target.GetCurPos();
     }
 
     /// <summary>Lets an effect move with its target.</summary>
-    static void AttachTo(BulletInfo bi, Unit target)
+    static void AttachTo(BulletInfo projectile, Unit target)
     {
-        bi.target = target;
-        bi.parentTransform = target.GetEffectContainer(bi.containerType);
+        projectile.target = target;
+        projectile.parentTransform = target.GetEffectContainer(projectile.containerType);
     }
 
     /// <summary>Adds the buff or debuff of this skill to the description of a projectile or an effect.</summary>
-    void SetSkillEffect(BulletInfo bi)
+    void SetSkillEffect(BulletInfo projectile)
     {
-        bi.skillEffectType = skillEffectType;
-        bi.skillEffectValue = GetSkillEffectValue();
+        projectile.skillEffectType = skillEffectType;
+        projectile.skillEffectValue = GetSkillEffectValue();
     }
 
     /// <summary>Describes a debuff. A projectile puts it on each unit that it has damaged.</summary>
-    /// <param name="picture">The effect that is drawn on the unit.</param>
-    static AfterDamageEffectInfo CreateAfterDamageEffect(eEffectType picture, eSkillEffectType effectType, float value, float seconds) => new()
+    /// <param name="shownEffect">The effect that is drawn on the unit.</param>
+    static AfterDamageEffectInfo CreateAfterDamageEffect(eEffectType shownEffect, eSkillEffectType debuff, float value, float seconds) => new()
     {
-        effectType = picture,
+        effectType = shownEffect,
         skillType = eSkillType.Debuff,
-        skillEffectType = effectType,
+        skillEffectType = debuff,
         skillEffectValue = value,
         skillEffectDurationTime = seconds,
     };

@@ -126,7 +126,7 @@ public sealed partial class SkillData
 
         MakeIntoArrow(arrow, caster, picture: "MissileFireN");
         arrow.velocity = 10f;
-        if (caster.CanFirePiercing())
+        if (caster.RollsPiercingHit())
         {
             arrow.bulletType = eBulletType.FlyToDirection;
             arrow.isPiercing = true;

@@ -39,7 +39,7 @@ public sealed partial class SkillData
         FireCopy(strike);
 
         bool canHitNeighbours = skill.skillID is Blow or ShieldHit;
-        if (canHitNeighbours && caster.CanFireSplash())
+        if (canHitNeighbours && caster.RollsSplashHit())
             HitEnemiesAroundCaster(caster, target);
     }
 
@@ -100,7 +100,7 @@ public sealed partial class SkillData
 
         AttachTo(burst, target);
         burst.Duration = skill.durationTime;
-        if (skill.skillID == eSkillID.ElectricExplosion && caster.CanFireFrozen())
+        if (skill.skillID == eSkillID.ElectricExplosion && caster.RollsChillingHit())
             caster.AddChillingSplash(burst);
         else if (skill.skillID == eSkillID.BlackHole)
         {

@@ -20,8 +20,9 @@ public sealed partial class UnitManager
             eUnitClass.Mage => unitObject.AddComponent<Unit.Mage>(),
             _ => unitObject.AddComponent<Unit.Range>(),
         };
-        unit.PooledFigure = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, unitObject.Name);
-        unit.PooledFigure.SetParent(unitObject);
+        PoolingObjectInfo pooledFigure = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.Unit, unitObject.Name);
+        pooledFigure.SetParent(unitObject);
+        unit.PooledFigure = pooledFigure;
         unit.unitTeam = team;
         unit.unitID = unitID;
         unit.unitPosition = unitPosition;
@@ -37,12 +38,17 @@ public sealed partial class UnitManager
         return unit;
     }
 
-    /// <summary>Creates one side of the present battle.</summary>
     /// <param name="destroy">Whether the side's present units are removed first.</param>
     public void CreateUnit(eUnitTeam team, bool destroy)
     {
         if (destroy)
             DestroyTeam(team);
+        CreateAllUnitsOf(team);
+    }
+
+    /// <summary>Creates one side of the present battle.</summary>
+    public void CreateAllUnitsOf(eUnitTeam team)
+    {
         if (team == eUnitTeam.Ally)
             CreateHeroes(eUnitTeam.Ally);
         else

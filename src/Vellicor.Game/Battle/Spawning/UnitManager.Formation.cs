@@ -25,7 +25,7 @@ public sealed partial class UnitManager
     readonly List<RaidPositionInfo> raidPositionList = [];
 
     /// <summary>The positions at which the next heroes of the raid appear.</summary>
-    readonly Queue<Vector2> freeRaidPositions = [];
+    readonly Queue<Vector2> startPositionsOfNextHeroes = [];
 
     /// <summary>The offset of a slot from a leader who looks to the right, in field units.</summary>
     /// <param name="index">The index of the slot. Those beyond the table lie beside the formation, because a longer one wouldn't fit into the arena.</param>
@@ -115,7 +115,7 @@ public sealed partial class UnitManager
         static int ToHundredths(float value) => (int)(value * 100f);
     }
 
-    Vector2 DequeueRaidPosition() => freeRaidPositions.TryDequeue(out Vector2 position) ? position : Vector2.Zero;
+    Vector2 DequeueRaidPosition() => startPositionsOfNextHeroes.TryDequeue(out Vector2 position) ? position : Vector2.Zero;
 
     /// <summary>The offset of a hero's goal from that of its team, so that the party keeps its formation while it walks.</summary>
     static Vector2 GetMoveOffset(eUnitPosition unitPosition)
@@ -124,7 +124,7 @@ public sealed partial class UnitManager
 
         if (!IsInFormation(unitPosition))
             return Vector2.Zero;
-        float distanceToNeighbour = GetRandomDistanceOfThisMinute(unitPosition);
+        float distanceToNeighbour = GetNeighbourDistanceOfThisMinute(unitPosition);
         float distanceFromFrontColumn = GetColumn(unitPosition) switch
         {
             0 => 0f,
@@ -135,7 +135,7 @@ public sealed partial class UnitManager
     }
 
     /// <summary>A random distance from 0.7 to 1 field units. Each position of the formation gets a new one every minute.</summary>
-    static float GetRandomDistanceOfThisMinute(eUnitPosition unitPosition)
+    static float GetNeighbourDistanceOfThisMinute(eUnitPosition unitPosition)
     {
         int seed = Util.GetNowMin() + (int)unitPosition;
         int tenths = Util.GetRandom(seed, minValue: 7, maxValue: 11);

@@ -28,9 +28,9 @@ public sealed partial class UnitManager
         isMoving = false;
         direction = default;
         MakeRaidPositionList(heroes.Count);
-        freeRaidPositions.Clear();
+        startPositionsOfNextHeroes.Clear();
         foreach (RaidPositionInfo slot in raidPositionList)
-            freeRaidPositions.Enqueue(slot.pos);
+            startPositionsOfNextHeroes.Enqueue(slot.pos);
         foreach (UserCharacterInfo hero in heroes)
             CreateHeroUnit(eUnitTeam.Ally, hero, hero.GetUnitPosition(Formation.InUse), NoGroup);
         ChooseRaidLeader();

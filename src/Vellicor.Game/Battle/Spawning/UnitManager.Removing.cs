@@ -19,7 +19,7 @@ public sealed partial class UnitManager
     {
         foreach (Unit enemy in enemyList)
             if (!enemy.IsHero())
-                enemy.SetStat(applyStorng: true);
+                enemy.CalculateStats(hasHeroFallen: true);
     }
 
     /// <summary>Removes all units of a team at once, without a reward.</summary>

@@ -22,6 +22,11 @@ public abstract partial class Unit
         /// <summary>The velocity of an ordinary mage's projectiles, in field units per battle second.</summary>
         const float MagicBallVelocity = 10f;
 
+        const string FlameSound = "flame-big-miss";
+
+        /// <summary>Stands for the sound that belongs to the kind of unit.</summary>
+        const string UsualSound = "";
+
         static readonly Projectile poisonMissile = new(PoisonMissile, 10f, PoisonExplosion);
         static readonly Projectile bigFireBall =
             new(BigFireBall, 10f, BigFireBallExplosion, SplashRange: 1f, SplashRatio: 0.4f, Sound: "fire", HasRandomTarget: true);
@@ -32,7 +37,7 @@ public abstract partial class Unit
         static readonly string[] fireballFinishPictures = ["FireballEnd", "Firebreath", "Fireburst"];
 
         /// <summary>The description of the unit's projectiles. It is chosen with the first shot, and kept as long as the unit lives.</summary>
-        BulletInfo? bi;
+        BulletInfo? projectileInfo;
 
         /// <summary>The sound of a shot, or "" for the one that belongs to the kind of unit.</summary>
         string attackSound = "";
@@ -57,15 +62,15 @@ public abstract partial class Unit
 
         void Fire(Projectile projectile)
         {
-            bi ??= CreateProjectile(projectile);
+            projectileInfo ??= CreateProjectile(projectile);
             Unit? aimedUnit = projectile.HasRandomTarget ? GetRandomTarget() : target;
-            Fire(bi, aimedUnit, projectile.SplashRange, projectile.SplashRatio);
+            Fire(projectileInfo, aimedUnit, projectile.SplashRange, projectile.SplashRatio);
         }
 
         void FireMagicBall()
         {
-            bi ??= ChooseMagicBall();
-            Fire(bi, target, splashRange: 0f, splashRatio: 0f);
+            projectileInfo ??= ChooseMagicBall();
+            Fire(projectileInfo, target, splashRange: 0f, splashRatio: 0f);
         }
 
         void Fire(BulletInfo projectile, Unit? target, float splashRange, float splashRatio)
@@ -100,20 +105,24 @@ public abstract partial class Unit
             projectile.afterDamageEffect = null;
             projectile.affectRange = 0f;
             projectile.affectRangeDamageFactor = 0f;
-            if (CanFireFrozen())
+            if (RollsChillingHit())
                 AddChillingSplash(projectile);
         }
 
         BulletInfo ChooseMagicBall()
         {
+            const eUnitID femaleRedMage = Redmagef;
+            const eUnitID femaleGreatMage = Greatmagef;
+            const eUnitID femaleSilverMage = Silvermagef;
+
             BulletInfo magicBall = unitID switch
             {
-                Archmage => CreateProjectile(GreenfireFlash, GreenFireExplosion, "flame-big-miss"),
-                Eldermage or Greatmage => CreateProjectile(RainbowBall, RainbowExplosion, "flame-big-miss"),
+                Archmage => CreateProjectile(GreenfireFlash, GreenFireExplosion, FlameSound),
+                Eldermage or Greatmage => CreateProjectile(RainbowBall, RainbowExplosion, FlameSound),
                 eUnitID.Mage => CreateSprite("Magicball2", "MagicballEnd"),
-                Redmagef or Greatmagef or eUnitID.Enchantress => CreateProjectile(FireballFlash, FireballExplosion, "flame-big-miss"),
-                Initiate or Silvermage => CreateProjectile(IceBallA, IceExplosion, sound: ""),
-                Silvermagef => CreateProjectile(ArcaneFlash2, IceExplosion, sound: ""),
+                femaleRedMage or femaleGreatMage or eUnitID.Enchantress => CreateProjectile(FireballFlash, FireballExplosion, FlameSound),
+                Initiate or Silvermage => CreateProjectile(IceBallA, IceExplosion, UsualSound),
+                femaleSilverMage => CreateProjectile(ArcaneFlash2, IceExplosion, UsualSound),
                 _ => CreateRandomMagicBall(),
             };
             magicBall.damageType = eDamageType.MagicDamage;
@@ -124,12 +133,12 @@ public abstract partial class Unit
         /// <summary>Creates one of eight projectiles, each as likely as the others.</summary>
         BulletInfo CreateRandomMagicBall() => World.Random.Range(0, 8) switch
         {
-            0 => CreateProjectile(GreenfireFlash, GreenFireExplosion, "flame-big-miss"),
-            1 => CreateProjectile(RainbowBall, RainbowExplosion, "flame-big-miss"),
-            2 => CreateProjectile(FireballFlash, FireballExplosion, "flame-big-miss"),
-            3 => CreateProjectile(IceBallA, IceExplosion, sound: ""),
+            0 => CreateProjectile(GreenfireFlash, GreenFireExplosion, FlameSound),
+            1 => CreateProjectile(RainbowBall, RainbowExplosion, FlameSound),
+            2 => CreateProjectile(FireballFlash, FireballExplosion, FlameSound),
+            3 => CreateProjectile(IceBallA, IceExplosion, UsualSound),
             4 => CreateProjectile(ArcaneFlash2, ArcaneFlashExplosion, "magic-missile-2-miss"),
-            5 => CreateProjectile(FireballFlash, FireballExplosion, "flame-big-miss"),
+            5 => CreateProjectile(FireballFlash, FireballExplosion, FlameSound),
             6 => CreateSprite("Magicball2", "MagicballEnd"),
             _ => CreateSprite("Fireball", fireballFinishPictures[World.Random.Range(0, fireballFinishPictures.Length)]),
         };

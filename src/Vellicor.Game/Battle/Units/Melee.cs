@@ -21,9 +21,10 @@ public abstract partial class Unit
                 BreatheFire(attackedUnit, attack);
             else if (unitID is Flameheart or Kensai || unitLevelType == eUnitLevelType.WorldMapDungeonBoss)
                 HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, attack);
-            else if (CanFireSplash())
+            else if (RollsSplashHit())
             {
-                long splashDamage = Util.ToLong(attack * GetWeaponAbilityValue());
+                float splashRatio = GetWeaponAbilityValue();
+                long splashDamage = Util.ToLong(attack * splashRatio);
                 HitEnemiesAround(curPos, SplashRange, attackedUnit, eDamageType.PhysicsDamage, splashDamage);
             }
             SoundManager.Instance.PlayAttackSound(unitID, curPos);

@@ -21,7 +21,7 @@ public abstract partial class Unit
             if (!TryFindTarget())
                 return;
             bool isBoss = unitLevelType is WorldMapDungeonBoss or DungeonBoss;
-            bool isPiercing = isBoss || CanFirePiercing();
+            bool isPiercing = isBoss || RollsPiercingHit();
 
             arrow.initPos = GetFirePos();
             arrow.attacker = this;

@@ -25,7 +25,7 @@ public abstract partial class Unit
     (int Level, float Strength, float Stamina) GetInfinityDungeonDifficulty(int floor)
     {
         int level = RoundToInt(MathF.Pow(80f * floor - 80f, 1.2f)) + 250 * floor;
-        return (unitLevelType, IsFirstGroup) switch
+        return (unitLevelType, IsOnFirstServerGroup) switch
         {
             (InfinityDungeonBoss, true) => (level, 4.5f, 160f),
             (InfinityDungeonBoss, false) => (level, 5.3f, 150f),
@@ -53,7 +53,7 @@ public abstract partial class Unit
         switch (unitLevelType)
         {
             case Elite: return (stageLevel, 0.605f, 1.2f);
-            case StageBoss: return IsFirstGroup ? (stageLevel, 1.25f, 40.5f) : (stageLevel, 1.18f, 28f);
+            case StageBoss: return IsOnFirstServerGroup ? (stageLevel, 1.25f, 40.5f) : (stageLevel, 1.18f, 28f);
             case DungeonBoss: return GetDungeonBossDifficulty(game.GetDungeonLevel());
             case WorldMapDungeonBoss: return GetWorldMapBossDifficulty(unitManager.GetWorldMapDungeonInfo()?.level ?? 1);
             case RaidBoss: return GetRaidBossDifficulty(Raid.Instance.GetRaidLevel());
@@ -61,7 +61,7 @@ public abstract partial class Unit
         }
     }
 
-    static (int Level, float Strength, float Stamina) GetDungeonBossDifficulty(int dungeonLevel) => (dungeonLevel, IsFirstGroup) switch
+    static (int Level, float Strength, float Stamina) GetDungeonBossDifficulty(int dungeonLevel) => (dungeonLevel, IsOnFirstServerGroup) switch
     {
         (<= 1, _) => (1, 2f, 15f),
         (<= 5, _) => (4 * dungeonLevel, dungeonLevel + 3f, 20f),
@@ -71,7 +71,7 @@ public abstract partial class Unit
         _ => (6 * dungeonLevel, dungeonLevel + 4.3f, 38f),
     };
 
-    (int Level, float Strength, float Stamina) GetWorldMapBossDifficulty(int dungeonLevel) => (dungeonLevel, IsFirstGroup) switch
+    (int Level, float Strength, float Stamina) GetWorldMapBossDifficulty(int dungeonLevel) => (dungeonLevel, IsOnFirstServerGroup) switch
     {
         (<= 4, true) => (280 * dungeonLevel + 20, 1.15f * dungeonLevel, 700f),
         (_, true) => (280 * dungeonLevel + 20, 1.5f * dungeonLevel, IsMelee() ? 1350f : 900f),
@@ -79,7 +79,7 @@ public abstract partial class Unit
         _ => (200 * dungeonLevel - 50, 1.5f * dungeonLevel, IsMelee() ? 750f : 500f),
     };
 
-    (int Level, float Strength, float Stamina) GetRaidBossDifficulty(int raidLevel) => (raidLevel, IsFirstGroup) switch
+    (int Level, float Strength, float Stamina) GetRaidBossDifficulty(int raidLevel) => (raidLevel, IsOnFirstServerGroup) switch
     {
         (<= 5, true) => (250 * raidLevel + 50, 1.05f * raidLevel, 1200f),
         (_, true) => (250 * raidLevel + 50, 1.3f * raidLevel, IsMelee() ? 2250f : 1500f),

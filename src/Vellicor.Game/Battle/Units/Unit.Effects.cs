@@ -79,7 +79,7 @@ public abstract partial class Unit
     public bool CanStun() => unitLevelType switch
     {
         Normal or Elite or DungeonBoss or Hero => true,
-        StageBoss => IsFirstGroup,
+        StageBoss => IsOnFirstServerGroup,
         _ => false,
     };
 

@@ -7,7 +7,10 @@ namespace Vellicor.Game;
 public abstract partial class Unit
 {
     /// <summary>How a monster's rate grows with its level. The rate in percent is the level to the power, divided by the divisor, times the factor.</summary>
-    readonly record struct RateGrowth(eStatType Stat, float Power, float Divisor, float Factor = 1f);
+    readonly record struct RateGrowth(eStatType Stat, float Power, float Divisor, float Factor = 1f)
+    {
+        public float GetPercent(int level) => MathF.Pow(level, Power) / Divisor * Factor;
+    }
 
     static readonly RateGrowth[] ratesOfFirstGroup =
     [
@@ -74,38 +77,40 @@ public abstract partial class Unit
     int diffLevel;
 
     /// <summary>Whether the player is on a main server of the first group, whose monsters have other stats.</summary>
-    static bool IsFirstGroup => DataManager.GetServerGroup() == 1;
+    static bool IsOnFirstServerGroup => DataManager.GetServerGroup() == 1;
 
     /// <summary>Calculates all stats of a monster.</summary>
-    /// <param name="applyStorng">Whether the monster gets a bonus for outnumbering the heroes. It gets the bonus after a hero has fallen.</param>
-    public void SetStat(bool applyStorng)
+    /// <param name="hasHeroFallen">Whether the monster gets a bonus for outnumbering the heroes. It gets the bonus after a hero has fallen.</param>
+    public void CalculateStats(bool hasHeroFallen)
     {
-        bool hasHeroFallen = applyStorng;
         (int level, float strengthFactor, float staminaFactor) = GetDifficulty();
         diffLevel = level;
         if (hasHeroFallen)
-            strengthFactor += GetOutnumberedBonus();
+            strengthFactor += GetBonusForNumberOfMonsters();
         strengthFactor += GetAttackTypeBonus();
         SetAmounts(strengthFactor, staminaFactor);
 
         foreach (RateGrowth growth in GetRateGrowths())
         {
-            float percent = MathF.Pow(diffLevel, growth.Power) / growth.Divisor * growth.Factor;
-            SetStatFloatValue(growth.Stat, Math.Clamp(percent, 0f, DataManager.GetLimitSkillValuePercent(growth.Stat)));
+            float percent = growth.GetPercent(diffLevel);
+            float maxPercent = DataManager.GetLimitSkillValuePercent(growth.Stat);
+            SetStatFloatValue(growth.Stat, Math.Clamp(percent, 0f, maxPercent));
         }
         SetRatesOfRank();
         MultiplyAmountsByRank();
     }
 
+    public void SetStat(bool applyStorng) => CalculateStats(hasHeroFallen: applyStorng);
+
     /// <summary>The bonus that is added to the strength factor of monsters: 0.2 times the number of monsters, divided by the number of living heroes.</summary>
-    float GetOutnumberedBonus()
+    float GetBonusForNumberOfMonsters()
     {
-        const float bonusPerMonsterAndHero = 0.2f;
+        const float bonusForEqualNumbers = 0.2f;
         int heroCount = unitManager.CountUnitsOnField(eUnitTeam.Ally);
         if (heroCount <= 0)
             return 0f;
         float monstersPerHero = unitManager.CountUnitsOnField(eUnitTeam.Enemy) / (float)heroCount;
-        return bonusPerMonsterAndHero * monstersPerHero;
+        return bonusForEqualNumbers * monstersPerHero;
     }
 
     float GetAttackTypeBonus()
@@ -142,15 +147,15 @@ public abstract partial class Unit
         float defenceOfLevel = IsMelee() ? highDefenceOfLevel : lowDefenceOfLevel;
         float magicDefenceOfLevel = IsMelee() ? lowDefenceOfLevel : highDefenceOfLevel;
 
-        (float regionFactor, float regionStaminaFactor) = GetRegionFactors();
+        (float regionFactor, float additionalStaminaFactor) = GetRegionFactors();
         SetStatLongValue(Attack, Util.ToLong(attackOfLevel * strengthFactor * regionFactor));
-        SetStatLongValue(Stamina, Util.ToLong(staminaOfLevel * strengthFactor * staminaFactor * regionFactor * regionStaminaFactor));
+        SetStatLongValue(Stamina, Util.ToLong(staminaOfLevel * strengthFactor * staminaFactor * regionFactor * additionalStaminaFactor));
         SetStatLongValue(Defence, Util.ToLong(defenceOfLevel * strengthFactor * regionFactor));
         SetStatLongValue(MagicDefence, Util.ToLong(magicDefenceOfLevel * strengthFactor * regionFactor));
     }
 
     /// <summary>How much stronger monsters are in the later regions of the stage ladder: a factor for all amounts, and another one for stamina.</summary>
-    (float All, float Stamina) GetRegionFactors()
+    (float ForAllAmounts, float AdditionalForStamina) GetRegionFactors()
     {
         if (!game.Kind.Has(eBattleTrait.FollowsLadderRules))
             return (1f, 1f);
@@ -158,7 +163,7 @@ public abstract partial class Unit
         {
             eStageMode.IceKingdom => (3f, 2f),
             eStageMode.Hellfire => (9f, 4f),
-            _ => IsFirstGroup ? (0.9f, 0.9f) : (0.7f, 0.8f),
+            _ => IsOnFirstServerGroup ? (0.9f, 0.9f) : (0.7f, 0.8f),
         };
     }
 
@@ -169,7 +174,7 @@ public abstract partial class Unit
         {
             case DungeonBoss:
                 int dungeonLevel = game.GetDungeonLevel();
-                float growthPerLevel = IsFirstGroup ? 1.05f : 1.1f;
+                float growthPerLevel = IsOnFirstServerGroup ? 1.05f : 1.1f;
                 float bossRate = MathF.Pow(growthPerLevel, dungeonLevel);
                 SetRates(coolTime: MathF.Pow(1.3f, dungeonLevel), haste: bossRate, resist: bossRate);
                 break;

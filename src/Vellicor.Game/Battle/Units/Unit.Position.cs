@@ -30,7 +30,7 @@ public abstract partial class Unit
     float growth;
 
     /// <summary>Battle seconds from the start of the growth until the unit shrinks again, and those that have elapsed.</summary>
-    float growthDuration, growthElapsed;
+    float secondsUntilShrinking, growthElapsed;
 
     public Vector2 GetCurPos() => curPos;
     public Vector2 GetHitPos() => curPos;
@@ -99,7 +99,7 @@ public abstract partial class Unit
     public void StartUpScale(float duration, float toScale)
     {
         growth = toScale;
-        growthDuration = duration;
+        secondsUntilShrinking = duration;
         growthElapsed = 0f;
     }
 
@@ -112,9 +112,9 @@ public abstract partial class Unit
             return;
         growthElapsed += battleSeconds;
         float grownRatio = unitManager.EaseInOut(Math.Clamp(growthElapsed / GrowthTime, 0f, 1f));
-        float shrunkRatio = unitManager.EaseInOut(Math.Clamp((growthElapsed - growthDuration) / GrowthTime, 0f, 1f));
+        float shrunkRatio = unitManager.EaseInOut(Math.Clamp((growthElapsed - secondsUntilShrinking) / GrowthTime, 0f, 1f));
         SetScale(orgScale + growth * (grownRatio - shrunkRatio));
-        if (growthElapsed >= growthDuration + GrowthTime)
+        if (growthElapsed >= secondsUntilShrinking + GrowthTime)
             growth = 0f;
     }
 }

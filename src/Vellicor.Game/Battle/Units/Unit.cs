@@ -57,7 +57,7 @@ public abstract partial class Unit : Component
         SetScale(orgScale);
 
         if (!IsHero())
-            SetStat(applyStorng: false);
+            CalculateStats(hasHeroFallen: false);
         ShowRankRing();
         if (IsStageBoss)
             defaultAttackRange = StageBossAttackRange;
@@ -108,7 +108,7 @@ public abstract partial class Unit : Component
     {
         PoolingObjectInfo pooledBar = PoolingManager.Instance.GetPoolingObject(eGamePrefabType.UI, "HPBar");
         hpBar = pooledBar.go.GetRequiredComponent<HPBar>();
-        hpBar.Init(pooledBar, this);
+        hpBar.AttachTo(this, pooledBar);
     }
 
     /// <summary>

@@ -95,7 +95,7 @@ public sealed partial class WorldMapDungeon
         rewardPanel.Reposition();
     }
 
-    void FillConversions()
+    void FillItemConversions()
     {
         Util.DestroyChild(conversions);
         convertItemList.Clear();

@@ -14,23 +14,23 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
 
     readonly List<DungeonFriendItem> dungeonFriendList = [];
     readonly WaitingDots dots = new(maxDots: 2, interval: 0.5f);
-    WorldMapUnit dungeon = null!;
+    WorldMapUnit dungeonOnMap = null!;
 
     /// <summary>Whether the player has pressed Start and the server hasn't sent the companions yet. Until then, nothing in the window can be changed.</summary>
     public bool IsBusy { get; private set; }
 
-    WorldMapDungeonInfo Info => dungeon.GetDungeonInfo();
+    WorldMapDungeonInfo Info => dungeonOnMap.GetDungeonInfo();
 
     public void Show(WorldMapUnit dungeon)
     {
-        this.dungeon = dungeon;
-        GameManager.Instance.SetWorldMapDungeonUnit(dungeon);
+        dungeonOnMap = dungeon;
+        GameManager.Instance.SetWorldMapDungeonUnit(dungeonOnMap);
         SetBusy(false);
         potions.EmptyAllSlots();
         dungeonFriendList.Clear();
         FillMonsters();
         FillRewards();
-        FillConversions();
+        FillItemConversions();
         tabs.SetActiveTab(0, setActive: true, fireChangedTabEvent: true);
         UpdateInfo();
     }
@@ -73,8 +73,11 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         if (!Payment.RequireAffordable(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
             return;
         SetBusy(true);
-        WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
+        CheckConnectionBeforeStart();
     }
+
+    /// <summary>Asks the server for a sign of life. With its answer, OnResult goes on with the start.</summary>
+    void CheckConnectionBeforeStart() => WWWManager.Instance.CallServerAPI(this, eServerAPIType.JustCheckConnect);
 
     /// <summary>Called with the answer to the connection check, and later with the heroes of the companions.</summary>
     public void OnResult(eServerAPIType apiType, eServerResult result, object data)
@@ -119,12 +122,15 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
     {
         if (!Payment.TryPay(caller: null, DungeonTicket, WorldMapDungeonInfo.TicketPrice))
             return;
-        dungeon.startBattleFriendUserDataList.Clear();
-        dungeon.startBattleFriendUserDataList.AddRange(companions.Select(save => new UserData(save)));
+        dungeonOnMap.startBattleFriendUserDataList.Clear();
+        dungeonOnMap.startBattleFriendUserDataList.AddRange(companions.Select(save => new UserData(save)));
         GameManager.Instance.Potions = potions.TakeChosenPotionsFromStorage();
         DataManager.Instance.SaveNow();
-        this.CloseContainingWindow(eMessageBoxResult.Confirm);
+        CloseWindowAndStartBattle();
     }
+
+    /// <summary>Closes the window with Confirm. The dungeon on the map has opened it, and starts the battle after this result.</summary>
+    void CloseWindowAndStartBattle() => this.CloseContainingWindow(eMessageBoxResult.Confirm);
 
     void SetBusy(bool isBusy)
     {
@@ -151,8 +157,8 @@ public sealed partial class WorldMapDungeon : Component, iShow<WorldMapUnit>, iT
         {
             resetButton.ShowPrice(ResetTicket, Info.GetNeedTicketAmountForReset());
             closedTime.Text = Phrase.NameAndValue(Locale.Text("남은 시간"), Info.GetRemainTime());
-            float elapsedRatio = Info.GetElapsedRatioOfClosedTime();
-            closedTime.Value = 1f - elapsedRatio;
+            float remainingRatio = 1f - Info.GetElapsedRatioOfClosedTime();
+            closedTime.Value = remainingRatio;
         }
         UpdateConversions();
     }

@@ -48,7 +48,8 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         var closeBox = new Rect(width - CloseButtonSize - HeaderPadding, HeaderPadding, CloseButtonSize, CloseButtonSize);
         Kit.SquareButton(root, closeBox, "close", OnClick_Close, "button close");
         var levelDownBox = new Rect(closeBox.X - LevelDownWidth - HeaderPadding, HeaderPadding, LevelDownWidth, CloseButtonSize);
-        levelDown = Kit.Button(root, levelDownBox, "", OnClick_LevelDown);
+        const string setBelow = "";    // The kit would look for a translation of the caption, but this one is composed.
+        levelDown = Kit.Button(root, levelDownBox, setBelow, OnClick_LevelDown);
         levelDown.Caption!.Text = Phrase.ShortLevel($"−{LevelsBack}");
     }
 
@@ -152,10 +153,10 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
 
     void SweepDungeon(int level)
     {
-        // The ticket is taken without a save. SetClearDungeon saves it together with the rewards.
+        // The ticket is taken without a save. RewardDungeonVictory saves it together with the rewards.
         Payment.TryPay(this, DungeonTicket, dungeon.TicketPrice);
         GameManager.Instance.SetDungeonLevel(dungeon, level);
-        GameManager.Instance.SetClearDungeon(justShow: true);
+        GameManager.Instance.RewardDungeonVictory(wasSwept: true);
     }
 
     /// <summary>Checks the connection before the battle, and locks the buttons until the server has answered.</summary>
@@ -172,10 +173,13 @@ public sealed class SelectDungeonLevel : Component, iMessageBox, iWWWResult
         Raid.Instance.dungeon = dungeon;
         Raid.Instance.level = level;
         if (isSwept)
-            Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, () => GameManager.Instance.SetClearRaid(justShow: true));
+            Payment.TryBuy(this, DungeonTicket, dungeon.TicketPrice, give: () => GameManager.Instance.RewardRaidVictory(wasSwept: true));
         else
-            Raid.Instance.StartRaid();
+            LetPlayerChooseRaidHeroes();
     }
+
+    /// <summary>Opens the window with the heroes. Their choice leads to <see cref="StartRaid"/>, which takes the tickets.</summary>
+    static void LetPlayerChooseRaidHeroes() => Raid.Instance.StartRaid();
 
     void FinishWaiting()
     {

@@ -29,9 +29,12 @@ public sealed class SelectDungeonLevelItem : Component
         string caption = isHighest ? "던전 입장" : "스매쉬!";
         int price = dungeon.TicketPrice;
         item.EnterButton = row.AddPriceButton(caption, eAssetType.DungeonTicket, price, () => enter(level), ButtonWidth);
-        item.EnterButton.ShowPrice(eAssetType.DungeonTicket, price, isReady: () => DungeonItem.IsOpen(dungeon));
+        EnableWhileOpenAndPayable(item.EnterButton, dungeon);
         return item;
     }
+
+    static void EnableWhileOpenAndPayable(PriceButton button, DungeonInfo dungeon) =>
+        button.ShowPrice(eAssetType.DungeonTicket, dungeon.TicketPrice, isReady: () => DungeonItem.IsOpen(dungeon));
 
     /// <summary>Adds the level's number, the chance of equipment, and a row with all items that the raid can give.</summary>
     static void AddRaidLevel(ListRow row, float width, DungeonInfo raid, int level)

@@ -161,7 +161,7 @@ public class SkillCastTests
         using var field = new Field();
         Unit assassin = field.CreateHero(eUnitID.OrcAssassin);
         Unit enemy = field.CreateMonster(eUnitTeam.Enemy);
-        DPSManager.Instance.AddHero(eMeter.Stage, assassin.characterInfo!);
+        DPSManager.Instance.StartCounting(eMeter.Stage, assassin.characterInfo!);
         Cast(field, eSkillID.PoisonCloud, assassin, seconds: 4f);
         long healthAfterPoison = enemy.GetCurHP();
         Assert.NotEqual(enemy.GetMaxHP(), healthAfterPoison);
