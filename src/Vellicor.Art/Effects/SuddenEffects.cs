@@ -244,7 +244,7 @@ static class SuddenEffects
     public static void DrawPillar(EffectPen pen, Effect effect, float progress)
     {
         const int symbolCount = 8;
-        const float riseHeight = 44f;
+        const float riseHeight = 44f, irregularShift = 0.19f;
         float opacity = effect.GetOpacity(progress);
         pen.FillGlow(0f, 10f, 21f, 0.6f * opacity);
         DrawLightColumn(pen, halfWidth: 11f * GetPillarScale(effect, progress), opacity);
@@ -252,7 +252,7 @@ static class SuddenEffects
         string symbol = effect.Symbol.Length > 0 ? effect.Symbol : Symbols.Glint;
         for (int i = 0; i < symbolCount; i++)
         {
-            float riseProgress = ShiftAndRepeat(progress, i * 0.19f);
+            float riseProgress = ShiftAndRepeat(progress, i * irregularShift);
             float scatteredX = ScatterBySine(i, 2.1f) * 19f;
             float y = 20f - riseProgress * riseHeight;
             using (pen.PushTransform(scatteredX, y, scale: 0.7f - riseProgress * 0.3f))

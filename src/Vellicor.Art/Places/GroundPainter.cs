@@ -113,7 +113,8 @@ static class GroundPainter
             float rowHeight = rowTops[row + 1] - rowTop;
             pen.FillBox(left - overlap, rowTop, right - left + 2f * overlap, jointWidth, jointColor);
 
-            float rowShift = row % 2 * tileWidth / 2f;
+            bool isShiftedRow = row % 2 == 1;
+            float rowShift = isShiftedRow ? tileWidth / 2f : 0f;
             for (float tileLeft = firstTileLeft + rowShift; tileLeft < right + tileWidth; tileLeft += tileWidth)
                 pen.FillBox(tileLeft, rowTop, jointWidth, rowHeight, jointColor);
         }

@@ -49,7 +49,7 @@ sealed partial class Humanoid
     void AddBeard()
     {
         var beardVariables = new SketchVariables(variables);
-        beardVariables.Set("hair", look.GetColor("beard", variables.GetColor("hair"), index: 1));
+        beardVariables.Set("hair", look.GetColor("beard", variables.GetColor("hair"), UnitLook.ColorAfterForm));
         AddSketch("beard/" + look.GetForm("beard"), beardVariables);
     }
 

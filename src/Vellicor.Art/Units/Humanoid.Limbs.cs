@@ -168,9 +168,8 @@ sealed partial class Humanoid
             "staff" or "crystal" or "orb" or "wand" or "crook" or "sunstaff" or "skull" or "totem" => "cyan",
             _ => "steel",
         };
-        const int colorAfterItemName = 1;    // as in "near=sword,steel"
         string feature = isNear ? UnitLook.NearItemFeature : UnitLook.FarItemFeature;
-        SKColor color = look.GetColor(feature, fallback: usualColor, colorAfterItemName);
+        SKColor color = look.GetColor(feature, fallback: usualColor, UnitLook.ColorAfterForm);
         SketchVariables itemVariables = new SketchVariables(variables)
             .Set("main", color)
             .Set("nock", GetBowstringX())
@@ -194,8 +193,8 @@ sealed partial class Humanoid
 
         string colorOfClothes = look.GetForm("cloth", "blue");
         SketchVariables shieldVariables = new SketchVariables(variables)
-            .Set("main", look.GetColor("shield", fallback: colorOfClothes, index: 1))
-            .Set("emblem", look.GetColor("shield", fallback: "white", index: 2));
+            .Set("main", look.GetColor("shield", fallback: colorOfClothes, UnitLook.ColorAfterForm))
+            .Set("emblem", look.GetColor("shield", fallback: "white", UnitLook.SecondColorAfterForm));
         AddSketchAt(hand.X + 1f, hand.Y, "shield/" + form, shieldVariables, rotation: 4f);
     }
 

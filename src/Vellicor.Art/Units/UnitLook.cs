@@ -20,6 +20,9 @@ sealed class UnitLook
 {
     public const string NearItemFeature = "near", FarItemFeature = "far";
 
+    /// <summary>Indexes of the colours behind a form, as in "near=sword,steel" and "shield=round,red,white".</summary>
+    public const int ColorAfterForm = 1, SecondColorAfterForm = 2;
+
     /// <summary>The values after "=" for each feature.</summary>
     readonly Dictionary<string, string[]> features;
 

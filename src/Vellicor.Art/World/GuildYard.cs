@@ -58,7 +58,8 @@ static class GuildYard
         for (float rowTop = firstRowTop; rowTop < wallFoot; rowTop += brickHeight)
         {
             int row = (int)(rowTop / brickHeight);
-            float rowShift = row % 2 * brickWidth / 2;
+            bool isShiftedRow = row % 2 == 1;
+            float rowShift = isShiftedRow ? brickWidth / 2 : 0;
             for (float x = -30 + rowShift; x < Width; x += brickWidth)
             {
                 SKColor brick = random.NextBool(0.5f) ? stoneShade : stone.Lighten(0.15f);

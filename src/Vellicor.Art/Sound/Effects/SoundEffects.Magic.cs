@@ -224,9 +224,14 @@ static partial class SoundEffects
     public static void AddSlowing(Synthesizer synth, float pitch, float impact)
     {
         float decay = synth.Seconds * 0.95f;
-        float glide = synth.Seconds * 0.35f;
-        synth.AddTone(decay: decay, fromHz: pitch * 2f, toHz: pitch, gain: 0.4f, glideSeconds: glide, attackSeconds: 0.01f);
-        synth.AddTone(decay: decay, fromHz: pitch * 2.04f, toHz: pitch * 1.02f, gain: 0.35f, glideSeconds: glide, attackSeconds: 0.01f);
+        float glideSeconds = synth.Seconds * 0.35f;
+        synth.AddTone(decay: decay, fromHz: pitch * 2f, toHz: pitch, gain: 0.4f, glideSeconds: glideSeconds, attackSeconds: 0.01f);
+
+        float slightlyHigherStartHz = pitch * 2.04f;
+        float slightlyHigherEndHz = pitch * 1.02f;
+        synth.AddTone(decay: decay, fromHz: slightlyHigherStartHz, toHz: slightlyHigherEndHz,
+            gain: 0.35f, glideSeconds: glideSeconds, attackSeconds: 0.01f);
+
         synth.AddRing(Stone, hz: pitch * 4f, decay: synth.Seconds * 0.5f, gain: 0.4f * impact);
         synth.AddCrackle(start: 0.02f, seconds: synth.Seconds * 0.5f, hz: 1500f, clicksPerSecond: 45f, gain: 0.2f * impact);
     }

@@ -162,7 +162,7 @@ sealed record SustainedInstrument(float Pan, float EchoGain, float Tilt, float E
         }
         return sum;
 
-        float GetSineOfNextMultiple(float sine, float sineOfPreviousMultiple) => doubleCosine * sine - sineOfPreviousMultiple;
+        float GetSineOfNextMultiple(float sineOfThisMultiple, float sineOfPreviousMultiple) => doubleCosine * sineOfThisMultiple - sineOfPreviousMultiple;
     }
 
     /// <summary>
